@@ -1,0 +1,116 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+// What a type looks like at run time: read by JSON, settings, skins, styles, animations and inspectors.
+// base/Describe.h says how a class gets its description, and gives it: TypeOf<Player>().
+namespace base {
+
+struct Type;
+using TypeGetter = const Type& (*)();  // deferred, because types may contain each other
+
+enum class TypeKind { Boolean, Integer, Real, Text, Enumeration, Object, List, Map, Optional, Pointer, Opaque };
+
+// A field or property. Values pass as addresses of the member's exact type.
+struct Member {
+  std::string_view name;
+  TypeGetter type = nullptr;
+  void (*get)(const void* object, void* value) = nullptr;  // assigns to a living value
+  void (*set)(void* object, const void* value) = nullptr;  // none where it is read-only
+  void* (*address)(void* object) = nullptr;                // of fields only
+  std::vector<std::string_view> marks = {};
+
+  bool IsProperty() const { return address == nullptr; }
+  bool HasMark(std::string_view mark) const;
+};
+
+// A member together with where its class lies inside the object that was asked.
+struct FoundMember {
+  const Member* member = nullptr;
+  ptrdiff_t offset = 0;
+
+  explicit operator bool() const { return member != nullptr; }
+  void Get(const void* object, void* value) const { member->get(static_cast<const char*>(object) + offset, value); }
+  void Set(void* object, const void* value) const { member->set(static_cast<char*>(object) + offset, value); }
+  void* Address(void* object) const { return member->address(static_cast<char*>(object) + offset); }
+};
+
+struct Type {
+  // "Player", or what was given to Describe. Lists and the like have none.
+  std::string name;
+  TypeKind kind = TypeKind::Opaque;
+  std::type_index id = typeid(void);
+  size_t size = 0;
+  size_t alignment = 1;
+
+  void (*construct)(void* memory) = nullptr;  // none where there is no default value
+  void (*destroy)(void* value) = nullptr;
+  void (*assign)(void* value, const void* from) = nullptr;  // none where it can't be copied
+
+  // Booleans, integers and enumerations; out of range wraps around.
+  int64_t (*toInteger)(const void* value) = nullptr;
+  void (*fromInteger)(void* value, int64_t number) = nullptr;
+  bool isUnsigned = false;
+  // Integers and reals.
+  double (*toReal)(const void* value) = nullptr;
+  void (*fromReal)(void* value, double number) = nullptr;
+
+  struct Name {
+    int64_t value;
+    std::string_view name;
+  };
+  std::vector<Name> names;  // of enumerations, in the order of their declaration
+
+  // Lists: the element's type. Optionals and pointers: the target's. Maps: the value's.
+  TypeGetter element = nullptr;
+  TypeGetter key = nullptr;
+
+  size_t (*count)(const void* container) = nullptr;
+  void (*clear)(void* container) = nullptr;  // also empties optionals and pointers
+  void* (*at)(void* list, size_t index) = nullptr;
+  void* (*append)(void* list) = nullptr;  // a new element with its default value
+  void* (*insert)(void* map, const void* key) = nullptr;  // the key's value, made where it is absent
+  void (*visit)(const void* map, void* context, void (*visitor)(void* context, const void* key, const void* value)) = nullptr;
+
+  void* (*target)(const void* pointer) = nullptr;  // optionals and pointers: null when empty
+  void* (*emplace)(void* pointer) = nullptr;       // fills it with a new default value
+  // Pointers: takes over an object of a derived type, which the type's `create` made.
+  void (*reset)(void* pointer, std::shared_ptr<void> object, const Type& type) = nullptr;
+  // Pointers to polymorphic objects: the type that the object really has, and its address as such.
+  const Type* (*actual)(const void* pointer, void** object) = nullptr;
+
+  // Objects.
+  TypeGetter base = nullptr;
+  ptrdiff_t baseOffset = 0;
+  std::shared_ptr<void> (*create)() = nullptr;  // none for abstract classes
+  std::vector<Member> members;                  // its own, in the order of their description
+  std::vector<std::string_view> marks;
+
+  bool Is(const Type& other) const;  // the same or derived from it
+  bool HasMark(std::string_view mark) const;
+  FoundMember Find(std::string_view member) const;  // its own members first, then those of its bases
+  std::vector<FoundMember> AllMembers() const;      // those of the lowest base first
+};
+
+// Types by name, in the order of their registration. Every room registers its own from an explicit call at start-up.
+void RegisterType(const Type& type);
+const Type* FindType(std::string_view name);
+const Type* FindType(std::type_index id);
+std::span<const Type* const> AllTypes();
+
+template <class T>
+const Type& TypeOf();
+
+template <class... Ts>
+void RegisterTypes() {
+  (RegisterType(TypeOf<Ts>()), ...);
+}
+
+}  // namespace base

@@ -1,0 +1,45 @@
+include(GoogleTest)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+# The standard headers that nearly every file includes, compiled once for all rooms.
+set(COMMON_HEADERS <algorithm> <array> <cmath> <cstdint> <memory> <optional> <span> <string> <string_view>
+    <unordered_map> <utility> <vector>)
+
+# room(NAME USES ROOMS... LINKS LIBRARIES...)
+#
+# Makes the static library NAME of all sources below the current folder. Those in a folder tests/ become the
+# program NAME_tests, whose tests ctest knows; those in a folder bench/ become the program NAME_bench.
+function(room name)
+  cmake_parse_arguments(room "" "" "USES;LINKS;TEST_LINKS" ${ARGN})
+
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp)
+  set(tests ${sources})
+  set(benches ${sources})
+  list(FILTER tests INCLUDE REGEX "(^|/)tests/")
+  list(FILTER benches INCLUDE REGEX "(^|/)bench/")
+  list(FILTER sources EXCLUDE REGEX "(^|/)(tests|bench|programs)/")
+
+  if(NOT sources)
+    add_library(${name} INTERFACE)
+    target_link_libraries(${name} INTERFACE ${room_USES} ${room_LINKS})
+    return()
+  endif()
+
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+  target_link_libraries(${name} PUBLIC ${room_USES} ${room_LINKS})
+  target_precompile_headers(${name} PRIVATE ${COMMON_HEADERS})
+
+  if(tests)
+    add_executable(${name}_tests ${tests})
+    target_link_libraries(${name}_tests PRIVATE ${name} ${room_TEST_LINKS} GTest::gmock_main)
+    target_precompile_headers(${name}_tests PRIVATE ${COMMON_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
+    gtest_discover_tests(${name}_tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST
+                         PROPERTIES TIMEOUT 300)
+  endif()
+  if(benches)
+    add_executable(${name}_bench ${benches})
+    target_link_libraries(${name}_bench PRIVATE ${name} ${room_TEST_LINKS} benchmark::benchmark_main)
+  endif()
+endfunction()
