@@ -30,6 +30,10 @@ TEST(Callback, IsEqualWhenItCallsTheSame) {
   EXPECT_NE(lambda, Handler([&seen](int amount) { seen += amount; }));
   EXPECT_EQ(Handler(), Handler(nullptr));
 
+  const Handler plain = [](int) {};
+  EXPECT_EQ(plain, Handler(plain));
+  EXPECT_NE(plain, lambda);
+
   copy(3);
   EXPECT_EQ(seen, 3);
 }
