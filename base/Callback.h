@@ -46,11 +46,15 @@ class Callback<Result(Args...)> {
   }
 
   template <class Lambda>
-    requires(!std::same_as<std::remove_cvref_t<Lambda>, Callback> &&
-             !std::convertible_to<Lambda, Result (*)(Args...)> && std::is_invocable_r_v<Result, Lambda&, Args...>)
-  Callback(Lambda&& lambda) : held(std::make_shared<std::decay_t<Lambda>>(std::forward<Lambda>(lambda))) {
-    invoke = &CallLambda<std::decay_t<Lambda>>;
-    target = held.get();
+    requires(!std::same_as<std::remove_cvref_t<Lambda>, Callback> && std::is_invocable_r_v<Result, Lambda&, Args...>)
+  Callback(Lambda&& lambda) {
+    if constexpr (std::convertible_to<Lambda, Result (*)(Args...)>) {
+      Bind(&CallFunction, nullptr, static_cast<Result (*)(Args...)>(lambda));  // it captures nothing
+    } else {
+      held = std::make_shared<std::decay_t<Lambda>>(std::forward<Lambda>(lambda));
+      invoke = &CallLambda<std::decay_t<Lambda>>;
+      target = held.get();
+    }
   }
 
   // A callback must be set to be called; test it first where it may be absent.

@@ -1,16 +1,15 @@
 #include "base/Exception.h"
 
 #include <cxxabi.h>
-#include <execinfo.h>
 
-#include <array>
+#include <atomic>
 #include <cstdlib>
 #include <typeinfo>
 
+#include "base/CallStack.h"
+
 namespace base {
 namespace {
-
-constexpr int MaxFrames = 48;
 
 std::string Demangle(const char* name) {
   int status = 0;
@@ -18,23 +17,34 @@ std::string Demangle(const char* name) {
   return status == 0 ? text.get() : name;
 }
 
-// "program(_ZN4game4PlayEv+0x1d) [0x55...]" becomes "game::Play()".
-std::string FunctionOf(std::string symbol) {
-  const size_t open = symbol.find('(');
-  const size_t plus = symbol.find('+', open);
-  if (open == std::string::npos || plus == std::string::npos || plus == open + 1) return symbol;
-  return Demangle(symbol.substr(open + 1, plus - open - 1).c_str());
-}
-
 }  // namespace
 
 struct Exception::State {
+  // Threads share an error and may log it, which changes its message, while others read it. So a message that was
+  // handed out stays until the error goes.
+  struct Text {
+    std::string text;
+    const Text* previous = nullptr;
+  };
+
+  State() = default;
+  State(const State&) = delete;
+  State& operator=(const State&) = delete;
+  ~State() {
+    for (const Text* text = message; text;) delete std::exchange(text, text->previous);
+  }
+
+  void SetMessage(std::string text) {
+    auto* next = new Text{std::move(text), message};
+    while (!message.compare_exchange_weak(next->previous, next)) {
+    }
+  }
+
   std::string typeName;
-  std::string message;
+  std::atomic<const Text*> message = nullptr;
   std::optional<Exception> inner;
   std::optional<std::string> stackTrace;
-  std::array<void*, MaxFrames> frames = {};
-  int frameCount = 0;
+  CallStack stack;
 };
 
 Exception::Exception(std::string message, std::optional<Exception> inner)
@@ -43,9 +53,9 @@ Exception::Exception(std::string message, std::optional<Exception> inner)
 Exception::Exception(std::string typeName, std::string message, std::optional<Exception> inner)
     : state(std::make_shared<State>()) {
   state->typeName = std::move(typeName);
-  state->message = std::move(message);
+  state->SetMessage(std::move(message));
   state->inner = std::move(inner);
-  state->frameCount = backtrace(state->frames.data(), MaxFrames);
+  state->stack = CallStack::Capture();
 }
 
 Exception Exception::Current() {
@@ -61,26 +71,16 @@ Exception Exception::Current() {
 }
 
 const std::string& Exception::TypeName() const { return state->typeName; }
-const std::string& Exception::Message() const { return state->message; }
-void Exception::SetMessage(std::string message) { state->message = std::move(message); }
+const std::string& Exception::Message() const { return state->message.load()->text; }
+void Exception::SetMessage(std::string message) { state->SetMessage(std::move(message)); }
 const Exception* Exception::Inner() const { return state->inner ? &*state->inner : nullptr; }
 void Exception::SetStackTrace(std::string trace) { state->stackTrace = std::move(trace); }
-const char* Exception::what() const noexcept { return state->message.c_str(); }
+const char* Exception::what() const noexcept { return Message().c_str(); }
 
-std::string Exception::StackTrace() const {
-  if (state->stackTrace) return *state->stackTrace;
-
-  const std::unique_ptr<char*, decltype(&std::free)> symbols(backtrace_symbols(state->frames.data(), state->frameCount),
-                                                             &std::free);
-  if (!symbols) return {};
-
-  std::string trace;
-  for (int i = 0; i < state->frameCount; ++i) trace += "  at " + FunctionOf(symbols.get()[i]) + "\n";
-  return trace;
-}
+std::string Exception::StackTrace() const { return state->stackTrace ? *state->stackTrace : state->stack.Text(); }
 
 std::string Exception::Text() const {
-  std::string text = state->typeName + ": " + state->message;
+  std::string text = state->typeName + ": " + Message();
   if (state->inner) text += " ---> " + state->inner->Text();
   return text;
 }

@@ -12,8 +12,8 @@ namespace base {
 //   throw Exception("No league for division 3");
 //   catch (...) { task.Fail(Exception::Current()); }
 //
-// Copies are one error: whoever sets the message changes it for all who hold it, and the stack is that of the first
-// throw. Cutting a derived error down to an Exception loses nothing that it reports.
+// Copies are one error: whoever sets the message changes it for all who hold it, on any thread, and the stack is that
+// of the first throw. Cutting a derived error down to an Exception loses nothing that it reports.
 class Exception : public std::exception {
  public:
   explicit Exception(std::string message, std::optional<Exception> inner = std::nullopt);

@@ -45,6 +45,11 @@ TEST(Callback, ReachesTheRightBaseOfAnObject) {
   EXPECT_EQ(object.total, 5);
 }
 
+TEST(Callback, TakesALambdaThatCapturesNothing) {
+  const auto twice = [](const Callback<int(int)>& callback) { return callback(callback(1)); };
+  EXPECT_EQ(twice([](int number) { return 3 * number; }), 9);
+}
+
 TEST(Callback, MayBeDroppedByWhatItCalls) {
   auto held = std::make_shared<int>(7);
   Callback<int()> callback;
