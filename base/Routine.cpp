@@ -15,6 +15,7 @@ struct RoutineState {
   std::shared_ptr<RoutineState> inner;
   bool runsInner = false;
   std::optional<Exception> error;
+  int64_t frame = 0;  // of its last step
 
   ~RoutineState() { Release(); }
 
@@ -31,8 +32,15 @@ struct RoutineState {
 
 namespace {
 
-bool IsOver(RoutineState& routine, Wait::Until at) {
-  if (routine.wait->at != at) return false;
+struct Step {
+  Wait::Until at;
+  int64_t frame;
+  const Callback<void(const Exception&)>& onError;
+};
+
+bool IsOver(RoutineState& routine, const Step& step) {
+  if (routine.wait->at != step.at) return false;
+  if (step.at == Wait::Until::Update && step.frame != 0 && step.frame == routine.frame) return false;
   try {
     return !routine.wait->isOver || routine.wait->isOver();
   } catch (...) {
@@ -42,7 +50,8 @@ bool IsOver(RoutineState& routine, Wait::Until at) {
   }
 }
 
-void Resume(RoutineState& routine) {
+void Resume(RoutineState& routine, int64_t frame) {
+  routine.frame = frame;
   routine.isStarted = true;
   routine.isExecuting = true;
   routine.coroutine.resume();
@@ -51,22 +60,22 @@ void Resume(RoutineState& routine) {
   if (!routine.isRunning) routine.Release();
 }
 
-void Advance(std::shared_ptr<RoutineState> routine, Wait::Until at, const Callback<void(const Exception&)>& onError) {
+void Advance(std::shared_ptr<RoutineState> routine, const Step& step) {
   while (routine->isRunning && !routine->isExecuting) {
     if (const auto inner = routine->inner) {
-      if (routine->runsInner) Advance(inner, at, onError);
+      if (routine->runsInner) Advance(inner, step);
       if (inner->isRunning || !routine->isRunning) break;
       routine->inner = nullptr;
-    } else if (routine->wait && !IsOver(*routine, at)) {
+    } else if (routine->wait && !IsOver(*routine, step)) {
       break;
     }
     routine->wait.reset();
-    Resume(*routine);
+    Resume(*routine, step.frame);
     if (routine->wait) break;
   }
   if (routine->error) {
     const Exception error = *std::exchange(routine->error, std::nullopt);
-    if (onError) onError(error);
+    if (step.onError) step.onError(error);
   }
 }
 
@@ -105,11 +114,11 @@ RoutineRunner::RoutineRunner(Callback<void(const Exception&)> onError) : running
 
 RoutineRunner::~RoutineRunner() { StopAll(); }
 
-Routine RoutineRunner::Start(Routine routine) {
+Routine RoutineRunner::Start(Routine routine, int64_t frame) {
   if (!routine.IsRunning()) return routine;
   const auto alive = running;
   alive->routines.push_back(routine.state);
-  Advance(routine.state, Wait::Until::Update, alive->onError);
+  Advance(routine.state, {Wait::Until::Update, frame, alive->onError});
   return routine;
 }
 
@@ -117,10 +126,10 @@ void RoutineRunner::StopAll() {
   for (const auto& routine : std::exchange(running->routines, {})) routine->Stop();
 }
 
-void RoutineRunner::Step(Wait::Until at) {
+void RoutineRunner::Step(Wait::Until at, int64_t frame) {
   const auto alive = running;
   const auto present = alive->routines;
-  for (const auto& routine : present) Advance(routine, at, alive->onError);
+  for (const auto& routine : present) Advance(routine, {at, frame, alive->onError});
   std::erase_if(alive->routines, [](const auto& routine) { return !routine->isRunning; });
 }
 

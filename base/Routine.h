@@ -1,6 +1,7 @@
 #pragma once
 
 #include <coroutine>
+#include <cstdint>
 #include <memory>
 
 #include "base/Callback.h"
@@ -86,12 +87,14 @@ class RoutineRunner {
   RoutineRunner(const RoutineRunner&) = delete;
   RoutineRunner& operator=(const RoutineRunner&) = delete;
 
-  Routine Start(Routine routine);
+  // Whoever numbers the frames is sure that a wait for the next frame is never over in the frame in which it began,
+  // even when the routine was started just before a step.
+  Routine Start(Routine routine, int64_t frame = 0);
   void StopAll();
 
   // One step for each routine whose wait is over, in the order of their start. A routine started meanwhile waits for
   // the next step. The runner may be destroyed by a routine that it runs.
-  void Step(Wait::Until at = Wait::Until::Update);
+  void Step(Wait::Until at = Wait::Until::Update, int64_t frame = 0);
 
   bool IsIdle() const;
 

@@ -1,18 +1,57 @@
 #include "platform/Console.h"
 
 #include <cstdio>
-#include <string>
+#include <mutex>
+#include <thread>
 
 namespace platform {
+namespace {
 
-void WriteToConsole(ConsoleEntry kind, std::string_view text) {
-  std::string entry;
-  entry.reserve(text.size() + 3);
-  entry += "IWE"[int(kind)];
-  entry += ' ';
-  entry += text;
-  entry += '\n';
-  std::fwrite(entry.data(), 1, entry.size(), stderr);  // one call: the stream's own lock keeps it whole
+const std::thread::id MainThread = std::this_thread::get_id();
+
+struct Entry {
+  ConsoleEntry kind;
+  std::string text;
+  std::string stackTrace;
+};
+
+std::mutex lock;
+std::vector<Entry> ofOtherThreads;  // guarded by the lock
+
+}  // namespace
+
+void WriteToConsole(ConsoleEntry kind, std::string_view text, std::string_view stackTrace) {
+  std::string line;
+  line.reserve(text.size() + stackTrace.size() + 3);
+  line += "IWEE"[int(kind)];
+  line += ' ';
+  line += text;
+  line += '\n';
+  line += stackTrace;
+  std::fwrite(line.data(), 1, line.size(), stderr);  // one call: the stream's own lock keeps it whole
+
+  Entry entry = {kind, std::string(text), std::string(stackTrace)};
+  if (std::this_thread::get_id() == MainThread) return ConsoleWritten()(kind, entry.text, entry.stackTrace);
+  const std::lock_guard guard(lock);
+  ofOtherThreads.push_back(std::move(entry));
+}
+
+void WriteToConsole(const base::Exception& error) {
+  WriteToConsole(ConsoleEntry::Exception, error.Text(), error.StackTrace());
+}
+
+base::Event<ConsoleEntry, const std::string&, const std::string&>& ConsoleWritten() {
+  static base::Event<ConsoleEntry, const std::string&, const std::string&> event;
+  return event;
+}
+
+void RaiseEntriesOfOtherThreads() {
+  std::vector<Entry> entries;
+  {
+    const std::lock_guard guard(lock);
+    entries.swap(ofOtherThreads);
+  }
+  for (const Entry& entry : entries) ConsoleWritten()(entry.kind, entry.text, entry.stackTrace);
 }
 
 }  // namespace platform

@@ -1,0 +1,35 @@
+#include "platform/frame/Engine.h"
+
+#include "base/Exception.h"
+
+namespace platform {
+namespace {
+
+Engine* current = nullptr;
+
+Engine& Current() {
+  if (!current) throw base::InvalidOperationException("No game is running: make a platform::HeadlessHost first");
+  return *current;
+}
+
+}  // namespace
+
+Engine::Engine() {
+  if (current) throw base::InvalidOperationException("A game is running already");
+  current = this;
+}
+
+Engine::~Engine() {
+  scenes.Clear();
+  current = nullptr;
+}
+
+bool Engine::IsRunning() { return current != nullptr; }
+
+FrameTime& Time() { return Current().time; }
+ScreenState& Screen() { return Current().screen; }
+InputState& Input() { return Current().input; }
+SceneTree& Scenes() { return Current().scenes; }
+FrameLoop& Frames() { return Current().frames; }
+
+}  // namespace platform

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/frame/FrameLoop.h"
+#include "platform/frame/FrameTime.h"
+#include "platform/input/Input.h"
+#include "platform/input/Screen.h"
+#include "platform/scene/Scenes.h"
+
+namespace platform {
+
+// What platform::Time(), Screen(), Input(), Scenes() and Frames() give while it lives. A host makes it; there is one at
+// a time, and it belongs to the thread that made it.
+class Engine {
+ public:
+  Engine();
+  ~Engine();
+  Engine(const Engine&) = delete;
+  Engine& operator=(const Engine&) = delete;
+
+  static bool IsRunning();
+
+  FrameTime time;
+  ScreenState screen;
+  InputState input;
+  SceneTree scenes;
+  FrameLoop frames;
+};
+
+}  // namespace platform

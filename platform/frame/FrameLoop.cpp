@@ -1,0 +1,84 @@
+#include "platform/frame/FrameLoop.h"
+
+#include "platform/frame/Clock.h"
+#include "platform/Console.h"
+#include "platform/frame/Engine.h"
+
+namespace platform {
+
+void FrameLoop::Quit(int code) {
+  isQuitting = true;
+  if (exitCode == 0) exitCode = code;
+}
+
+void FrameLoop::RunFrame() {
+  AdvanceTime();
+  RaiseEntriesOfOtherThreads();
+  Input().BeginFrame();
+  Scenes().BeginFrame();
+  RunFixedSteps();
+
+  RaiseGuarded(EarlyUpdate);
+  RaiseGuarded(Update);
+  Scenes().Update();
+  Scenes().RunRoutines(base::Wait::Until::Update);
+
+  RaiseGuarded(LateUpdate);
+  Scenes().LateUpdate();
+  Scenes().RemoveDestroyed();
+
+  RaiseGuarded(Draw);
+  RaiseGuarded(FrameEnded);
+  Scenes().RunRoutines(base::Wait::Until::EndOfFrame);
+  Scenes().EndFrame();
+}
+
+void FrameLoop::AdvanceTime() {
+  FrameTime& time = Time();
+  const base::TimeSpan now = RealTime();
+  const double passed = (now - lastFrame).TotalSeconds();
+  lastFrame = now;
+
+  ++time.frameCount;
+  time.unscaledDelta = float(passed);
+  time.unscaledNow += passed;
+  const double gamePassed = std::min(passed, double(time.maxDelta)) * time.scale;
+  time.delta = float(gamePassed);
+  time.now += gamePassed;
+}
+
+void FrameLoop::RunFixedSteps() {
+  FrameTime& time = Time();
+  const FrameTime ofFrame = time;
+  for (; fixedNow + time.fixedDelta <= ofFrame.now; fixedNow += time.fixedDelta) {
+    time.now = fixedNow + time.fixedDelta;
+    time.delta = time.fixedDelta;
+    RaiseGuarded(FixedUpdate);
+    Scenes().FixedUpdate();
+  }
+  time.now = ofFrame.now;
+  time.delta = ofFrame.delta;
+}
+
+void FrameLoop::SetFocused(bool value) {
+  if (isFocused == value) return;
+  isFocused = value;
+  RaiseGuarded(ChangedFocus, value);
+  Scenes().ChangeFocus(value);
+}
+
+void FrameLoop::SetPaused(bool value) {
+  if (isPaused == value) return;
+  isPaused = value;
+  RaiseGuarded(value ? Paused : Resumed);
+  Scenes().ChangePaused(value);
+}
+
+void FrameLoop::End() {
+  if (isOver) return;
+  isOver = true;
+  RaiseGuarded(Quitting);
+  Scenes().Quit();
+}
+
+}  // namespace platform

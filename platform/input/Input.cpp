@@ -1,0 +1,109 @@
+#include "platform/input/Input.h"
+
+#include "base/Text.h"
+
+namespace platform {
+
+const InputState::Switch& InputState::KeyState(KeyCode key) const {
+  static const Switch Unknown;
+  const auto index = size_t(key);
+  return index < keys.size() ? keys[index] : Unknown;
+}
+
+KeyFlags InputState::HeldFlags() const {
+  const auto flag = [this](KeyCode left, KeyCode right, KeyFlags flag) {
+    return IsKeyHeld(left) || IsKeyHeld(right) ? flag : KeyFlags::None;
+  };
+  return flag(KeyCode::LeftShift, KeyCode::RightShift, KeyFlags::Shift) |
+         flag(KeyCode::LeftControl, KeyCode::RightControl, KeyFlags::Control) |
+         flag(KeyCode::LeftAlt, KeyCode::RightAlt, KeyFlags::Alt) |
+         flag(KeyCode::LeftCommand, KeyCode::RightCommand, KeyFlags::Command);
+}
+
+std::shared_ptr<ScreenKeyboard> InputState::OpenKeyboard(ScreenKeyboard::Settings settings) {
+  if (const auto open = keyboard.lock()) open->Close();
+  auto opened = std::make_shared<ScreenKeyboard>(std::move(settings));
+  keyboard = opened;
+  return opened;
+}
+
+void InputState::BeginFrame() {
+  std::erase_if(touches, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
+  for (Touch& touch : touches) {
+    touch.phase = TouchPhase::Stationary;
+    touch.movement = {};
+  }
+  mouseMovement = {};
+  wheel = {};
+  for (Switch& button : buttons) button.hasChanged = false;
+  for (Switch& key : keys) key.hasChanged = false;
+  keyEvents.clear();
+
+  while (!pending.empty()) {
+    if (!std::visit([this](const auto& change) { return Apply(change); }, pending.front())) break;
+    pending.pop_front();
+  }
+
+  if (const auto open = keyboard.lock())
+    for (const KeyEvent& event : keyEvents) open->Process(event);
+}
+
+bool InputState::Apply(const TouchChange& change) {
+  const auto known = std::find_if(touches.begin(), touches.end(),
+                                  [&](const Touch& touch) { return touch.fingerId == change.fingerId; });
+  const bool ends = change.phase >= TouchPhase::Ended;
+  if (known == touches.end()) {
+    if (change.phase == TouchPhase::Began) touches.push_back({change.fingerId, TouchPhase::Began, change.position});
+    return true;  // a finger that was never seen pressed can't move or leave
+  }
+  if (known->phase >= TouchPhase::Ended) return false;
+  if (known->phase == TouchPhase::Began && ends) return false;
+
+  known->movement += change.position - known->position;
+  known->position = change.position;
+  if (ends) known->phase = change.phase;
+  if (known->phase == TouchPhase::Stationary) known->phase = TouchPhase::Moved;
+  return true;
+}
+
+bool InputState::Apply(const MouseMove& change) {
+  mouseMovement += change.position - mousePosition;
+  mousePosition = change.position;
+  return true;
+}
+
+bool InputState::Apply(const ButtonChange& change) {
+  if (change.button < 0 || change.button >= ButtonCount) return true;
+  Switch& button = buttons[size_t(change.button)];
+  if (button.isHeld == change.isDown) return true;
+  if (button.hasChanged) return false;
+  button = {.isHeld = change.isDown, .hasChanged = true};
+  return true;
+}
+
+bool InputState::Apply(const WheelTurn& change) {
+  wheel += change.notches;
+  return true;
+}
+
+bool InputState::Apply(const KeyChange& change) {
+  const auto index = size_t(change.key);
+  if (index >= keys.size()) return true;
+  Switch& key = keys[index];
+  if (key.isHeld != change.isDown) {
+    if (key.hasChanged) return false;
+    key = {.isHeld = change.isDown, .hasChanged = true};
+  } else if (!change.isDown) {
+    return true;
+  }
+  keyEvents.push_back({.isDown = change.isDown, .key = change.key, .flags = HeldFlags()});
+  return true;
+}
+
+bool InputState::Apply(const TypedText& change) {
+  for (size_t at = 0; at < change.text.size();)
+    keyEvents.push_back({.character = base::NextCharacter(change.text, at), .flags = HeldFlags()});
+  return true;
+}
+
+}  // namespace platform

@@ -1,0 +1,136 @@
+#pragma once
+
+#include <array>
+#include <deque>
+#include <memory>
+#include <span>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "base/math/Vector.h"
+#include "platform/input/KeyCode.h"
+#include "platform/input/ScreenKeyboard.h"
+
+namespace platform {
+
+enum class TouchPhase : int32_t { Began, Moved, Stationary, Ended, Cancelled };
+
+struct Touch {
+  int fingerId = 0;
+  TouchPhase phase = TouchPhase::Began;
+  base::Vector2 position;
+  base::Vector2 movement = {};  // since the last frame
+};
+
+enum class KeyFlags : int32_t { None = 0, Shift = 1, Control = 2, Alt = 4, Command = 8 };
+constexpr KeyFlags operator|(KeyFlags a, KeyFlags b) { return KeyFlags(int(a) | int(b)); }
+constexpr bool IsSet(KeyFlags flags, KeyFlags flag) { return (int(flags) & int(flag)) != 0; }
+
+// A key that went down (again and again while it is held) or up, or a character that was typed.
+struct KeyEvent {
+  bool isDown = true;
+  KeyCode key = KeyCode::None;  // None for characters
+  char32_t character = 0;
+  KeyFlags flags = KeyFlags::None;
+};
+
+// What fingers, mouse and keys do, as of the current frame. Positions are pixels of the Screen, from its top left.
+// A press and its release never fall into one frame, however short the tap: the release shows in the next one.
+class InputState {
+ public:
+  static constexpr int ButtonCount = 3;  // left, right, middle
+
+  std::span<const Touch> Touches() const { return touches; }
+
+  base::Vector2 MousePosition() const { return mousePosition; }
+  base::Vector2 MouseMovement() const { return mouseMovement; }
+  base::Vector2 Wheel() const { return wheel; }  // notches: to the right, and away from the user
+  bool IsButtonHeld(int button) const { return buttons.at(size_t(button)).isHeld; }
+  bool HasButtonGoneDown(int button) const { return buttons.at(size_t(button)).HasGone(true); }
+  bool HasButtonGoneUp(int button) const { return buttons.at(size_t(button)).HasGone(false); }
+
+  bool IsKeyHeld(KeyCode key) const { return KeyState(key).isHeld; }
+  bool HasKeyGoneDown(KeyCode key) const { return KeyState(key).HasGone(true); }
+  bool HasKeyGoneUp(KeyCode key) const { return KeyState(key).HasGone(false); }
+  KeyFlags HeldFlags() const;
+  std::span<const KeyEvent> KeyEvents() const { return keyEvents; }  // in their order
+
+  // Closes the keyboard that was open. Typed text goes there as well as into KeyEvents.
+  std::shared_ptr<ScreenKeyboard> OpenKeyboard(ScreenKeyboard::Settings settings);
+
+  std::string Clipboard() const { return clipboard->Text(); }
+  void SetClipboard(const std::string& text) { clipboard->SetText(text); }
+
+  // For hosts and scripts: what happens shows from the next frame on.
+  struct TouchChange {
+    int fingerId;
+    TouchPhase phase;
+    base::Vector2 position;
+  };
+  struct MouseMove {
+    base::Vector2 position;
+  };
+  struct ButtonChange {
+    int button;
+    bool isDown;
+  };
+  struct WheelTurn {
+    base::Vector2 notches;
+  };
+  struct KeyChange {
+    KeyCode key;
+    bool isDown;
+  };
+  struct TypedText {
+    std::string text;
+  };
+  using Change = std::variant<TouchChange, MouseMove, ButtonChange, WheelTurn, KeyChange, TypedText>;
+  void Post(Change change) { pending.push_back(std::move(change)); }
+  bool HasPending() const { return !pending.empty(); }
+  void BeginFrame();
+
+  // The system's clipboard; by default one of our own.
+  class ClipboardStore {
+   public:
+    virtual ~ClipboardStore() = default;
+    virtual std::string Text() const { return text; }
+    virtual void SetText(const std::string& value) { text = value; }
+
+   private:
+    std::string text;
+  };
+  void SetClipboardStore(std::unique_ptr<ClipboardStore> store) { clipboard = std::move(store); }
+
+ private:
+  struct Switch {
+    bool isHeld = false;
+    bool hasChanged = false;  // in this frame
+    bool HasGone(bool down) const { return hasChanged && isHeld == down; }
+  };
+
+  const Switch& KeyState(KeyCode key) const;
+
+  // Each returns false when the change must wait for the next frame.
+  bool Apply(const TouchChange& change);
+  bool Apply(const MouseMove& change);
+  bool Apply(const ButtonChange& change);
+  bool Apply(const WheelTurn& change);
+  bool Apply(const KeyChange& change);
+  bool Apply(const TypedText& change);
+
+  std::deque<Change> pending;
+  std::vector<Touch> touches;
+  base::Vector2 mousePosition;
+  base::Vector2 mouseMovement;
+  base::Vector2 wheel;
+  std::array<Switch, ButtonCount> buttons;
+  std::array<Switch, 320> keys;  // by key code
+  std::vector<KeyEvent> keyEvents;
+  std::weak_ptr<ScreenKeyboard> keyboard;
+  std::unique_ptr<ClipboardStore> clipboard = std::make_unique<ClipboardStore>();
+};
+
+InputState& Input();  // of the running game
+
+}  // namespace platform
