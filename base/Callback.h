@@ -28,11 +28,6 @@ class Callback<Result(Args...)> {
   Callback(std::nullptr_t) {}
   Callback(Result (*function)(Args...)) { Bind(&CallFunction, nullptr, function); }
 
-  // A lambda that holds nothing is such a function.
-  template <class Lambda>
-    requires(std::is_class_v<std::remove_cvref_t<Lambda>> && std::convertible_to<Lambda, Result (*)(Args...)>)
-  Callback(Lambda&& lambda) : Callback(static_cast<Result (*)(Args...)>(lambda)) {}
-
   template <class Object, class Class>
     requires std::derived_from<Object, Class>
   Callback(Object* object, Result (Class::*method)(Args...)) {

@@ -6,6 +6,9 @@
 
 namespace platform {
 
+FrameLoop::FrameLoop()
+    : MainThread([](const base::Exception& error) { WriteToConsole(error); }), lastFrame(RealTime()) {}
+
 void FrameLoop::Quit(int code) {
   isQuitting = true;
   if (exitCode == 0) exitCode = code;
@@ -14,6 +17,7 @@ void FrameLoop::Quit(int code) {
 void FrameLoop::RunFrame() {
   AdvanceTime();
   RaiseEntriesOfOtherThreads();
+  MainThread.Run();
   Input().BeginFrame();
   Scenes().BeginFrame();
   RunFixedSteps();

@@ -2,11 +2,13 @@
 
 #include "base/Event.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/frame/MainQueue.h"
 
 namespace platform {
 
 // Calls everything that happens in a frame, in this order:
 //
+//   work of other threads that was posted to the main thread
 //   scenes that were loaded meanwhile appear; new behaviours start
 //   FixedUpdate   0 to n times, at an even rate of game time
 //   EarlyUpdate, Update
@@ -36,7 +38,11 @@ class FrameLoop {
   bool IsQuitting() const { return isQuitting; }
   int ExitCode() const { return exitCode; }
 
+  // Brings work from any thread into the next frame, before its first callback.
+  MainQueue MainThread;
+
   // For hosts.
+  FrameLoop();
   void RunFrame();  // with the time that has passed on platform::RealTime since the last one
   void SetFocused(bool value);
   void SetPaused(bool value);
