@@ -36,7 +36,7 @@ class QvDelegate {
   static constexpr int MaxDispatchDepth = 20;  // an event that raises itself again and again is stopped here
 
   // The name must outlive the event: a literal.
-  explicit QvDelegate(const char* name = "QvDelegate") : name(name) {}
+  constexpr explicit QvDelegate(const char* name = "QvDelegate") : name(name) {}
   QvDelegate(const QvDelegate&) = delete;
   QvDelegate& operator=(const QvDelegate&) = delete;
   ~QvDelegate() { Clear(); }
