@@ -1,0 +1,81 @@
+#pragma once
+
+#include <atomic>
+#include <cstddef>
+#include <memory>
+#include <mutex>
+#include <span>
+
+#include "platform/network/IpAddress.h"
+
+namespace platform {
+
+// A connection whose calls wait until they are done. Close ends them at once, from any thread:
+//
+//   auto socket = std::make_shared<Socket>(address.isV6, Socket::Kind::Stream);
+//   socket->Connect(address, 1935);        on a thread of its own
+//   while (size_t count = socket->Receive(buffer)) ...
+//   socket->Close();                       on another
+//
+// One thread may send while another receives. Failures, and calls that were ended, throw a base::IOException.
+class Socket {
+ public:
+  enum class Kind { Stream, Datagram };
+
+  Socket(bool isV6, Kind kind);
+  ~Socket();
+  Socket(const Socket&) = delete;
+  Socket& operator=(const Socket&) = delete;
+
+  void SetNoDelay(bool value);              // small packets leave at once
+  void SetLinger(int seconds);              // 0: closing resets the connection
+  void SetReceiveBufferSize(int32_t size);  // the system may round it up
+  int32_t ReceiveBufferSize() const;
+  void SetDontFragment();
+
+  void Connect(const IpAddress& address, uint16_t port);
+  void SendAll(std::span<const std::byte> bytes);
+  size_t Receive(std::span<std::byte> into);  // 0 when the peer has closed
+
+  // As the last call found it.
+  bool IsConnected() const { return isConnected; }
+
+  void Close();
+
+ private:
+  friend class Listener;
+  class Use;
+  explicit Socket(int handle);
+
+  bool WaitFor(short events);  // false when Close has been called
+  void Release();
+  [[noreturn]] void Fail(const char* what, int error);
+
+  // The system's handle is given back when the last call has left, as its number may then belong to another file.
+  int handle;
+  int wake;  // readable from Close on
+  std::atomic<bool> isConnected = false;
+  std::mutex lock;
+  int users = 0;
+  bool isClosed = false;
+};
+
+// Waits for connections, on this machine or from outside.
+class Listener {
+ public:
+  // Port 0 takes a free one.
+  explicit Listener(const IpAddress& address = IpAddress::Loopback(), uint16_t port = 0);
+
+  uint16_t Port() const { return port; }
+
+  // Waits for the next one; none when Close has been called.
+  std::shared_ptr<Socket> Accept();
+
+  void Close() { socket.Close(); }
+
+ private:
+  Socket socket;
+  uint16_t port;
+};
+
+}  // namespace platform
