@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/storage/File.h"
+
+namespace platform {
+
+// Where the game's files lie.
+struct FolderPaths {
+  Path applicationData;  // what the game shipped with
+  Path resources;        // in it: files loaded by their short path
+  Path streamingAssets;  // in it: files read by their whole path
+  Path persistentData;   // what the player keeps: preferences, downloads
+  Path temporaryCache;   // may be emptied between two runs
+
+  // The shipped files under `applicationData`, the others where the user's desktop keeps such things.
+  static FolderPaths OfUser(const Path& applicationData);
+
+  // All in one place, for tests and for games side by side.
+  static FolderPaths Under(const Path& applicationData, const Path& userData);
+};
+
+// Makes those that are written to.
+void MakeFolders(const FolderPaths& folders);
+
+}  // namespace platform
