@@ -145,4 +145,11 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
 std::string ToText(float value) { return Shortest(value); }
 std::string ToText(double value) { return Shortest(value); }
 
+std::string ToFixed(double value, int decimals) {
+  if (!std::isfinite(value)) return Shortest(value);
+  char text[400];  // the largest number has 309 digits before its point
+  const auto end = std::to_chars(text, text + sizeof(text), value, std::chars_format::fixed, decimals).ptr;
+  return std::string(text, end);
+}
+
 }  // namespace base

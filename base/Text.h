@@ -31,5 +31,6 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
 // The same in every locale: the shortest text that reads back as the same number.
 std::string ToText(float value);
 std::string ToText(double value);
+std::string ToFixed(double value, int decimals);  // "2.50"
 
 }  // namespace base

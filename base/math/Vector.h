@@ -8,7 +8,7 @@ namespace base {
 
 constexpr float Pi = 3.14159274f;
 constexpr float DegreesToRadians = Pi / 180;
-constexpr float RadiansToDegrees = 180 / Pi;
+constexpr float RadiansToDegrees = 57.29578f;  // 180 / Pi would be off in the last bit
 
 // Shorter vectors have no direction.
 constexpr float MinSquaredLength = 1.17549435e-38f;
