@@ -1,0 +1,68 @@
+#include "football/animation/DravelTransform.h"
+
+#include "base/Exception.h"
+#include "base/Text.h"
+#include "football/animation/GeometryUtilities.h"
+#include "football/match/FootballMath.h"
+#include "football/match/StateFields.h"
+
+namespace football {
+namespace {
+
+constexpr float MinSquaredSegment = 0.001f;
+
+std::string ToText(Vector3 v) {
+  return "(" + base::ToFixed(v.x, 3) + ", " + base::ToFixed(v.y, 3) + ", " + base::ToFixed(v.z, 3) + ")";
+}
+
+}  // namespace
+
+Vector3 DravelTransform::ForwardVector() const { return GFUtil::ConvertOrientationToDirection(orientation); }
+
+base::Matrix4 DravelTransform::Matrix() const {
+  return base::Matrix4::Transform(position, Quaternion::Euler(0, orientation, 0));
+}
+
+void DravelTransform::ApplyDeltaMotion(Vector3 positionDelta, float orientationDelta) {
+  orientation = base::DeltaAngle(0, orientation + orientationDelta);
+  const Vector3 forward = ForwardVector();
+  position.x += forward.z * positionDelta.x + forward.x * positionDelta.z;
+  position.z += forward.z * positionDelta.z - forward.x * positionDelta.x;
+}
+
+void DravelTransform::Mirror() {
+  position.x = -position.x;
+  orientation = -orientation;
+}
+
+std::string DravelTransform::ToString() const { return ToText(position) + ":" + base::ToFixed(orientation, 2); }
+
+void DravelTransform::VisitFields(StateFields& fields) { fields("Position", position)("Orientation", orientation); }
+
+namespace GeometryUtilities {
+
+Vector3 CalculateClosestPointOnSegment(Vector3 point, Vector3 from, Vector3 to) {
+  const Vector3 segment = to - from;
+  const float squaredLength = segment.SquaredLength();
+  if (squaredLength <= MinSquaredSegment) return from;
+  return from + segment * base::Clamp01(Dot(point - from, segment) / squaredLength);
+}
+
+float DistanceFromPointToSegment(Vector3 point, Vector3 from, Vector3 to) {
+  return Distance(point, CalculateClosestPointOnSegment(point, from, to));
+}
+
+Vector3 CalculateProjectionOntoLine(Vector3 pointToProject, Vector3 from, Vector3 to) {
+  const Vector3 line = to - from;
+  if (line.SquaredLength() <= MinSquaredSegment)
+    throw base::Exception("Line " + ToText(from) + " - " + ToText(to) + " not well defined");
+  const Vector3 direction = line.Normalized();
+  return from + direction * Dot(pointToProject - from, direction);
+}
+
+Vector3 CalculateNormalToLine(Vector3 fromPoint, Vector3 lineFrom, Vector3 lineTo) {
+  return CalculateProjectionOntoLine(fromPoint, lineFrom, lineTo) - fromPoint;
+}
+
+}  // namespace GeometryUtilities
+}  // namespace football
