@@ -37,12 +37,6 @@ DateTime DateTime::FromUnixMilliseconds(int64_t milliseconds) {
   return {UnixEpochTicks + milliseconds * TicksPerMillisecond, DateTimeKind::Utc};
 }
 
-DateTime DateTime::UtcNow() {
-  using Ticks = std::chrono::duration<int64_t, std::ratio<1, TicksPerSecond>>;
-  const auto sinceEpoch = std::chrono::floor<Ticks>(std::chrono::system_clock::now().time_since_epoch());
-  return {UnixEpochTicks + sinceEpoch.count(), DateTimeKind::Utc};
-}
-
 int64_t DateTime::ToUnixMilliseconds() const { return (ticks - UnixEpochTicks) / TicksPerMillisecond; }
 
 int DateTime::Year() const { return int(CalendarDay(ticks).year()); }
