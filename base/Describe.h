@@ -5,9 +5,11 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <type_traits>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -110,6 +112,13 @@ template <class E, class A>
 inline constexpr bool IsList<std::vector<E, A>> = !std::same_as<E, bool>;
 
 template <class T>
+inline constexpr bool IsSet = false;
+template <class E, class... O>
+inline constexpr bool IsSet<std::set<E, O...>> = true;
+template <class E, class... O>
+inline constexpr bool IsSet<std::unordered_set<E, O...>> = true;
+
+template <class T>
 inline constexpr bool IsMap = false;
 template <class K, class V, class... O>
 inline constexpr bool IsMap<std::map<K, V, O...>> = true;
@@ -128,7 +137,10 @@ inline constexpr bool IsPointer<std::shared_ptr<E>> = !std::is_void_v<E> && !std
 
 template <class T>
 void DescribeNumber(Type& type) {
-  type.isUnsigned = std::is_unsigned_v<T>;
+  if constexpr (std::is_enum_v<T>)
+    type.isUnsigned = std::is_unsigned_v<std::underlying_type_t<T>>;
+  else
+    type.isUnsigned = std::is_unsigned_v<T>;
   type.toInteger = [](const void* value) { return int64_t(*static_cast<const T*>(value)); };
   type.fromInteger = [](void* value, int64_t number) { *static_cast<T*>(value) = T(number); };
   if constexpr (!std::is_enum_v<T>) {
@@ -149,6 +161,19 @@ void DescribeList(Type& type) {
   type.at = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
   if constexpr (std::is_default_constructible_v<typename T::value_type>)
     type.append = [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); };
+}
+
+template <class T>
+void DescribeSet(Type& type) {
+  using Element = typename T::value_type;
+  type.element = &TypeOf<Element>;
+  type.insert = [](void* set, const void* element) -> void* {
+    static_cast<T*>(set)->insert(*static_cast<const Element*>(element));
+    return nullptr;
+  };
+  type.visit = [](const void* set, void* context, void (*visitor)(void*, const void*, const void*)) {
+    for (const auto& element : *static_cast<const T*>(set)) visitor(context, &element, nullptr);
+  };
 }
 
 template <class T>
@@ -206,6 +231,7 @@ void DescribePointer(Type& type) {
 
 template <class T>
 Type MakeType() {
+  static_assert(alignof(T) <= alignof(std::max_align_t), "Values of described types lie in plain memory");
   Type type;
   type.id = typeid(T);
   type.size = sizeof(T);
@@ -214,6 +240,8 @@ Type MakeType() {
   if constexpr (std::is_default_constructible_v<T>) type.construct = [](void* memory) { new (memory) T(); };
   if constexpr (std::is_copy_assignable_v<T>)
     type.assign = [](void* value, const void* from) { *static_cast<T*>(value) = *static_cast<const T*>(from); };
+  if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>)
+    type.renew = [](void* value) { *static_cast<T*>(value) = T(); };
 
   if constexpr (std::same_as<T, bool>) {
     type.kind = TypeKind::Boolean;
@@ -235,6 +263,10 @@ Type MakeType() {
     type.kind = TypeKind::List;
     DescribeContainer<T>(type);
     DescribeList<T>(type);
+  } else if constexpr (IsSet<T>) {
+    type.kind = TypeKind::Set;
+    DescribeContainer<T>(type);
+    DescribeSet<T>(type);
   } else if constexpr (IsMap<T>) {
     type.kind = TypeKind::Map;
     DescribeContainer<T>(type);
