@@ -1,13 +1,23 @@
 #pragma once
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
+#include <cstdint>
 
 #include "base/math/Vector.h"
 
 namespace base {
 
 constexpr float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
+
+// At most two representable steps apart. Values of different signs are equal only when both are zero.
+constexpr bool Approximately(float a, float b) {
+  const auto pattern = [](float value) { return std::bit_cast<int32_t>(value == 0 ? 0.0f : value); };
+  const int64_t steps = int64_t(pattern(a)) - pattern(b);
+  return -3 < steps && steps < 3;
+}
+constexpr bool LessOrApprox(float a, float b) { return a < b || Approximately(a, b); }
 
 // t is held between 0 and 1; LerpUnclamped goes on beyond the ends.
 constexpr float LerpUnclamped(float from, float to, float t) { return from + (to - from) * t; }

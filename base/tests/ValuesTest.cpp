@@ -118,6 +118,21 @@ TEST(Math, UndoesATransform) {
   ExpectNear(matrix.Inverse().Point(matrix.Point({5, 6, 7})), {5, 6, 7});
 }
 
+TEST(Math, TakesNumbersTwoStepsApartForEqual) {
+  const auto step = [](float from, int steps) {
+    for (; steps > 0; --steps) from = std::nextafter(from, 1e38f);
+    return from;
+  };
+  for (const float value : {1.0f, -1.0f, 512.0f, 0.0f, -0.0f, 1e-30f}) {
+    EXPECT_TRUE(Approximately(value, step(value, 2))) << value;
+    EXPECT_FALSE(Approximately(value, step(value, 3))) << value;
+  }
+  constexpr float Smallest = std::numeric_limits<float>::denorm_min();
+  EXPECT_FALSE(Approximately(Smallest, -Smallest)) << "never across zero";
+  EXPECT_TRUE(Approximately(INFINITY, std::numeric_limits<float>::max()));
+  EXPECT_TRUE(Approximately(NAN, NAN));
+}
+
 TEST(Math, TakesTheShorterWayRound) {
   EXPECT_FLOAT_EQ(DeltaAngle(350, 10), 20);
   EXPECT_FLOAT_EQ(DeltaAngle(0, 180), 180);
