@@ -4,6 +4,7 @@
 #include "core/HostraProxy.h"
 #include "core/MainThread.h"
 #include "core/QvTime.h"
+#include "core/QvTimer.h"
 #include "core/tests/LogRecorder.h"
 #include "platform/hosts/HeadlessHost.h"
 
@@ -25,6 +26,7 @@ class TestWorld {
     HostraProxy::Init();
   }
   ~TestWorld() {
+    QvTimer::Init();
     AppEvents::Shutdown();
     HostraProxy::Clear();
     MainThread::Reset();
