@@ -55,15 +55,16 @@ struct Record {
 template <class Message>
 struct RecordOf : Record {
   RecordOf() : Record(Message::Info) {}
+  static bool Is(const Record& record) { return record.recordType == &Message::Info; }
 };
 
 // A value of an enumeration that travels alone. The number need not name a member until it is written.
 struct EnumValue final : Record {
-  int32_t value = 0;
+  int32_t value;
 
-  EnumValue(const RecordType& type, int32_t value) : Record(type), value(value) {}
   template <base::NamedEnum Enum>
-  explicit EnumValue(Enum value) : EnumValue(InfoOf(value), int32_t(value)) {}
+  explicit EnumValue(Enum value) : Record(InfoOf(value)), value(int32_t(value)) {}
+  static bool Is(const Record& record) { return record.recordType->isEnum; }
 };
 
 template <class Message>
@@ -74,7 +75,7 @@ std::shared_ptr<Message> New(Message content = {}) {
 // The message as what it is: null for null, an InvalidCastException where it is another.
 template <class Message>
 std::shared_ptr<Message> Cast(std::shared_ptr<Record> record) {
-  if (record && record->recordType != &Message::Info) throw base::InvalidCastException();
+  if (record && !Message::Is(*record)) throw base::InvalidCastException();
   return std::static_pointer_cast<Message>(std::move(record));
 }
 
@@ -97,6 +98,7 @@ class Specified {
   void Clear() { *this = Specified(); }
 
   bool operator==(const Specified&) const = default;
+  friend bool operator==(const Specified& specified, const Value& value) { return specified.value == value; }
 
  private:
   static Value DefaultValue() {

@@ -4,6 +4,13 @@
 #include "wire/codec/Writer.h"
 
 namespace Communication {
+namespace {
+
+void CheckType(const Record& record, const RecordType& expected) {
+  if (expected.isEnum ? !EnumValue::Is(record) : record.recordType != &expected) throw base::InvalidCastException();
+}
+
+}  // namespace
 
 const RecordType* TypeModel::TypeOf(int32_t key) const {
   return key >= 0 && size_t(key) < types.size() ? types[size_t(key)] : nullptr;
@@ -15,7 +22,7 @@ void TypeModel::Serialize(int32_t key, const Record* record, Bytes& appendTo) co
   const RecordType* const type = TypeOf(key);
   if (!type) return;
   if (!record) throw base::NullReferenceException();
-  if (type->isEnum ? !record->recordType->isEnum : record->recordType != type) throw base::InvalidCastException();
+  CheckType(*record, *type);
 
   Writer out;
   type->write(*record, out);
@@ -26,7 +33,7 @@ std::shared_ptr<Record> TypeModel::Deserialize(int32_t key, std::shared_ptr<Reco
                                                std::span<const std::byte> bytes) const {
   const RecordType* const type = TypeOf(key);
   if (!type) return nullptr;
-  if (into && (type->isEnum ? !into->recordType->isEnum : into->recordType != type)) throw base::InvalidCastException();
+  if (into) CheckType(*into, *type);
 
   // The old value of an enumeration plays no part.
   auto record = into && !type->isEnum ? std::move(into) : type->create();
