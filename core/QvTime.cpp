@@ -2,7 +2,6 @@
 
 #include "base/Checked.h"
 #include "core/NeverDestroyed.h"
-#include "platform/frame/Clock.h"
 
 namespace core {
 namespace {
@@ -12,9 +11,8 @@ constinit NeverDestroyed<std::shared_ptr<ITimeProvider>> provider;
 
 }  // namespace
 
-void SimpleTimeProvider::Init() { appStartTime = platform::UtcNow(); }
+void SimpleTimeProvider::Init() { appStartTime = base::DateTime::UtcNow(); }
 base::DateTime SimpleTimeProvider::AppStartTime() { return appStartTime; }
-base::DateTime SimpleTimeProvider::UtcNow() const { return platform::UtcNow(); }
 
 void QvTime::Init(std::shared_ptr<ITimeProvider> timeProvider) { provider.value = std::move(timeProvider); }
 const std::shared_ptr<ITimeProvider>& QvTime::TimeProvider() { return provider.value; }

@@ -13,6 +13,4 @@ struct Rect {
   friend constexpr bool operator==(Rect, Rect) = default;
 };
 
-void Describe(Description<Rect>& type);
-
 }  // namespace base

@@ -66,18 +66,16 @@ TEST_F(AppEventsTest, BringsCallsToTheMainThread) {
 }
 
 TEST_F(AppEventsTest, LetsAWorkerWaitForAnAnswer) {
-  std::atomic<bool> answered = false, stopped = false;
+  std::atomic<int> answered = 0;
   int good = 0, failed = 0, dropped = 1, late = 1;
   std::thread worker([&] {
     good = MainThread::InvokeBlocking([] { return 7; });
     failed = MainThread::InvokeBlocking([]() -> int { throw base::Exception("no answer"); });
-    answered = true;
-    while (!stopped) std::this_thread::yield();
+    answered = 2;
     dropped = MainThread::InvokeBlocking([] { return 7; });
     late = MainThread::InvokeBlocking([] { return 7; });
   });
-  while (!answered) world.Frame();
-  stopped = true;
+  while (answered < 2) world.Frame();
   AppEvents::Shutdown();  // releases whoever still waits
   worker.join();
   EXPECT_THAT((std::array{good, failed, dropped, late}), ElementsAre(7, 0, 0, 0));

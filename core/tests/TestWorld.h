@@ -1,45 +1,49 @@
 #pragma once
 
 #include "core/AppEvents.h"
-#include "core/HostraProxy.h"
 #include "core/MainThread.h"
 #include "core/QvTime.h"
-#include "core/QvTimer.h"
 #include "core/tests/LogRecorder.h"
-#include "platform/hosts/HeadlessHost.h"
 
 namespace core {
 
-// A running game without a screen, with the services of this room, for one test. Its clock moves only by frames, and
-// its log is recorded.
+// The services of this room for one test, with a log that is recorded and a clock that moves only by frames.
 //
-//   struct ToasterTest : testing::Test { core::TestWorld world; };
+//   struct ToasterTest : testing::Test { TestWorld world; };
 //   world.Frame(0.5f);
 //   EXPECT_THAT(world.log.Take(), IsEmpty());
 class TestWorld {
  public:
   TestWorld() {
-    SimpleTimeProvider::Init();
-    QvTime::Init(std::make_shared<SimpleTimeProvider>());
+    QvTime::Init(clock);
     MainThread::Init();
     AppEvents::Init();
-    HostraProxy::Init();
   }
   ~TestWorld() {
-    QvTimer::Init();
     AppEvents::Shutdown();
-    HostraProxy::Clear();
     MainThread::Reset();
     QvTime::Init(nullptr);
   }
 
   void Frame(float seconds = 1 / 64.0f) {
-    host.SetFrameSeconds(seconds);
-    host.RunFrame();
+    clock->now = clock->now + base::TimeSpan::FromSeconds(seconds);
+    AppEvents::EarlyUpdate.Dispatch();
+    AppEvents::Update.Dispatch();
+    AppEvents::LateUpdate.Dispatch();
+    AppEvents::FrameEnded.Dispatch();
   }
 
   LogRecorder log;
-  platform::HeadlessHost host;
+
+ private:
+  struct Clock : ITimeProvider {
+    base::TimeSpan TimeSinceStartup() const override { return now - Start; }
+    base::DateTime UtcNow() const override { return now; }
+
+    const base::DateTime Start = base::DateTime::From(2024, 5, 1, 12, 0, 0, 0, base::DateTimeKind::Utc);
+    base::DateTime now = Start;
+  };
+  std::shared_ptr<Clock> clock = std::make_shared<Clock>();
 };
 
 }  // namespace core

@@ -1,0 +1,8 @@
+#include "ui/style/Styles.h"
+
+namespace ui {
+
+void ApplyClassStyles(Control&) {}
+void ApplyStylesTo(Control&, Control&) {}
+
+}  // namespace ui

@@ -1,0 +1,42 @@
+#include "ui/tree/UiSettings.h"
+
+namespace ui {
+namespace {
+
+std::shared_ptr<UiSettings>& Installed() {
+  static auto instance = std::make_shared<UiSettings>();
+  return instance;
+}
+
+}  // namespace
+
+void UiSettings::Init(std::shared_ptr<UiSettings> instance) {
+  Installed() = instance ? std::move(instance) : std::make_shared<UiSettings>();
+}
+
+UiSettings& UiSettings::Instance() { return *Installed(); }
+std::shared_ptr<UiSettings> UiSettings::Shared() { return Installed(); }
+
+void UiSettings::SetSize(UiSize value) {
+  size = value;
+  RecalculateRatios();
+}
+
+void UiSettings::SetOriginalSize(UiSize value) {
+  originalSize = value;
+  RecalculateRatios();
+}
+
+void UiSettings::SetDotsPerInch(float value) { dotsPerInch = value; }
+
+void UiSettings::SetUseFixedSpToPx(bool value) {
+  useFixedSpToPx = value;
+  RecalculateRatios();
+}
+
+void UiSettings::RecalculateRatios() {
+  currentToOriginalSizeRatio = useFixedSpToPx ? 1 : size.height / originalSize.height;
+  originalToCurrentSizeRatio = useFixedSpToPx ? 1 : originalSize.height / size.height;
+}
+
+}  // namespace ui
