@@ -8,16 +8,13 @@
 namespace platform {
 
 std::vector<std::byte> ReadToEnd(InputStream& stream, size_t limit) {
-  constexpr size_t Block = 64 << 10;
   std::vector<std::byte> bytes;
-  for (;;) {
-    const size_t held = bytes.size();
-    bytes.resize(held + Block);
-    const size_t count = stream.Read(std::span(bytes).subspan(held));
-    bytes.resize(held + count);
-    if (count == 0) return bytes;
-    if (bytes.size() > limit) throw base::IOException("More than " + std::to_string(limit) + " bytes");
+  std::vector<std::byte> block(64 << 10);
+  while (const size_t count = stream.Read(block)) {
+    if (count > limit - bytes.size()) throw base::IOException("More than " + std::to_string(limit) + " bytes");
+    bytes.insert(bytes.end(), block.begin(), block.begin() + count);
   }
+  return bytes;
 }
 
 size_t MemoryInput::Read(std::span<std::byte> into) {
