@@ -66,16 +66,19 @@ TEST_F(AppEventsTest, BringsCallsToTheMainThread) {
 }
 
 TEST_F(AppEventsTest, LetsAWorkerWaitForAnAnswer) {
-  std::atomic<int> answered = 0;
+  std::atomic<bool> isAnswered = false, isLastFrameOver = false;
   int good = 0, failed = 0, dropped = 1, late = 1;
   std::thread worker([&] {
     good = MainThread::InvokeBlocking([] { return 7; });
     failed = MainThread::InvokeBlocking([]() -> int { throw base::Exception("no answer"); });
-    answered = 2;
+    isAnswered = true;
+    isLastFrameOver.wait(false);
     dropped = MainThread::InvokeBlocking([] { return 7; });
     late = MainThread::InvokeBlocking([] { return 7; });
   });
-  while (answered < 2) world.Frame();
+  while (!isAnswered) world.Frame();
+  isLastFrameOver = true;
+  isLastFrameOver.notify_one();
   AppEvents::Shutdown();  // releases whoever still waits
   worker.join();
   EXPECT_THAT((std::array{good, failed, dropped, late}), ElementsAre(7, 0, 0, 0));
