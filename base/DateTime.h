@@ -2,7 +2,9 @@
 
 #include <compare>
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <string_view>
 
 namespace base {
 
@@ -48,7 +50,6 @@ struct DateTime {
   static DateTime From(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
                        int millisecond = 0, DateTimeKind kind = DateTimeKind::Unspecified);
   static DateTime FromUnixMilliseconds(int64_t milliseconds);  // UTC
-  static DateTime UtcNow();                                    // by the device's clock
 
   int64_t ToUnixMilliseconds() const;  // the fraction of a millisecond is cut off
 
@@ -61,6 +62,14 @@ struct DateTime {
   int Millisecond() const { return int(ticks / TicksPerMillisecond % 1000); }
   int DayOfWeek() const { return int((ticks / TicksPerDay + 1) % 7); }  // Sunday is 0
   DateTime Date() const { return {ticks - ticks % TicksPerDay, kind}; }
+
+  // "03/28/2026 17:05:09", the same in every locale. Seconds are the finest unit, and the kind is lost.
+  std::string ToText() const;
+  static std::optional<DateTime> Parse(std::string_view text);
+
+  // "2026-03-28T17:05:09.1234567Z": nothing is lost. Local times end with their distance from UTC.
+  std::string ToRoundTripText() const;
+  static std::optional<DateTime> ParseRoundTrip(std::string_view text);
 
   // By the rules of the device's time zone at that moment.
   DateTime ToLocal() const;

@@ -5,9 +5,11 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <type_traits>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -43,7 +45,8 @@ class Description {
   }
 
   template <class Parent>
-  requires std::derived_from<Class, Parent> Description& Base() {
+    requires std::derived_from<Class, Parent>
+  Description& Base() {
     type.base = &TypeOf<Parent>;
     alignas(Class) char probe[sizeof(Class)];  // only its address is used
     auto* object = reinterpret_cast<Class*>(probe);
@@ -102,17 +105,11 @@ class Description {
 namespace detail {
 
 template <class T>
-concept DescribesItself = requires(Description<T>& type) {
-  T::Describe(type);
-};
+concept DescribesItself = requires(Description<T>& type) { T::Describe(type); };
 template <class T>
-concept DescribedOutside = requires(Description<T>& type) {
-  Describe(type);
-};
+concept DescribedOutside = requires(Description<T>& type) { Describe(type); };
 template <class T>
-concept CompletedByBase = requires(Description<T>& type) {
-  T::template CompleteDescription<T>(type);
-};
+concept CompletedByBase = requires(Description<T>& type) { T::template CompleteDescription<T>(type); };
 // Its objects tell their type themselves, because the compiler's name for it is another one.
 template <class T>
 concept KnowsItsType = requires(const T& object) {
@@ -123,6 +120,13 @@ template <class T>
 inline constexpr bool IsList = false;
 template <class E, class A>
 inline constexpr bool IsList<std::vector<E, A>> = !std::same_as<E, bool>;
+
+template <class T>
+inline constexpr bool IsSet = false;
+template <class E, class... O>
+inline constexpr bool IsSet<std::set<E, O...>> = true;
+template <class E, class... O>
+inline constexpr bool IsSet<std::unordered_set<E, O...>> = true;
 
 template <class T>
 inline constexpr bool IsMap = false;
@@ -154,7 +158,10 @@ constexpr bool IsComparable() {
 
 template <class T>
 void DescribeNumber(Type& type) {
-  type.isUnsigned = std::is_unsigned_v<T>;
+  if constexpr (std::is_enum_v<T>)
+    type.isUnsigned = std::is_unsigned_v<std::underlying_type_t<T>>;
+  else
+    type.isUnsigned = std::is_unsigned_v<T>;
   type.toInteger = [](const void* value) { return int64_t(*static_cast<const T*>(value)); };
   type.fromInteger = [](void* value, int64_t number) { *static_cast<T*>(value) = T(number); };
   if constexpr (!std::is_enum_v<T>) {
@@ -178,13 +185,24 @@ void DescribeList(Type& type) {
 }
 
 template <class T>
+void DescribeSet(Type& type) {
+  using Element = typename T::value_type;
+  type.element = &TypeOf<Element>;
+  type.insert = [](void* set, const void* element) -> void* {
+    static_cast<T*>(set)->insert(*static_cast<const Element*>(element));
+    return nullptr;
+  };
+  type.visit = [](const void* set, void* context, void (*visitor)(void*, const void*, const void*)) {
+    for (const auto& element : *static_cast<const T*>(set)) visitor(context, &element, nullptr);
+  };
+}
+
+template <class T>
 void DescribeMap(Type& type) {
   using Key = typename T::key_type;
   type.key = &TypeOf<Key>;
   type.element = &TypeOf<typename T::mapped_type>;
-  type.insert = [](void* map, const void* key) -> void* {
-    return &(*static_cast<T*>(map))[*static_cast<const Key*>(key)];
-  };
+  type.insert = [](void* map, const void* key) -> void* { return &(*static_cast<T*>(map))[*static_cast<const Key*>(key)]; };
   type.visit = [](const void* map, void* context, void (*visitor)(void*, const void*, const void*)) {
     for (const auto& [key, value] : *static_cast<const T*>(map)) visitor(context, &key, &value);
   };
@@ -210,7 +228,9 @@ void DescribePointer(Type& type) {
   type.clear = [](void* pointer) { static_cast<T*>(pointer)->reset(); };
   type.target = [](const void* pointer) -> void* { return static_cast<const T*>(pointer)->get(); };
   if constexpr (std::is_default_constructible_v<Value>)
-    type.emplace = [](void* pointer) -> void* { return (*static_cast<T*>(pointer) = std::make_shared<Value>()).get(); };
+    type.emplace = [](void* pointer) -> void* {
+      return (*static_cast<T*>(pointer) = std::make_shared<Value>()).get();
+    };
   type.reset = [](void* pointer, std::shared_ptr<void> object, const Type& made) {
     char* address = static_cast<char*>(object.get());
     for (const Type* at = &made; at->id != typeid(Value) && at->base; at = &at->base()) address += at->baseOffset;
@@ -236,6 +256,7 @@ void DescribePointer(Type& type) {
 
 template <class T>
 Type MakeType() {
+  static_assert(alignof(T) <= alignof(std::max_align_t), "Values of described types lie in plain memory");
   Type type;
   type.id = typeid(T);
   type.size = sizeof(T);
@@ -244,6 +265,8 @@ Type MakeType() {
   if constexpr (std::is_default_constructible_v<T>) type.construct = [](void* memory) { new (memory) T(); };
   if constexpr (std::is_copy_assignable_v<T>)
     type.assign = [](void* value, const void* from) { *static_cast<T*>(value) = *static_cast<const T*>(from); };
+  if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>)
+    type.renew = [](void* value) { *static_cast<T*>(value) = T(); };
   if constexpr (IsComparable<T>())
     type.equals = [](const void* a, const void* b) -> bool {
       return *static_cast<const T*>(a) == *static_cast<const T*>(b);
@@ -269,6 +292,10 @@ Type MakeType() {
     type.kind = TypeKind::List;
     DescribeContainer<T>(type);
     DescribeList<T>(type);
+  } else if constexpr (IsSet<T>) {
+    type.kind = TypeKind::Set;
+    DescribeContainer<T>(type);
+    DescribeSet<T>(type);
   } else if constexpr (IsMap<T>) {
     type.kind = TypeKind::Map;
     DescribeContainer<T>(type);

@@ -1,21 +1,16 @@
 #include "base/Exception.h"
 
-#include <cxxabi.h>
 
 #include <atomic>
 #include <cstdlib>
 #include <typeinfo>
 
+#include "base/Type.h"
+
 #include "base/CallStack.h"
 
 namespace base {
 namespace {
-
-std::string Demangle(const char* name) {
-  int status = 0;
-  const std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), &std::free);
-  return status == 0 ? text.get() : name;
-}
 
 }  // namespace
 

@@ -1,6 +1,9 @@
 #include "base/Type.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
+#include <cstdlib>
 #include <unordered_map>
 
 #include "base/Exception.h"
@@ -24,6 +27,12 @@ bool Contains(const std::vector<std::string_view>& marks, std::string_view mark)
 }
 
 }  // namespace
+
+std::string Demangle(const char* name) {
+  int status = 0;
+  const std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), &std::free);
+  return status == 0 ? text.get() : name;
+}
 
 bool Member::HasMark(std::string_view mark) const { return Contains(marks, mark); }
 

@@ -16,7 +16,12 @@ namespace base {
 struct Type;
 using TypeGetter = const Type& (*)();  // deferred, because types may contain each other
 
-enum class TypeKind { Boolean, Integer, Real, Text, Enumeration, Object, List, Map, Optional, Pointer, Opaque };
+enum class TypeKind { Boolean, Integer, Real, Text, Enumeration, Object, List, Set, Map, Optional, Pointer, Opaque };
+
+// Marks that JSON and other writers of whole objects know.
+constexpr std::string_view NonPublic = "NonPublic";          // seen only by those who want an object's complete state
+constexpr std::string_view NonSerialized = "NonSerialized";  // read, but never written
+constexpr std::string_view TypeHint = "TypeHint";            // written with the type that the value really has
 
 // A field or property. Values pass as addresses of the member's exact type.
 struct Member {
@@ -53,6 +58,7 @@ struct Type {
   void (*construct)(void* memory) = nullptr;  // none where there is no default value
   void (*destroy)(void* value) = nullptr;
   void (*assign)(void* value, const void* from) = nullptr;  // none where it can't be copied
+  void (*renew)(void* value) = nullptr;                     // back to its default value
   bool (*equals)(const void* a, const void* b) = nullptr;   // none where it can't be compared
 
   // Booleans, integers and enumerations; out of range wraps around.
@@ -69,17 +75,17 @@ struct Type {
   };
   std::vector<Name> names;  // of enumerations, in the order of their declaration
 
-  // Lists: the element's type. Optionals and pointers: the target's. Maps: the value's.
+  // Lists and sets: the element's type. Optionals and pointers: the target's. Maps: the value's.
   TypeGetter element = nullptr;
   TypeGetter key = nullptr;
 
   size_t (*count)(const void* container) = nullptr;
   void (*clear)(void* container) = nullptr;  // also empties optionals and pointers
   void* (*at)(void* list, size_t index) = nullptr;
-  void* (*append)(void* list) = nullptr;                  // a new element with its default value
-  void* (*insert)(void* map, const void* key) = nullptr;  // the key's value, made where it is absent
-  void (*visit)(const void* map, void* context,
-                void (*visitor)(void* context, const void* key, const void* value)) = nullptr;
+  void* (*append)(void* list) = nullptr;  // a new element with its default value
+  void* (*insert)(void* map, const void* key) = nullptr;  // the key's value, made where it is absent; none for sets
+  // Sets give each element as the key.
+  void (*visit)(const void* map, void* context, void (*visitor)(void* context, const void* key, const void* value)) = nullptr;
 
   void* (*target)(const void* pointer) = nullptr;  // optionals and pointers: null when empty
   void* (*emplace)(void* pointer) = nullptr;       // fills it with a new default value
@@ -109,6 +115,9 @@ std::span<const Type* const> AllTypes();
 
 template <class T>
 const Type& TypeOf();
+
+// What the compiler's name for a type or function says to people.
+std::string Demangle(const char* name);
 
 template <class... Ts>
 void RegisterTypes() {

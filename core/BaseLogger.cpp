@@ -6,6 +6,7 @@
 #include "base/CallStack.h"
 #include "base/DateTime.h"
 #include "base/Text.h"
+#include "platform/frame/Clock.h"
 
 namespace core {
 namespace {
@@ -15,7 +16,7 @@ thread_local bool fatalErrorHandlersExecuting = false;
 bool IsBlank(std::string_view text) { return base::Trim(text).empty(); }
 
 std::string LocalTime() {
-  const base::DateTime now = base::DateTime::UtcNow().ToLocal();
+  const base::DateTime now = platform::UtcNow().ToLocal();
   char text[24];
   std::snprintf(text, sizeof(text), "%02d:%02d:%02d.%03d ", now.Hour(), now.Minute(), now.Second(), now.Millisecond());
   return text;

@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "core/NeverDestroyed.h"
+#include "platform/frame/Clock.h"
 
 namespace core {
 namespace {
@@ -11,8 +12,9 @@ constinit NeverDestroyed<std::shared_ptr<ITimeProvider>> provider;
 
 }  // namespace
 
-void SimpleTimeProvider::Init() { appStartTime = base::DateTime::UtcNow(); }
+void SimpleTimeProvider::Init() { appStartTime = platform::UtcNow(); }
 base::DateTime SimpleTimeProvider::AppStartTime() { return appStartTime; }
+base::DateTime SimpleTimeProvider::UtcNow() const { return platform::UtcNow(); }
 
 void QvTime::Init(std::shared_ptr<ITimeProvider> timeProvider) { provider.value = std::move(timeProvider); }
 const std::shared_ptr<ITimeProvider>& QvTime::TimeProvider() { return provider.value; }

@@ -20,7 +20,7 @@ class SimpleTimeProvider : public ITimeProvider {
   static base::DateTime AppStartTime();
 
   base::TimeSpan TimeSinceStartup() const override { return UtcNow() - AppStartTime(); }
-  base::DateTime UtcNow() const override { return base::DateTime::UtcNow(); }
+  base::DateTime UtcNow() const override;
 };
 
 // What time it is for the game. From any thread, once start-up has installed the provider.

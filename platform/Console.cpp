@@ -22,12 +22,13 @@ std::vector<Entry> ofOtherThreads;  // guarded by the lock
 
 void WriteToConsole(ConsoleEntry kind, std::string_view text, std::string_view stackTrace) {
   std::string line;
-  line.reserve(text.size() + stackTrace.size() + 3);
+  line.reserve(text.size() + stackTrace.size() + 4);
   line += "IWEE"[int(kind)];
   line += ' ';
   line += text;
   line += '\n';
   line += stackTrace;
+  if (line.back() != '\n') line += '\n';
   std::fwrite(line.data(), 1, line.size(), stderr);  // one call: the stream's own lock keeps it whole
 
   Entry entry = {kind, std::string(text), std::string(stackTrace)};

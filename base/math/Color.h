@@ -15,4 +15,6 @@ constexpr Color Lerp(Color from, Color to, float t) {
   return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t), Lerp(from.a, to.a, t)};
 }
 
+void Describe(Description<Color>& type);
+
 }  // namespace base

@@ -33,4 +33,6 @@ Quaternion Lerp(Quaternion from, Quaternion to, float t);
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
 Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees);
 
+void Describe(Description<Quaternion>& type);
+
 }  // namespace base

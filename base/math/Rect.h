@@ -13,4 +13,6 @@ struct Rect {
   friend constexpr bool operator==(Rect, Rect) = default;
 };
 
+void Describe(Description<Rect>& type);
+
 }  // namespace base

@@ -72,4 +72,10 @@ inline float Distance(Vector3 a, Vector3 b) { return (a - b).Length(); }
 constexpr bool operator==(Vector2 a, Vector2 b) { return (a - b).SquaredLength() < EqualSquaredDistance; }
 constexpr bool operator==(Vector3 a, Vector3 b) { return (a - b).SquaredLength() < EqualSquaredDistance; }
 
+template <class Class>
+class Description;
+void Describe(Description<Vector2>& type);
+void Describe(Description<Vector3>& type);
+void Describe(Description<Vector4>& type);
+
 }  // namespace base

@@ -40,6 +40,15 @@ TEST_F(RoutineTest, RunsItsFirstStepAtOnceAndOneEachFrame) {
   EXPECT_TRUE(runner->IsIdle());
 }
 
+TEST_F(RoutineTest, NeverWaitsForTheNextFrameInVainWhereFramesAreNumbered) {
+  runner->Start(Say("a", 3), 1);
+  runner->Step(Wait::Until::Update, 1);  // the rest of the frame in which it was started
+  EXPECT_EQ(log, "a");
+  runner->Step(Wait::Until::Update, 2);
+  runner->Step(Wait::Until::Update, 2);
+  EXPECT_EQ(log, "aa");
+}
+
 TEST_F(RoutineTest, GoesOnInTheFrameInWhichAnAwaitedOneEnds) {
   runner->Start(Nest());
   EXPECT_EQ(log, "(i");

@@ -81,6 +81,27 @@ TEST(DateTime, KnowsTheCalendar) {
   EXPECT_THROW(DateTime::From(2023, 2, 29), ArgumentOutOfRangeException);
 }
 
+TEST(DateTime, ReadsItsTexts) {
+  const DateTime moment{DateTime::From(2024, 2, 29, 7, 4, 6).ticks + 1234567, DateTimeKind::Utc};
+  EXPECT_EQ(moment.ToText(), "02/29/2024 07:04:06");
+  EXPECT_EQ(DateTime::Parse(moment.ToText()), DateTime::From(2024, 2, 29, 7, 4, 6));
+  EXPECT_EQ(moment.ToRoundTripText(), "2024-02-29T07:04:06.1234567Z");
+
+  const DateTime noZone{moment.ticks, DateTimeKind::Unspecified};
+  for (const DateTime sent : {moment, moment.ToLocal(), noZone}) {
+    const auto received = DateTime::ParseRoundTrip(sent.ToRoundTripText());
+    ASSERT_TRUE(received) << sent.ToRoundTripText();
+    EXPECT_EQ(received, sent);
+    EXPECT_EQ(received->kind, sent.kind);
+  }
+  EXPECT_EQ(DateTime::ParseRoundTrip("2024-02-29T07:04:06.0000000+05:30")->ToUtc(), DateTime::From(2024, 2, 29, 1, 34, 6));
+
+  for (const char* broken : {"", "02/30/2024 07:04:06", "13/01/2024 07:04:06", "2/9/2024 07:04:06", "02/29/2024 24:00:00"})
+    EXPECT_EQ(DateTime::Parse(broken), std::nullopt) << broken;
+  for (const char* broken : {"", "2024-02-29", "2024-02-29T07:04:06.1234567X", "2024-02-29T07:04:06.1234567+5:30"})
+    EXPECT_EQ(DateTime::ParseRoundTrip(broken), std::nullopt) << broken;
+}
+
 void ExpectNear(Vector3 actual, Vector3 expected) { EXPECT_LT(Distance(actual, expected), 1e-4f) << actual.x << " " << actual.y << " " << actual.z; }
 
 TEST(Math, TurnsInALeftHandedSpace) {
@@ -95,6 +116,21 @@ TEST(Math, TurnsInALeftHandedSpace) {
 TEST(Math, UndoesATransform) {
   const Matrix4 matrix = Matrix4::Transform({1, 2, 3}, Quaternion::Euler(10, 20, 30), {2, 2, 4});
   ExpectNear(matrix.Inverse().Point(matrix.Point({5, 6, 7})), {5, 6, 7});
+}
+
+TEST(Math, TakesNumbersTwoStepsApartForEqual) {
+  const auto step = [](float from, int steps) {
+    for (; steps > 0; --steps) from = std::nextafter(from, 1e38f);
+    return from;
+  };
+  for (const float value : {1.0f, -1.0f, 512.0f, 0.0f, -0.0f, 1e-30f}) {
+    EXPECT_TRUE(Approximately(value, step(value, 2))) << value;
+    EXPECT_FALSE(Approximately(value, step(value, 3))) << value;
+  }
+  constexpr float Smallest = std::numeric_limits<float>::denorm_min();
+  EXPECT_FALSE(Approximately(Smallest, -Smallest)) << "never across zero";
+  EXPECT_TRUE(Approximately(INFINITY, std::numeric_limits<float>::max()));
+  EXPECT_TRUE(Approximately(NAN, NAN));
 }
 
 TEST(Math, TakesTheShorterWayRound) {

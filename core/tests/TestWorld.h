@@ -1,49 +1,45 @@
 #pragma once
 
 #include "core/AppEvents.h"
+#include "core/HostraProxy.h"
 #include "core/MainThread.h"
 #include "core/QvTime.h"
+#include "core/QvTimer.h"
 #include "core/tests/LogRecorder.h"
+#include "platform/hosts/HeadlessHost.h"
 
 namespace core {
 
-// The services of this room for one test, with a log that is recorded and a clock that moves only by frames.
+// A running game without a screen, with the services of this room, for one test. Its clock moves only by frames, and
+// its log is recorded.
 //
-//   struct ToasterTest : testing::Test { TestWorld world; };
+//   struct ToasterTest : testing::Test { core::TestWorld world; };
 //   world.Frame(0.5f);
 //   EXPECT_THAT(world.log.Take(), IsEmpty());
 class TestWorld {
  public:
   TestWorld() {
-    QvTime::Init(clock);
+    SimpleTimeProvider::Init();
+    QvTime::Init(std::make_shared<SimpleTimeProvider>());
     MainThread::Init();
     AppEvents::Init();
+    HostraProxy::Init();
   }
   ~TestWorld() {
+    QvTimer::Init();
     AppEvents::Shutdown();
+    HostraProxy::Clear();
     MainThread::Reset();
     QvTime::Init(nullptr);
   }
 
   void Frame(float seconds = 1 / 64.0f) {
-    clock->now = clock->now + base::TimeSpan::FromSeconds(seconds);
-    AppEvents::EarlyUpdate.Dispatch();
-    AppEvents::Update.Dispatch();
-    AppEvents::LateUpdate.Dispatch();
-    AppEvents::FrameEnded.Dispatch();
+    host.SetFrameSeconds(seconds);
+    host.RunFrame();
   }
 
   LogRecorder log;
-
- private:
-  struct Clock : ITimeProvider {
-    base::TimeSpan TimeSinceStartup() const override { return now - Start; }
-    base::DateTime UtcNow() const override { return now; }
-
-    const base::DateTime Start = base::DateTime::From(2024, 5, 1, 12, 0, 0, 0, base::DateTimeKind::Utc);
-    base::DateTime now = Start;
-  };
-  std::shared_ptr<Clock> clock = std::make_shared<Clock>();
+  platform::HeadlessHost host;
 };
 
 }  // namespace core

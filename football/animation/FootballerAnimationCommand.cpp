@@ -39,11 +39,9 @@ std::string DravelFootballerStateMachineParameters::ToString() const {
 
   const std::string contact = "PARAMETERS " + base::ToText(ballContactType);
   switch (ballContactType) {
-    case BallContactType::None:
-      break;
+    case BallContactType::None: break;
     case BallContactType::Dribble:
-    case BallContactType::DribbleNoContact:
-      return contact + motion;
+    case BallContactType::DribbleNoContact: return contact + motion;
     case BallContactType::Trap:
       return contact + turn + ", " + height +
              ", Incoming angle: " + (ballHorizontalDirectionAngle ? base::ToText(*ballHorizontalDirectionAngle) : "");
@@ -52,8 +50,7 @@ std::string DravelFootballerStateMachineParameters::ToString() const {
              ", BallContact" + height + ", KickLofted: " + flag(kickLofted) + "," + speedText;
     case BallContactType::Block:
       return contact + speedText + ", Block direction: " + base::ToText(ballBlockDirection) + ", BallContact" + height;
-    default:
-      return contact;
+    default: return contact;
   }
 
   if (specialActionType != PlayerSpecialActionType::None)

@@ -94,14 +94,10 @@ SpeedCategory FloatToEnumVelocity(float velocity) {
 
 float EnumToFloatVelocity(SpeedCategory category) {
   switch (category) {
-    case SpeedCategory::Jog:
-      return GFConsts::dribbleVelocity;
-    case SpeedCategory::Run:
-      return GFConsts::runVelocity;
-    case SpeedCategory::Sprint:
-      return GFConsts::sprintVelocity;
-    default:
-      return GFConsts::idleVelocity;
+    case SpeedCategory::Jog: return GFConsts::dribbleVelocity;
+    case SpeedCategory::Run: return GFConsts::runVelocity;
+    case SpeedCategory::Sprint: return GFConsts::sprintVelocity;
+    default: return GFConsts::idleVelocity;
   }
 }
 
@@ -145,16 +141,11 @@ Range RangeWithHysteresis(SpeedCategory category) {
   constexpr float Lowest = std::numeric_limits<float>::lowest();
   constexpr float Highest = std::numeric_limits<float>::max();
   switch (category) {
-    case SpeedCategory::Stop:
-      return {Lowest, idleDribbleSwitch + hysteresis};
-    case SpeedCategory::Jog:
-      return {idleDribbleSwitch - hysteresis, dribbleRunSwitch + hysteresis};
-    case SpeedCategory::Run:
-      return {dribbleRunSwitch - hysteresis, runSprintSwitch + hysteresis};
-    case SpeedCategory::Sprint:
-      return {runSprintSwitch - hysteresis, Highest};
-    default:
-      throw base::KeyNotFoundException();
+    case SpeedCategory::Stop: return {Lowest, idleDribbleSwitch + hysteresis};
+    case SpeedCategory::Jog: return {idleDribbleSwitch - hysteresis, dribbleRunSwitch + hysteresis};
+    case SpeedCategory::Run: return {dribbleRunSwitch - hysteresis, runSprintSwitch + hysteresis};
+    case SpeedCategory::Sprint: return {runSprintSwitch - hysteresis, Highest};
+    default: throw base::KeyNotFoundException();
   }
 }
 

@@ -23,38 +23,29 @@ bool IsThroughPass(PassType type) {
 
 e_FormationLine GetLine(e_PlayerRole role) {
   switch (role) {
-    case e_PlayerRole::CF:
-      return e_FormationLine::Attack;
+    case e_PlayerRole::CF: return e_FormationLine::Attack;
     case e_PlayerRole::CB:
     case e_PlayerRole::LB:
-    case e_PlayerRole::RB:
-      return e_FormationLine::Defense;
+    case e_PlayerRole::RB: return e_FormationLine::Defense;
     case e_PlayerRole::DM:
     case e_PlayerRole::CM:
     case e_PlayerRole::LM:
     case e_PlayerRole::RM:
-    case e_PlayerRole::AM:
-      return e_FormationLine::Midfield;
-    default:
-      return e_FormationLine::GK;
+    case e_PlayerRole::AM: return e_FormationLine::Midfield;
+    default: return e_FormationLine::GK;
   }
 }
 
 float GetMindSet(e_PlayerRole role) {
   switch (role) {
-    case e_PlayerRole::CF:
-      return 1;
-    case e_PlayerRole::AM:
-      return 0.75f;
+    case e_PlayerRole::CF: return 1;
+    case e_PlayerRole::AM: return 0.75f;
     case e_PlayerRole::LB:
     case e_PlayerRole::RB:
-    case e_PlayerRole::DM:
-      return 0.25f;
+    case e_PlayerRole::DM: return 0.25f;
     case e_PlayerRole::GK:
-    case e_PlayerRole::CB:
-      return 0;
-    default:
-      return 0.5f;
+    case e_PlayerRole::CB: return 0;
+    default: return 0.5f;
   }
 }
 

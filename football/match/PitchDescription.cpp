@@ -35,16 +35,11 @@ Vector3 PitchDescription::RightCornerPosition(bool leftSideOfPitch) const {
 
 Vector3 PitchDescription::GetCornerPosition(CornerID id) const {
   switch (id) {
-    case CornerID::LeftClose:
-      return {-sizeX / 2, 0, -sizeZ / 2};
-    case CornerID::LeftFar:
-      return {-sizeX / 2, 0, sizeZ / 2};
-    case CornerID::RightClose:
-      return {sizeX / 2, 0, -sizeZ / 2};
-    case CornerID::RightFar:
-      return {sizeX / 2, 0, sizeZ / 2};
-    default:
-      throw base::Exception("Unknown corner ID: " + base::ToText(id));
+    case CornerID::LeftClose: return {-sizeX / 2, 0, -sizeZ / 2};
+    case CornerID::LeftFar: return {-sizeX / 2, 0, sizeZ / 2};
+    case CornerID::RightClose: return {sizeX / 2, 0, -sizeZ / 2};
+    case CornerID::RightFar: return {sizeX / 2, 0, sizeZ / 2};
+    default: throw base::Exception("Unknown corner ID: " + base::ToText(id));
   }
 }
 

@@ -7,54 +7,30 @@ namespace football {
 
 float PlayerStatsModel::GetStat(StatName name) const {
   switch (name) {
-    case StatName::StatRunSpeed:
-      return runSpeed;
-    case StatName::StatSprintSpeed:
-      return sprintSpeed;
-    case StatName::StatDribbleRunSpeed:
-      return dribbleRunSpeed;
-    case StatName::StatDribbleSprintSpeed:
-      return dribbleSprintSpeed;
-    case StatName::StatDribbleAccelerationFactor:
-      return dribbleAccelerationFactor;
-    case StatName::StatLocomotionFakeAccelerationFactor:
-      return locomotionFakeAccelerationFactor;
-    case StatName::StatLocomotionFrom0AccelerationFactor:
-      return locomotionFrom0AccelerationFactor;
-    case StatName::StatPassAccuracy:
-      return passAccuracy;
-    case StatName::StatReceiveCapability:
-      return receiveCapability;
-    case StatName::StatInterceptionPredictionTime:
-      return interceptionPredictionTime;
-    case StatName::StatMarkingCapability:
-      return markingCapability;
-    case StatName::StatPositioningCapability:
-      return positioningCapability;
-    case StatName::StatGoalkeeping:
-      return goalkeeping;
-    case StatName::StatPhysicalBalance:
-      return physicalBalance;
-    case StatName::StatPhysicalReaction:
-      return physicalReaction;
-    case StatName::StatStandingTackle:
-      return standingTackle;
-    case StatName::StatSlidingTackle:
-      return slidingTackle;
-    case StatName::StatShootingAccuracy:
-      return shootingAccuracy;
-    case StatName::StatShootingPower:
-      return shootingPower;
-    case StatName::StatMentalWorkRate:
-      return mentalWorkRate;
-    case StatName::StatGoalkeeperPositioning:
-      return goalkeeperPositioning;
-    case StatName::StatGoalkeeperMentalVision:
-      return goalkeeperMentalVision;
-    case StatName::StatPhysicalStamina:
-      return physicalStamina;
-    case StatName::StatBallGuarding:
-      return ballGuarding;
+    case StatName::StatRunSpeed: return runSpeed;
+    case StatName::StatSprintSpeed: return sprintSpeed;
+    case StatName::StatDribbleRunSpeed: return dribbleRunSpeed;
+    case StatName::StatDribbleSprintSpeed: return dribbleSprintSpeed;
+    case StatName::StatDribbleAccelerationFactor: return dribbleAccelerationFactor;
+    case StatName::StatLocomotionFakeAccelerationFactor: return locomotionFakeAccelerationFactor;
+    case StatName::StatLocomotionFrom0AccelerationFactor: return locomotionFrom0AccelerationFactor;
+    case StatName::StatPassAccuracy: return passAccuracy;
+    case StatName::StatReceiveCapability: return receiveCapability;
+    case StatName::StatInterceptionPredictionTime: return interceptionPredictionTime;
+    case StatName::StatMarkingCapability: return markingCapability;
+    case StatName::StatPositioningCapability: return positioningCapability;
+    case StatName::StatGoalkeeping: return goalkeeping;
+    case StatName::StatPhysicalBalance: return physicalBalance;
+    case StatName::StatPhysicalReaction: return physicalReaction;
+    case StatName::StatStandingTackle: return standingTackle;
+    case StatName::StatSlidingTackle: return slidingTackle;
+    case StatName::StatShootingAccuracy: return shootingAccuracy;
+    case StatName::StatShootingPower: return shootingPower;
+    case StatName::StatMentalWorkRate: return mentalWorkRate;
+    case StatName::StatGoalkeeperPositioning: return goalkeeperPositioning;
+    case StatName::StatGoalkeeperMentalVision: return goalkeeperMentalVision;
+    case StatName::StatPhysicalStamina: return physicalStamina;
+    case StatName::StatBallGuarding: return ballGuarding;
   }
   throw base::Exception("PlayerStatsModel: Unknown stat requested " + std::to_string(int32_t(name)) + " ");
 }

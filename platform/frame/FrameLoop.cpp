@@ -1,7 +1,7 @@
 #include "platform/frame/FrameLoop.h"
 
-#include "platform/frame/Clock.h"
 #include "platform/Console.h"
+#include "platform/frame/Clock.h"
 #include "platform/frame/Engine.h"
 
 namespace platform {

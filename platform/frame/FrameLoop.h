@@ -29,7 +29,7 @@ class FrameLoop {
   base::Event<> FrameEnded;
 
   base::Event<bool> ChangedFocus;
-  base::Event<> Paused;   // sent to the background
+  base::Event<> Paused;  // sent to the background
   base::Event<> Resumed;
   base::Event<> Quitting;  // once, after the last frame
 

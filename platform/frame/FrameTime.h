@@ -9,7 +9,7 @@ namespace platform {
 // Game time runs `Scale()` times as fast as real time, and a long pause counts as `MaxDelta()` only.
 class FrameTime {
  public:
-  float Delta() const { return delta; }                  // game seconds since the last frame; in a fixed step, its length
+  float Delta() const { return delta; }  // game seconds since the last frame; in a fixed step, its length
   float UnscaledDelta() const { return unscaledDelta; }  // real seconds since the last frame
   double Now() const { return now; }                     // game seconds since the start; in a fixed step, its time
   double UnscaledNow() const { return unscaledNow; }     // real seconds since the start

@@ -137,9 +137,12 @@ void Socket::SendAll(std::span<const std::byte> bytes) {
   const Use use(*this);
   while (!bytes.empty()) {
     const ssize_t count = send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL);
-    if (count >= 0) bytes = bytes.subspan(size_t(count));
-    else if (!MustWait(errno)) Fail("send", errno);
-    else if (!WaitFor(POLLOUT)) Fail("send", ECANCELED);
+    if (count >= 0)
+      bytes = bytes.subspan(size_t(count));
+    else if (!MustWait(errno))
+      Fail("send", errno);
+    else if (!WaitFor(POLLOUT))
+      Fail("send", ECANCELED);
   }
 }
 

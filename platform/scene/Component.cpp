@@ -30,7 +30,8 @@ void Component::DestroyNow() {
   if (isEnding || node->isEnding) return;
   End();
   auto& owners = node->components;
-  const auto self = std::find_if(owners.begin(), owners.end(), [this](const auto& owner) { return owner.get() == this; });
+  const auto self =
+      std::find_if(owners.begin(), owners.end(), [this](const auto& owner) { return owner.get() == this; });
   Scenes().goneComponents.push_back(std::move(*self));
   owners.erase(self);
 }
@@ -46,7 +47,8 @@ void Component::End() {
 
 base::Routine Behaviour::StartRoutine(base::Routine routine) {
   if (!Node().IsActive()) throw base::InvalidOperationException(Node().Path() + " is inactive and runs no routines");
-  if (!routines) routines = std::make_unique<base::RoutineRunner>([](const base::Exception& error) { WriteToConsole(error); });
+  if (!routines)
+    routines = std::make_unique<base::RoutineRunner>([](const base::Exception& error) { WriteToConsole(error); });
   return routines->Start(std::move(routine), Time().FrameCount());
 }
 

@@ -62,7 +62,8 @@ SceneNode& SceneNode::Child(int index) const { return *base::At(children, index)
 
 int SceneNode::SiblingIndex() const {
   const auto& siblings = Siblings();
-  const auto self = std::find_if(siblings.begin(), siblings.end(), [this](const auto& node) { return node.get() == this; });
+  const auto self =
+      std::find_if(siblings.begin(), siblings.end(), [this](const auto& node) { return node.get() == this; });
   return int(self - siblings.begin());
 }
 
@@ -104,9 +105,7 @@ void SceneNode::SetLocalScale(base::Vector3 value) {
   MarkMoved();
 }
 
-base::Quaternion SceneNode::Rotation() const {
-  return parent ? parent->Rotation() * localRotation : localRotation;
-}
+base::Quaternion SceneNode::Rotation() const { return parent ? parent->Rotation() * localRotation : localRotation; }
 
 base::Vector3 SceneNode::Scale() const {
   if (!parent) return localScale;
@@ -150,7 +149,9 @@ void SceneNode::Add(std::unique_ptr<Component> owned) {
   component.RefreshActive();
 }
 
-std::vector<std::unique_ptr<SceneNode>>& SceneNode::Siblings() const { return parent ? parent->children : scene->roots; }
+std::vector<std::unique_ptr<SceneNode>>& SceneNode::Siblings() const {
+  return parent ? parent->children : scene->roots;
+}
 
 std::unique_ptr<SceneNode> SceneNode::TakeOut() {
   auto& siblings = Siblings();

@@ -79,7 +79,8 @@ bool SceneTree::IsRegistered(std::string_view path) const {
 }
 
 void SceneTree::Load(std::string_view path, LoadMode mode) {
-  const auto known = std::find_if(builders.begin(), builders.end(), [&](const auto& known) { return known.path == path; });
+  const auto known =
+      std::find_if(builders.begin(), builders.end(), [&](const auto& known) { return known.path == path; });
   if (known == builders.end()) throw base::ArgumentException("There is no scene " + std::string(path));
   const base::Callback<void()> build = known->build;
 
@@ -136,7 +137,8 @@ Scene& SceneTree::AddScene(std::string path) {
 void SceneTree::Remove(Scene& scene) {
   while (!scene.roots.empty()) scene.roots.back()->DestroyNow();
 
-  const auto self = std::find_if(scenes.begin(), scenes.end(), [&](const auto& owner) { return owner.get() == &scene; });
+  const auto self =
+      std::find_if(scenes.begin(), scenes.end(), [&](const auto& owner) { return owner.get() == &scene; });
   if (self == scenes.end() || self == scenes.begin()) return;
   goneScenes.push_back(std::move(*self));
   scenes.erase(self);

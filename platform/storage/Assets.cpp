@@ -64,7 +64,8 @@ std::string Assets::LoadText(std::string_view path) const {
 
 std::shared_ptr<void> Assets::FindObject(std::string_view path, std::type_index type) {
   const auto reader = readers.readers.find(type);
-  if (reader == readers.readers.end()) throw base::InvalidOperationException("No asset reader for this type: " + std::string(path));
+  if (reader == readers.readers.end())
+    throw base::InvalidOperationException("No asset reader for this type: " + std::string(path));
 
   auto found = files.find(path);
   if (found == files.end()) found = files.find(ShortPath(path));

@@ -24,8 +24,8 @@ class AssetReaders {
 
   template <class Asset>
   void Add(std::vector<std::string> endings, Read<Asset> read) {
-    readers[typeid(Asset)] = {std::move(endings), [read = std::move(read)](const std::string& path,
-                                                                         std::span<const std::byte> bytes) {
+    readers[typeid(Asset)] = {std::move(endings),
+                              [read = std::move(read)](const std::string& path, std::span<const std::byte> bytes) {
                                 return std::static_pointer_cast<void>(read(path, bytes));
                               }};
   }

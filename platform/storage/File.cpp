@@ -20,17 +20,22 @@ namespace {
 
 int FlagsOf(File::Mode mode) {
   switch (mode) {
-    case File::Mode::Read: return O_RDONLY;
-    case File::Mode::Write: return O_WRONLY | O_CREAT | O_TRUNC;
-    case File::Mode::Append: return O_WRONLY | O_CREAT | O_APPEND;
-    case File::Mode::CreateNew: return O_WRONLY | O_CREAT | O_EXCL;
+    case File::Mode::Read:
+      return O_RDONLY;
+    case File::Mode::Write:
+      return O_WRONLY | O_CREAT | O_TRUNC;
+    case File::Mode::Append:
+      return O_WRONLY | O_CREAT | O_APPEND;
+    case File::Mode::CreateNew:
+      return O_WRONLY | O_CREAT | O_EXCL;
   }
   return O_RDONLY;
 }
 
 // A new name is on the disk once its folder is.
 void SyncFolderOf(const Path& path) {
-  const int folder = open(path.has_parent_path() ? path.parent_path().c_str() : ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  const int folder =
+      open(path.has_parent_path() ? path.parent_path().c_str() : ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder < 0) Fail("open the folder of", path);
   fsync(folder);  // some file systems don't offer it for folders
   close(folder);
@@ -70,8 +75,10 @@ size_t File::ReadAt(uint64_t offset, std::span<std::byte> into) const {
   while (done < into.size()) {
     const ssize_t count = pread(handle, into.data() + done, into.size() - done, off_t(offset + done));
     if (count == 0) break;
-    if (count > 0) done += size_t(count);
-    else if (errno != EINTR) Fail("read", path);
+    if (count > 0)
+      done += size_t(count);
+    else if (errno != EINTR)
+      Fail("read", path);
   }
   return done;
 }
@@ -79,8 +86,10 @@ size_t File::ReadAt(uint64_t offset, std::span<std::byte> into) const {
 void File::Write(std::span<const std::byte> bytes) {
   while (!bytes.empty()) {
     const ssize_t count = write(handle, bytes.data(), bytes.size());
-    if (count >= 0) bytes = bytes.subspan(size_t(count));
-    else if (errno != EINTR) Fail("write", path);
+    if (count >= 0)
+      bytes = bytes.subspan(size_t(count));
+    else if (errno != EINTR)
+      Fail("write", path);
   }
 }
 
@@ -131,7 +140,7 @@ void SetAside(const Path& path, std::string_view reason) {
   const Path neighbour = path.string() + ".damaged";
   if (rename(path.c_str(), neighbour.c_str()) != 0) Fail("set aside", path);
   WriteToConsole(ConsoleEntry::Warning, path.string() + " can't be read (" + std::string(reason) + "). It is now " +
-                                          neighbour.string() + ", and a new one begins.");
+                                            neighbour.string() + ", and a new one begins.");
 }
 
 void MakeFolder(const Path& path) {

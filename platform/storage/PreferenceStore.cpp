@@ -23,10 +23,14 @@ constexpr char Deleted = 'd';
 std::string Escape(std::string_view text) {
   std::string escaped;
   for (const char c : text) {
-    if (c == '\\') escaped += "\\\\";
-    else if (c == '\n') escaped += "\\n";
-    else if (c == '\t') escaped += "\\t";
-    else escaped += c;
+    if (c == '\\')
+      escaped += "\\\\";
+    else if (c == '\n')
+      escaped += "\\n";
+    else if (c == '\t')
+      escaped += "\\t";
+    else
+      escaped += c;
   }
   return escaped;
 }
@@ -89,8 +93,10 @@ void PreferenceStore::Load() {
   }
 
   std::string_view rest = text;
-  if (rest.starts_with(FirstLine)) rest.remove_prefix(FirstLine.size());
-  else if (damage.empty()) damage = "its first line is unknown";
+  if (rest.starts_with(FirstLine))
+    rest.remove_prefix(FirstLine.size());
+  else if (damage.empty())
+    damage = "its first line is unknown";
 
   while (damage.empty() && rest.find('\n') != rest.npos) {
     const std::string_view record = rest.substr(0, rest.find('\n'));
@@ -105,10 +111,18 @@ void PreferenceStore::Load() {
     const std::string key = Unescape(body.substr(3, tab - 3));
     const std::string value = Unescape(body.substr(tab + 1));
     switch (body[1]) {
-      case 'i': values[key] = ParseNumber<int32_t>(value); break;
-      case 'f': values[key] = ParseNumber<float>(value); break;
-      case 't': values[key] = value; break;
-      case Deleted: values.erase(key); break;
+      case 'i':
+        values[key] = ParseNumber<int32_t>(value);
+        break;
+      case 'f':
+        values[key] = ParseNumber<float>(value);
+        break;
+      case 't':
+        values[key] = value;
+        break;
+      case Deleted:
+        values.erase(key);
+        break;
     }
   }
 

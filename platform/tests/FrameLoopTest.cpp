@@ -1,30 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/tests/Recorder.h"
 
 namespace platform {
 namespace {
-
-struct Recorder : Behaviour {
-  Recorder(std::string& log, std::string name = "") : log(log), name(name) {}
-  void Note(std::string_view what) { log += name + std::string(what) + " "; }
-
-  void OnCreated() override { Note("created"); }
-  void OnEnabled() override { Note("enabled"); }
-  void OnStart() override { Note("start"); }
-  void OnFixedUpdate() override { Note("fixed"); }
-  void OnUpdate() override { Note("update"); }
-  void OnLateUpdate() override { Note("late"); }
-  void OnDisabled() override { Note("disabled"); }
-  void OnDestroyed() override { Note("destroyed"); }
-  void OnChangedFocus(bool hasFocus) override { Note(hasFocus ? "focus" : "blur"); }
-  void OnPaused() override { Note("paused"); }
-  void OnResumed() override { Note("resumed"); }
-  void OnQuit() override { Note("quit"); }
-
-  std::string& log;
-  std::string name;
-};
 
 struct FrameLoopTest : testing::Test {
   std::string log;
@@ -63,6 +44,57 @@ TEST_F(FrameLoopTest, CallsEverythingInItsOrder) {
   EXPECT_EQ(host.Run(), 3);
   recorder.Node().DestroyNow();
   EXPECT_EQ(log, "blur paused resumed Quitting quit disabled destroyed ");
+}
+
+TEST_F(FrameLoopTest, ScalesGameTimeAndLeavesRealTimeAlone) {
+  auto& behaviour = Scenes().Create("Waiter").AddComponent<Recorder>(log);
+  const auto wait = [](std::string& log, base::Wait until, std::string name) -> base::Routine {
+    co_await until;
+    log += name;
+  };
+  Time().SetScale(0.5f);
+  behaviour.StartRoutine(wait(log, Seconds(0.2f), "game"));
+  behaviour.StartRoutine(wait(log, RealSeconds(0.2f), "real"));
+  log.clear();
+  behaviour.SetEnabled(false);  // its routines go on
+
+  host.RunFor(0.18f);
+  EXPECT_EQ(log, "disabled ");
+  host.RunFrame();
+  EXPECT_EQ(log, "disabled real");
+  host.RunFor(0.18f);
+  EXPECT_EQ(log, "disabled real");
+  host.RunFrame();
+  EXPECT_EQ(log, "disabled realgame");
+  EXPECT_FLOAT_EQ(Time().Delta(), 0.01f);
+  EXPECT_FLOAT_EQ(Time().UnscaledDelta(), 0.02f);
+
+  // A long pause is cut short for the game.
+  int steps = 0;
+  Frames().FixedUpdate += [&steps] { ++steps; };
+  Time().SetScale(1);
+  host.SetFrameSeconds(100);
+  host.RunFrame();
+  EXPECT_FLOAT_EQ(Time().Delta(), 1 / 3.0f);
+  EXPECT_FLOAT_EQ(Time().UnscaledDelta(), 100);
+  EXPECT_NEAR(steps, 17, 1);
+}
+
+TEST_F(FrameLoopTest, GoesOnAfterErrors) {
+  std::vector<std::string> errors;
+  const base::Callback<void(ConsoleEntry, const std::string&, const std::string&)> listener =
+      [&errors](ConsoleEntry, const std::string& text, const std::string&) { errors.push_back(text); };
+  ConsoleWritten() += listener;
+  const auto fail = [] { throw base::Exception("ouch"); };
+  Frames().Update += fail;
+  Frames().Update += [this] { log += "next "; };
+  Scenes().Create("A").AddComponent<Recorder>(log, "a:", "update", fail);
+  Scenes().Create("B").AddComponent<Recorder>(log, "b:");
+  log.clear();
+  host.RunFrame();
+  ConsoleWritten() -= listener;
+  EXPECT_EQ(log, "a:start b:start a:fixed b:fixed next a:update b:update a:late b:late ");
+  EXPECT_EQ(errors, (std::vector<std::string>{"Exception: ouch", "Exception: ouch"}));
 }
 
 }  // namespace

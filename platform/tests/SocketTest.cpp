@@ -75,7 +75,11 @@ TEST(Socket, EndsWaitingCallsFromAnotherThread) {
     std::shared_ptr<Socket> socket;
     std::function<void()> call;
   } cases[] = {
-      {"receive", pair.client, [&] { std::byte one; pair.client->Receive({&one, 1}); }},
+      {"receive", pair.client,
+       [&] {
+         std::byte one;
+         pair.client->Receive({&one, 1});
+       }},
       {"send", pair.server, [&] { pair.server->SendAll(std::vector<std::byte>(32 << 20)); }},
       {"connect", toNowhere, [&] { toNowhere->Connect(IpAddress::Loopback(), full.port); }},
   };

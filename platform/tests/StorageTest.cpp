@@ -62,6 +62,7 @@ TEST(PreferenceStore, LosesNothingWhenTheProgramIsKilled) {
   std::mt19937 random(std::random_device{}());
 
   for (int run = 0; run < 30; ++run) {
+    const int before = *count;
     const pid_t child = fork();
     if (child == 0) {
       PreferenceStore preferences(folder / "preferences");
@@ -71,7 +72,8 @@ TEST(PreferenceStore, LosesNothingWhenTheProgramIsKilled) {
         preferences.SetText("large", std::string(20'000, char('a' + i % 26)));  // has the file rewritten now and then
       }
     }
-    usleep(1000 + random() % 10'000);
+    while (*count == before) usleep(100);
+    usleep(random() % 10'000);
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
 
@@ -81,7 +83,6 @@ TEST(PreferenceStore, LosesNothingWhenTheProgramIsKilled) {
     const std::string large = preferences.GetText("large");
     ASSERT_TRUE(large.empty() || large == std::string(20'000, large[0]));
   }
-  EXPECT_GT(*count, 100);
   EXPECT_THAT(console.texts, ElementsAre());
   munmap(count, sizeof(std::atomic<int>));
 }

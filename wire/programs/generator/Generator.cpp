@@ -1,0 +1,235 @@
+#include "wire/programs/generator/Generator.h"
+
+#include <google/protobuf/io/printer.h>
+#include <google/protobuf/io/zero_copy_stream_impl_lite.h>
+
+#include <algorithm>
+#include <set>
+#include <stdexcept>
+
+#include "wire/programs/generator/Names.h"
+
+namespace generator {
+namespace {
+
+using namespace google::protobuf;
+
+template <class Print>
+std::string Printed(Print&& print) {
+  std::string text;
+  {
+    io::StringOutputStream stream(&text);
+    io::Printer printer(&stream, '$');
+    print(printer);
+  }
+  return text;
+}
+
+// All messages of a file, the nested ones before those that hold them.
+std::vector<const Descriptor*> Messages(const FileDescriptor& file) {
+  std::vector<const Descriptor*> messages;
+  const auto add = [&](const Descriptor* message, auto& add) -> void {
+    for (int i = 0; i < message->nested_type_count(); ++i) add(message->nested_type(i), add);
+    messages.push_back(message);
+  };
+  for (int i = 0; i < file.message_type_count(); ++i) add(file.message_type(i), add);
+  return messages;
+}
+
+std::vector<const EnumDescriptor*> Enums(const FileDescriptor& file) {
+  std::vector<const EnumDescriptor*> enums;
+  for (int i = 0; i < file.enum_type_count(); ++i) enums.push_back(file.enum_type(i));
+  for (const auto* message : Messages(file))
+    for (int i = 0; i < message->enum_type_count(); ++i) enums.push_back(message->enum_type(i));
+  return enums;
+}
+
+void DeclareEnum(io::Printer& out, const EnumDescriptor& type) {
+  std::vector<int> numbers;
+  out.Print("$comment$enum class $name$ : int32_t {\n", "comment", Comment(type), "name", CppName(type));
+  for (int i = 0; i < type.value_count(); ++i) {
+    numbers.push_back(type.value(i)->number());
+    out.Print("  $name$ = $number$,\n", "name", MemberName(*type.value(i)), "number", std::to_string(numbers.back()));
+  }
+  out.Print("};\nconstexpr $name$ MemberOrFirst($name$ value) {\n", "name", CppName(type));
+
+  const auto first = CppName(type) + "::" + MemberName(*type.value(0));
+  std::sort(numbers.begin(), numbers.end());
+  if (numbers.back() - numbers.front() == int(numbers.size()) - 1) {
+    out.Print("  return int32_t(value) >= $low$ && int32_t(value) <= $high$ ? value : $first$;\n}\n", "low",
+              std::to_string(numbers.front()), "high", std::to_string(numbers.back()), "first", first);
+  } else {
+    out.Print("  switch (int32_t(value)) {\n    ");
+    for (int number : numbers) out.Print("case $number$: ", "number", std::to_string(number));
+    out.Print("return value;\n    default: return $first$;\n  }\n}\n", "first", first);
+  }
+  out.Print(
+      "std::span<const base::EnumName<$name$>> EnumNames($name$);\n"
+      "const RecordType& InfoOf($name$);\n\n",
+      "name", CppName(type));
+}
+
+void DeclareMessage(io::Printer& out, const Descriptor& message) {
+  out.Print("$comment$struct $name$ final : RecordOf<$name$> {\n", "comment", Comment(message), "name",
+            CppName(message));
+  for (int i = 0; i < message.nested_type_count(); ++i)
+    out.Print("  using $name$ = $type$;\n", "name", message.nested_type(i)->name(), "type",
+              CppName(*message.nested_type(i)));
+  for (int i = 0; i < message.enum_type_count(); ++i)
+    out.Print("  using $name$ = $type$;\n", "name", message.enum_type(i)->name(), "type",
+              CppName(*message.enum_type(i)));
+  if (message.nested_type_count() + message.enum_type_count() > 0) out.Print("\n");
+
+  for (int i = 0; i < message.field_count(); ++i) out.Print("$field$\n", "field", FieldDeclaration(*message.field(i)));
+  if (message.field_count() > 0) out.Print("\n");
+
+  out.Print(
+      "  static const RecordType Info;\n"
+      "  void Write(Writer& out) const;\n"
+      "  void Read(Reader& in);\n"
+      "  bool operator==(const $name$& other) const;\n"
+      "};\n\n",
+      "name", CppName(message));
+}
+
+std::string Header(const FileDescriptor& file) {
+  return Printed([&](io::Printer& out) {
+    out.Print("// Generated from $file$.\n#pragma once\n\n#include \"wire/Record.h\"\n", "file", file.name());
+    for (int i = 0; i < file.dependency_count(); ++i)
+      if (HoldsTypes(*file.dependency(i)))
+        out.Print("#include \"wire/messages/$theme$.h\"\n", "theme", Theme(*file.dependency(i)));
+
+    out.Print("\nnamespace Communication {\n\n");
+    for (const auto* type : Enums(file)) DeclareEnum(out, *type);
+    for (const auto* message : Messages(file)) out.Print("struct $name$;\n", "name", CppName(*message));
+    out.Print("\n");
+    for (const auto* message : Messages(file)) DeclareMessage(out, *message);
+    out.Print("}  // namespace Communication\n");
+  });
+}
+
+using Keys = std::map<const void*, int>;  // of messages and enumerations, by their descriptors
+
+void DefineEnum(io::Printer& out, const EnumDescriptor& type, const Keys& keys) {
+  out.Print(
+      "std::span<const base::EnumName<$name$>> EnumNames($name$) {\n"
+      "  static constexpr base::EnumName<$name$> names[] = {\n",
+      "name", CppName(type));
+  for (int i = 0; i < type.value_count(); ++i)
+    out.Print("      {$type$::$name$, \"$name$\"},\n", "type", CppName(type), "name", MemberName(*type.value(i)));
+  out.Print(
+      "  };\n"
+      "  return names;\n"
+      "}\n"
+      "const RecordType& InfoOf($name$) {\n"
+      "  static constexpr RecordType info = EnumInfo<$name$>(\"$wireName$\", $key$);\n"
+      "  return info;\n"
+      "}\n\n",
+      "name", CppName(type), "wireName", WireName(type), "key", std::to_string(keys.at(&type)));
+}
+
+void DefineMessage(io::Printer& out, const Descriptor& message, const Keys& keys) {
+  std::vector<const FieldDescriptor*> fields;
+  for (int i = 0; i < message.field_count(); ++i) fields.push_back(message.field(i));
+  std::sort(fields.begin(), fields.end(), [](auto* a, auto* b) { return a->number() > b->number(); });
+  const auto name = CppName(message);
+
+  out.Print(
+      "constinit const RecordType $name$::Info = MessageInfo<$name$>(\"$wireName$\", $key$);\n\n"
+      "void $name$::Write(Writer& out) const {\n"
+      "  out.Verbatim(unknownFields);\n",
+      "name", name, "wireName", WireName(message), "key", std::to_string(keys.at(&message)));
+  for (const auto* field : fields)
+    out.Print("  out.Field($number$, $name$$absent$);\n", "number", std::to_string(field->number()), "name",
+              field->name(), "absent", AbsentArgument(*field));
+
+  std::reverse(fields.begin(), fields.end());
+  out.Print("}\n\nvoid $name$::Read(Reader& in) {\n  while (const uint32_t header = in.Header()) {\n", "name", name);
+  if (!fields.empty()) out.Print("    switch (header >> 3) {\n");
+  for (const auto* field : fields)
+    out.Print("      case $number$: in.Field(header, $name$); continue;\n", "number", std::to_string(field->number()),
+              "name", field->name());
+  if (!fields.empty()) out.Print("    }\n");
+  out.Print("    in.Unknown(header, unknownFields);\n  }\n}\n\n");
+
+  out.Print("bool $name$::operator==(const $name$& other) const {\n  return ", "name", name);
+  for (const auto* field : fields) out.Print("Same($name$, other.$name$) && ", "name", field->name());
+  out.Print("Same(unknownFields, other.unknownFields);\n}\n\n");
+}
+
+std::string Source(const FileDescriptor& file, const Keys& keys) {
+  return Printed([&](io::Printer& out) {
+    out.Print(
+        "// Generated from $file$.\n"
+        "#include \"wire/messages/$theme$.h\"\n\n"
+        "#include \"wire/codec/Types.h\"\n\n"
+        "namespace Communication {\n\n",
+        "file", file.name(), "theme", Theme(file));
+    for (const auto* type : Enums(file)) DefineEnum(out, *type, keys);
+    for (const auto* message : Messages(file)) DefineMessage(out, *message, keys);
+    out.Print("}  // namespace Communication\n");
+  });
+}
+
+struct Entry {
+  const void* descriptor;
+  std::string info;  // the expression of its RecordType
+};
+using Model = std::map<std::string, Entry>;  // by names in lower case, which is the order of the keys
+
+std::map<std::string, Model> CollectModels(const std::vector<const FileDescriptor*>& schema) {
+  std::map<std::string, Model> models;
+  const auto add = [&](const FileDescriptor* file, const std::string& name, Entry entry) {
+    if (!models[Serializer(*file)].emplace(LowerCase(name), entry).second)
+      throw std::runtime_error("Two types are named " + name);
+  };
+  for (const auto* file : schema) {
+    for (const auto* type : Enums(*file)) add(file, WireName(*type), {type, "&InfoOf(" + CppName(*type) + "{})"});
+    for (const auto* message : Messages(*file))
+      add(file, WireName(*message), {message, "&" + CppName(*message) + "::Info"});
+  }
+  return models;
+}
+
+std::string ModelsSource(const std::vector<const FileDescriptor*>& schema, const std::map<std::string, Model>& models) {
+  return Printed([&](io::Printer& out) {
+    out.Print("// Generated from the schema.\n#include \"wire/Serializer.h\"\n");
+    for (const auto* file : schema) out.Print("#include \"wire/messages/$theme$.h\"\n", "theme", Theme(*file));
+    out.Print("\nnamespace Communication {\n");
+    for (const auto& [serializer, model] : models) {
+      out.Print(
+          "\nstatic std::span<const RecordType* const> $serializer$Types() {\n"
+          "  static const RecordType* const types[] = {\n",
+          "serializer", serializer);
+      for (const auto& [name, entry] : model) out.Print("      $info$,\n", "info", entry.info);
+      out.Print(
+          "  };\n"
+          "  return types;\n"
+          "}\n\n"
+          "$serializer$::$serializer$() : TypeModel($serializer$Types()) {}\n",
+          "serializer", serializer);
+    }
+    out.Print("\n}  // namespace Communication\n");
+  });
+}
+
+}  // namespace
+
+std::map<std::string, std::string> Generate(const std::vector<const FileDescriptor*>& schema) {
+  const auto models = CollectModels(schema);
+  Keys keys;
+  for (const auto& [serializer, model] : models) {
+    int key = 0;
+    for (const auto& [name, entry] : model) keys[entry.descriptor] = key++;
+  }
+
+  std::map<std::string, std::string> files;
+  for (const auto* file : schema) {
+    files[Theme(*file) + ".h"] = Header(*file);
+    files[Theme(*file) + ".cpp"] = Source(*file, keys);
+  }
+  files["Models.cpp"] = ModelsSource(schema, models);
+  return files;
+}
+
+}  // namespace generator

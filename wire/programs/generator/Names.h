@@ -1,0 +1,39 @@
+#pragma once
+
+#include <google/protobuf/descriptor.h>
+
+#include <string>
+
+// How what stands in the schema is written in C++.
+namespace generator {
+
+std::string LowerCase(std::string text);
+
+// "Wallet" of "Wallet.proto".
+std::string Theme(const google::protobuf::FileDescriptor& file);
+bool HoldsTypes(const google::protobuf::FileDescriptor& file);
+
+// The serializer whose model a file belongs to, named by the last part of its package: wire.chat has a ChatSerializer.
+std::string Serializer(const google::protobuf::FileDescriptor& file);
+
+// "TrainingXp.TrainingXpType", the name by which types are known and sorted.
+std::string WireName(const google::protobuf::Descriptor& message);
+std::string WireName(const google::protobuf::EnumDescriptor& type);
+
+// Nested types are defined outside, so that they need no order among the messages: "TrainingXp_TrainingXpType".
+std::string CppName(const google::protobuf::Descriptor& message);
+std::string CppName(const google::protobuf::EnumDescriptor& type);
+
+std::string MemberName(const google::protobuf::EnumValueDescriptor& member);
+
+// "  int32_t amount = 1;  // what the schema says of it"
+std::string FieldDeclaration(const google::protobuf::FieldDescriptor& field);
+
+// ", 1" where a field has a default that needs naming, for calls that write it.
+std::string AbsentArgument(const google::protobuf::FieldDescriptor& field);
+
+// The schema's comment above a type, as C++ lines.
+std::string Comment(const google::protobuf::Descriptor& message);
+std::string Comment(const google::protobuf::EnumDescriptor& type);
+
+}  // namespace generator
