@@ -3,14 +3,15 @@
 namespace football {
 namespace {
 
+// A match ball of 430 g on short dry grass, at sea level. The tests hold it against what was measured of real ones.
 constexpr SimulationParams Football = {
-    .bounciness = 0.62f,
-    .grassFriction = 1.2f,
-    .grassContactDurationOnBounce = 0.12f,
-    .airDrag = 0.0125f,
-    .magnusEffectFactor = 40,
-    .momentOfInertiaFactor = 60,
-    .groundedSpeedThreshold = 0.35f,
+    .bounciness = 0.6f,
+    .grassFriction = 1,
+    .grassContactDurationOnBounce = 0.9f,
+    .airDrag = 0.0125f,  // a drag coefficient of 0.235: above 12 m/s the air clings to the ball
+    .magnusEffectFactor = 29,
+    .momentOfInertiaFactor = 400,  // a sliding ball rolls after a third of a second
+    .groundedSpeedThreshold = 0.6f,
 };
 
 constexpr SimulationParams WithMagnus(SimulationParams params) {

@@ -1,6 +1,7 @@
 #include "football/ball/KickDescriptor.h"
 
 #include "base/Text.h"
+#include "football/ball/PhysicalBallSolver.h"
 #include "football/match/FootballMath.h"
 #include "football/match/StateFields.h"
 
@@ -25,6 +26,11 @@ KickDescriptor::KickDescriptor(Vector3 velocity, Vector3 angularVelocity, BallPa
 
 KickDescriptor::KickDescriptor(std::shared_ptr<const std::vector<BallState>> trajectory)
     : simulationParams(SimulationParams::Default()), trajectory(std::move(trajectory)) {}
+
+KickDescriptor KickDescriptor::WithRandomAngularVelocity(Vector3 velocity, RandomGenerator& random,
+                                                         const SimulationParams& params, Vector3 positionDelta) {
+  return {velocity, PhysicalBallSolver::RandomAngularVelocity(velocity, random), {}, params, positionDelta};
+}
 
 void KickDescriptor::Mirror() {
   velocity.x = -velocity.x;
@@ -57,11 +63,7 @@ std::string KickDescriptor::ToString() const {
 void KickDescriptor::VisitFields(StateFields& fields) {
   fields("Velocity", velocity)("AngularVelocity", angularVelocity)("SimulationParams", simulationParams);
   fields("PositionDelta", positionDelta)("ComputedPathEnvelope", computedPathEnvelope);
-
-  std::optional<std::vector<BallState>> states;
-  if (trajectory) states = *trajectory;
-  fields("Trajectory", states);
-  if (fields.IsReading()) trajectory = states ? std::make_shared<const std::vector<BallState>>(*states) : nullptr;
+  fields("Trajectory", trajectory);
 }
 
 }  // namespace football

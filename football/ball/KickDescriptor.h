@@ -2,9 +2,8 @@
 
 #include <memory>
 #include <optional>
-#include <vector>
 
-#include "football/ball/BallState.h"
+#include "football/ball/PrecalculatedTrajectory.h"
 #include "football/match/SerializationStream.h"
 
 namespace football {
@@ -21,14 +20,14 @@ struct KickDescriptor final : SerializableObject {
   // What the solver's path misses the target's height by, per second of flight. Kicking doesn't apply it.
   Vector3 positionDelta;
   // One state a tick, which the ball repeats instead of flying by physics.
-  std::shared_ptr<const std::vector<BallState>> trajectory;
+  std::shared_ptr<const BallTrajectory> trajectory;
   BallPathEnvelope computedPathEnvelope;
 
   KickDescriptor() = default;
   explicit KickDescriptor(Vector3 velocity);
   KickDescriptor(Vector3 velocity, Vector3 angularVelocity, BallPathEnvelope envelope = {},
                  const SimulationParams& params = SimulationParams::Default(), Vector3 positionDelta = {});
-  explicit KickDescriptor(std::shared_ptr<const std::vector<BallState>> trajectory);
+  explicit KickDescriptor(std::shared_ptr<const BallTrajectory> trajectory);
 
   // With the little spin that no foot avoids: four draws.
   static KickDescriptor WithRandomAngularVelocity(Vector3 velocity, RandomGenerator& random,

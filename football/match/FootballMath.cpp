@@ -5,9 +5,31 @@
 
 namespace football {
 
-// In double precision first: an error in its last bit is gone in the rounding to single precision.
-float Sin(float radians) { return float(std::sin(double(radians))); }
-float Cos(float radians) { return float(std::cos(double(radians))); }
+// All in double precision, where errors are far below the last bit of the single precision that they are rounded to.
+SineCosine SinCos(float radians) {
+  constexpr double QuarterTurn = 1.5707963267948966;
+  constexpr double RoundingBias = 0x1.8p52;  // adding it drops the fraction
+  if (!(std::abs(radians) < 1e5f)) return {float(std::sin(double(radians))), float(std::cos(double(radians)))};
+
+  const double quarters = (radians / QuarterTurn + RoundingBias) - RoundingBias;
+  const double x = radians - quarters * QuarterTurn;  // within an eighth of a turn
+  const double square = x * x;
+  const double sine =
+      x * (1 + square * (-1.0 / 6 +
+                         square * (1.0 / 120 + square * (-1.0 / 5040 + square * (1.0 / 362880 - square / 39916800)))));
+  const double cosine =
+      1 + square *
+              (-1.0 / 2 +
+               square * (1.0 / 24 + square * (-1.0 / 720 + square * (1.0 / 40320 +
+                                                                     square * (-1.0 / 3628800 + square / 479001600)))));
+  switch (int32_t(quarters) & 3) {
+    case 0: return {float(sine), float(cosine)};
+    case 1: return {float(cosine), float(-sine)};
+    case 2: return {float(-sine), float(-cosine)};
+    default: return {float(-cosine), float(sine)};
+  }
+}
+
 float Atan2(float y, float x) { return float(std::atan2(double(y), double(x))); }
 
 Vector3 GetNormalized(Vector3 v, Vector3 defaultValue) {
@@ -18,8 +40,7 @@ Vector3 GetNormalized(Vector3 v, Vector3 defaultValue) {
 Vector3 GetNormalizedMax(Vector3 v, float length) { return v.Length() > length ? GetNormalized(v) * length : v; }
 
 Vector3 GetRotated2D(Vector3 v, float radians) {
-  const float cosine = Cos(radians);
-  const float sine = Sin(radians);
+  const auto [sine, cosine] = SinCos(radians);
   return {cosine * v.x - sine * v.z, 0, sine * v.x + cosine * v.z};
 }
 
@@ -59,8 +80,8 @@ float ConvertDirectionToOrientation(Vector3 direction) {
 float ConvertDirectionToOrientation(Vector3 from, Vector3 to) { return ConvertDirectionToOrientation(to - from); }
 
 Vector3 ConvertOrientationToDirection(float orientation) {
-  const float radians = orientation * base::DegreesToRadians;
-  return {Sin(radians), 0, Cos(radians)};
+  const auto [sine, cosine] = SinCos(orientation * base::DegreesToRadians);
+  return {sine, 0, cosine};
 }
 
 bool IsLocalDirectionSidestep(float direction) { return std::abs(std::abs(direction) - 90) < 0.01f; }

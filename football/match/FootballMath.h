@@ -10,10 +10,15 @@
 // otherwise; an orientation is that of Vectors.h. No operation may be reordered: matches are replayed bit for bit.
 namespace football {
 
-// Sine, cosine and arc tangent of single precision whose last bit doesn't depend on how the compiler or the C library
-// works them out: all of the engine uses these.
-float Sin(float radians);
-float Cos(float radians);
+// Sine, cosine and arc tangent whose last bit doesn't depend on how a compiler or C library works them out, and in a
+// fraction of its time: all of the engine uses these.
+struct SineCosine {
+  float sine;
+  float cosine;
+};
+SineCosine SinCos(float radians);
+inline float Sin(float radians) { return SinCos(radians).sine; }
+inline float Cos(float radians) { return SinCos(radians).cosine; }
 float Atan2(float y, float x);
 
 // --- Vectors -------------------------------------------------------------------------------------------------------

@@ -78,6 +78,10 @@ constexpr bool IsHighThroughPass(PassType type) { return type == PassType::HighT
 e_FormationLine GetLine(e_PlayerRole role);
 float GetMindSet(e_PlayerRole role);  // from 0 for defending to 1 for attacking
 
+// Kinds of kick add up to a choice of them.
+constexpr KickType operator|(KickType a, KickType b) { return KickType(int32_t(a) | int32_t(b)); }
+constexpr bool Allows(KickType choice, KickType kind) { return (int32_t(choice) & int32_t(kind)) != 0; }
+
 constexpr bool IsSetPiece(FootballActionType type) { return type >= FootballActionType::Penalty; }
 constexpr bool IsSetPieceKick(BallContactKickType type) { return type != BallContactKickType::Kick; }
 
