@@ -7,7 +7,7 @@ QvDelegateSafeSubscriber::~QvDelegateSafeSubscriber() { UndoAll(Reason::OwnerDie
 void QvDelegateSafeSubscriber::UnsubscribeAll() { UndoAll(Reason::Unsubscribe); }
 
 void QvDelegateSafeSubscriber::UndoAll(Reason reason) {
-  for (Undo& undo : std::exchange(subscriptions, {}))
+  for (auto& undo : std::exchange(subscriptions, {}))
     if (undo(reason) && reason == Reason::Unsubscribe) subscriptions.push_back(std::move(undo));
 }
 

@@ -20,32 +20,35 @@ class QvDelegateSafeSubscriber {
     Record(event, std::move(handler));
   }
   template <class... Args>
-  requires(sizeof...(Args) > 0) void SafeSubscribe(QvDelegate<Args...>& event, base::Callback<void()> handler) {
+    requires(sizeof...(Args) > 0)
+  void SafeSubscribe(QvDelegate<Args...>& event, base::Callback<void()> handler) {
     Record(event, std::move(handler));
   }
 
   void UnsubscribeAll();
 
  protected:
-  enum class Reason { Unsubscribe, OwnerDies };
-  using Undo = base::Callback<bool(Reason)>;  // whether a dispatch under way may still call the handler
-
-  void Record(Undo undo) { subscriptions.push_back(std::move(undo)); }
-
- private:
-  template <class... Args>
-  void Record(QvDelegate<Args...>& event, typename QvDelegate<Args...>::AnyHandler handler) {
-    event.Add(handler);
-    Record([list = std::weak_ptr(event.subscribers), handler = std::move(handler)](Reason reason) {
+  template <class List>
+  void Remember(const std::shared_ptr<List>& handlers, typename List::Handler handler) {
+    subscriptions.push_back([list = std::weak_ptr(handlers), handler = std::move(handler)](Reason reason) {
       const auto alive = list.lock();
       if (!alive) return false;
       reason == Reason::OwnerDies ? alive->RemoveDying(handler) : alive->Remove(handler);
-      return alive->invocationDepth > 0;
+      return alive->Depth() > 0;
     });
+  }
+
+ private:
+  enum class Reason { Unsubscribe, OwnerDies };
+
+  template <class... Args>
+  void Record(QvDelegate<Args...>& event, typename HandlerList<Args...>::Handler handler) {
+    event.Add(handler);
+    Remember(event.handlers, std::move(handler));
   }
   void UndoAll(Reason reason);
 
-  std::vector<Undo> subscriptions;
+  std::vector<base::Callback<bool(Reason)>> subscriptions;  // whether a dispatch under way may still call the handler
 };
 
 }  // namespace core

@@ -22,6 +22,7 @@ class ITimer {
   // It will not run any more, except once now where `executeCallback` says so. If it is running on another thread, that
   // run goes on.
   void Terminate(bool executeCallback = false);
+  void Dispose() { Terminate(); }
 
   // UTC. A moved timer runs at the first update after the new time, and a repeating one counts on from there.
   base::DateTime TimeToExecuteAt() const { return {timeToExecuteAt, base::DateTimeKind::Utc}; }
