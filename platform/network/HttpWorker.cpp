@@ -159,6 +159,10 @@ HttpWorker::~HttpWorker() { curl_multi_cleanup(connections); }
 void HttpWorker::Start(std::shared_ptr<HttpExchange> exchange) {
   {
     const std::lock_guard guard(lock);
+    if (isStopped) {
+      const std::lock_guard guardExchange(exchange->lock);
+      return exchange->End(HttpError::Network, "The client is gone");
+    }
     incoming.push_back(std::move(exchange));
   }
   Wake();

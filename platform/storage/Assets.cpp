@@ -40,6 +40,13 @@ std::vector<std::string> Assets::Paths(std::string_view folder) const {
   return paths;
 }
 
+std::vector<std::string> Assets::FileNames() const {
+  std::vector<std::string> names;
+  for (const auto& [path, ofPath] : files) names.insert(names.end(), ofPath.begin(), ofPath.end());
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
 std::optional<std::vector<std::byte>> Assets::FindBytes(std::string_view path) const {
   const std::string* name = FindFile(path);
   return name ? std::optional(ReadFileNamed(*name)) : std::nullopt;

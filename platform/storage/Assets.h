@@ -57,6 +57,9 @@ class Assets {
   // The short paths of a folder and all folders in it, or of all; sorted.
   std::vector<std::string> Paths(std::string_view folder = "") const;
 
+  // The whole paths of all files; sorted.
+  std::vector<std::string> FileNames() const;
+
   // Of several files with this short path, the first by ending.
   std::optional<std::vector<std::byte>> FindBytes(std::string_view path) const;
   std::optional<std::string> FindText(std::string_view path) const;

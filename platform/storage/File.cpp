@@ -20,14 +20,10 @@ namespace {
 
 int FlagsOf(File::Mode mode) {
   switch (mode) {
-    case File::Mode::Read:
-      return O_RDONLY;
-    case File::Mode::Write:
-      return O_WRONLY | O_CREAT | O_TRUNC;
-    case File::Mode::Append:
-      return O_WRONLY | O_CREAT | O_APPEND;
-    case File::Mode::CreateNew:
-      return O_WRONLY | O_CREAT | O_EXCL;
+    case File::Mode::Read: return O_RDONLY;
+    case File::Mode::Write: return O_WRONLY | O_CREAT | O_TRUNC;
+    case File::Mode::Append: return O_WRONLY | O_CREAT | O_APPEND;
+    case File::Mode::CreateNew: return O_WRONLY | O_CREAT | O_EXCL;
   }
   return O_RDONLY;
 }

@@ -111,18 +111,10 @@ void PreferenceStore::Load() {
     const std::string key = Unescape(body.substr(3, tab - 3));
     const std::string value = Unescape(body.substr(tab + 1));
     switch (body[1]) {
-      case 'i':
-        values[key] = ParseNumber<int32_t>(value);
-        break;
-      case 'f':
-        values[key] = ParseNumber<float>(value);
-        break;
-      case 't':
-        values[key] = value;
-        break;
-      case Deleted:
-        values.erase(key);
-        break;
+      case 'i': values[key] = ParseNumber<int32_t>(value); break;
+      case 'f': values[key] = ParseNumber<float>(value); break;
+      case 't': values[key] = value; break;
+      case Deleted: values.erase(key); break;
     }
   }
 

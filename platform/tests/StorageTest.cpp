@@ -9,7 +9,7 @@
 #include <random>
 
 #include "platform/Console.h"
-#include "platform/storage/Assets.h"
+#include "platform/storage/AssetBundle.h"
 #include "platform/storage/PreferenceStore.h"
 #include "platform/storage/SecretStore.h"
 #include "platform/tests/TemporaryFolder.h"
@@ -194,6 +194,16 @@ TEST(ResourceFolder, FindsFilesByShortPathAndTellsWhichIsMissing) {
   }
   EXPECT_EQ(resources.Find<int>("UI/Icons/ball.v2"), nullptr);
   EXPECT_THROW(resources.Load<int>("UI/Icons/ball.v2"), base::IOException);
+}
+
+TEST(AssetBundle, ServesTheFilesOfAnArchive) {
+  const std::string_view text = "grass";
+  const auto bytes = std::as_bytes(std::span(text));
+  const AssetReaders readers;
+  const AssetBundle bundle(PackZip({{"assets/pitch/green.txt", {bytes.begin(), bytes.end()}}}), readers);
+  EXPECT_THAT(bundle.FileNames(), ElementsAre("assets/pitch/green.txt"));
+  EXPECT_EQ(bundle.LoadText("assets/pitch/green"), "grass");
+  EXPECT_FALSE(bundle.IsAvailable("assets/pitch"));
 }
 
 }  // namespace

@@ -1,0 +1,58 @@
+#include "platform/Services.h"
+
+#include "base/Exception.h"
+#include "platform/Console.h"
+#include "platform/frame/Engine.h"
+
+namespace platform {
+namespace {
+
+Services* current = nullptr;
+
+Services& Current() {
+  if (!current) throw base::InvalidOperationException("The platform's services are not there: make platform::Services");
+  return *current;
+}
+
+FolderPaths Made(FolderPaths folders) {
+  Guard([&] { MakeFolders(folders); });
+  return folders;
+}
+
+}  // namespace
+
+Services::Services(FolderPaths paths, std::string addressOpener)
+    : folders(Made(std::move(paths))),
+      device(DeviceFacts::Read(folders.persistentData / "device-id")),
+      preferences(folders.persistentData / "preferences"),
+      secrets(folders.persistentData / "secrets"),
+      resources(folders.resources, assetReaders),
+      crashReports(folders.persistentData / "crash-reports.txt"),
+      addresses(std::move(addressOpener)) {
+  if (current) throw base::InvalidOperationException("The platform's services are there already");
+  current = this;
+  // The system may end a program in the background without a word.
+  if (Engine::IsRunning()) Frames().Paused += base::Callback<void()>(&preferences, &PreferenceStore::Save);
+}
+
+Services::~Services() {
+  if (Engine::IsRunning()) Frames().Paused -= base::Callback<void()>(&preferences, &PreferenceStore::Save);
+  current = nullptr;
+}
+
+const FolderPaths& Folders() { return Current().folders; }
+DeviceFacts& Device() { return Current().device; }
+PreferenceStore& Preferences() { return Current().preferences; }
+SecretStore& Secrets() { return Current().secrets; }
+AssetReaders& Readers() { return Current().assetReaders; }
+ResourceFolder& Resources() { return Current().resources; }
+CrashReporter& CrashReports() { return Current().crashReports; }
+AddressOpener& Addresses() { return Current().addresses; }
+
+HttpClient& Http() {
+  auto& http = Current().http;
+  if (!http) http = std::make_unique<HttpClient>(Frames().MainThread);
+  return *http;
+}
+
+}  // namespace platform

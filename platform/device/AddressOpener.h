@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace platform {
+
+// Shows web pages and drafts of mails in the player's own programs. Addresses come from servers, so only those that
+// such a program can't take for anything else are let through, and no shell sees them.
+class AddressOpener {
+ public:
+  // `program` gets the address as its only argument. Without one nothing is started, as tests want it.
+  explicit AddressOpener(std::string program = "") : program(std::move(program)) {}
+
+  // http and https. False when the address is refused or the program can't be started; the console has the reason.
+  bool OpenWebPage(const std::string& address);
+
+  // "mailto:" with a recipient, a subject and a body.
+  bool OpenMail(const std::string& address);
+
+  // What was let through, the newest last.
+  const std::vector<std::string>& Opened() const { return opened; }
+
+ private:
+  bool Open(const std::string& address, bool isAllowed);
+  bool Start(const std::string& address);
+
+  std::string program;
+  std::vector<std::string> opened;
+  std::vector<int> started;  // process ids whose end has not been taken note of
+};
+
+}  // namespace platform
