@@ -88,7 +88,7 @@ bool InputState::Apply(const WheelTurn& change) {
 
 bool InputState::Apply(const KeyChange& change) {
   const auto index = size_t(change.key);
-  if (index >= keys.size()) return true;
+  if (change.key == KeyCode::None || index >= keys.size()) return true;
   Switch& key = keys[index];
   if (key.isHeld != change.isDown) {
     if (key.hasChanged) return false;

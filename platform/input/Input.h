@@ -36,6 +36,7 @@ struct KeyEvent {
 };
 
 // What fingers, mouse and keys do, as of the current frame. Positions are pixels of the Screen, from its top left.
+// In a window, the left mouse button is a finger as well.
 // A press and its release never fall into one frame, however short the tap: the release shows in the next one.
 class InputState {
  public:

@@ -1,0 +1,99 @@
+#include "platform/hosts/WindowInput.h"
+
+#include <SDL.h>
+
+#include "platform/input/Screen.h"
+
+namespace platform {
+namespace {
+
+constexpr int64_t MouseFinger = -1;
+
+struct KeyPair {
+  SDL_Keycode from;
+  KeyCode to;
+};
+constexpr KeyPair Keys[] = {
+    {SDLK_KP_0, KeyCode::Keypad0},
+    {SDLK_KP_PERIOD, KeyCode::KeypadPeriod},
+    {SDLK_KP_DIVIDE, KeyCode::KeypadDivide},
+    {SDLK_KP_MULTIPLY, KeyCode::KeypadMultiply},
+    {SDLK_KP_MINUS, KeyCode::KeypadMinus},
+    {SDLK_KP_PLUS, KeyCode::KeypadPlus},
+    {SDLK_KP_ENTER, KeyCode::KeypadEnter},
+    {SDLK_KP_EQUALS, KeyCode::KeypadEquals},
+    {SDLK_UP, KeyCode::UpArrow},
+    {SDLK_DOWN, KeyCode::DownArrow},
+    {SDLK_RIGHT, KeyCode::RightArrow},
+    {SDLK_LEFT, KeyCode::LeftArrow},
+    {SDLK_INSERT, KeyCode::Insert},
+    {SDLK_HOME, KeyCode::Home},
+    {SDLK_END, KeyCode::End},
+    {SDLK_PAGEUP, KeyCode::PageUp},
+    {SDLK_PAGEDOWN, KeyCode::PageDown},
+    {SDLK_NUMLOCKCLEAR, KeyCode::Numlock},
+    {SDLK_CAPSLOCK, KeyCode::CapsLock},
+    {SDLK_SCROLLLOCK, KeyCode::ScrollLock},
+    {SDLK_RSHIFT, KeyCode::RightShift},
+    {SDLK_LSHIFT, KeyCode::LeftShift},
+    {SDLK_RCTRL, KeyCode::RightControl},
+    {SDLK_LCTRL, KeyCode::LeftControl},
+    {SDLK_RALT, KeyCode::RightAlt},
+    {SDLK_LALT, KeyCode::LeftAlt},
+    {SDLK_RGUI, KeyCode::RightCommand},
+    {SDLK_LGUI, KeyCode::LeftCommand},
+    {SDLK_MENU, KeyCode::Menu},
+    {SDLK_AC_BACK, KeyCode::Escape},
+};
+
+KeyCode KeyFor(SDL_Keycode key) {
+  if (key > 0 && key <= SDLK_DELETE) return KeyCode(key);  // the same codes
+  if (key >= SDLK_F1 && key <= SDLK_F12) return KeyCode(int(KeyCode::F1) + key - SDLK_F1);
+  if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return KeyCode(int(KeyCode::Keypad1) + key - SDLK_KP_1);
+  for (const KeyPair& pair : Keys)
+    if (pair.from == key) return pair.to;
+  return KeyCode::None;
+}
+
+int ButtonFor(uint8_t button) {
+  if (button == SDL_BUTTON_MIDDLE) return 2;
+  return button == SDL_BUTTON_RIGHT ? 1 : button - SDL_BUTTON_LEFT;
+}
+
+}  // namespace
+
+void WindowInput::Read(const SDL_Event& event, base::Vector2 unit) {
+  const base::Vector2 finger = {event.tfinger.x * float(Screen().Width()), event.tfinger.y * float(Screen().Height())};
+  switch (event.type) {
+    case SDL_MOUSEMOTION:
+      mouse = {float(event.motion.x) * unit.x, float(event.motion.y) * unit.y};
+      input.Post(InputState::MouseMove{mouse});
+      if (event.motion.state & SDL_BUTTON_LMASK) Touch(MouseFinger, TouchPhase::Moved, mouse);
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP: {
+      const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+      input.Post(InputState::ButtonChange{ButtonFor(event.button.button), isDown});
+      if (event.button.button == SDL_BUTTON_LEFT)
+        Touch(MouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, mouse);
+      break;
+    }
+    case SDL_MOUSEWHEEL: input.Post(InputState::WheelTurn{{event.wheel.preciseX, event.wheel.preciseY}}); break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: input.Post(InputState::KeyChange{KeyFor(event.key.keysym.sym), event.type == SDL_KEYDOWN}); break;
+    case SDL_TEXTINPUT: input.Post(InputState::TypedText{event.text.text}); break;
+    case SDL_FINGERDOWN: Touch(event.tfinger.fingerId, TouchPhase::Began, finger); break;
+    case SDL_FINGERMOTION: Touch(event.tfinger.fingerId, TouchPhase::Moved, finger); break;
+    case SDL_FINGERUP: Touch(event.tfinger.fingerId, TouchPhase::Ended, finger); break;
+  }
+}
+
+void WindowInput::Touch(int64_t finger, TouchPhase phase, base::Vector2 position) {
+  auto place = std::find(fingers.begin(), fingers.end(), finger);
+  if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), std::nullopt);
+  if (place == fingers.end()) place = fingers.insert(fingers.end(), std::nullopt);
+  *place = phase == TouchPhase::Ended ? std::nullopt : std::optional(finger);
+  input.Post(InputState::TouchChange{int(place - fingers.begin()), phase, position});
+}
+
+}  // namespace platform

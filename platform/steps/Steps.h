@@ -1,0 +1,67 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "base/math/Vector.h"
+#include "platform/input/KeyCode.h"
+
+namespace platform {
+
+// What a player would do, written down: one step a line. Empty lines and those that begin with # say nothing.
+//
+//   wait SECONDS
+//   tap ID            the middle of a visible control, or
+//   tap X Y           a point in pixels from the top left
+//   drag X Y X2 Y2
+//   type TEXT
+//   key NAME          as in KeyCode: Escape, A, F1
+//   open CLASS        shows any screen, popup or control by the name of its class
+//   picture FILE.png
+//   expect ID         fails when there is no such visible control
+//   quit
+namespace steps {
+
+struct Wait {
+  float seconds;
+};
+struct Tap {
+  std::string id;  // empty: the point
+  base::Vector2 point;
+};
+struct Drag {
+  base::Vector2 from, to;
+};
+struct Type {
+  std::string text;
+};
+struct Key {
+  KeyCode key;
+};
+struct Open {
+  std::string className;
+};
+struct Picture {
+  std::string file;
+};
+struct Expect {
+  std::string id;
+};
+struct Quit {};
+
+}  // namespace steps
+
+struct Step {
+  std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Type, steps::Key, steps::Open, steps::Picture,
+               steps::Expect, steps::Quit>
+      action;
+  std::string place;  // "login.steps:3: tap playButton", for errors
+};
+
+// Throws for the first line that is no step, with its place. The name is that of the file.
+std::vector<Step> ParseSteps(std::string_view name, std::string_view text);
+
+}  // namespace platform
