@@ -1,0 +1,10 @@
+#pragma once
+
+#include "base/Callback.h"
+
+namespace core {
+
+// Runs a job on a thread of its own, for which nobody waits. Its failure is reported.
+void SafeFireAndForget(base::Callback<void()> job);
+
+}  // namespace core
