@@ -13,9 +13,10 @@
 
 namespace platform {
 
-// What the functions below give while it lives: everything that the game reaches outside of itself. There is one at a
-// time, for the main thread. A game makes it after its host and drops it before; a test makes one over a folder of its
-// own, and needs a host only for Http().
+// What platform::Folders(), Preferences(), Secrets(), Readers(), Resources(), Device(), CrashReports(), Addresses() and
+// Http() give while it lives: everything that the game reaches outside of itself. There is one at a time, for the main
+// thread. A game makes it after its host and drops it before; a test makes one over a folder of its own, and needs a
+// host only for Http().
 //
 //   Services services(FolderPaths::Under(shipped, temporary));
 //   Preferences().SetInt("SOUND_ON", 1);
@@ -37,15 +38,5 @@ class Services {
   AddressOpener addresses;
   std::unique_ptr<HttpClient> http;  // made when it is first asked for
 };
-
-const FolderPaths& Folders();
-DeviceFacts& Device();
-PreferenceStore& Preferences();
-SecretStore& Secrets();
-AssetReaders& Readers();
-ResourceFolder& Resources();
-CrashReporter& CrashReports();
-AddressOpener& Addresses();
-HttpClient& Http();
 
 }  // namespace platform

@@ -30,4 +30,6 @@ class AddressOpener {
   std::vector<int> started;  // process ids whose end has not been taken note of
 };
 
+AddressOpener& Addresses();  // of the running game
+
 }  // namespace platform

@@ -30,4 +30,6 @@ class CrashReporter {
   std::map<std::string, std::string> metadata;
 };
 
+CrashReporter& CrashReports();  // of the running game
+
 }  // namespace platform

@@ -43,4 +43,6 @@ struct TimeZoneFacts {
   static TimeZoneFacts At(base::DateTime utc);
 };
 
+DeviceFacts& Device();  // that the game runs on
+
 }  // namespace platform

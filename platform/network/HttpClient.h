@@ -104,4 +104,6 @@ class HttpClient {
   std::shared_ptr<HttpWorker> worker;
 };
 
+HttpClient& Http();  // of the running game, which needs a host for it
+
 }  // namespace platform

@@ -106,4 +106,8 @@ class ResourceFolder : public Assets {
   Path folder;
 };
 
+// Of the running game.
+AssetReaders& Readers();
+ResourceFolder& Resources();
+
 }  // namespace platform

@@ -22,4 +22,6 @@ struct FolderPaths {
 // Makes those that are written to.
 void MakeFolders(const FolderPaths& folders);
 
+const FolderPaths& Folders();  // of the running game
+
 }  // namespace platform

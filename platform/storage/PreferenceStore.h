@@ -56,4 +56,6 @@ class PreferenceStore {
   bool isReported = false;
 };
 
+PreferenceStore& Preferences();  // of the running game
+
 }  // namespace platform

@@ -34,4 +34,6 @@ class SecretStore {
   std::map<std::string, std::string> secrets;
 };
 
+SecretStore& Secrets();  // of the running game
+
 }  // namespace platform

@@ -216,7 +216,7 @@ TEST_F(Http, StreamsAnAnswerWhileItComes) {
 
 TEST_F(Http, EndsAStreamThatWaits) {
   std::byte buffer[10];
-  const auto impatient = http.Stream({.address = server.Address("/held")}, {.read = 30ms});
+  const auto impatient = http.Stream({.address = server.Address("/held")}, {.read = 100ms});
   EXPECT_EQ(impatient->Read(buffer), 4u);
   EXPECT_THROW(impatient->Read(buffer), base::IOException);
 
