@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdio>
 #include <ctime>
+#include <limits>
 #include <vector>
 
 #include "base/Exception.h"
@@ -46,10 +47,14 @@ std::string Format(const char* format, Values... values) {
 }  // namespace
 
 TimeSpan TimeSpan::FromMilliseconds(double milliseconds) {
+  constexpr double Limit = double(std::numeric_limits<int64_t>::max() / TicksPerMillisecond);
+  if (std::isnan(milliseconds)) throw ArgumentException("TimeSpan does not accept floating point Not-a-Number values.");
+  if (std::abs(milliseconds) > Limit) throw ArgumentOutOfRangeException("milliseconds");
   return {int64_t(std::round(milliseconds)) * TicksPerMillisecond};
 }
 
 TimeSpan TimeSpan::FromSeconds(double seconds) { return FromMilliseconds(seconds * 1000); }
+TimeSpan TimeSpan::FromMinutes(double minutes) { return FromMilliseconds(minutes * 60'000); }
 
 DateTime DateTime::From(int year, int month, int day, int hour, int minute, int second, int millisecond,
                         DateTimeKind kind) {

@@ -20,6 +20,7 @@ struct TimeSpan {
 
   static TimeSpan FromMilliseconds(double milliseconds);  // to the nearest millisecond, halves away from zero
   static TimeSpan FromSeconds(double seconds);            // likewise
+  static TimeSpan FromMinutes(double minutes);            // likewise
   static constexpr TimeSpan FromDays(int64_t days) { return {days * TicksPerDay}; }
 
   constexpr int Days() const { return int(ticks / TicksPerDay); }

@@ -1,5 +1,8 @@
 #include "base/Text.h"
 
+#include <locale.h>
+#include <wctype.h>
+
 #include <charconv>
 #include <cmath>
 
@@ -17,6 +20,16 @@ std::string Shortest(Number value) {
   char text[64];
   const auto end = std::to_chars(text, text + sizeof(text), value).ptr;
   return std::string(text, end);
+}
+
+// Letters of all scripts, whatever the device's language.
+template <wint_t (*Convert)(wint_t, locale_t)>
+std::string ChangeCase(std::string_view text) {
+  static const locale_t AllLetters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+  std::string changed;
+  changed.reserve(text.size());
+  for (size_t at = 0; at < text.size();) AppendCharacter(changed, char32_t(Convert(NextCharacter(text, at), AllLetters)));
+  return changed;
 }
 
 }  // namespace
@@ -130,6 +143,9 @@ std::string_view Trim(std::string_view text) {
   if (first == std::string_view::npos) return {};
   return text.substr(first, text.find_last_not_of(WhiteSpace) - first + 1);
 }
+
+std::string ToUpper(std::string_view text) { return ChangeCase<towupper_l>(text); }
+std::string ToLower(std::string_view text) { return ChangeCase<towlower_l>(text); }
 
 std::string Replace(std::string_view text, std::string_view what, std::string_view with) {
   if (what.empty()) return std::string(text);

@@ -63,6 +63,11 @@ TEST(Text, CountsAndCutsIn16BitUnits) {
   EXPECT_EQ(FromUtf16(ToUtf16(text)), text);
 }
 
+TEST(Text, ChangesTheCaseOfAllScripts) {
+  EXPECT_EQ(ToUpper("Đorđe Žižić, Müller, Иван 1!"), "ĐORĐE ŽIŽIĆ, MÜLLER, ИВАН 1!");
+  EXPECT_EQ(ToLower("ĐORĐE ŽIŽIĆ, MÜLLER, ИВАН 1!"), "đorđe žižić, müller, иван 1!");
+}
+
 TEST(Text, ReadsBrokenBytesAsReplacementCharacters) {
   for (const std::string broken : {"\xFF", "\xC3", "\xC0\x80", "\xED\xA0\x80", "\xF5\x80\x80\x80"}) {
     size_t at = 0;

@@ -35,8 +35,13 @@ const std::string& Text() {
     Settings settings;
     for (int32_t i = 0; i < 25'000; ++i) {
       const std::string number = std::to_string(i);
-      settings.servers.push_back({"Game world " + number, "https://world" + number + ".example.org/session", 8000 + i % 99,
-                                  1'700'000'000'000 + i, 0.25f * float(i), i % 3 == 0, {i, i + 1, i + 2}});
+      settings.servers.push_back({"Game world " + number,
+                                  "https://world" + number + ".example.org/session",
+                                  8000 + i % 99,
+                                  1'700'000'000'000 + i,
+                                  0.25f * float(i),
+                                  i % 3 == 0,
+                                  {i, i + 1, i + 2}});
       settings.texts["SETTINGS_KEY_" + number] = "A line of text with \"quotes\" for key " + number;
     }
     return core::JsonMapper::ToJson(settings);

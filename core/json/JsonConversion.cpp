@@ -98,8 +98,7 @@ bool Convert(const JsonScalar& scalar, const Type& target, void* value) {
       const bool isInteger = std::holds_alternative<int32_t>(scalar) || std::holds_alternative<int64_t>(scalar);
       return isInteger && SetInteger(target, value, *ToInteger(scalar));
     }
-    default:
-      return false;
+    default: return false;
   }
 }
 
@@ -109,7 +108,8 @@ std::string KeyText(const Type& type, const void* key) {
 
   const int64_t number = type.toInteger(key);
   if (type.kind == TypeKind::Boolean) return number ? "True" : "False";
-  const auto named = std::find_if(type.names.begin(), type.names.end(), [&](const auto& n) { return n.value == number; });
+  const auto named =
+      std::find_if(type.names.begin(), type.names.end(), [&](const auto& n) { return n.value == number; });
   if (named != type.names.end()) return std::string(named->name);
   return type.isUnsigned ? std::to_string(uint64_t(number)) : std::to_string(number);
 }

@@ -30,19 +30,14 @@ const Held& Get(const Value& value, const char* kind) {
 
 JsonData ReadScalar(const JsonReader& reader) {
   switch (reader.Token()) {
-    case JsonToken::Boolean:
-      return std::get<bool>(reader.Value());
-    case JsonToken::Int:
-      return std::get<int32_t>(reader.Value());
+    case JsonToken::Boolean: return std::get<bool>(reader.Value());
+    case JsonToken::Int: return std::get<int32_t>(reader.Value());
     case JsonToken::Long:
       if (const auto* number = std::get_if<int64_t>(&reader.Value())) return *number;
       throw base::InvalidCastException();  // only unsigned numbers hold it
-    case JsonToken::Double:
-      return std::get<double>(reader.Value());
-    case JsonToken::String:
-      return reader.Text();
-    default:
-      return {};
+    case JsonToken::Double: return std::get<double>(reader.Value());
+    case JsonToken::String: return reader.Text();
+    default: return {};
   }
 }
 

@@ -13,7 +13,7 @@ using base::Type;
 using base::TypeKind;
 
 constexpr std::string_view TokenNames[] = {"None", "ObjectStart", "PropertyName", "ObjectEnd", "ArrayStart", "ArrayEnd",
-                                           "Int", "Long", "Double", "String", "Boolean", "Null"};
+                                           "Int",  "Long",        "Double",       "String",    "Boolean",    "Null"};
 
 // Whether reading into a value of this kind may keep some of what it holds.
 bool CanBeFilled(TypeKind kind) {
@@ -174,7 +174,8 @@ void JsonDeserializer::ReadMemberValue(const PropertyMetadata& member, void* val
 void JsonDeserializer::ReadUnknownMember(const TypeMetadata& type) {
   if (readsTypeHints && reader.Text().starts_with(TypeHintPrefix)) return ReadTypeHint();
   if (!reader.SkipNonMembers())
-    throw JsonException("The type " + TypeName(*type.type) + " doesn't have the property '" + std::string(reader.Text()) + "'");
+    throw JsonException("The type " + TypeName(*type.type) + " doesn't have the property '" +
+                        std::string(reader.Text()) + "'");
   reader.Read();
   reader.Skip();
 }

@@ -12,8 +12,8 @@ namespace core {
 //   text = JsonMapper::ToJson(settings);
 //
 // Public properties come first, then public fields, by their exact names; members that the class doesn't have are
-// skipped. Enumerations travel as numbers, but as names in the keys of maps. An empty text is an empty value, or changes
-// nothing. A read-only property that holds a pointer has its target filled. Errors are JsonExceptions.
+// skipped. Enumerations travel as numbers, but as names in the keys of maps. An empty text is an empty value, or
+// changes nothing. A read-only property that holds a pointer has its target filled. Errors are JsonExceptions.
 class JsonMapper {
  public:
   template <class T>

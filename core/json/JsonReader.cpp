@@ -58,13 +58,11 @@ bool JsonReader::Read() {
     case Expected::FirstMember:
       if (*at == '}') return Close(JsonToken::ObjectEnd);
       return ReadPropertyName();
-    case Expected::Member:
-      return ReadPropertyName();
+    case Expected::Member: return ReadPropertyName();
     case Expected::FirstElement:
       if (*at == ']') return Close(JsonToken::ArrayEnd);
       return ReadValue();
-    default:
-      return ReadValue();
+    default: return ReadValue();
   }
 }
 
@@ -94,22 +92,13 @@ void JsonReader::SkipComment() {
 
 bool JsonReader::ReadValue() {
   switch (*at) {
-    case '{':
-      return Open(JsonToken::ObjectStart, true);
-    case '[':
-      return Open(JsonToken::ArrayStart, false);
+    case '{': return Open(JsonToken::ObjectStart, true);
+    case '[': return Open(JsonToken::ArrayStart, false);
     case '"':
-    case '\'':
-      return Found(JsonToken::String, ReadString());
-    case 't':
-      ReadWord("true");
-      return Found(JsonToken::Boolean, true);
-    case 'f':
-      ReadWord("false");
-      return Found(JsonToken::Boolean, false);
-    case 'n':
-      ReadWord("null");
-      return Found(JsonToken::Null, {});
+    case '\'': return Found(JsonToken::String, ReadString());
+    case 't': ReadWord("true"); return Found(JsonToken::Boolean, true);
+    case 'f': ReadWord("false"); return Found(JsonToken::Boolean, false);
+    case 'n': ReadWord("null"); return Found(JsonToken::Null, {});
     default:
       if (*at == '-' || IsDigit(*at)) return ReadNumber();
       FailAtToken();

@@ -9,7 +9,18 @@
 namespace core {
 
 enum class JsonToken : int32_t {
-  None, ObjectStart, PropertyName, ObjectEnd, ArrayStart, ArrayEnd, Int, Long, Double, String, Boolean, Null
+  None,
+  ObjectStart,
+  PropertyName,
+  ObjectEnd,
+  ArrayStart,
+  ArrayEnd,
+  Int,
+  Long,
+  Double,
+  String,
+  Boolean,
+  Null
 };
 
 // What a token holds. An Int holds an int32_t; a Long an int64_t, or a uint64_t where the number needs it.

@@ -23,28 +23,20 @@ void JsonSerializer::WriteValue(const TypeMetadata& metadata, const void* value,
   }
 
   switch (type.kind) {
-    case TypeKind::Boolean:
-      return writer.Write(type.toInteger(value) != 0);
+    case TypeKind::Boolean: return writer.Write(type.toInteger(value) != 0);
     case TypeKind::Integer:
     case TypeKind::Enumeration:
       if (type.isUnsigned) return writer.Write(uint64_t(type.toInteger(value)));
       return writer.Write(type.toInteger(value));
-    case TypeKind::Real:
-      return writer.Write(type.toReal(value));
-    case TypeKind::Text:
-      return writer.Write(*static_cast<const std::string*>(value));
+    case TypeKind::Real: return writer.Write(type.toReal(value));
+    case TypeKind::Text: return writer.Write(*static_cast<const std::string*>(value));
     case TypeKind::Optional:
-    case TypeKind::Pointer:
-      return WriteTarget(metadata, value, depth);
-    case TypeKind::List:
-      return WriteList(metadata, value, depth);
+    case TypeKind::Pointer: return WriteTarget(metadata, value, depth);
+    case TypeKind::List: return WriteList(metadata, value, depth);
     case TypeKind::Set:
-    case TypeKind::Map:
-      return WriteVisited(metadata, value, depth);
-    case TypeKind::Object:
-      return WriteObject(metadata, value, depth);
-    case TypeKind::Opaque:
-      throw JsonException("No JSON form is known for type " + TypeName(type));
+    case TypeKind::Map: return WriteVisited(metadata, value, depth);
+    case TypeKind::Object: return WriteObject(metadata, value, depth);
+    case TypeKind::Opaque: throw JsonException("No JSON form is known for type " + TypeName(type));
   }
 }
 
@@ -60,8 +52,7 @@ void JsonSerializer::WriteTarget(const TypeMetadata& pointer, const void* value,
 void JsonSerializer::WriteList(const TypeMetadata& list, const void* value, int depth) {
   void* const elements = const_cast<void*>(value);  // read only
   writer.WriteArrayStart();
-  for (size_t i = 0; i < list.type->count(value); ++i)
-    WriteValue(*list.element, list.type->at(elements, i), depth + 1);
+  for (size_t i = 0; i < list.type->count(value); ++i) WriteValue(*list.element, list.type->at(elements, i), depth + 1);
   writer.WriteArrayEnd();
 }
 

@@ -19,7 +19,8 @@ std::string RealText(double value) {
   if (std::isinf(value)) return value > 0 ? "1e+9999" : "-1e+9999";
 
   char buffer[32];
-  const auto end = std::to_chars(buffer, buffer + sizeof(buffer), value, std::chars_format::general, SignificantDigits).ptr;
+  const auto end =
+      std::to_chars(buffer, buffer + sizeof(buffer), value, std::chars_format::general, SignificantDigits).ptr;
   std::string text(buffer, end);
   std::replace(text.begin(), text.end(), 'e', 'E');
   if (text.find_first_of(".E") == std::string::npos) text += ".0";

@@ -12,7 +12,9 @@ namespace core {
 namespace {
 
 enum class Foot : int32_t { Left, Right };
-constexpr auto EnumNames(Foot) { return std::to_array<base::EnumName<Foot>>({{Foot::Left, "Left"}, {Foot::Right, "Right"}}); }
+constexpr auto EnumNames(Foot) {
+  return std::to_array<base::EnumName<Foot>>({{Foot::Left, "Left"}, {Foot::Right, "Right"}});
+}
 
 struct Address {
   std::string host = "localhost";
@@ -28,7 +30,9 @@ class Settings {
   static void Describe(base::Description<Settings>& type) {
     type.Name("Settings");
     type.Field<&Settings::small>("Small").Field<&Settings::ratio>("Ratio").Field<&Settings::foot>("Foot");
-    type.Field<&Settings::addresses>("Addresses").Field<&Settings::names>("Names").Field<&Settings::sessions>("Sessions");
+    type.Field<&Settings::addresses>("Addresses")
+        .Field<&Settings::names>("Names")
+        .Field<&Settings::sessions>("Sessions");
     type.Field<&Settings::byFoot>("ByFoot").Field<&Settings::limit>("Limit").Field<&Settings::main>("Main");
     type.Field<&Settings::time>("Time").Field<&Settings::position>("Position").Field<&Settings::any>("Any");
     type.Field<&Settings::cache>("Cache", {base::NonSerialized}).Field<&Settings::secret>("secret", {base::NonPublic});
@@ -109,7 +113,8 @@ TEST(JsonMapper, FillsAnExistingObjectInPlace) {
 }
 
 TEST(JsonMapper, MakesNewObjectsForANewOne) {
-  const auto settings = JsonMapper::ToObject<Settings>(R"({"Main":{"Port":1},"Sessions":{"3":{"Port":2}},"Position":{"y":5}})");
+  const auto settings =
+      JsonMapper::ToObject<Settings>(R"({"Main":{"Port":1},"Sessions":{"3":{"Port":2}},"Position":{"y":5}})");
   EXPECT_EQ(settings.main.host, "localhost");
   EXPECT_EQ(settings.sessions.at(3)->host, "localhost");
   EXPECT_EQ(settings.position, (base::Vector3{0, 5, 0}));
@@ -129,22 +134,24 @@ struct Numbers {
 };
 void Describe(base::Description<Numbers>& type) {
   type.Name("Numbers").Field<&Numbers::i>("i").Field<&Numbers::byte>("byte").Field<&Numbers::large>("large");
-  type.Field<&Numbers::real>("real").Field<&Numbers::flag>("flag").Field<&Numbers::text>("text").Field<&Numbers::foot>("foot");
+  type.Field<&Numbers::real>("real").Field<&Numbers::flag>("flag").Field<&Numbers::text>("text").Field<&Numbers::foot>(
+      "foot");
 }
 
 TEST(JsonMapper, ConvertsScalarsThatFit) {
   const std::pair<const char*, const char*> good[] = {
-      {"{'i':2.5}", "2 0 0 0 0 '' 0"},           {"{'i':3.5}", "4 0 0 0 0 '' 0"},
-      {"{'i':' -5'}", "-5 0 0 0 0 '' 0"},        {"{'byte':255}", "-1 255 0 0 0 '' 0"},
-      {"{'flag':1}", "-1 0 0 0 1 '' 0"},         {"{'flag':'True'}", "-1 0 0 0 1 '' 0"},
-      {"{'real':3}", "-1 0 0 3 0 '' 0"},         {"{'real':'1.5'}", "-1 0 0 1.5 0 '' 0"},
-      {"{'text':12}", "-1 0 0 0 0 '12' 0"},      {"{'text':null}", "-1 0 0 0 0 '' 0"},
-      {"{'foot':7}", "-1 0 0 0 0 '' 7"},         {"{'large':18446744073709551615}", "-1 0 18446744073709551615 0 0 '' 0"},
+      {"{'i':2.5}", "2 0 0 0 0 '' 0"},      {"{'i':3.5}", "4 0 0 0 0 '' 0"},
+      {"{'i':' -5'}", "-5 0 0 0 0 '' 0"},   {"{'byte':255}", "-1 255 0 0 0 '' 0"},
+      {"{'flag':1}", "-1 0 0 0 1 '' 0"},    {"{'flag':'True'}", "-1 0 0 0 1 '' 0"},
+      {"{'real':3}", "-1 0 0 3 0 '' 0"},    {"{'real':'1.5'}", "-1 0 0 1.5 0 '' 0"},
+      {"{'text':12}", "-1 0 0 0 0 '12' 0"}, {"{'text':null}", "-1 0 0 0 0 '' 0"},
+      {"{'foot':7}", "-1 0 0 0 0 '' 7"},    {"{'large':18446744073709551615}", "-1 0 18446744073709551615 0 0 '' 0"},
   };
   for (const auto& [text, expected] : good) {
     const auto n = JsonMapper::ToObject<Numbers>(text);
     std::ostringstream read;
-    read << n.i << ' ' << int(n.byte) << ' ' << n.large << ' ' << n.real << ' ' << n.flag << " '" << n.text << "' " << int(n.foot);
+    read << n.i << ' ' << int(n.byte) << ' ' << n.large << ' ' << n.real << ' ' << n.flag << " '" << n.text << "' "
+         << int(n.foot);
     EXPECT_EQ(read.str(), expected) << text;
   }
 
@@ -196,8 +203,10 @@ struct PlayerNumber {
 };
 
 TEST(JsonMapper, UsesRegisteredConversions) {
-  JsonMapper::RegisterExporter<PlayerNumber>([](const PlayerNumber& player, JsonWriter& writer) { writer.Write(player.number); });
-  JsonMapper::RegisterImporter<std::string_view, PlayerNumber>([](std::string_view text) { return PlayerNumber{int32_t(text.size())}; });
+  JsonMapper::RegisterExporter<PlayerNumber>(
+      [](const PlayerNumber& player, JsonWriter& writer) { writer.Write(player.number); });
+  JsonMapper::RegisterImporter<std::string_view, PlayerNumber>(
+      [](std::string_view text) { return PlayerNumber{int32_t(text.size())}; });
   EXPECT_EQ(JsonMapper::ToJson(std::vector<PlayerNumber>{{4}, {5}}), "[4,5]");
   EXPECT_EQ(JsonMapper::ToObject<std::vector<PlayerNumber>>("['###']").at(0).number, 3);
   EXPECT_THROW(JsonMapper::ToObject<std::vector<PlayerNumber>>("[3]"), JsonException);
@@ -216,7 +225,9 @@ struct Drawing {
   std::shared_ptr<Shape> first, second;
 };
 void Describe(base::Description<Drawing>& type) {
-  type.Name("Drawing").Field<&Drawing::first>("first", {base::TypeHint}).Field<&Drawing::second>("second", {base::TypeHint});
+  type.Name("Drawing")
+      .Field<&Drawing::first>("first", {base::TypeHint})
+      .Field<&Drawing::second>("second", {base::TypeHint});
 }
 
 TEST(QvJsonMapper, BringsBackTheCompleteState) {

@@ -44,18 +44,20 @@ TEST(JsonReader, CutsTextIntoTokens) {
 
 TEST(JsonReader, NamesWhatIsWrong) {
   const std::string incomplete = "Input doesn't evaluate to proper JSON text";
-  for (const char* text : {"", " /* */", "[", "[1", "[1,", "{\"a", "{\"a\"", "{'a':", "['\\", "['\\u00", "[tru", "[-", "[1.", "[/"})
+  for (const char* text :
+       {"", " /* */", "[", "[1", "[1,", "{\"a", "{\"a\"", "{'a':", "['\\", "['\\u00", "[tru", "[-", "[1.", "[/"})
     EXPECT_TRUE(Tokens(text).ends_with("! " + incomplete)) << text << ": " << Tokens(text);
 
   const std::pair<const char*, const char*> tokens[] = {
-      {"5", "Number"}, {"\"a\"", "34"}, {"true", "True"}, {"{\"a\":1,}", "125"}, {"[1,]", "93"}, {"[,1]", "44"},
-      {"[1 2]", "Number"}, {"{1 :2}", "Number"}, {"{'a' 'b'}", "34"}, {"[1}", "125"}, {"[] ]", "93"}};
+      {"5", "Number"},     {"\"a\"", "34"}, {"true", "True"},    {"{\"a\":1,}", "125"},
+      {"[1,]", "93"},      {"[,1]", "44"},  {"[1 2]", "Number"}, {"{1 :2}", "Number"},
+      {"{'a' 'b'}", "34"}, {"[1}", "125"},  {"[] ]", "93"}};
   for (const auto& [text, token] : tokens)
     EXPECT_TRUE(Tokens(text).ends_with("! Invalid token '" + std::string(token) + "' in input string")) << text;
 
   const std::pair<const char*, const char*> characters[] = {
-      {"[01]", "1"}, {"[.5]", "."}, {"[1.]", "]"}, {"[1e]", "]"}, {"[-a]", "a"}, {"[NaN]", "N"}, {"[1é]", "é"},
-      {"[nul]", "]"}, {"['\\x']", "x"}, {"['\\u00g0']", "g"}, {"[1:2]", ":"}, {"[/1]", "1"}};
+      {"[01]", "1"}, {"[.5]", "."},  {"[1.]", "]"},    {"[1e]", "]"},        {"[-a]", "a"},  {"[NaN]", "N"},
+      {"[1é]", "é"}, {"[nul]", "]"}, {"['\\x']", "x"}, {"['\\u00g0']", "g"}, {"[1:2]", ":"}, {"[/1]", "1"}};
   for (const auto& [text, character] : characters)
     EXPECT_TRUE(Tokens(text).ends_with("! Invalid character '" + std::string(character) + "' in input string")) << text;
 }
@@ -98,7 +100,8 @@ TEST(JsonWriter, WritesCompactAndPrettyText) {
 TEST(JsonWriter, WritesValuesThatReadBack) {
   JsonWriter writer;
   writer.WriteArrayStart();
-  for (const double number : {0.5, 2.0, 1e20, 0.1f + 0.0, 1e-5, double(INFINITY), -double(INFINITY)}) writer.Write(number);
+  for (const double number : {0.5, 2.0, 1e20, 0.1f + 0.0, 1e-5, double(INFINITY), -double(INFINITY)})
+    writer.Write(number);
   writer.Write("\"\\\t/é😀\v\x7F");
   writer.Write(nullptr);
   writer.WriteArrayEnd();
@@ -113,9 +116,9 @@ TEST(JsonWriter, WritesValuesThatReadBack) {
 
 TEST(JsonWriter, RefusesCallsThatDontNest) {
   using Step = void (*)(JsonWriter&);
-  const Step object = [](JsonWriter& w) { w.WriteObjectStart(); }, objectEnd = [](JsonWriter& w) { w.WriteObjectEnd(); };
-  const Step array = [](JsonWriter& w) { w.WriteArrayStart(); }, arrayEnd = [](JsonWriter& w) { w.WriteArrayEnd(); };
-  const Step name = [](JsonWriter& w) { w.WritePropertyName("n"); }, value = [](JsonWriter& w) { w.Write(1); };
+  const Step object = [](JsonWriter&w) { w.WriteObjectStart(); }, objectEnd = [](JsonWriter&w) { w.WriteObjectEnd(); };
+  const Step array = [](JsonWriter&w) { w.WriteArrayStart(); }, arrayEnd = [](JsonWriter&w) { w.WriteArrayEnd(); };
+  const Step name = [](JsonWriter&w) { w.WritePropertyName("n"); }, value = [](JsonWriter&w) { w.Write(1); };
 
   const std::pair<std::vector<Step>, const char*> cases[] = {
       {{value}, "Can't add a value here"},
