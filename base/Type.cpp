@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "base/Exception.h"
+#include "base/Text.h"
 
 namespace base {
 namespace {
@@ -32,6 +33,16 @@ std::string Demangle(const char* name) {
   int status = 0;
   const std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), &std::free);
   return status == 0 ? text.get() : name;
+}
+
+std::string ShortName(std::type_index type) {
+  const std::string full = FullName(type);
+  return full.substr(full.rfind('.', full.find('<')) + 1);
+}
+
+std::string FullName(std::type_index type) {
+  const std::string name = Demangle(type.name());
+  return Replace(Replace(name, "(anonymous namespace)::", ""), "::", ".");
 }
 
 bool Member::HasMark(std::string_view mark) const { return Contains(marks, mark); }

@@ -119,6 +119,10 @@ const Type& TypeOf();
 // What the compiler's name for a type or function says to people.
 std::string Demangle(const char* name);
 
+// "Player" and "game.Player" for game::Player.
+std::string ShortName(std::type_index type);
+std::string FullName(std::type_index type);
+
 template <class... Ts>
 void RegisterTypes() {
   (RegisterType(TypeOf<Ts>()), ...);

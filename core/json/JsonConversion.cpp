@@ -137,9 +137,7 @@ std::string TypeName(const Type& type) {
     case TypeKind::Pointer: return TypeName(type.element());
     default: break;
   }
-  const std::string name = base::Demangle(type.id.name());
-  const size_t scope = name.rfind("::");
-  return scope == name.npos ? name : name.substr(scope + 2);
+  return base::ShortName(type.id);
 }
 
 std::string ScalarText(const JsonScalar& scalar) {

@@ -139,6 +139,15 @@ void PreferenceStore::Delete(const std::string& key) {
   if (values.erase(key) > 0) Append(Record(Deleted, key, ""));
 }
 
+void PreferenceStore::DeleteTraces(const std::string& key) {
+  values.erase(key);
+  try {
+    Rewrite();
+  } catch (...) {
+    ReportOnce(base::Exception::Current());
+  }
+}
+
 void PreferenceStore::Append(const std::string& record) {
   try {
     recordsSize += record.size();

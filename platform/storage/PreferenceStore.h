@@ -34,6 +34,7 @@ class PreferenceStore {
 
   bool Has(const std::string& key) const;
   void Delete(const std::string& key);
+  void DeleteTraces(const std::string& key);  // from the file too, where changes leave the old values for a while
 
   void Save();
 

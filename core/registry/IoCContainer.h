@@ -1,0 +1,162 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <unordered_map>
+
+#include "base/Callback.h"
+#include "base/Describe.h"
+
+namespace core {
+
+// Which classes the game wants where the library only knows what they are for. Three answers stand side by side for
+// each type, and none of them stands in for another: factories (one for each list of arguments), one instance, and a
+// type that substitutes it. What is registered last counts.
+class IoCContainer {
+ public:
+  template <class T, class... Params>
+  using Factory = base::Callback<std::shared_ptr<T>(Params...)>;
+
+  template <class T, class... Params>
+  void Register(std::type_identity_t<Factory<T, Params...>> factory) {
+    mappings[typeid(T)].factories[typeid(T * (Params...))] =
+        std::make_shared<const Factory<T, Params...>>(std::move(factory));
+  }
+  // A new Implementation each time.
+  template <class T, class Implementation = T>
+  void Register() {
+    Register<T>([]() -> std::shared_ptr<T> { return std::make_shared<Implementation>(); });
+  }
+  template <class T>
+  void RegisterInstance(std::type_identity_t<std::shared_ptr<T>> instance) {
+    mappings[typeid(T)].instance = std::move(instance);
+  }
+  template <class Original, class Substitution>
+  void RegisterType() {
+    mappings[typeid(Original)].substitution = &base::TypeOf<Substitution>();
+  }
+
+  template <class T, class... Params>
+  bool Has() const {
+    return FindFactory<T, Params...>() != nullptr;
+  }
+  template <class T>
+  bool HasInstance() const {
+    return ResolveInstanceSafe<T>() != nullptr;
+  }
+  template <class T>
+  bool HasType() const {
+    return ResolveTypeSafe<T>() != nullptr;
+  }
+
+  // These throw where nothing is registered. Resolve calls the factory each time.
+  template <class T, class... Params>
+  std::shared_ptr<T> Resolve(std::type_identity_t<Params>... params) const {
+    const auto* factory = FindFactory<T, Params...>();
+    if (!factory) FailFactory(typeid(T), typeid(T * (Params...)));
+    return (*factory)(std::forward<Params>(params)...);
+  }
+  template <class T>
+  std::shared_ptr<T> ResolveInstance() const {
+    if (auto instance = ResolveInstanceSafe<T>()) return instance;
+    Fail("Instance not registered for type:", typeid(T));
+  }
+  template <class T>
+  const base::Type& ResolveType() const {
+    if (const base::Type* type = ResolveTypeSafe<T>()) return *type;
+    Fail("Substitution type not registered for type:", typeid(T));
+  }
+
+  // None where nothing is registered.
+  template <class T>
+  std::shared_ptr<T> ResolveInstanceSafe() const {
+    const Mapping* mapping = Find(typeid(T));
+    return mapping ? std::static_pointer_cast<T>(mapping->instance) : nullptr;
+  }
+  template <class T>
+  const base::Type* ResolveTypeSafe() const {
+    const Mapping* mapping = Find(typeid(T));
+    return mapping ? mapping->substitution : nullptr;
+  }
+
+ private:
+  struct Mapping {
+    std::unordered_map<std::type_index, std::shared_ptr<const void>> factories;  // by result and arguments
+    std::shared_ptr<void> instance;
+    const base::Type* substitution = nullptr;
+  };
+
+  template <class T, class... Params>
+  const Factory<T, Params...>* FindFactory() const {
+    const Mapping* mapping = Find(typeid(T));
+    if (!mapping) return nullptr;
+    const auto factory = mapping->factories.find(typeid(T * (Params...)));
+    if (factory == mapping->factories.end()) return nullptr;
+    return static_cast<const Factory<T, Params...>*>(factory->second.get());
+  }
+
+  const Mapping* Find(std::type_index type) const;
+  [[noreturn]] void FailFactory(std::type_index type, std::type_index signature) const;
+  [[noreturn]] static void Fail(const char* message, std::type_index type);
+
+  std::unordered_map<std::type_index, Mapping> mappings;
+};
+
+// The registry of the running game. Start-up fills it before other threads begin; from then on it is only read.
+//
+//   InjectionMapper::Register<AppSettings>([] { return std::make_shared<AppSettingsClean>(); });
+//   InjectionMapper::Register<IServerClock, Session&, const SessionSettings&>(&MakeServerClock);
+//   auto clock = InjectionMapper::Resolve<IServerClock, Session&, const SessionSettings&>(session, settings);
+class InjectionMapper {
+ public:
+  template <class T, class... Params>
+  static void Register(std::type_identity_t<IoCContainer::Factory<T, Params...>> factory) {
+    Container().Register<T, Params...>(std::move(factory));
+  }
+  template <class T>
+  static void RegisterInstance(std::type_identity_t<std::shared_ptr<T>> instance) {
+    Container().RegisterInstance<T>(std::move(instance));
+  }
+  template <class Original, class Substitution>
+  static void RegisterType() {
+    Container().RegisterType<Original, Substitution>();
+  }
+
+  template <class T, class... Params>
+  static bool Has() {
+    return Container().Has<T, Params...>();
+  }
+  template <class T>
+  static bool HasInstance() {
+    return Container().HasInstance<T>();
+  }
+  template <class T>
+  static bool HasType() {
+    return Container().HasType<T>();
+  }
+
+  template <class T, class... Params>
+  static std::shared_ptr<T> Resolve(std::type_identity_t<Params>... params) {
+    return Container().Resolve<T, Params...>(std::forward<Params>(params)...);
+  }
+  template <class T>
+  static std::shared_ptr<T> ResolveInstance() {
+    return Container().ResolveInstance<T>();
+  }
+  template <class T>
+  static const base::Type& ResolveType() {
+    return Container().ResolveType<T>();
+  }
+
+  // What is registered in the copy stays there; both hand out the same instances.
+  static IoCContainer CreateDeepCopy() { return Container(); }
+
+  // Forgets everything, when a game ends and another may begin in this process.
+  static void Clear() { Container() = {}; }
+
+ private:
+  static IoCContainer& Container();
+};
+
+}  // namespace core
