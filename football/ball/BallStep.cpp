@@ -12,13 +12,6 @@ constexpr float MagnusFactor = 0.013136445f;
 
 float HorizontalLength(Vector3 v) { return std::sqrt(v.x * v.x + v.z * v.z); }
 
-// The spin of a ball that rolls with this velocity.
-Vector3 RollingSpin(Vector3 velocity, float horizontalSpeed) {
-  if (!(horizontalSpeed > 0)) return {};
-  const Vector3 direction = velocity.Normalized();
-  return horizontalSpeed * 2 * base::Pi / Circumference * Vector3{direction.z, 0, -direction.x};
-}
-
 // Puts the ball back to the moment in which it touched the grass, lets it bounce there or roll on, and goes through
 // the rest of the step. Gives the seconds that count as contact with the grass.
 float TouchGrass(BallState& ball, Vector3 previous, const SimulationParams& params) {
@@ -42,8 +35,8 @@ float TouchGrass(BallState& ball, Vector3 previous, const SimulationParams& para
   return params.grassContactDurationOnBounce;
 }
 
-// The grass brakes the ball and turns its spin into rolling.
-void RubOnGrass(BallState& ball, float contactTime, const SimulationParams& params) {
+// The grass brakes the ball and turns its spin into rolling. Gives the speed that is left over the ground.
+float RubOnGrass(BallState& ball, float contactTime, const SimulationParams& params) {
   const float speed = HorizontalLength(ball.velocity);
   const float left = speed - contactTime * params.grassFriction;
   const float newSpeed = left > 0 ? left : 0;
@@ -51,24 +44,26 @@ void RubOnGrass(BallState& ball, float contactTime, const SimulationParams& para
   ball.velocity.x *= scale;
   ball.velocity.z *= scale;
 
-  const Vector3 missing = RollingSpin(ball.velocity, newSpeed) - ball.angularVelocity;
+  // A ball that bounces doesn't roll as fast as one that stays on the ground.
+  const float share = ball.velocity.y == 0 || newSpeed == 0 ? 1 : newSpeed / ball.velocity.Length();
+  const float spin = share * 2 * base::Pi / Circumference;
+  const Vector3 missing = Vector3{spin * ball.velocity.z, 0, -spin * ball.velocity.x} - ball.angularVelocity;
   const float most = contactTime * params.grassFriction * params.momentOfInertiaFactor;
-  const float length = missing.Length();
-  ball.angularVelocity += length > most ? missing * (most / length) : missing;
+  const float squaredLength = missing.SquaredLength();
+  ball.angularVelocity += squaredLength > most * most ? missing * (most / std::sqrt(squaredLength)) : missing;
+  return newSpeed;
 }
 
-void BrakeInAir(BallState& ball, const SimulationParams& params) {
-  const float speed = params.onlyHorizontalAirDrag ? HorizontalLength(ball.velocity) : ball.velocity.Length();
-  if (!(speed > 0)) return;
-  const float scale = 1 - params.airDrag * speed * TickDuration;
+void BrakeInAir(BallState& ball, float speed, const SimulationParams& params) {
+  const float scale = 1 - params.airDrag * TickDuration * speed;
   ball.velocity.x *= scale;
   ball.velocity.z *= scale;
   if (!params.onlyHorizontalAirDrag) ball.velocity.y *= scale;
 }
 
 void BendFlight(BallState& ball, const SimulationParams& params) {
-  const float factor = params.airDrag * MagnusFactor * params.magnusEffectFactor;
-  ball.velocity += factor * Cross(ball.angularVelocity, ball.velocity) * TickDuration;
+  const float factor = params.airDrag * MagnusFactor * params.magnusEffectFactor * TickDuration;
+  ball.velocity += factor * Cross(ball.angularVelocity, ball.velocity);
   if (!ball.grounded) return;
   // The grass carries a rolling ball, unless its spin lifts more than its weight.
   const float lift = ball.velocity.y + params.gravity * TickDuration;
@@ -85,21 +80,24 @@ bool MoveBall(BallState& ball, const SimulationParams& params) {
 
   const bool touches = ball.position.y < BallRadius;
   const float contactTime = touches ? TouchGrass(ball, previous, params) : ball.grounded ? TickDuration : 0;
-  if (contactTime > Epsilon) RubOnGrass(ball, contactTime, params);
+  const float groundSpeed = contactTime > Epsilon ? RubOnGrass(ball, contactTime, params) : 0;
   if (!ball.grounded && !touches) ball.velocity.y += params.gravity * TickDuration;
 
-  BrakeInAir(ball, params);
+  BrakeInAir(ball,
+             ball.grounded                  ? groundSpeed
+             : params.onlyHorizontalAirDrag ? HorizontalLength(ball.velocity)
+                                            : ball.velocity.Length(),
+             params);
   if (params.applyMagnusEffect) BendFlight(ball, params);
   return touches && !wasGrounded;
 }
 
 void TurnBall(BallState& ball) {
-  const Vector3 spin = ball.angularVelocity;
-  const float speed = spin.Length();
+  const float speed = ball.angularVelocity.Length();
   if (!(speed > 0)) return;
   const auto [sine, cosine] = SinCos(speed * TickDuration * 0.5f);
-  const Vector3 axis = spin / speed * sine;
-  ball.rotation = Quaternion{axis.x, axis.y, axis.z, cosine}.Normalized() * ball.rotation;
+  const Vector3 axis = ball.angularVelocity * (sine / speed);
+  ball.rotation = Quaternion{axis.x, axis.y, axis.z, cosine} * ball.rotation;
 }
 
 }  // namespace football

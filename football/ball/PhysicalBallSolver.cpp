@@ -28,34 +28,46 @@ struct Flight {
 // What a trial gives that has no error to measure. It counts as too low.
 constexpr float Unknown = std::numeric_limits<float>::quiet_NaN();
 
-// Closes in on the value whose error is 0, where larger values give larger errors. Errors are mostly even curves, so
-// every other time it tries where a straight line between the ends would cross 0, and finds it in a few steps; the
-// times between halve what is left, whatever the curve.
+constexpr float Unlimited = std::numeric_limits<float>::infinity();
+
+// Closes in on the value whose error is 0, where larger values give larger errors. As long as each trial halves the
+// error it goes where the last two point to; when they mislead, it halves what is left between too low and too high.
 class Bracket {
  public:
-  Bracket(float low, float high) : low(low), high(high) {}
+  explicit Bracket(float low, float high = Unlimited) : low(low), high(high) {}
 
   void Add(float value, float error) {
-    const bool isTooHigh = error > 0;
-    (isTooHigh ? high : low) = value;
-    (isTooHigh ? highError : lowError) = error;
+    (error > 0 ? high : low) = value;
+    isImproving = !(std::abs(error) > std::abs(last.error) / 2);
+    previous = last;
+    last = {value, error};
   }
 
-  float Next() {
-    halves = !halves;
-    const float crossing = low + (high - low) * (lowError / (lowError - highError));
-    return !halves && crossing > low && crossing < high ? crossing : low + (high - low) / 2;
+  // The next to try. Until two trials point somewhere, the caller may have an idea.
+  float Next(float suggestion = Unknown) const {
+    const float slope = (last.error - previous.error) / (last.value - previous.value);
+    const float crossing = last.value - last.error / slope;
+    if (isImproving && IsInside(crossing)) return crossing;
+    if (isImproving && IsInside(suggestion)) return suggestion;
+    return high == Unlimited ? 2 * low : low + (high - low) / 2;
   }
 
   float Width() const { return high - low; }
   bool IsEnd(float value) const { return value == low || value == high; }
 
  private:
+  struct Trial {
+    float value = Unknown;
+    float error = Unknown;
+  };
+
+  bool IsInside(float value) const { return value > low && value < high; }
+
   float low;
   float high;
-  float lowError = Unknown;
-  float highError = Unknown;
-  bool halves = true;
+  Trial last;
+  Trial previous;
+  bool isImproving = true;
 };
 
 // A target over the ground, as seen from the start of the kick.
@@ -80,37 +92,33 @@ struct Aim {
   }
 };
 
+// The horizontal speed that a ball in the air would need, if nothing but drag along the ground held it up: a good first
+// trial. On the way to places that no ball reaches it is merely large.
+float EstimateSpeed(float distance, float time, const SimulationParams& params) {
+  const float resistance = params.airDrag * std::min(distance, 200.0f);
+  return distance / time * (1 + resistance / 2 + resistance * resistance / 6);
+}
+
 struct VelocitySearch {
   Vector3 velocity;
   float height = 0;  // where the ball is after the time
   BallPathEnvelope envelope;
 };
 
-// Tries speeds until a flight ends close enough to the distance; `fly` tells by how much it went too far. There is no
-// highest speed to begin with, so the speed doubles until one is too high.
+// Tries speeds until a flight ends close enough to the distance; `fly` tells how far it went.
 template <class Fly>
-bool FindSpeed(float distance, float tolerance, Fly fly) {
+bool FindSpeed(float distance, float firstSpeed, float tolerance, Fly fly) {
   constexpr float Impossible = 4000;  // the drag of a whole step would throw a faster ball back
-  float speed = 3;
-  float low = 0;
-  float lowError = -distance;
-  float error = fly(speed);
-  for (; !(std::abs(error) < tolerance) && !(error > 0); error = fly(speed)) {
-    low = speed;
-    lowError = error;
-    speed *= 2;
-    if (speed > Impossible) return false;
-  }
-
-  Bracket speeds(low, speed);
-  speeds.Add(low, lowError);
-  while (!(std::abs(error) < tolerance)) {
+  Bracket speeds(0);
+  for (float speed = std::clamp(firstSpeed, 1.0f, Impossible); speed <= Impossible;) {
+    const float reached = fly(speed);
+    const float error = reached - distance;
+    if (std::abs(error) < tolerance) return true;
     speeds.Add(speed, error);
-    speed = speeds.Next();
+    speed = speeds.Next(speed * distance / reached);
     if (speeds.IsEnd(speed)) return false;
-    error = fly(speed);
   }
-  return true;
+  return false;
 }
 
 // The speed at a launch angle.
@@ -122,19 +130,22 @@ VelocitySearch FindSpeedForAngle(Vector3 from, Vector3 to, float angle, float ti
 
   VelocitySearch found;
   float bestError = std::numeric_limits<float>::max();
-  const bool succeeded = FindSpeed(aim.distance, tolerance, [&](float speed) {
-    Flight flight{params,
-                  {.position = from, .velocity = aim.Velocity(speed * cosine, speed * sine), .angularVelocity = spin}};
-    for (int32_t i = 0; i < steps; ++i) flight.Step();
-    const float error = GFUtil::DistHorizontal(from, flight.ball.position) - aim.distance;
-    if (std::abs(error) < bestError) {
-      bestError = std::abs(error);
-      found.velocity = aim.CorrectedVelocity(speed * cosine, speed * sine, from, flight.ball.position);
-      found.height = flight.ball.position.y;
-      found.envelope = flight.envelope;
-    }
-    return error;
-  });
+  const bool succeeded =
+      FindSpeed(aim.distance, EstimateSpeed(aim.distance, time, params) / cosine, tolerance, [&](float speed) {
+        Flight flight{
+            params,
+            {.position = from, .velocity = aim.Velocity(speed * cosine, speed * sine), .angularVelocity = spin}};
+        for (int32_t i = 0; i < steps; ++i) flight.Step();
+        const float reached = GFUtil::DistHorizontal(from, flight.ball.position);
+        const float error = std::abs(reached - aim.distance);
+        if (error < bestError) {
+          bestError = error;
+          found.velocity = aim.CorrectedVelocity(speed * cosine, speed * sine, from, flight.ball.position);
+          found.height = flight.ball.position.y;
+          found.envelope = flight.envelope;
+        }
+        return reached;
+      });
   found.envelope.successful = succeeded;
   return found;
 }
@@ -145,12 +156,14 @@ VelocitySearch FindSpeedForVerticalSpeed(Vector3 from, Vector3 to, float vertica
   const int32_t steps = base::ToNearestEven(time / TickDuration);
 
   VelocitySearch found;
-  const bool succeeded = FindSpeed(aim.distance, tolerance, [&](float speed) {
-    Flight flight{SimulationParams::Default(), {.position = {0, from.y, 0}, .velocity = {0, verticalSpeed, speed}}};
-    for (int32_t i = 0; i < steps; ++i) flight.Step();
-    found = {aim.Velocity(speed, verticalSpeed), flight.ball.position.y, flight.envelope};
-    return flight.ball.position.z - aim.distance;
-  });
+  const SimulationParams& params = SimulationParams::Default();
+  const bool succeeded =
+      FindSpeed(aim.distance, EstimateSpeed(aim.distance, time, params), tolerance, [&](float speed) {
+        Flight flight{params, {.position = {0, from.y, 0}, .velocity = {0, verticalSpeed, speed}}};
+        for (int32_t i = 0; i < steps; ++i) flight.Step();
+        found = {aim.Velocity(speed, verticalSpeed), flight.ball.position.y, flight.envelope};
+        return flight.ball.position.z;
+      });
   found.envelope.successful = succeeded;
   return found;
 }
@@ -203,9 +216,12 @@ KickDescriptor CalculateKickForHighBallWithTimeToContactUsingSimulation(Vector3 
                                                                         Vector3 spin, const SimulationParams& params,
                                                                         float tolerance) {
   constexpr float NarrowestWidth = 0.00001f;
+  float across = EstimateSpeed(GFUtil::DistHorizontal(from, to), timeToContact, params);
+  // What a ball without drag would need; then as much more or less as the last one missed the height by.
+  float upward = (to.y - from.y) / timeToContact - params.gravity / 2 * timeToContact;
   Bracket angles(0, QuarterTurn);
   while (true) {
-    const float angle = angles.Next();
+    const float angle = angles.Next(Atan2(upward, across));
     const auto found = FindSpeedForAngle(from, to, angle, timeToContact, spin, params, tolerance);
     const float error = found.height - to.y;
     const bool bounced = found.envelope.bounceCount > 0;
@@ -214,6 +230,8 @@ KickDescriptor CalculateKickForHighBallWithTimeToContactUsingSimulation(Vector3 
     angles.Add(angle, bounced ? Unknown : error);
     if (angles.Width() < NarrowestWidth)
       return {found.velocity, spin, found.envelope, params, {0, -error / timeToContact, 0}};
+    across = GFUtil::DistHorizontal(found.velocity, {});
+    upward = found.velocity.y - error / timeToContact;
   }
 }
 

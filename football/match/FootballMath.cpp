@@ -11,17 +11,14 @@ SineCosine SinCos(float radians) {
   constexpr double RoundingBias = 0x1.8p52;  // adding it drops the fraction
   if (!(std::abs(radians) < 1e5f)) return {float(std::sin(double(radians))), float(std::cos(double(radians)))};
 
-  const double quarters = (radians / QuarterTurn + RoundingBias) - RoundingBias;
+  const double quarters = (radians * (1 / QuarterTurn) + RoundingBias) - RoundingBias;
   const double x = radians - quarters * QuarterTurn;  // within an eighth of a turn
-  const double square = x * x;
+  const double xx = x * x;
   const double sine =
-      x * (1 + square * (-1.0 / 6 +
-                         square * (1.0 / 120 + square * (-1.0 / 5040 + square * (1.0 / 362880 - square / 39916800)))));
+      x * (1 + xx * (-1. / 6 + xx * (1. / 120 + xx * (-1. / 5040 + xx * (1. / 362880 - xx * (1. / 39916800))))));
   const double cosine =
-      1 + square *
-              (-1.0 / 2 +
-               square * (1.0 / 24 + square * (-1.0 / 720 + square * (1.0 / 40320 +
-                                                                     square * (-1.0 / 3628800 + square / 479001600)))));
+      1 + xx * (-1. / 2 +
+                xx * (1. / 24 + xx * (-1. / 720 + xx * (1. / 40320 + xx * (-1. / 3628800 + xx * (1. / 479001600))))));
   switch (int32_t(quarters) & 3) {
     case 0: return {float(sine), float(cosine)};
     case 1: return {float(cosine), float(-sine)};

@@ -14,6 +14,16 @@ namespace {
 
 constexpr float NaN = std::numeric_limits<float>::quiet_NaN();
 
+TEST(FootballMath, KnowsSineAndCosineToTheLastBit) {
+  for (float radians = -400; radians < 400; radians += 0.0137f) {
+    const auto [sine, cosine] = SinCos(radians);
+    ASSERT_FLOAT_EQ(sine, float(std::sin(double(radians)))) << radians;
+    ASSERT_FLOAT_EQ(cosine, float(std::cos(double(radians)))) << radians;
+  }
+  EXPECT_TRUE(std::isnan(Sin(NaN)));
+  EXPECT_TRUE(std::isfinite(Sin(1e30f)));
+}
+
 TEST(FootballMath, TurnsInTheSensesThatItsCallersRelyOn) {
   EXPECT_FLOAT_EQ(GetAngle2D({0, 0, 1}, {1, 0, 0}), base::Pi / 2);  // with the orientation
   EXPECT_EQ(GetRotated2DDegrees({1, 5, 0}, 90), Vector3(0, 0, 1));  // against it
