@@ -90,8 +90,8 @@ void Socket::Close() {
   const std::lock_guard guard(lock);
   if (isClosed) return;
   isClosed = true;
+  eventfd_write(wake, 1);  // first, or a waiting call would take the shutdown for the peer's
   if (isConnected.exchange(false)) shutdown(handle, SHUT_RDWR);
-  eventfd_write(wake, 1);
   if (users == 0) Release();
 }
 
