@@ -6,41 +6,15 @@
 #include <algorithm>
 #include <cstdlib>
 #include <memory>
+#include <vector>
 
 #include "base/Text.h"
 
+#ifdef HAS_BACKTRACE
+#include <backtrace.h>
+#endif
+
 namespace base {
-namespace {
-
-// "core::Timer::Start(float, int) const" becomes "core.Timer.Start (float, int)".
-std::string Readable(const char* symbol) {
-  int status = 0;
-  const std::unique_ptr<char, decltype(&std::free)> demangled(abi::__cxa_demangle(symbol, nullptr, nullptr, &status),
-                                                              &std::free);
-  if (status != 0) return symbol;
-
-  std::string name = demangled.get();
-  const size_t close = name.rfind(')');
-  if (close == std::string::npos) return Replace(name, "::", ".");
-  int depth = 0;
-  size_t open = close + 1;
-  while (open > 0) {
-    --open;
-    if (name[open] == ')') ++depth;
-    if (name[open] == '(' && --depth == 0) break;
-  }
-  return Replace(name.substr(0, open), "::", ".") + " " + Replace(name.substr(open, close + 1 - open), "::", ".");
-}
-
-// "program(_ZN4game4PlayEv+0x1d) [0x55...]" becomes "game.Play ()".
-std::string FunctionOf(std::string symbol) {
-  const size_t open = symbol.find('(');
-  const size_t plus = symbol.find('+', open);
-  if (open == std::string::npos || plus == std::string::npos || plus == open + 1) return symbol;
-  return Readable(symbol.substr(open + 1, plus - open - 1).c_str());
-}
-
-}  // namespace
 
 __attribute__((noinline)) CallStack CallStack::Capture(int skipFrames, int maxFrames) {
   CallStack stack;
@@ -52,14 +26,75 @@ __attribute__((noinline)) CallStack CallStack::Capture(int skipFrames, int maxFr
   return stack;
 }
 
+#ifdef HAS_BACKTRACE
+namespace {
+
+constexpr const char* StandardString =
+    "std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >";
+
+// "core::Timer::Start(float, int) const" becomes "core.Timer.Start (float, int)".
+std::string Readable(const char* symbol) {
+  int status = 0;
+  const std::unique_ptr<char, decltype(&std::free)> demangled(abi::__cxa_demangle(symbol, nullptr, nullptr, &status),
+                                                              &std::free);
+  std::string name = Replace(status == 0 ? demangled.get() : symbol, StandardString, "std::string");
+  name = Replace(name, "::", ".");
+  const size_t close = name.rfind(')');
+  if (close == std::string::npos) return name + " ()";
+
+  size_t open = close;
+  for (int depth = 1; depth > 0 && open > 0;) {
+    --open;
+    depth += name[open] == ')' ? 1 : name[open] == '(' ? -1 : 0;
+  }
+  return name.substr(0, open) + " " + name.substr(open, close + 1 - open);
+}
+
+struct Call {
+  std::string function;
+  std::string place;
+};
+using Calls = std::vector<Call>;
+
+// Those that the compiler put into their callers come first, with short names.
+int AddCall(void* calls, uintptr_t, const char* file, int line, const char* function) {
+  std::string place = file ? " (at " + std::string(file) + (line > 0 ? ":" + std::to_string(line) : "") + ")" : "";
+  static_cast<Calls*>(calls)->push_back({function ? Readable(function) : "", std::move(place)});
+  return 0;
+}
+
+void NameLast(void* calls, uintptr_t, const char* symbol, uintptr_t, uintptr_t) {
+  if (symbol) static_cast<Calls*>(calls)->back().function = Readable(symbol);
+}
+
+void IgnoreError(void*, const char*, int) {}
+
+}  // namespace
+
+std::string CallStack::Text() const {
+  static backtrace_state* const symbols = backtrace_create_state(nullptr, 1, IgnoreError, nullptr);
+  std::string text;
+  for (int i = first; i < first + count; ++i) {
+    const auto address = reinterpret_cast<uintptr_t>(frames[i]) - 1;  // it holds where the call returns to
+    Calls calls;
+    backtrace_pcinfo(symbols, address, AddCall, IgnoreError, &calls);
+    if (calls.empty()) calls.emplace_back();
+    backtrace_syminfo(symbols, address, NameLast, IgnoreError, &calls);
+    for (const Call& call : calls) {
+      if (call.function.empty()) return text;  // before the program's own functions
+      text += (text.empty() ? "" : "\n") + call.function + call.place;
+    }
+  }
+  return text;
+}
+#else
 std::string CallStack::Text() const {
   const std::unique_ptr<char*, decltype(&std::free)> symbols(backtrace_symbols(frames.data() + first, count),
                                                              &std::free);
-  if (!symbols) return {};
-
   std::string text;
-  for (int i = 0; i < count; ++i) text += (i ? "\n" : "") + FunctionOf(symbols.get()[i]);
+  for (int i = 0; symbols && i < count; ++i) text.append(i ? "\n" : "").append(symbols.get()[i]);
   return text;
 }
+#endif
 
 }  // namespace base
