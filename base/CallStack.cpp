@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <memory>
+#include <mutex>
 #include <vector>
 
 #include "base/Text.h"
@@ -72,7 +73,9 @@ void IgnoreError(void*, const char*, int) {}
 }  // namespace
 
 std::string CallStack::Text() const {
-  static backtrace_state* const symbols = backtrace_create_state(nullptr, 1, IgnoreError, nullptr);
+  static std::mutex lock;  // the first one reads the program's symbols, which takes a while; others shall not do so too
+  const std::lock_guard guard(lock);
+  static backtrace_state* const symbols = backtrace_create_state(nullptr, false, IgnoreError, nullptr);
   std::string text;
   for (int i = first; i < first + count; ++i) {
     const auto address = reinterpret_cast<uintptr_t>(frames[i]) - 1;  // it holds where the call returns to
