@@ -4,7 +4,8 @@
 
 namespace platform {
 
-HeadlessHost::HeadlessHost(ScreenState::Display display, float frameSeconds) : frameSeconds(frameSeconds) {
+HeadlessHost::HeadlessHost(ScreenState::Display display, float frameSeconds)
+    : graphics(Graphics::Device::Recording, display.width, display.height), frameSeconds(frameSeconds) {
   engine.screen.SetDisplay(display);
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/frame/Clock.h"
 #include "platform/hosts/Host.h"
+#include "platform/render/Graphics.h"
 
 namespace platform {
 
@@ -10,6 +11,7 @@ namespace platform {
 //   HeadlessHost host;
 //   Scenes().Create("Ball").AddComponent<Ball>();
 //   host.RunFor(2);  // seconds
+//   TakePicture().SavePng("ball.png");  // only then is anything drawn
 class HeadlessHost : public Host {
  public:
   explicit HeadlessHost(ScreenState::Display display = {}, float frameSeconds = 1 / 60.0f);
@@ -23,6 +25,7 @@ class HeadlessHost : public Host {
  private:
   FakeClock clock;  // before the engine, which measures by it
   Engine engine;
+  Graphics graphics;
   float frameSeconds;
 };
 

@@ -14,6 +14,7 @@ namespace platform {
 
 class Material;
 class Mesh;
+class RenderDevice;
 class RenderTexture;
 class Texture;
 struct Picture;
@@ -77,7 +78,7 @@ class Graphics {
   // to the nearest, then as they were given. The stencil is empty at the start of each view.
   void Draw(const View& view, std::span<const Drawing> drawings);
 
-  // Draws the source over the whole target, through the material if there is one, whose "_MainTex" it becomes.
+  // Copies the source over the whole target, through the material if there is one, whose "_MainTex" it becomes.
   // A target of none is the screen.
   void Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
             const Material* material = nullptr);
@@ -86,23 +87,34 @@ class Graphics {
   Picture Screenshot();
   Picture Read(const RenderTexture& texture);
 
-  // Copies the screen's picture into the window. The host swaps its buffers afterwards.
-  void Present();
+  // Copies the screen's picture into the window, stretched to its size. The host swaps its buffers afterwards.
+  void Present(int32_t windowWidth, int32_t windowHeight);
 
   // Goes over to the real device. Nothing happens where it is in use already.
   void UseRealDevice();
   bool IsRecording() const;
 
-  // The drawings since the last call of BeginFrame, in their order. Real devices note them only when told to.
-  const std::vector<RecordedDrawing>& Recorded() const;
+  // What was drawn since BeginFrame, in its order, whatever the device.
+  std::span<const RecordedDrawing> Recorded() const;
   void BeginFrame();
-  void SetRecording(bool on);
 
  private:
-  int32_t width = 0;
-  int32_t height = 0;
-  struct State;
-  std::unique_ptr<State> state;
+  void Sort(const View& view, std::span<const Drawing> drawings);
+  void Record(const Drawing& drawing);
+
+  int32_t width;
+  int32_t height;
+  std::unique_ptr<RenderDevice> device;  // none while it only records
+
+  struct Sorted {
+    const Drawing* drawing;
+    bool isTransparent;
+    float distance;  // the farther, the earlier
+  };
+  std::vector<Sorted> sorting;
+  std::vector<const Drawing*> sorted;
+  std::vector<RecordedDrawing> records;  // keep their memory from frame to frame
+  size_t recordCount = 0;
 };
 
 }  // namespace platform

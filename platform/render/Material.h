@@ -2,59 +2,33 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 #include "base/Handle.h"
 #include "base/math/Color.h"
 #include "base/math/Vector.h"
+#include "platform/render/Shader.h"
 
 namespace platform {
-
-class Texture;
-
-// The number of a shader property's name, the same for the whole run.
-using PropertyId = int32_t;
-PropertyId ShaderProperty(std::string_view name);
-std::string_view NameOfProperty(PropertyId property);
-
-using PropertyValue = std::variant<float, base::Vector4, std::shared_ptr<Texture>>;
-
-// Draws by a file of the assets: "Shaders/GUIMain.shader". assets/Shaders/README.md tells how such a file is written.
-class Shader {
- public:
-  // None where there is no such shader. The ending can be left out. One look-up a path reads the file; later ones are cheap.
-  static std::shared_ptr<const Shader> Find(std::string_view path);
-
-  struct Property {
-    PropertyId id = 0;
-    PropertyValue value;
-  };
-
-  std::string name;
-  std::vector<Property> properties;  // with the values that a new material has
-  std::vector<std::string> keywords;
-  std::string source;  // the part that the graphics card runs, behind its head
-};
 
 // How something looks: a shader with values for its properties, and the shader's keywords that are on.
 //
 //   auto material = std::make_shared<Material>(Shader::Find("Shaders/GUIMain.shader"));
-//   material->SetTexture("_MainTex", picture);
-//   material->SetFloat(stencil, 1);  // by a number from ShaderProperty, where it happens often
+//   material->SetMainTexture(picture);
+//   material->SetFloat("_Stencil", 1);
 class Material : public base::Handled {
  public:
-  static constexpr int32_t Opaque = 2000;
-  static constexpr int32_t Transparent = 3000;
-
+  // Without a shader it draws nothing.
   explicit Material(std::shared_ptr<const Shader> shader);
   Material(const Material& other);  // all its properties, keywords and its name; not destroyed, even if the other is
   ~Material();
 
   const std::shared_ptr<const Shader>& GetShader() const { return shader; }
 
+  // Properties are named by text, or by a PropertyId kept from one where it happens often.
   void SetFloat(PropertyId property, float value) { Set(property, value); }
   void SetInt(PropertyId property, int32_t value) { Set(property, float(value)); }
   void SetVector(PropertyId property, base::Vector4 value) { Set(property, value); }
@@ -64,26 +38,12 @@ class Material : public base::Handled {
   void SetTextureScale(PropertyId texture, base::Vector2 scale);
   void SetTextureOffset(PropertyId texture, base::Vector2 offset);
 
-  void SetFloat(std::string_view property, float value) { SetFloat(ShaderProperty(property), value); }
-  void SetInt(std::string_view property, int32_t value) { SetInt(ShaderProperty(property), value); }
-  void SetVector(std::string_view property, base::Vector4 value) { SetVector(ShaderProperty(property), value); }
-  void SetColor(std::string_view property, base::Color value) { SetColor(ShaderProperty(property), value); }
-  void SetTexture(std::string_view property, std::shared_ptr<Texture> texture) {
-    SetTexture(ShaderProperty(property), std::move(texture));
-  }
-  void SetTextureScale(std::string_view texture, base::Vector2 scale) { SetTextureScale(ShaderProperty(texture), scale); }
-  void SetTextureOffset(std::string_view texture, base::Vector2 offset) { SetTextureOffset(ShaderProperty(texture), offset); }
-
-  // Zero, white or none where neither the material nor its shader has the property.
+  // Zero or none where neither the material nor its shader has the property.
   float GetFloat(PropertyId property) const;
   base::Vector4 GetVector(PropertyId property) const;
   base::Color GetColor(PropertyId property) const;
   std::shared_ptr<Texture> GetTexture(PropertyId property) const;
-  float GetFloat(std::string_view property) const { return GetFloat(ShaderProperty(property)); }
-  base::Vector4 GetVector(std::string_view property) const { return GetVector(ShaderProperty(property)); }
-  base::Color GetColor(std::string_view property) const { return GetColor(ShaderProperty(property)); }
-  std::shared_ptr<Texture> GetTexture(std::string_view property) const { return GetTexture(ShaderProperty(property)); }
-  bool HasProperty(PropertyId property) const;
+  bool HasProperty(PropertyId property) const { return Find(property) != nullptr; }
 
   // "_Color" and "_MainTex".
   base::Color Color() const { return GetColor("_Color"); }
@@ -95,6 +55,9 @@ class Material : public base::Handled {
   void DisableKeyword(std::string_view keyword);
   bool IsKeywordEnabled(std::string_view keyword) const;
 
+  const std::vector<Shader::Property>& Properties() const { return properties; }  // in the order of their numbers
+  uint64_t Keywords() const { return keywords; }                                  // one bit for each of the shader's
+
   // Over the shader, all properties and keywords: equal for materials that look alike.
   uint32_t Checksum() const;
 
@@ -105,19 +68,16 @@ class Material : public base::Handled {
   std::string name;
 
  private:
-  friend class GlMaterials;
   void Set(PropertyId property, PropertyValue value);
+  void SetKeyword(std::string_view keyword, bool on);
+  uint64_t KeywordBit(std::string_view keyword) const;
   const PropertyValue* Find(PropertyId property) const;
 
   std::shared_ptr<const Shader> shader;
-  std::vector<Shader::Property> properties;  // in the order of their numbers
-  uint64_t keywords = 0;                     // one bit for each of the shader's
+  std::vector<Shader::Property> properties;
+  uint64_t keywords = 0;
   bool isDestroyed = false;
   mutable std::optional<uint32_t> checksum;
 };
-
-// Properties that every shader may read where its material does not set them.
-void SetGlobalVector(PropertyId property, base::Vector4 value);
-void SetGlobalVector(std::string_view property, base::Vector4 value);
 
 }  // namespace platform

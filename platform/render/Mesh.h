@@ -72,7 +72,8 @@ class Mesh : public base::Handled {
   std::vector<base::Color> colors;
   std::vector<base::Vector4> tangents;
   std::vector<base::Vector3> normals;
-  std::vector<BoneWeights> boneWeights;
+  std::vector<std::array<uint8_t, 4>> bones;
+  std::vector<std::array<float, 4>> weights;
   std::vector<base::Matrix4> bindPoses;
   uint32_t version = 0;  // grows with every change
   mutable std::shared_ptr<GpuResource> resource;

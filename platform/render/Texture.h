@@ -15,6 +15,8 @@ struct GpuResource;  // what a graphics device keeps for an object
 
 // Pixels in memory: red, green, blue and alpha of 8 bits each, alpha not multiplied in, the top row first.
 struct Picture {
+  static constexpr int32_t MaxSide = 16384;  // more is a broken file, or one made to exhaust the memory
+
   int32_t width = 0;
   int32_t height = 0;
   std::vector<uint8_t> pixels = {};
@@ -62,6 +64,8 @@ class Texture : public base::Handled {
 
  private:
   friend class GlTextures;
+  void DropLoadedPixels() const;  // those that the file can give again
+
   int32_t width = 0;
   int32_t height = 0;
   bool isDestroyed = false;
@@ -85,8 +89,8 @@ class RenderTexture : public Texture {
   const int32_t depthBits;  // with any, there is a stencil of 8 bits as well
   const RenderTextureFormat format;
 
-  // What it shows is of no use any more: the next drawing need not keep it.
-  void DiscardContents();
+  // A hint that the next drawing covers all of it. This device has no use for it.
+  void DiscardContents() {}
 };
 
 }  // namespace platform

@@ -5,6 +5,8 @@
 
 #include <cstdlib>
 
+#include "base/Exception.h"
+
 namespace platform {
 namespace {
 
@@ -20,6 +22,15 @@ Path Home() {
 Path FromEnvironment(const char* variable, const char* belowHome) {
   const char* value = std::getenv(variable);
   return value && *value == '/' ? Path(value) : Home() / belowHome;
+}
+
+Path FindShippedFolder() {
+  const Path program = std::filesystem::read_symlink("/proc/self/exe");
+  for (Path folder = program; folder.has_relative_path();) {
+    folder = folder.parent_path();
+    if (std::filesystem::is_directory(folder / "shipped")) return folder / "shipped";
+  }
+  throw base::IOException("No folder \"shipped\" with the game's files near " + program.string());
 }
 
 FolderPaths Make(const Path& applicationData, const Path& persistentData, const Path& temporaryCache) {
@@ -41,6 +52,11 @@ FolderPaths FolderPaths::OfUser(const Path& applicationData) {
 
 FolderPaths FolderPaths::Under(const Path& applicationData, const Path& userData) {
   return Make(applicationData, userData / "data", userData / "cache");
+}
+
+const Path& ShippedFolder() {
+  static const Path folder = FindShippedFolder();
+  return folder;
 }
 
 void MakeFolders(const FolderPaths& folders) {

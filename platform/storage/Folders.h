@@ -19,6 +19,9 @@ struct FolderPaths {
   static FolderPaths Under(const Path& applicationData, const Path& userData);
 };
 
+// What the game shipped with: the folder "shipped" beside the program or above it. Throws where there is none.
+const Path& ShippedFolder();
+
 // Makes those that are written to.
 void MakeFolders(const FolderPaths& folders);
 

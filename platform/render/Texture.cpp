@@ -1,0 +1,107 @@
+#include "platform/render/Texture.h"
+
+#include <fstream>
+
+#include "base/Exception.h"
+#include "platform/storage/File.h"
+#include "platform/Console.h"
+#include "platform/render/GpuResource.h"
+
+namespace platform {
+namespace {
+
+// Stands in for a picture that can't be read, so that everybody sees that one is missing.
+Picture Chequered() {
+  constexpr int32_t Side = 64, Square = 16;
+  Picture picture{.width = Side, .height = Side};
+  for (int32_t y = 0; y < Side; ++y)
+    for (int32_t x = 0; x < Side; ++x) {
+      const uint8_t magenta = (x / Square + y / Square) % 2 == 0 ? 255 : 0;
+      picture.pixels.insert(picture.pixels.end(), {magenta, 0, magenta, 255});
+    }
+  return picture;
+}
+
+struct Size {
+  int32_t width = 0, height = 0;
+};
+
+// A PNG file starts with its signature, then the length and name of its header, then width and height.
+Size ReadPngSize(const std::string& path) {
+  constexpr unsigned char Start[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n', 0, 0, 0, 13, 'I', 'H', 'D', 'R'};
+  unsigned char head[24] = {};
+  std::ifstream in(path, std::ios::binary);
+  if (!in.read(reinterpret_cast<char*>(head), sizeof head)) throw base::IOException("Can't read the picture " + path);
+  if (!std::equal(std::begin(Start), std::end(Start), head)) throw base::FormatException("Not a PNG picture: " + path);
+
+  const auto number = [&](int at) { return int32_t(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]); };
+  const Size size = {number(16), number(20)};
+  if (size.width <= 0 || size.height <= 0 || size.width > Picture::MaxSide || size.height > Picture::MaxSide)
+    throw base::FormatException("A picture of a size that can't be: " + path);
+  return size;
+}
+
+}  // namespace
+
+Texture::Texture(Picture picture, std::string name)
+    : name(std::move(name)), width(picture.width), height(picture.height), picture(std::move(picture)) {}
+
+Texture::~Texture() = default;
+
+std::shared_ptr<Texture> Texture::Load(const std::string& path, std::string name) {
+  try {
+    const Size size = ReadPngSize(path);
+    auto texture = std::make_shared<Texture>(Picture{.width = size.width, .height = size.height}, std::move(name));
+    texture->path = path;
+    return texture;
+  } catch (const base::Exception& error) {
+    WriteToConsole(error);
+    return std::make_shared<Texture>(Chequered(), std::move(name));
+  }
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> png, std::string name) {
+  try {
+    return std::make_shared<Texture>(Picture::ReadPng(png), std::move(name));
+  } catch (const base::FormatException&) {
+    return nullptr;
+  }
+}
+
+const Picture& Texture::Pixels() const {
+  if (!picture.pixels.empty() || path.empty()) return picture;
+  try {
+    picture = Picture::ReadPng(ReadFile(path));
+  } catch (const base::Exception& error) {
+    WriteToConsole(base::FormatException("Can't read the picture " + path + ": " + error.Message()));
+    picture = Chequered();
+  }
+  return picture;
+}
+
+void Texture::SetPixels(Picture pixels) {
+  width = pixels.width;
+  height = pixels.height;
+  picture = std::move(pixels);
+  path.clear();
+  ++version;
+}
+
+void Texture::DropLoadedPixels() const {
+  if (!path.empty()) picture.pixels = {};
+}
+
+void Texture::Destroy() {
+  isDestroyed = true;
+  picture.pixels = {};
+  path.clear();
+  resource = nullptr;
+  EndHandles();
+}
+
+RenderTexture::RenderTexture(int32_t width, int32_t height, int32_t depthBits, RenderTextureFormat format)
+    : Texture(width, height), depthBits(depthBits), format(format) {
+  filterMode = FilterMode::Bilinear;
+}
+
+}  // namespace platform

@@ -1,0 +1,147 @@
+#include "platform/render/gl/GlTextures.h"
+
+#include "platform/render/GpuResource.h"
+
+namespace platform {
+
+struct GlTexture : GpuResource {
+  std::weak_ptr<GlBin> device;
+  GlObject texture;
+  GlObject framebuffer;   // of render textures
+  GlObject depthStencil;  // of those that have one
+  uint32_t version = 0;
+  WrapMode wrapMode = WrapMode::Repeat;
+  FilterMode filterMode = FilterMode::Point;
+  bool hasMipmaps = false;
+};
+
+namespace {
+
+constexpr GLenum UploadUnit = GL_TEXTURE15;  // no shader reads from it, so uploads disturb none
+
+// Filtering and blending need colours with their alpha multiplied in, or edges get dark or light seams.
+std::vector<uint8_t> Premultiplied(const Picture& picture) {
+  std::vector<uint8_t> pixels(picture.pixels.size());
+  const size_t row = size_t(picture.width) * 4;
+  for (int32_t y = 0; y < picture.height; ++y) {
+    const uint8_t* from = &picture.pixels[size_t(y) * row];
+    uint8_t* to = &pixels[size_t(picture.height - 1 - y) * row];  // the card wants the lowest row first
+    for (size_t x = 0; x < row; x += 4) {
+      const uint32_t alpha = from[x + 3];
+      for (size_t channel = 0; channel < 3; ++channel) to[x + channel] = uint8_t((from[x + channel] * alpha + 127) / 255);
+      to[x + 3] = uint8_t(alpha);
+    }
+  }
+  return pixels;
+}
+
+void SetFilter(GlTexture& held, const Texture& texture) {
+  if (held.wrapMode == texture.wrapMode && held.filterMode == texture.filterMode) return;
+  held.wrapMode = texture.wrapMode;
+  held.filterMode = texture.filterMode;
+  const GLint wrap = texture.wrapMode == WrapMode::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  const GLint magnify = texture.filterMode == FilterMode::Point ? GL_NEAREST : GL_LINEAR;
+  const bool blendsMipmaps = held.hasMipmaps && texture.filterMode == FilterMode::Trilinear;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, magnify);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, blendsMipmaps ? GL_LINEAR_MIPMAP_LINEAR : magnify);
+}
+
+}  // namespace
+
+GlTextures::GlTextures(std::shared_ptr<GlBin> bin)
+    : bin(std::move(bin)),
+      white(Picture{.width = 1, .height = 1, .pixels = {255, 255, 255, 255}}),
+      clear(Picture{.width = 1, .height = 1, .pixels = {0, 0, 0, 0}}) {}
+
+void GlTextures::Bind(int unit, const Texture* texture, bool clearIfNone) {
+  const bool isNone = texture == nullptr || texture->IsDestroyed() || texture->Width() == 0;
+  const Texture& shown = isNone ? clearIfNone ? clear : white : *texture;
+  GlTexture& held = Fetch(shown);
+  glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+  glBindTexture(GL_TEXTURE_2D, held.texture);
+  SetFilter(held, shown);
+}
+
+GLuint GlTextures::FramebufferOf(const RenderTexture& texture) { return Fetch(texture).framebuffer; }
+
+GlTexture& GlTextures::Fetch(const Texture& texture) {
+  auto* held = static_cast<GlTexture*>(texture.resource.get());
+  if (held == nullptr || held->device.lock() != bin) {
+    auto made = std::make_shared<GlTexture>();
+    made->device = bin;
+    made->texture = GlObject::Texture(bin);
+    held = made.get();
+    texture.resource = std::move(made);
+    held->version = texture.version - 1;
+  }
+  if (const auto* mask = dynamic_cast<const MaskTexture*>(&texture)) {
+    UploadMask(*mask, *held);
+    return *held;
+  }
+  if (held->version == texture.version) return *held;
+
+  held->version = texture.version;
+  if (const auto* target = dynamic_cast<const RenderTexture*>(&texture))
+    MakeTarget(*target, *held);
+  else
+    Upload(texture, *held);
+  return *held;
+}
+
+void GlTextures::Upload(const Texture& texture, GlTexture& held) {
+  const Picture& picture = texture.Pixels();
+  const std::vector<uint8_t> pixels = Premultiplied(picture);
+  glActiveTexture(UploadUnit);
+  glBindTexture(GL_TEXTURE_2D, held.texture);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  held.hasMipmaps = texture.filterMode == FilterMode::Trilinear;
+  if (held.hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  texture.DropLoadedPixels();
+}
+
+void GlTextures::UploadMask(const MaskTexture& texture, GlTexture& held) {
+  const bool isNew = held.version != texture.version;
+  if (!isNew && texture.firstChangedRow > texture.lastChangedRow) return;
+  held.version = texture.version;
+
+  glActiveTexture(UploadUnit);
+  glBindTexture(GL_TEXTURE_2D, held.texture);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  if (isNew) {
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, texture.Width(), texture.Height(), 0, GL_RED, GL_UNSIGNED_BYTE,
+                 texture.values.data());
+  } else {
+    const int32_t first = texture.firstChangedRow;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.Width(), texture.lastChangedRow - first + 1, GL_RED,
+                    GL_UNSIGNED_BYTE, &texture.values[size_t(first) * size_t(texture.Width())]);
+  }
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+  texture.firstChangedRow = 0;
+  texture.lastChangedRow = -1;
+}
+
+void GlTextures::MakeTarget(const RenderTexture& texture, GlTexture& held) {
+  const bool isHalf = texture.format == RenderTextureFormat::RHalf;
+  glActiveTexture(UploadUnit);
+  glBindTexture(GL_TEXTURE_2D, held.texture);
+  glTexImage2D(GL_TEXTURE_2D, 0, isHalf ? GL_R16F : GL_RGBA8, texture.Width(), texture.Height(), 0,
+               isHalf ? GL_RED : GL_RGBA, isHalf ? GL_HALF_FLOAT : GL_UNSIGNED_BYTE, nullptr);
+
+  held.framebuffer = GlObject::Framebuffer(bin);
+  glBindFramebuffer(GL_FRAMEBUFFER, held.framebuffer);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, held.texture, 0);
+  if (texture.depthBits > 0) {
+    held.depthStencil = GlObject::Renderbuffer(bin);
+    glBindRenderbuffer(GL_RENDERBUFFER, held.depthStencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.Width(), texture.Height());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, held.depthStencil);
+  }
+  glDisable(GL_SCISSOR_TEST);
+  glColorMask(true, true, true, true);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+}  // namespace platform
