@@ -11,6 +11,7 @@
 
 namespace platform {
 
+class FontFace;
 class Texture;
 
 // A typeface in one cut, whose glyphs are drawn into shared textures when they are first needed.
@@ -26,13 +27,14 @@ class Font : public base::Handled {
   // From the bytes of a font file. Throws when they are none.
   static std::shared_ptr<Font> Load(std::vector<std::byte> file, std::string name);
 
-  std::string name;
+  const std::string& Name() const { return name; }
+  FontFace& Face() const { return *face; }  // for the layout
 
  private:
-  friend class FontFaces;
-  struct Face;
-  std::unique_ptr<Face> face;
-  Font();
+  Font(std::string name, std::vector<std::byte> file);
+
+  std::string name;
+  std::unique_ptr<FontFace> face;
 };
 
 // Pictures that stand in texts: <sprite=2>, <sprite name=cash>, <sprite="flags" name=flags_12>.

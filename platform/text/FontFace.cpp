@@ -1,0 +1,159 @@
+#include "platform/text/FontFace.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_MODULE_H
+#include FT_TRUETYPE_TABLES_H
+#include <hb.h>
+
+#include "base/Exception.h"
+#include "platform/text/GlyphAtlas.h"
+
+namespace platform {
+namespace {
+
+// Glyphs are drawn once, at this size; their pictures hold the distance to the edge and serve every other size.
+constexpr int GlyphSize = 64;
+constexpr int Range = GlyphSize / 8;
+constexpr int Gap = Range + 2;  // a shadow is read from up to a range beside the glyph
+constexpr size_t MaxWords = 20'000;
+
+struct Library {
+  Library() {
+    if (FT_Init_FreeType(&library) != 0) throw base::Exception("The font library does not start");
+    const FT_Int spread = Range;
+    FT_Property_Set(library, "sdf", "spread", &spread);
+  }
+  ~Library() { FT_Done_FreeType(library); }
+  FT_Library library = nullptr;
+};
+
+// Fonts keep it alive: at the program's end they may outlive everything else.
+const std::shared_ptr<Library>& TheLibrary() {
+  static const auto library = std::make_shared<Library>();
+  return library;
+}
+
+GlyphAtlas& Atlas() {
+  static GlyphAtlas atlas;
+  return atlas;
+}
+
+bool IsMark(char32_t character) { return character >= 0x300 && character < 0x370; }
+
+}  // namespace
+
+FontFace::FontFace(std::vector<std::byte> bytes, const std::string& name) : library(TheLibrary()), file(std::move(bytes)) {
+  const auto* data = reinterpret_cast<const FT_Byte*>(file.data());
+  if (FT_New_Memory_Face(TheLibrary()->library, data, FT_Long(file.size()), 0, &face) != 0 || !FT_IS_SCALABLE(face)) {
+    FT_Done_Face(face);
+    throw base::FormatException("Not a font that can be drawn in every size: " + name);
+  }
+  FT_Set_Pixel_Sizes(face, 0, GlyphSize);
+  unitsPerSize = float(face->units_per_EM);
+  ascender = float(face->ascender) / unitsPerSize;
+  descender = float(face->descender) / unitsPerSize;
+  lineGap = float(face->height - face->ascender + face->descender) / unitsPerSize;
+  const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
+  capHeight = table && table->version >= 2 ? float(table->sCapHeight) / unitsPerSize : 0.7f * ascender;
+
+  hb_blob_t* blob = hb_blob_create(reinterpret_cast<const char*>(file.data()), unsigned(file.size()), HB_MEMORY_MODE_READONLY,
+                                   nullptr, nullptr);
+  hb_face_t* shape = hb_face_create(blob, 0);
+  shaper = hb_font_create(shape);
+  hb_face_destroy(shape);
+  hb_blob_destroy(blob);
+}
+
+FontFace::~FontFace() {
+  hb_font_destroy(shaper);
+  FT_Done_Face(face);
+}
+
+bool FontFace::Has(char32_t character) const {
+  hb_codepoint_t glyph = 0;
+  return hb_font_get_nominal_glyph(shaper, character, &glyph);
+}
+
+const std::vector<ShapedCharacter>& FontFace::Shape(std::u32string_view word, FontFace& fallback) {
+  const auto found = words.find(word);
+  if (found != words.end()) return found->second;
+  if (words.size() >= MaxWords) {
+    words.clear();
+    keys.clear();
+  }
+
+  std::vector<ShapedCharacter> shaped(word.size());
+  for (size_t start = 0; start < word.size();) {
+    const bool isOwn = Has(word[start]) || !fallback.Has(word[start]);
+    size_t end = start + 1;
+    while (end < word.size() && (IsMark(word[end]) || (Has(word[end]) || !fallback.Has(word[end])) == isOwn)) ++end;
+    std::vector<ShapedCharacter> part(end - start);
+    (isOwn ? *this : fallback).ShapePart(word.substr(start, end - start), part);
+    std::ranges::copy(part, shaped.begin() + ptrdiff_t(start));
+    start = end;
+  }
+  keys.push_back(std::make_unique<std::u32string>(word));
+  return words.emplace(*keys.back(), std::move(shaped)).first->second;
+}
+
+void FontFace::ShapePart(std::u32string_view part, std::vector<ShapedCharacter>& shaped) {
+  static hb_buffer_t* const buffer = hb_buffer_create();
+  hb_buffer_clear_contents(buffer);
+  hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_CHARACTERS);
+  hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(part.data()), int(part.size()), 0, int(part.size()));
+  hb_buffer_guess_segment_properties(buffer);
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+
+  // Every character keeps its own glyph, so that carets and colours find their place.
+  const auto off = [](const char (&name)[5]) {
+    return hb_feature_t{HB_TAG(name[0], name[1], name[2], name[3]), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+  };
+  const hb_feature_t features[] = {off("liga"), off("clig"), off("dlig"), off("calt")};
+  hb_shape(shaper, buffer, features, std::size(features));
+
+  unsigned count = 0;
+  const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+  const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
+  for (unsigned i = 0; i < count; ++i) {
+    ShapedCharacter& character = shaped[infos[i].cluster];
+    character.glyph = &FetchGlyph(infos[i].codepoint);
+    character.advance += float(positions[i].x_advance) / unitsPerSize;
+    character.x = float(positions[i].x_offset) / unitsPerSize;
+    character.y = float(positions[i].y_offset) / unitsPerSize;
+  }
+}
+
+const Glyph& FontFace::FetchGlyph(uint32_t index) {
+  const auto found = glyphs.find(index);
+  return found != glyphs.end() ? found->second : glyphs.emplace(index, Draw(index)).first->second;
+}
+
+Glyph FontFace::Draw(uint32_t index) {
+  if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
+  if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF) != 0) return {};
+
+  const FT_Bitmap& bitmap = face->glyph->bitmap;
+  const auto width = int32_t(bitmap.width), height = int32_t(bitmap.rows);
+  std::vector<uint8_t> rows(size_t(width) * size_t(height));
+  for (int32_t y = 0; y < height; ++y)
+    std::copy_n(bitmap.buffer + y * bitmap.pitch, width, &rows[size_t(height - 1 - y) * size_t(width)]);  // lowest first
+
+  const GlyphAtlas::Place place = Atlas().Add(width, height, Gap);
+  place.page->Write(place.x, place.y, width, height, rows.data());
+  const auto side = float(place.page->Width());
+  const auto size = float(GlyphSize);
+  return {
+      .page = place.page,
+      .left = float(face->glyph->bitmap_left + Range) / size,
+      .bottom = float(face->glyph->bitmap_top - height + Range) / size,
+      .right = float(face->glyph->bitmap_left + width - Range) / size,
+      .top = float(face->glyph->bitmap_top - Range) / size,
+      .margin = float(Range + 1) / size,
+      .uvMin = {float(place.x - 1) / side, float(place.y - 1) / side},
+      .uvMax = {float(place.x + width + 1) / side, float(place.y + height + 1) / side},
+      .range = float(Range),
+  };
+}
+
+}  // namespace platform
