@@ -1,5 +1,7 @@
 #include "platform/text/Font.h"
 
+#include <map>
+
 #include "base/Exception.h"
 #include "platform/Console.h"
 #include "platform/storage/Folders.h"
@@ -9,6 +11,7 @@ namespace platform {
 namespace {
 
 constexpr std::string_view DefaultPath = "Fonts/Default";
+constexpr std::string_view FallbackPath = "Fonts/Fallback";
 
 std::map<std::string, std::shared_ptr<const SpriteSheet>, std::less<>>& SpriteSheets() {
   static std::map<std::string, std::shared_ptr<const SpriteSheet>, std::less<>> sheets;
@@ -49,6 +52,11 @@ std::shared_ptr<Font> Font::Find(std::string_view path) {
 
 std::shared_ptr<Font> Font::Load(std::vector<std::byte> file, std::string name) {
   return std::shared_ptr<Font>(new Font(std::move(name), std::move(file)));
+}
+
+std::span<FontFace* const> FallbackFaces() {
+  static const std::array<FontFace*, 2> faces = {&Font::Find(DefaultPath)->Face(), &Font::Find(FallbackPath)->Face()};
+  return faces;
 }
 
 void SetSpriteSheet(std::string name, std::shared_ptr<const SpriteSheet> sheet) {

@@ -7,32 +7,30 @@
 #include <hb.h>
 
 #include "base/Exception.h"
+#include "base/Text.h"
 #include "platform/text/GlyphAtlas.h"
 
 namespace platform {
 namespace {
 
-// Glyphs are drawn once, at this size; their pictures hold the distance to the edge and serve every other size.
+// Glyphs are drawn once, at one of these sizes. Their pictures hold the distance to the edge and serve all sizes.
 constexpr int GlyphSize = 64;
-constexpr int Range = GlyphSize / 8;
-constexpr int Gap = Range + 2;  // a shadow is read from up to a range beside the glyph
+constexpr int LargeGlyphSize = 192;
+constexpr float LargeFrom = 140;
+constexpr int SizeToRange = 8;
 constexpr size_t MaxWords = 20'000;
 
-struct Library {
+}  // namespace
+
+struct FontFace::Library {
   Library() {
     if (FT_Init_FreeType(&library) != 0) throw base::Exception("The font library does not start");
-    const FT_Int spread = Range;
-    FT_Property_Set(library, "sdf", "spread", &spread);
   }
   ~Library() { FT_Done_FreeType(library); }
   FT_Library library = nullptr;
 };
 
-// Fonts keep it alive: at the program's end they may outlive everything else.
-const std::shared_ptr<Library>& TheLibrary() {
-  static const auto library = std::make_shared<Library>();
-  return library;
-}
+namespace {
 
 GlyphAtlas& Atlas() {
   static GlyphAtlas atlas;
@@ -43,13 +41,14 @@ bool IsMark(char32_t character) { return character >= 0x300 && character < 0x370
 
 }  // namespace
 
-FontFace::FontFace(std::vector<std::byte> bytes, const std::string& name) : library(TheLibrary()), file(std::move(bytes)) {
+FontFace::FontFace(std::vector<std::byte> bytes, const std::string& name) : file(std::move(bytes)) {
+  static const auto shared = std::make_shared<Library>();
+  library = shared;
   const auto* data = reinterpret_cast<const FT_Byte*>(file.data());
-  if (FT_New_Memory_Face(TheLibrary()->library, data, FT_Long(file.size()), 0, &face) != 0 || !FT_IS_SCALABLE(face)) {
+  if (FT_New_Memory_Face(library->library, data, FT_Long(file.size()), 0, &face) != 0 || !FT_IS_SCALABLE(face)) {
     FT_Done_Face(face);
     throw base::FormatException("Not a font that can be drawn in every size: " + name);
   }
-  FT_Set_Pixel_Sizes(face, 0, GlyphSize);
   unitsPerSize = float(face->units_per_EM);
   ascender = float(face->ascender) / unitsPerSize;
   descender = float(face->descender) / unitsPerSize;
@@ -75,7 +74,17 @@ bool FontFace::Has(char32_t character) const {
   return hb_font_get_nominal_glyph(shaper, character, &glyph);
 }
 
-const std::vector<ShapedCharacter>& FontFace::Shape(std::u32string_view word, FontFace& fallback) {
+// May change the character to one that can be shown.
+FontFace& FontFace::FaceOf(char32_t& character, std::span<FontFace* const> others) {
+  for (const char32_t shown : {character, base::ReplacementCharacter}) {
+    if (!Has(shown) && std::ranges::none_of(others, [&](const FontFace* other) { return other->Has(shown); })) continue;
+    character = shown;
+    return Has(shown) ? *this : **std::ranges::find_if(others, [&](const FontFace* other) { return other->Has(shown); });
+  }
+  return *this;
+}
+
+const std::vector<ShapedCharacter>& FontFace::Shape(std::u32string_view word, std::span<FontFace* const> others) {
   const auto found = words.find(word);
   if (found != words.end()) return found->second;
   if (words.size() >= MaxWords) {
@@ -84,20 +93,23 @@ const std::vector<ShapedCharacter>& FontFace::Shape(std::u32string_view word, Fo
   }
 
   std::vector<ShapedCharacter> shaped(word.size());
+  std::u32string part;
   for (size_t start = 0; start < word.size();) {
-    const bool isOwn = Has(word[start]) || !fallback.Has(word[start]);
-    size_t end = start + 1;
-    while (end < word.size() && (IsMark(word[end]) || (Has(word[end]) || !fallback.Has(word[end])) == isOwn)) ++end;
-    std::vector<ShapedCharacter> part(end - start);
-    (isOwn ? *this : fallback).ShapePart(word.substr(start, end - start), part);
-    std::ranges::copy(part, shaped.begin() + ptrdiff_t(start));
-    start = end;
+    part = word[start];
+    FontFace& face = FaceOf(part[0], others);
+    for (size_t at = start + 1; at < word.size(); ++at) {
+      char32_t character = word[at];
+      if (!IsMark(character) && &FaceOf(character, others) != &face) break;
+      part += character;
+    }
+    face.ShapePart(part, &shaped[start]);
+    start += part.size();
   }
   keys.push_back(std::make_unique<std::u32string>(word));
   return words.emplace(*keys.back(), std::move(shaped)).first->second;
 }
 
-void FontFace::ShapePart(std::u32string_view part, std::vector<ShapedCharacter>& shaped) {
+void FontFace::ShapePart(std::u32string_view part, ShapedCharacter* shaped) {
   static hb_buffer_t* const buffer = hb_buffer_create();
   hb_buffer_clear_contents(buffer);
   hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_CHARACTERS);
@@ -117,19 +129,28 @@ void FontFace::ShapePart(std::u32string_view part, std::vector<ShapedCharacter>&
   const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
   for (unsigned i = 0; i < count; ++i) {
     ShapedCharacter& character = shaped[infos[i].cluster];
-    character.glyph = &FetchGlyph(infos[i].codepoint);
+    character.glyph = &FetchGlyph(infos[i].codepoint, false);
     character.advance += float(positions[i].x_advance) / unitsPerSize;
     character.x = float(positions[i].x_offset) / unitsPerSize;
     character.y = float(positions[i].y_offset) / unitsPerSize;
   }
 }
 
-const Glyph& FontFace::FetchGlyph(uint32_t index) {
-  const auto found = glyphs.find(index);
-  return found != glyphs.end() ? found->second : glyphs.emplace(index, Draw(index)).first->second;
+const Glyph& Glyph::ForSize(float size) const {
+  return size < LargeFrom || !page ? *this : face->FetchGlyph(index, true);
 }
 
-Glyph FontFace::Draw(uint32_t index) {
+const Glyph& FontFace::FetchGlyph(uint32_t index, bool isLarge) {
+  auto& drawn = isLarge ? largeGlyphs : glyphs;
+  const auto found = drawn.find(index);
+  return found != drawn.end() ? found->second : drawn.emplace(index, Draw(index, isLarge)).first->second;
+}
+
+Glyph FontFace::Draw(uint32_t index, bool isLarge) {
+  const int size = isLarge ? LargeGlyphSize : GlyphSize;
+  const FT_Int range = size / SizeToRange;
+  FT_Set_Pixel_Sizes(face, 0, FT_UInt(size));
+  FT_Property_Set(library->library, "sdf", "spread", &range);
   if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
   if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF) != 0) return {};
 
@@ -139,20 +160,23 @@ Glyph FontFace::Draw(uint32_t index) {
   for (int32_t y = 0; y < height; ++y)
     std::copy_n(bitmap.buffer + y * bitmap.pitch, width, &rows[size_t(height - 1 - y) * size_t(width)]);  // lowest first
 
-  const GlyphAtlas::Place place = Atlas().Add(width, height, Gap);
+  // A shadow is read from up to a range beside the glyph, where nothing else may lie.
+  const GlyphAtlas::Place place = Atlas().Add(width, height, range + 2);
   place.page->Write(place.x, place.y, width, height, rows.data());
-  const auto side = float(place.page->Width());
-  const auto size = float(GlyphSize);
+  const auto side = float(place.page->Width()), scale = 1 / float(size);
+  const FT_GlyphSlot slot = face->glyph;
   return {
+      .face = this,
+      .index = index,
       .page = place.page,
-      .left = float(face->glyph->bitmap_left + Range) / size,
-      .bottom = float(face->glyph->bitmap_top - height + Range) / size,
-      .right = float(face->glyph->bitmap_left + width - Range) / size,
-      .top = float(face->glyph->bitmap_top - Range) / size,
-      .margin = float(Range + 1) / size,
+      .left = float(slot->bitmap_left + range) * scale,
+      .bottom = float(slot->bitmap_top - height + range) * scale,
+      .right = float(slot->bitmap_left + width - range) * scale,
+      .top = float(slot->bitmap_top - range) * scale,
+      .margin = float(range + 1) * scale,
       .uvMin = {float(place.x - 1) / side, float(place.y - 1) / side},
       .uvMax = {float(place.x + width + 1) / side, float(place.y + height + 1) / side},
-      .range = float(Range),
+      .range = float(range),
   };
 }
 

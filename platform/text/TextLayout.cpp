@@ -71,7 +71,7 @@ void TextLayout::State::Prepare(std::string_view source, const TextSettings& set
 }
 
 void TextLayout::State::Shape(FontFace& face) {
-  FontFace& fallback = Font::Find("")->Face();
+  const auto others = FallbackFaces();
   const auto& source = text.characters;
   shapes.clear();
   for (size_t start = 0; start < source.size();) {
@@ -83,7 +83,7 @@ void TextLayout::State::Shape(FontFace& face) {
       word += IsWhiteSpace(character) ? U' ' : character;
       if (IsWhiteSpace(character)) break;
     }
-    const auto& shaped = face.Shape(word, fallback);
+    const auto& shaped = face.Shape(word, others);
     shapes.insert(shapes.end(), shaped.begin(), shaped.end());
     if (end == start) {
       shapes.emplace_back();  // a picture

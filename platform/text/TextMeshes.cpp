@@ -88,7 +88,7 @@ void TextMeshes::AddGlyph(CharacterInfo& character, const ShapedCharacter& shape
     return;
   }
 
-  const Glyph& glyph = *shape.glyph;
+  const Glyph& glyph = shape.glyph->ForSize(size);
   const float baseLine = character.baseLine + style.raised * textSize;
   const base::Vector2 pen = {character.origin + shape.x * size, baseLine + shape.y * size};
   const base::Vector2 min = pen + base::Vector2{glyph.left, glyph.bottom} * size;
