@@ -16,10 +16,11 @@ class Singletons {
   // Lets go of them, the newest first, when a game ends and another may begin in this process.
   static void Clear();
 
+  static void Add(base::Callback<void()> clear);
+
  private:
   template <class T, class Interface>
   friend class GenericSingleton;
-  static void Add(base::Callback<void()> clear);
   static void WarnOfClearing();
 };
 

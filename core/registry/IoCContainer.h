@@ -7,6 +7,8 @@
 
 #include "base/Callback.h"
 #include "base/Describe.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/SceneNode.h"
 
 namespace core {
 
@@ -34,7 +36,13 @@ class IoCContainer {
   }
   template <class Original, class Substitution>
   void RegisterType() {
-    mappings[typeid(Original)].substitution = &base::TypeOf<Substitution>();
+    Mapping& mapping = mappings[typeid(Original)];
+    mapping.substitution = &base::TypeOf<Substitution>();
+    mapping.addComponent = nullptr;
+    if constexpr (std::derived_from<Substitution, platform::Component>)
+      mapping.addComponent = [](platform::SceneNode& node) -> platform::Component& {
+        return node.AddComponent<Substitution>();
+      };
   }
 
   template <class T, class... Params>
@@ -80,11 +88,20 @@ class IoCContainer {
     return mapping ? mapping->substitution : nullptr;
   }
 
+  // How a node gets a component of the substitution type; none where that is no component.
+  using AddComponent = platform::Component& (*)(platform::SceneNode&);
+  template <class T>
+  AddComponent ResolveComponentSafe() const {
+    const Mapping* mapping = Find(typeid(T));
+    return mapping ? mapping->addComponent : nullptr;
+  }
+
  private:
   struct Mapping {
     std::unordered_map<std::type_index, std::shared_ptr<const void>> factories;  // by result and arguments
     std::shared_ptr<void> instance;
     const base::Type* substitution = nullptr;
+    AddComponent addComponent = nullptr;
   };
 
   template <class T, class... Params>
@@ -147,6 +164,11 @@ class InjectionMapper {
   template <class T>
   static const base::Type& ResolveType() {
     return Container().ResolveType<T>();
+  }
+
+  template <class T>
+  static IoCContainer::AddComponent ResolveComponentSafe() {
+    return Container().ResolveComponentSafe<T>();
   }
 
   // What is registered in the copy stays there; both hand out the same instances.
