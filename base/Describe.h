@@ -65,6 +65,16 @@ class Description {
     return *this;
   }
 
+  // Whoever needs a Target may be given a Class, as in C++.
+  template <class Target>
+    requires std::convertible_to<const Class&, Target>
+  Description& ConvertsTo() {
+    type.conversions.push_back({.to = &TypeOf<Target>, .convert = [](const void* value, void* converted) {
+                                  *static_cast<Target*>(converted) = *static_cast<const Class*>(value);
+                                }});
+    return *this;
+  }
+
   template <auto Pointer>
   Description& Field(std::string_view name, std::vector<std::string_view> marks = {}) {
     using Value = std::remove_reference_t<decltype(std::declval<Class&>().*Pointer)>;

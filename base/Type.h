@@ -101,6 +101,12 @@ struct Type {
   std::vector<Member> members;                  // its own, in the order of their description
   std::vector<std::string_view> marks;
 
+  struct Conversion {
+    TypeGetter to = nullptr;
+    void (*convert)(const void* value, void* converted) = nullptr;  // assigns to a living value
+  };
+  std::vector<Conversion> conversions;  // that a value makes without being asked
+
   bool Is(const Type& other) const;  // the same or derived from it
   bool HasMark(std::string_view mark) const;
   FoundMember Find(std::string_view member) const;  // its own members first, then those of its bases

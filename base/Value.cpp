@@ -7,6 +7,11 @@ namespace base {
 Value Value::Of(const FoundMember& member, const void* object) {
   const Type& type = member.member->type();
   if (!type.construct) return {};
+  return Make(type, [&](void* value) { member.Get(object, value); });
+}
+
+Value Value::Make(const Type& type, const Callback<void(void*)>& fill) {
+  if (!type.construct) throw NotSupportedException("No default value: " + type.name);
   const auto alignment = std::align_val_t(type.alignment);
   void* memory = ::operator new(type.size, alignment);
   try {
@@ -21,7 +26,7 @@ Value Value::Of(const FoundMember& member, const void* object) {
     type.destroy(held);
     ::operator delete(held, alignment);
   });
-  member.Get(object, memory);
+  fill(memory);
   return value;
 }
 

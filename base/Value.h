@@ -5,6 +5,7 @@
 #include <string>
 #include <type_traits>
 
+#include "base/Callback.h"
 #include "base/Describe.h"
 #include "base/Exception.h"
 
@@ -26,6 +27,9 @@ class Value {
 
   // What a member has now. None where the type has no default value.
   static Value Of(const FoundMember& member, const void* object);
+
+  // The default value of a type, as `fill` changes it.
+  static Value Make(const Type& type, const Callback<void(void*)>& fill);
 
   explicit operator bool() const { return data != nullptr; }
   const Type& GetType() const { return type ? *type : TypeOf<Value>(); }  // of none: that of Value itself

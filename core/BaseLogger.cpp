@@ -6,6 +6,7 @@
 #include "base/CallStack.h"
 #include "base/DateTime.h"
 #include "base/Text.h"
+#include "core/json/JsonMapper.h"
 #include "platform/frame/Clock.h"
 
 namespace core {
@@ -65,6 +66,10 @@ void BaseLogger::SetSettings(QvLoggerSettings changed) {
   auto next = std::make_shared<const QvLoggerSettings>(std::move(changed));
   const std::lock_guard guard(lock);
   settings.swap(next);
+}
+
+void BaseLogger::LoadSettings(std::string_view settingsJson) {
+  SetSettings(JsonMapper::ToObject<QvLoggerSettings>(settingsJson));
 }
 
 void BaseLogger::Info(std::string_view message, LogTag tag) {

@@ -28,6 +28,9 @@ class BaseLogger {
   // What it returned stays as it was. To change a switch: copy, change, set.
   std::shared_ptr<const QvLoggerSettings> Settings() const;
   void SetSettings(QvLoggerSettings changed);
+  // From a JSON text; what it doesn't name is as it was at the beginning. Throws a JsonException and changes nothing
+  // where the text can't be read.
+  void LoadSettings(std::string_view settingsJson);
 
   void Info(std::string_view message, LogTag tag = {});
   void Warning(std::string_view message, LogTag tag = {});

@@ -7,8 +7,7 @@ namespace {
 
 bool IsSelected(const base::Member& member, const MemberConfiguration& configuration) {
   const BindingFlags flags = member.IsProperty() ? configuration.properties : configuration.fields;
-  const BindingFlags wanted = member.HasMark(base::NonPublic) ? BindingFlags::NonPublic : BindingFlags::Public;
-  if ((int32_t(flags) & int32_t(wanted)) == 0) return false;
+  if (!Admits(flags, member)) return false;
   return !configuration.excludeFilter || !configuration.excludeFilter(member);
 }
 

@@ -9,13 +9,12 @@
 #include "base/Callback.h"
 #include "base/Type.h"
 #include "core/json/JsonReader.h"
+#include "core/reflection/BindingFlags.h"
 
 namespace core {
 
 class JsonWriter;
 struct TypeMetadata;
-
-enum class BindingFlags : int32_t { None = 0, Public = 16, NonPublic = 32, All = 48 };
 
 // Which members of a type JSON knows.
 struct MemberConfiguration {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/HostraQvLoggerImpl.h"
 #include "core/storage/FileHelper.h"
 #include "core/storage/PlayerPrefVariables.h"
 #include "core/storage/PlayerPrefsArray.h"
@@ -121,6 +122,31 @@ TEST_F(StorageTest, KeepsLists) {
 
   PlayerPrefsArray::SetStringArray("texts", {"a", "", "b"}, ';');
   EXPECT_EQ(PlayerPrefsArray::GetStringArray("texts", ';'), (std::vector<std::string>{"a", "", "b"}));
+}
+
+TEST_F(StorageTest, TheLoggerTakesItsSwitchesFromThisDevice) {
+  const auto load = [] {
+    HostraQvLoggerImpl logger;
+    logger.LoadDeviceSettings();
+    return *logger.Settings();
+  };
+  EXPECT_TRUE(load().CanLogInfo("UI"));
+
+  platform::MakeFolder(platform::Folders().resources);
+  platform::WriteFile(platform::Folders().resources / "logger.json",
+                      R"({"TagConfigurations":[{"Tag":"UI","Info":false}]})");
+  Restart();
+  EXPECT_FALSE(load().CanLogInfo("UI"));
+  EXPECT_TRUE(load().CanLogWarning("UI"));
+
+  // Whatever the override holds, the shipped switches don't count any more.
+  for (const char* text : {" ", "{\"TagConfigurations\":3}", "broken"}) {
+    platform::WriteFile(HostraQvLoggerImpl::SettingsOverrideFilePath(), text);
+    EXPECT_TRUE(load().CanLogInfo("UI")) << text;
+  }
+  platform::WriteFile(HostraQvLoggerImpl::SettingsOverrideFilePath(), R"({"GlobalInfoDisabled":true})");
+  EXPECT_FALSE(load().CanLogInfo("Any"));
+  EXPECT_TRUE(load().CanLogError("Any"));
 }
 
 TEST(PathHelper, MakesFilesWithNamesOfTheirOwn) {
