@@ -4,11 +4,24 @@
 
 namespace football {
 
+const FEStateCollector::Node* FEStateCollector::Node::Find(std::string_view wanted) const {
+  if (title == wanted) return this;
+  for (const Node& child : children)
+    if (const Node* found = child.Find(wanted)) return found;
+  return nullptr;
+}
+
+std::string FEStateCollector::Node::ToText(int depth) const {
+  std::string text = std::string(size_t(2 * depth), ' ') + title + "\n";
+  for (const Node& child : children) text += child.ToText(depth + 1);
+  return text;
+}
+
 FEStateCollector::FEStateCollector() { sections.push_back({.title = "Root"}); }
 
-void FEStateCollector::AddState(std::string title, std::unique_ptr<FEObjectState> state) {
+void FEStateCollector::AddState(std::string title, std::shared_ptr<FEObjectState> state) {
   ThrowIfFinished();
-  sections.back().children.push_back({.title = std::move(title), .state = state.get()});
+  sections.back().children.push_back({.title = std::move(title), .state = int32_t(collectedData.states.size())});
   collectedData.states.push_back(std::move(state));
 }
 

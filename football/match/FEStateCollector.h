@@ -16,7 +16,7 @@ class FEObjectState {
 
   virtual void VisitFields(StateFields& fields) = 0;
   // A fresh record of the same kind that belongs to nobody, to read a stored tick into.
-  virtual std::unique_ptr<FEObjectState> EmptyClone() const = 0;
+  virtual std::shared_ptr<FEObjectState> EmptyClone() const = 0;
 };
 
 template <class Record>
@@ -25,7 +25,7 @@ class DetachedState final : public FEObjectState {
   explicit DetachedState(Record record) : record(std::move(record)) {}
 
   void VisitFields(StateFields& fields) override { fields.Visit(record); }
-  std::unique_ptr<FEObjectState> EmptyClone() const override { return std::make_unique<DetachedState>(Record()); }
+  std::shared_ptr<FEObjectState> EmptyClone() const override { return std::make_shared<DetachedState>(Record()); }
 
   Record record;
 };
@@ -36,8 +36,8 @@ class LivingState final : public FEObjectState {
   explicit LivingState(Record& record) : record(record) {}
 
   void VisitFields(StateFields& fields) override { fields.Visit(record); }
-  std::unique_ptr<FEObjectState> EmptyClone() const override {
-    return std::make_unique<DetachedState<Record>>(Record());
+  std::shared_ptr<FEObjectState> EmptyClone() const override {
+    return std::make_shared<DetachedState<Record>>(Record());
   }
 
  private:
@@ -55,23 +55,27 @@ class LivingState final : public FEObjectState {
 // the record at its place for as long as the match lives. After Done nothing can be added.
 class FEStateCollector {
  public:
+  // The records under their titles, as a tree.
   struct Node {
     std::string title;
-    FEObjectState* state = nullptr;  // none for a section
-    std::vector<Node> children;      // a section's, in order
+    int32_t state = -1;          // its place in the list of states; -1 for a section
+    std::vector<Node> children;  // a section's, in order
+
+    const Node* Find(std::string_view title) const;  // itself or the first below it, going down before going on
+    std::string ToText(int depth = 0) const;         // a line each, indented
   };
   struct CollectedData {
     Node root;
-    std::vector<std::unique_ptr<FEObjectState>> states;  // in order of registration
+    std::vector<std::shared_ptr<FEObjectState>> states;  // in order of registration
   };
 
   FEStateCollector();
 
   template <class Record>
   void AddState(std::string title, Record& record) {
-    AddState(std::move(title), std::make_unique<LivingState<Record>>(record));
+    AddState(std::move(title), std::make_shared<LivingState<Record>>(record));
   }
-  void AddState(std::string title, std::unique_ptr<FEObjectState> state);
+  void AddState(std::string title, std::shared_ptr<FEObjectState> state);
 
   void BeginSection(std::string title);
   void EndSection();  // the section takes its place in the one around it now, not where it began

@@ -99,14 +99,13 @@ template <class Key, class Value>
 inline constexpr bool IsMap<std::map<Key, Value>> = true;
 
 template <class Value>
-concept IsArray = requires {
-  std::tuple_size<Value>::value;
-}
-&&requires(Value& value) { value.data(); };
-
-template <class Value>
 concept IsList = requires(Value& value) {
   value.clear(), value.emplace_back(), value.size();
+};
+
+template <class Value>
+concept IsArray = !IsList<Value> && requires(Value & value) {
+  value.data(), value.size();
 };
 
 template <class Value>

@@ -54,7 +54,8 @@ TEST(StateCollector, KeepsRecordsInOrderAndSectionsWhereTheyEnd) {
   const auto& root = collector.GetCollectedData().root;
   ASSERT_EQ(root.children.size(), 3u);
   EXPECT_EQ(root.children[1].title, "section");
-  EXPECT_EQ(root.children[1].children[0].state, collector.GetCollectedData().states[1].get());
+  EXPECT_EQ(root.Find("inside")->state, 1);
+  EXPECT_EQ(root.ToText(), "Root\n  first\n  section\n    inside\n  second\n");
 }
 
 }  // namespace
