@@ -2,13 +2,13 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
 #include FT_TRUETYPE_TABLES_H
 #include <hb.h>
 
 #include "base/Exception.h"
 #include "base/Text.h"
 #include "platform/text/GlyphAtlas.h"
+#include "platform/text/GlyphEdges.h"
 
 namespace platform {
 namespace {
@@ -148,34 +148,27 @@ const Glyph& FontFace::FetchGlyph(uint32_t index, bool isLarge) {
 
 Glyph FontFace::Draw(uint32_t index, bool isLarge) {
   const int size = isLarge ? LargeGlyphSize : GlyphSize;
-  const FT_Int range = size / SizeToRange;
+  const int range = size / SizeToRange;
   FT_Set_Pixel_Sizes(face, 0, FT_UInt(size));
-  FT_Property_Set(library->library, "sdf", "spread", &range);
   if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-  if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF) != 0) return {};
-
-  const FT_Bitmap& bitmap = face->glyph->bitmap;
-  const auto width = int32_t(bitmap.width), height = int32_t(bitmap.rows);
-  std::vector<uint8_t> rows(size_t(width) * size_t(height));
-  for (int32_t y = 0; y < height; ++y)
-    std::copy_n(bitmap.buffer + y * bitmap.pitch, width, &rows[size_t(height - 1 - y) * size_t(width)]);  // lowest first
+  const DistanceField field(EdgesOf(face->glyph->outline), range);
+  if (field.values.empty()) return {};
 
   // A shadow is read from up to a range beside the glyph, where nothing else may lie.
-  const GlyphAtlas::Place place = Atlas().Add(width, height, range + 2);
-  place.page->Write(place.x, place.y, width, height, rows.data());
+  const GlyphAtlas::Place place = Atlas().Add(field.width, field.height, range + 2);
+  place.page->Write(place.x, place.y, field.width, field.height, field.values.data());
   const auto side = float(place.page->Width()), scale = 1 / float(size);
-  const FT_GlyphSlot slot = face->glyph;
   return {
       .face = this,
       .index = index,
       .page = place.page,
-      .left = float(slot->bitmap_left + range) * scale,
-      .bottom = float(slot->bitmap_top - height + range) * scale,
-      .right = float(slot->bitmap_left + width - range) * scale,
-      .top = float(slot->bitmap_top - range) * scale,
+      .left = float(field.left + range) * scale,
+      .bottom = float(field.bottom + range) * scale,
+      .right = float(field.left + field.width - range) * scale,
+      .top = float(field.bottom + field.height - range) * scale,
       .margin = float(range + 1) * scale,
       .uvMin = {float(place.x - 1) / side, float(place.y - 1) / side},
-      .uvMax = {float(place.x + width + 1) / side, float(place.y + height + 1) / side},
+      .uvMax = {float(place.x + field.width + 1) / side, float(place.y + field.height + 1) / side},
       .range = float(range),
   };
 }

@@ -43,6 +43,14 @@ TextLayout::~TextLayout() = default;
 
 const TextInfo& TextLayout::Info() const { return state->info; }
 
+base::Vector2 TextLayout::Extent() const {
+  const std::vector<LineInfo>& lines = state->info.lines;
+  if (lines.empty()) return {};
+  float width = 0;
+  for (const LineInfo& line : lines) width = std::max(width, line.max.x - line.min.x);
+  return {width, lines.front().ascender - lines.back().descender};
+}
+
 const TextInfo& TextLayout::Lay(std::string_view text, const TextSettings& settings) {
   state->Prepare(text, settings);
   const float size = settings.autoSize ? state->Fit(settings) : settings.size;

@@ -131,6 +131,7 @@ class TextLayout {
   // Valid until the next call of any operation.
   const TextInfo& Lay(std::string_view text, const TextSettings& settings);
   const TextInfo& Info() const;
+  base::Vector2 Extent() const;  // the room that this text takes
 
   // How much room the text takes when it is wrapped at this width. The settings' box and auto sizing do not count.
   base::Vector2 PreferredSize(std::string_view text, const TextSettings& settings, float width);
