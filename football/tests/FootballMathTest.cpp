@@ -6,6 +6,7 @@
 #include "football/animation/DravelPlayerConsts.h"
 #include "football/animation/DravelTransform.h"
 #include "football/animation/GeometryUtilities.h"
+#include "football/ball/GeometryUtil.h"
 #include "football/match/MatchTypes.h"
 #include "football/match/PitchDescription.h"
 
@@ -105,6 +106,27 @@ TEST(DravelTransform, TurnsFirstAndThenMovesAlongTheNewFacing) {
   EXPECT_EQ(GeometryUtilities::CalculateClosestPointOnSegment({5, 1, 0}, {}, {0.03f, 0, 0}), Vector3());
   EXPECT_EQ(GeometryUtilities::CalculateNormalToLine({5, 1, 0}, {}, {2, 0, 0}), Vector3(0, -1, 0));
   EXPECT_ANY_THROW(GeometryUtilities::CalculateProjectionOntoLine({5, 1, 0}, {}, {0.03f, 0, 0}));
+}
+
+TEST(GeometryUtil, FindsCrossingsAndAnglesOverTheGround) {
+  using namespace GeometryUtil;
+  const Plane goalLine = Plane::Through({52.5f, 0, 0}, {1, 0, 0});
+  const Vector3 path[] = {{50, 0, 0}, {53, 1, 0}, {52, 1, 2}, {54, 1, 2}};
+  EXPECT_EQ(IntersectionPlaneLineSegment(goalLine, path[0], path[1]), Vector3(52.5f, 2.5f / 3, 0));
+  EXPECT_EQ(IntersectionPlaneLineSegment(goalLine, path[0], {52.4f, 0, 0}), std::nullopt);
+  EXPECT_EQ(IntersectionPlaneLineSegment(goalLine, path[0], {50, 0, 9}), std::nullopt);
+  EXPECT_EQ(IntersectionPlaneTrajectory(goalLine, path, 3), Vector3(52.5f, 1, 2));
+  EXPECT_EQ(IntersectionPlaneTrajectory(goalLine, std::span(path).first(2), 3), std::nullopt);
+  EXPECT_EQ(TimeToPoint(path, {52, 0, 2}, 0.5f), 1);
+
+  EXPECT_TRUE(PointIsInTriangle({1, 1}, {0, 0}, {2, 0}, {0, 2}));
+  EXPECT_FALSE(PointIsInTriangle({1.1f, 1}, {0, 0}, {2, 0}, {0, 2}));
+  EXPECT_FLOAT_EQ(SignedAngle({1, 0}, {0, 1}), 90);
+  EXPECT_FLOAT_EQ(SignedAngle({0, 1}, {1, 0}), -90);
+  EXPECT_EQ(Angle({}, {1, 0}), 0);
+  EXPECT_TRUE(AngleIsInRange(370, 0, 20));
+  EXPECT_TRUE(AngleIsInRange(-350, 0, 20));
+  EXPECT_FALSE(AngleIsInRange(200, 0, 20));
 }
 
 TEST(PitchDescription, NamesThePlacesOnThePitch) {
