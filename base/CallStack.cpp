@@ -18,12 +18,14 @@
 namespace base {
 
 __attribute__((noinline)) CallStack CallStack::Capture(int skipFrames, int maxFrames) {
+  constexpr int Own = 4;  // at most: this function, its caller, and what a sanitizer puts between
   CallStack stack;
-  const int skipped = std::min(skipFrames + 2, MaxFrames);  // this function and its caller
-  const int wanted = std::clamp(maxFrames, 0, MaxFrames - skipped);
-  const int found = backtrace(stack.frames.data(), skipped + wanted);
-  stack.first = std::min(skipped, found);
-  stack.count = found - stack.first;
+  const int wanted = std::min(std::max(maxFrames, 0) + skipFrames + Own, MaxFrames);
+  const auto begin = stack.frames.begin();
+  const auto end = begin + backtrace(stack.frames.data(), wanted);
+  const auto caller = std::find(begin, end, __builtin_return_address(0));
+  stack.first = int(std::min(end - begin, caller - begin + 1 + skipFrames));
+  stack.count = std::min(int(end - begin) - stack.first, maxFrames);
   return stack;
 }
 

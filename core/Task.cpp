@@ -16,8 +16,8 @@ void ITask<>::Cancel() {
   End(TaskState::Canceled, [] {});
 }
 
-void ITask<>::EndFailed(std::optional<base::Exception> error) {
-  End(TaskState::Failed, [&] { exception = std::move(error); });
+void ITask<>::EndFailed(const std::optional<base::Exception>& error) {
+  End(TaskState::Failed, [&] { exception = error; });
 }
 
 ITask<>& ITask<>::ConfigureAwait(bool continueOnMainThread) {

@@ -113,7 +113,7 @@ class ITask<void> : public std::enable_shared_from_this<ITask<void>> {
     }
     CallHandlers();
   }
-  void EndFailed(std::optional<base::Exception> error);
+  void EndFailed(const std::optional<base::Exception>& error);
   void Dispose();
 
   template <class... Args>
@@ -222,7 +222,7 @@ class Task : public IDisposableTask<T> {
   void Finish(T value) {
     this->End(TaskState::Successful, [&] { this->result = std::move(value); });
   }
-  void Fail(std::optional<base::Exception> exception = {}) { this->EndFailed(std::move(exception)); }
+  void Fail(const std::optional<base::Exception>& exception = {}) { this->EndFailed(exception); }
   void Fail(T partial, std::optional<base::Exception> exception) {
     this->End(TaskState::Failed, [&] {
       this->result = std::move(partial);
@@ -244,7 +244,7 @@ class Task<void> : public IDisposableTask<void> {
   void Finish() {
     End(TaskState::Successful, [] {});
   }
-  void Fail(std::optional<base::Exception> exception = {}) { EndFailed(std::move(exception)); }
+  void Fail(const std::optional<base::Exception>& exception = {}) { EndFailed(exception); }
   void FinishAs(ITask<>& original);
 };
 

@@ -6,6 +6,9 @@
 #include <ctime>
 
 #include "base/Exception.h"
+#include "core/AutoLogStopwatch.h"
+#include "core/DefaultGameClock.h"
+#include "platform/frame/Clock.h"
 
 namespace core {
 namespace {
@@ -54,6 +57,26 @@ TEST_F(TimeUtilsTest, CutsTimestampsTowardsTheEpoch) {
   EXPECT_EQ(TimeUtils::FloorToHour(int64_t(-1)), 0);
   EXPECT_EQ(TimeUtils::ToMiliseconds(0.0005f), 0);
   EXPECT_EQ(TimeUtils::ToMiliseconds(0.0015f), 2);
+}
+
+TEST(AutoLogStopwatch, TellsHowLongItsBlockTook) {
+  platform::FakeClock device;
+  base::TimeSpan told;
+  {
+    const AutoLogStopwatch watch([&told](base::TimeSpan elapsed) { told = elapsed; });
+    device.Advance(base::TimeSpan::FromSeconds(3));
+  }
+  EXPECT_EQ(told, base::TimeSpan::FromSeconds(3));
+}
+
+TEST(DefaultGameClock, TakesTheDevicesTimeForTheServers) {
+  platform::FakeClock device(TimeUtils::EpochToUtc(1'000'000));
+  const ServerClock& clock = DefaultGameClock::Instance();
+  const ServerTime inAnHour = clock.CurrentTime() + TimeUtils::MilisecondsInHour;
+  device.Advance(base::TimeSpan::FromSeconds(5));
+  EXPECT_EQ(clock.GetTimeTo(inAnHour), TimeUtils::MilisecondsInHour - 5000);
+  EXPECT_EQ(clock.GetTimeSince(inAnHour), 5000 - TimeUtils::MilisecondsInHour);
+  EXPECT_EQ(clock.GetLocalTime(inAnHour), 4'600'000);
 }
 
 }  // namespace
