@@ -34,8 +34,8 @@ struct RecordType {
   int32_t key;            // its place among the types of its serializer
   bool isEnum = false;
   std::shared_ptr<Record> (*create)();
-  void (*write)(const Record& record, Writer& out);
-  void (*read)(Record& record, Reader& in);
+  Writer (*write)(const Record& record, Writer out);
+  void (*read)(Record& record, Reader in);
 };
 
 // What all messages have in common. Only messages derive from it.

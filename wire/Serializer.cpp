@@ -24,9 +24,9 @@ void TypeModel::Serialize(int32_t key, const Record* record, Bytes& appendTo) co
   if (!record) throw base::NullReferenceException();
   CheckType(*record, *type);
 
-  Writer out;
-  type->write(*record, out);
-  out.AppendTo(appendTo);
+  WriteBuffer buffer;
+  const auto written = type->write(*record, Writer(buffer)).Written();
+  appendTo.insert(appendTo.end(), written.begin(), written.end());
 }
 
 std::shared_ptr<Record> TypeModel::Deserialize(int32_t key, std::shared_ptr<Record> into,
@@ -37,8 +37,8 @@ std::shared_ptr<Record> TypeModel::Deserialize(int32_t key, std::shared_ptr<Reco
 
   // The old value of an enumeration plays no part.
   auto record = into && !type->isEnum ? std::move(into) : type->create();
-  Reader in(bytes);
-  type->read(*record, in);
+  size_t memory = 0;
+  type->read(*record, Reader(bytes, memory));
   return record;
 }
 

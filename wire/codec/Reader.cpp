@@ -8,56 +8,44 @@ constexpr uint32_t EndGroup = 4;
 
 }  // namespace
 
-uint32_t Reader::LongHeader() {
-  const uint64_t header = LongVarint();
-  if (header < 8 || header > UINT32_MAX) Fail("holds a broken field number");
-  return uint32_t(header);
-}
-
-uint64_t Reader::LongVarint() {
+Reader::Number Reader::LongVarint(const std::byte* at, const std::byte* end) {
   uint64_t value = 0;
   for (int shift = 0; shift < 64; shift += 7) {
-    if (cursor == end) Fail("ends inside a number");
-    const auto byte = uint8_t(*cursor++);
+    if (at == end) Fail("ends inside a number");
+    const auto byte = uint8_t(*at++);
     value |= uint64_t(byte & 0x7F) << shift;
-    if (byte < 0x80) return value;
+    if (byte < 0x80) return {value, at};
   }
   Fail("holds a number of more than ten bytes");
 }
 
-void Reader::Unknown(uint32_t header, Bytes& kept) {
-  const std::byte* const start = fieldStart;  // the fields of a group move it
-  Skip(header);
-  kept.insert(kept.end(), start, cursor);
+const std::byte* Reader::Keep(Reader in, uint32_t header, std::initializer_list<uint32_t> known, Bytes& kept) {
+  if (std::ranges::find(known, header >> 3) != known.end()) Fail("holds a field of another type");
+  const std::byte* const after = Skip(in, header);
+  kept.insert(kept.end(), in.fieldStart, after);
+  return after;
 }
 
-void Reader::Skip(uint32_t header) {
+const std::byte* Reader::Skip(Reader in, uint32_t header) {
   switch (header & 7) {
-    case 0:
-      Varint();
-      return;
+    case 0: in.Varint(); return in.at;
     case 1:
     case 5: {
       const ptrdiff_t size = (header & 7) == 1 ? 8 : 4;
-      if (end - cursor < size) Fail("ends inside a number");
-      cursor += size;
-      return;
+      if (in.end - in.at < size) Fail("ends inside a number");
+      return in.at + size;
     }
-    case 2:
-      Block(header);
-      return;
+    case 2: in.Block(header); return in.at;
     case StartGroup: {
-      if (++depth > MaxDepth) Fail("is nested too deeply");
+      if (++in.depth > MaxDepth) Fail("is nested too deeply");
       const uint32_t last = header - StartGroup + EndGroup;
-      for (uint32_t inner = Header(); inner != last; inner = Header()) {
+      for (uint32_t inner = in.Header(); inner != last; inner = in.Header()) {
         if (inner == 0) Fail("is cut");
-        Skip(inner);
+        in.at = Skip(in, inner);
       }
-      --depth;
-      return;
+      return in.at;
     }
-    default:
-      Fail("holds a field of no known type");
+    default: Fail("holds a field of no known type");
   }
 }
 

@@ -9,49 +9,71 @@ namespace Communication {
 
 // Reads one message. Bytes that are no message end in a FormatException, however they are made: no length reaches
 // beyond what contains it, nesting has a limit, and so has the memory that one message may take.
+//
+// Each message has a reader of its own, passed by value and inlined where numbers are read, so that its position stays
+// in a register.
 class Reader {
  public:
-  explicit Reader(std::span<const std::byte> message) : cursor(message.data()), end(message.data() + message.size()) {}
+  // `memory` counts what the message takes, and has to outlive the reader.
+  Reader(std::span<const std::byte> message, size_t& memory)
+      : at(message.data()), end(message.data() + message.size()), memory(&memory) {}
 
   // The next field's number and wire type as they came; 0 at the end of the message.
-  uint32_t Header() {
-    if (cursor == end) return 0;
-    fieldStart = cursor;
-    if (uint8_t(*cursor) >= 8 && uint8_t(*cursor) < 0x80) return uint32_t(*cursor++);
-    return LongHeader();
+  [[gnu::always_inline]] uint32_t Header() {
+    if (at == end) return 0;
+    fieldStart = at;
+    const uint64_t header = Varint();
+    if (header < 8 || header > UINT32_MAX) [[unlikely]]
+      Fail("holds a broken field number");
+    return uint32_t(header);
   }
 
-  // Moves past a field that this build does not know and keeps it as it came.
-  void Unknown(uint32_t header, Bytes& kept);
+  // Whether the field with this header follows at once; the header is then consumed.
+  [[gnu::always_inline]] bool Follows(uint32_t header) {
+    if (header < 0x80) {
+      if (at == end || uint32_t(*at) != header) return false;
+      ++at;
+      return true;
+    }
+    if (header >= 0x4000 || end - at < 2) return false;  // so large ones are read the long way
+    if (uint32_t(at[0]) != ((header & 0x7F) | 0x80) || uint32_t(at[1]) != header >> 7) return false;
+    at += 2;
+    return true;
+  }
 
-  template <class Number>
-  requires std::integral<Number>
-  void Field(uint32_t header, Number& value) {
+  // Moves past a field that this build does not know and keeps it as it came. One of the numbers that it knows is an
+  // error, as it has another type than it should.
+  void Unknown(uint32_t header, std::initializer_list<uint32_t> known, Bytes& kept) {
+    at = Keep(*this, header, known, kept);
+  }
+
+  template <std::integral Number>
+  [[gnu::always_inline]] void Field(uint32_t header, Number& value) {
     Expect(header, 0);
     value = Number(Varint());
   }
 
   template <base::NamedEnum Enum>
-  void Field(uint32_t header, Enum& value) {
-    int32_t number = 0;
-    Field(header, number);
-    value = MemberOrFirst(Enum(number));
+  [[gnu::always_inline]] void Field(uint32_t header, Enum& value) {
+    Expect(header, 0);
+    value = MemberOrFirst(Enum(int32_t(Varint())));
   }
 
-  void Field(uint32_t header, float& value) {
+  [[gnu::always_inline]] void Field(uint32_t header, float& value) {
     Expect(header, 5);
-    if (end - cursor < 4) Fail("ends inside a number");
-    std::memcpy(&value, cursor, sizeof(value));
-    cursor += sizeof(value);
+    if (end - at < ptrdiff_t(sizeof(value))) [[unlikely]]
+      Fail("ends inside a number");
+    std::memcpy(&value, at, sizeof(value));
+    at += sizeof(value);
   }
 
-  void Field(uint32_t header, std::string& value) {
+  [[gnu::always_inline]] void Field(uint32_t header, std::string& value) {
     const auto text = Block(header);
     value.assign(reinterpret_cast<const char*>(text.data()), text.size());
   }
 
   // Bytes that come twice are joined.
-  void Field(uint32_t header, std::optional<Bytes>& value) {
+  [[gnu::always_inline]] void Field(uint32_t header, std::optional<Bytes>& value) {
     const auto block = Block(header);
     if (!value) value.emplace();
     value->insert(value->end(), block.begin(), block.end());
@@ -59,103 +81,134 @@ class Reader {
 
   // A message that comes twice is merged.
   template <class Message>
-  void Field(uint32_t header, std::shared_ptr<Message>& value) {
+  [[gnu::always_inline]] void Field(uint32_t header, std::shared_ptr<Message>& value) {
     const auto block = Block(header);
     if (!value) value = Make<Message>();
-    Nested(*value, block);
+    value->Read(Nested(block));
   }
 
   template <class Value, auto Default>
-  void Field(uint32_t header, Specified<Value, Default>& value) {
+  [[gnu::always_inline]] void Field(uint32_t header, Specified<Value, Default>& value) {
     Value read = value;
     Field(header, read);
     value = std::move(read);
   }
 
-  template <class Message>
-  void Field(uint32_t header, std::vector<std::shared_ptr<Message>>& values) {
-    do {
-      const auto block = Block(header);
-      Nested(*values.emplace_back(Make<Message>()), block);
-    } while (NextIs(header));
+  // A list takes all values that follow each other.
+  template <class Value>
+  [[gnu::always_inline]] void Field(uint32_t header, std::vector<Value>& values) {
+    at = ReadList(*this, header, values);
   }
 
-  void Field(uint32_t header, std::vector<std::string>& values) {
-    do Field(header, values.emplace_back());
-    while (NextIs(header));
+ private:
+  static constexpr size_t SmallestAllocation = 24;
+  static constexpr int MaxDepth = 100;
+  static constexpr size_t MaxMemory = 64 << 20;
+
+  // These get a copy and return its position, as the address of a reader would keep it in memory.
+
+  template <class Message>
+  static const std::byte* ReadList(Reader in, uint32_t header, std::vector<std::shared_ptr<Message>>& values) {
+    if (values.empty()) values.reserve(in.CountBlocks(header));
+    do {
+      const auto block = in.Block(header);
+      values.push_back(in.Make<Message>());
+      values.back()->Read(in.Nested(block));
+    } while (in.Follows(header));
+    return in.at;
   }
 
   // Numbers come one by one, or many in one field.
   template <class Value>
-  void Field(uint32_t header, std::vector<Value>& values) {
-    if ((header & 7) != 2) {
-      do Field(header, values.emplace_back());
-      while (NextIs(header));
-      return;
+  static const std::byte* ReadList(Reader in, uint32_t header, std::vector<Value>& values) {
+    if (values.empty()) values.reserve(std::max<size_t>(1, SmallestAllocation / sizeof(Value)));
+    if (std::same_as<Value, std::string> || (header & 7) != 2) {
+      do {
+        in.TakeMemory(sizeof(Value));
+        in.Field(header, values.emplace_back());
+      } while (in.Follows(header));
+      return in.at;
     }
-    const auto block = Block(header);
-    const std::byte* const outer = std::exchange(end, cursor);
-    cursor = block.data();
-    while (cursor != end) Field(std::same_as<Value, float> ? 5 : 0, values.emplace_back());
-    end = outer;
+    Reader packed = in.Nested(in.Block(header));
+    while (packed.at != packed.end) {
+      in.TakeMemory(sizeof(Value));
+      packed.Field(std::same_as<Value, float> ? 5 : 0, values.emplace_back());
+    }
+    return in.at;
   }
 
- private:
-  static constexpr int MaxDepth = 100;
-  static constexpr size_t MaxRecordBytes = 64 << 20;
-
-  static void Expect(uint32_t header, uint32_t wireType) {
-    if ((header & 7) != wireType) Fail("holds a field of another type");
+  // How many blocks with this header stand here one after the other; the first header is consumed already.
+  size_t CountBlocks(uint32_t header) const {
+    Reader ahead = *this;
+    size_t count = 0;
+    do {
+      ahead.Block(header);
+      ++count;
+    } while (ahead.Follows(header));
+    return count;
   }
 
-  // Whether the same field follows at once; its header is then consumed.
-  bool NextIs(uint32_t header) {
-    if (cursor == end || uint32_t(*cursor) != header) return false;
-    ++cursor;
-    return true;
+  static const std::byte* Keep(Reader in, uint32_t header, std::initializer_list<uint32_t> known, Bytes& kept);
+  static const std::byte* Skip(Reader in, uint32_t header);
+
+  [[gnu::always_inline]] static void Expect(uint32_t header, uint32_t wireType) {
+    if ((header & 7) != wireType) [[unlikely]]
+      Fail("holds a field of another type");
   }
 
-  uint64_t Varint() {
-    if (cursor != end && uint8_t(*cursor) < 0x80) return uint64_t(*cursor++);
-    return LongVarint();
+  [[gnu::always_inline]] uint64_t Varint() {
+    if (at != end && uint8_t(*at) < 0x80) return uint64_t(*at++);
+    if (end - at >= 2 && uint8_t(at[1]) < 0x80) {
+      at += 2;
+      return uint64_t(at[-2]) - 0x80 + (uint64_t(at[-1]) << 7);
+    }
+    const auto [value, after] = LongVarint(at, end);
+    at = after;
+    return value;
   }
 
-  std::span<const std::byte> Block(uint32_t header) {
+  [[gnu::always_inline]] std::span<const std::byte> Block(uint32_t header) {
     Expect(header, 2);
     const uint64_t length = Varint();
-    if (length > uint64_t(end - cursor)) Fail("is cut");
-    const std::span block(cursor, length);
-    cursor += length;
+    if (length > uint64_t(end - at)) [[unlikely]]
+      Fail("is cut");
+    const std::span block(at, length);
+    at += length;
     return block;
+  }
+
+  // Each byte of a message may ask for many bytes of memory.
+  [[gnu::always_inline]] void TakeMemory(size_t size) {
+    *memory += size;
+    if (*memory > MaxMemory) [[unlikely]]
+      Fail("is too large");
   }
 
   template <class Message>
   std::shared_ptr<Message> Make() {
-    recordBytes += sizeof(Message);
-    if (recordBytes > MaxRecordBytes) Fail("is too large");
-    return std::make_shared<Message>();
+    TakeMemory(sizeof(Message));
+    return std::make_shared_for_overwrite<Message>();  // all fields have initial values
   }
 
-  template <class Message>
-  void Nested(Message& message, std::span<const std::byte> block) {
-    if (++depth > MaxDepth) Fail("is nested too deeply");
-    const std::byte* const after = cursor;
-    const std::byte* const outer = std::exchange(end, after);
-    cursor = block.data();
-    message.Read(*this);
-    end = outer;
-    --depth;
+  Reader Nested(std::span<const std::byte> block) const {
+    if (depth == MaxDepth) Fail("is nested too deeply");
+    Reader nested(block, *memory);
+    nested.depth = depth + 1;
+    return nested;
   }
 
-  uint32_t LongHeader();
-  uint64_t LongVarint();
-  void Skip(uint32_t header);
+  struct Number {
+    uint64_t value;
+    const std::byte* after;
+  };
+  static Number LongVarint(const std::byte* at, const std::byte* end);
+
   [[noreturn]] static void Fail(const char* what);
 
-  const std::byte* cursor;
-  const std::byte* end;  // of the innermost message
+  const std::byte* at;
+  const std::byte* end;
   const std::byte* fieldStart = nullptr;
-  size_t recordBytes = 0;
+  size_t* memory;
   int depth = 0;
 };
 

@@ -12,12 +12,32 @@ constexpr RecordType MessageInfo(std::string_view name, int32_t key) {
       .name = name,
       .key = key,
       .create = []() -> std::shared_ptr<Record> { return std::make_shared<Message>(); },
-      .write = [](const Record& record, Writer& out) { static_cast<const Message&>(record).Write(out); },
-      .read = [](Record& record, Reader& in) { static_cast<Message&>(record).Read(in); },
+      .write = [](const Record& record, Writer out) { return static_cast<const Message&>(record).Write(out); },
+      .read = [](Record& record, Reader in) { static_cast<Message&>(record).Read(in); },
   };
 }
 
-// A value that travels alone is a message with it as field 1, whatever the value.
+template <base::NamedEnum Enum>
+Writer WriteAlone(const Record& record, Writer out) {
+  out.Verbatim(record.unknownFields);
+  out.Element(1, Enum(static_cast<const EnumValue&>(record).value));
+  return out;
+}
+
+template <base::NamedEnum Enum>
+void ReadAlone(Record& record, Reader in) {
+  while (const uint32_t header = in.Header()) {
+    if (header >> 3 != 1) {
+      in.Unknown(header, {}, record.unknownFields);
+      continue;
+    }
+    Enum value = {};
+    in.Field(header, value);
+    static_cast<EnumValue&>(record).value = int32_t(value);
+  }
+}
+
+// A value that travels alone is a message with it as field 1, even where that is a default.
 template <base::NamedEnum Enum>
 constexpr RecordType EnumInfo(std::string_view name, int32_t key) {
   return {
@@ -25,19 +45,8 @@ constexpr RecordType EnumInfo(std::string_view name, int32_t key) {
       .key = key,
       .isEnum = true,
       .create = []() -> std::shared_ptr<Record> { return std::make_shared<EnumValue>(MemberOrFirst(Enum(INT32_MIN))); },
-      .write = [](const Record& record,
-                  Writer& out) { out.Element(1, Enum(static_cast<const EnumValue&>(record).value)); },
-      .read =
-          [](Record& record, Reader& in) {
-            Enum value = Enum(static_cast<EnumValue&>(record).value);
-            while (const uint32_t header = in.Header()) {
-              if (header >> 3 == 1)
-                in.Field(header, value);
-              else
-                in.Unknown(header, record.unknownFields);
-            }
-            static_cast<EnumValue&>(record).value = int32_t(value);
-          },
+      .write = &WriteAlone<Enum>,
+      .read = &ReadAlone<Enum>,
   };
 }
 

@@ -35,18 +35,10 @@ void Damage(std::string& bytes, StockPeer& peer) {
   for (int64_t times = 1 + peer.Random(3); times > 0; --times) {
     const size_t at = somewhere();
     switch (peer.Random(5)) {
-      case 0:
-        bytes.resize(at);
-        break;
-      case 1:
-        bytes.insert(at, size_t(1 + peer.Random(10)), char(peer.Random(2) ? 0xFF : peer.Random(256)));
-        break;
-      case 2:
-        bytes.erase(at, size_t(peer.Random(4)));
-        break;
-      case 3:
-        bytes.insert(at, bytes.substr(somewhere(), size_t(peer.Random(100))));
-        break;
+      case 0: bytes.resize(at); break;
+      case 1: bytes.insert(at, size_t(1 + peer.Random(10)), char(peer.Random(2) ? 0xFF : peer.Random(256))); break;
+      case 2: bytes.erase(at, size_t(peer.Random(4))); break;
+      case 3: bytes.insert(at, bytes.substr(somewhere(), size_t(peer.Random(100)))); break;
       default:
         if (at < bytes.size()) bytes[at] = char(bytes[at] ^ (1 << peer.Random(8)));
     }

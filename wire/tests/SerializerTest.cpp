@@ -134,9 +134,10 @@ TEST(Serializer, RefusesBytesThatAreNoMessage) {
 }
 
 TEST(Serializer, RefusesMessagesThatWouldFillTheMemory) {
-  Bytes bytes;  // a short text that asks for half a million messages
-  for (int i = 0; i < 500'000; ++i) bytes.insert(bytes.end(), {std::byte(0x0A), std::byte(0)});
-  EXPECT_THROW(Serializer().Deserialize<GameServersInfoResponse>(bytes), base::FormatException);
+  Bytes bytes;  // a short text that asks for two million messages, or texts
+  for (int i = 0; i < 2'500'000; ++i) bytes.insert(bytes.end(), {std::byte(0x1A), std::byte(0)});
+  EXPECT_THROW(Serializer().Deserialize<LinkSNResponse>(bytes), base::FormatException);
+  EXPECT_THROW(Serializer().Deserialize<LinkSNRequest>(bytes), base::FormatException);
 }
 
 TEST(Serializer, LeavesNothingOfAFailedWrite) {

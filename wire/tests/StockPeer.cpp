@@ -51,14 +51,11 @@ void StockPeer::AddValue(Message& message, const FieldDescriptor& field, int dep
   switch (field.cpp_type()) {
     case FieldDescriptor::CPPTYPE_INT32:
       return put(&Reflection::SetInt32, &Reflection::AddInt32, int32_t(RandomNumber()));
-    case FieldDescriptor::CPPTYPE_INT64:
-      return put(&Reflection::SetInt64, &Reflection::AddInt64, RandomNumber());
+    case FieldDescriptor::CPPTYPE_INT64: return put(&Reflection::SetInt64, &Reflection::AddInt64, RandomNumber());
     case FieldDescriptor::CPPTYPE_UINT64:
       return put(&Reflection::SetUInt64, &Reflection::AddUInt64, uint64_t(RandomNumber()));
-    case FieldDescriptor::CPPTYPE_BOOL:
-      return put(&Reflection::SetBool, &Reflection::AddBool, Random(2) == 1);
-    case FieldDescriptor::CPPTYPE_FLOAT:
-      return put(&Reflection::SetFloat, &Reflection::AddFloat, float(Random(9)) / 4);
+    case FieldDescriptor::CPPTYPE_BOOL: return put(&Reflection::SetBool, &Reflection::AddBool, Random(2) == 1);
+    case FieldDescriptor::CPPTYPE_FLOAT: return put(&Reflection::SetFloat, &Reflection::AddFloat, float(Random(9)) / 4);
     case FieldDescriptor::CPPTYPE_STRING:
       return put(&Reflection::SetString, &Reflection::AddString,
                  std::string(size_t(Random(3) * Random(20)), char('a' + Random(26))));
@@ -70,8 +67,7 @@ void StockPeer::AddValue(Message& message, const FieldDescriptor& field, int dep
         Fill(field.is_repeated() ? *access.AddMessage(&message, &field) : *access.MutableMessage(&message, &field),
              depth - 1);
       return;
-    default:
-      throw std::runtime_error(field.full_name());
+    default: throw std::runtime_error(field.full_name());
   }
 }
 

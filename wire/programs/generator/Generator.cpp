@@ -85,8 +85,8 @@ void DeclareMessage(io::Printer& out, const Descriptor& message) {
 
   out.Print(
       "  static const RecordType Info;\n"
-      "  void Write(Writer& out) const;\n"
-      "  void Read(Reader& in);\n"
+      "  Writer Write(Writer out) const;\n"
+      "  void Read(Reader in);\n"
       "  bool operator==(const $name$& other) const;\n"
       "};\n\n",
       "name", CppName(message));
@@ -128,6 +128,37 @@ void DefineEnum(io::Printer& out, const EnumDescriptor& type, const Keys& keys) 
       "name", CppName(type), "wireName", WireName(type), "key", std::to_string(keys.at(&type)));
 }
 
+// Fields usually come in the order of their numbers, so each case looks whether the next one follows.
+void DefineRead(io::Printer& out, const std::string& name, const std::vector<const FieldDescriptor*>& fields) {
+  out.Print(
+      "void $name$::Read(Reader in) {\n"
+      "  while (const uint32_t header = in.Header()) {\n"
+      "    switch (header) {\n",
+      "name", name);
+
+  std::string numbers;
+  for (size_t i = 0; i < fields.size(); ++i) {
+    out.Print("      case $header$:\n        in.Field($header$, $name$);\n", "header", WireHeader(*fields[i]), "name",
+              fields[i]->name());
+    if (i + 1 < fields.size())
+      out.Print("        if (!in.Follows($next$)) break;\n        [[fallthrough]];\n", "next",
+                WireHeader(*fields[i + 1]));
+    else
+      out.Print("        break;\n");
+    numbers += (i > 0 ? ", " : "") + std::to_string(fields[i]->number());
+  }
+  for (const auto* field : fields)
+    if (field->is_packable())
+      out.Print("      case $header$: in.Field($header$, $name$); break;\n", "header", PackedWireHeader(*field), "name",
+                field->name());
+  out.Print(
+      "      default: in.Unknown(header, {$numbers$}, unknownFields);\n"
+      "    }\n"
+      "  }\n"
+      "}\n",
+      "numbers", numbers);
+}
+
 void DefineMessage(io::Printer& out, const Descriptor& message, const Keys& keys) {
   std::vector<const FieldDescriptor*> fields;
   for (int i = 0; i < message.field_count(); ++i) fields.push_back(message.field(i));
@@ -136,21 +167,21 @@ void DefineMessage(io::Printer& out, const Descriptor& message, const Keys& keys
 
   out.Print(
       "constinit const RecordType $name$::Info = MessageInfo<$name$>(\"$wireName$\", $key$);\n\n"
-      "void $name$::Write(Writer& out) const {\n"
+      "Writer $name$::Write(Writer out) const {\n"
       "  out.Verbatim(unknownFields);\n",
       "name", name, "wireName", WireName(message), "key", std::to_string(keys.at(&message)));
-  for (const auto* field : fields)
-    out.Print("  out.Field($number$, $name$$absent$);\n", "number", std::to_string(field->number()), "name",
-              field->name(), "absent", AbsentArgument(*field));
+  for (auto field = fields.begin(); field != fields.end();) {
+    const auto end = std::find_if_not(field, fields.end(), [](auto* field) { return IsSingleNumber(*field); });
+    if (field != end) out.Print("  out.MakeRoom($numbers$);\n", "numbers", std::to_string(end - field));
+    do {
+      out.Print("  out.Field($number$, $name$$absent$);\n", "number", std::to_string((*field)->number()), "name",
+                (*field)->name(), "absent", AbsentArgument(**field));
+    } while (++field < end);
+  }
 
   std::reverse(fields.begin(), fields.end());
-  out.Print("}\n\nvoid $name$::Read(Reader& in) {\n  while (const uint32_t header = in.Header()) {\n", "name", name);
-  if (!fields.empty()) out.Print("    switch (header >> 3) {\n");
-  for (const auto* field : fields)
-    out.Print("      case $number$: in.Field(header, $name$); continue;\n", "number", std::to_string(field->number()),
-              "name", field->name());
-  if (!fields.empty()) out.Print("    }\n");
-  out.Print("    in.Unknown(header, unknownFields);\n  }\n}\n\n");
+  out.Print("  return out;\n}\n\n");
+  DefineRead(out, name, fields);
 
   out.Print("bool $name$::operator==(const $name$& other) const {\n  return ", "name", name);
   for (const auto* field : fields) out.Print("Same($name$, other.$name$) && ", "name", field->name());

@@ -27,44 +27,30 @@ std::string NameWithin(const Type& type, const std::string& separator) {
 
 std::string ValueType(const FieldDescriptor& field) {
   switch (field.type()) {
-    case FieldDescriptor::TYPE_INT32:
-      return "int32_t";
-    case FieldDescriptor::TYPE_INT64:
-      return "int64_t";
-    case FieldDescriptor::TYPE_UINT64:
-      return "uint64_t";
-    case FieldDescriptor::TYPE_BOOL:
-      return "bool";
-    case FieldDescriptor::TYPE_FLOAT:
-      return "float";
-    case FieldDescriptor::TYPE_STRING:
-      return "std::string";
-    case FieldDescriptor::TYPE_BYTES:
-      return field.is_repeated() ? "Bytes" : "std::optional<Bytes>";
-    case FieldDescriptor::TYPE_ENUM:
-      return CppName(*field.enum_type());
-    case FieldDescriptor::TYPE_MESSAGE:
-      return "std::shared_ptr<" + CppName(*field.message_type()) + ">";
-    default:
-      throw std::runtime_error(field.full_name() + ": messages have no " + field.type_name());
+    case FieldDescriptor::TYPE_INT32: return "int32_t";
+    case FieldDescriptor::TYPE_INT64: return "int64_t";
+    case FieldDescriptor::TYPE_UINT64: return "uint64_t";
+    case FieldDescriptor::TYPE_BOOL: return "bool";
+    case FieldDescriptor::TYPE_FLOAT: return "float";
+    case FieldDescriptor::TYPE_STRING: return "std::string";
+    case FieldDescriptor::TYPE_BYTES: return field.is_repeated() ? "Bytes" : "std::optional<Bytes>";
+    case FieldDescriptor::TYPE_ENUM: return CppName(*field.enum_type());
+    case FieldDescriptor::TYPE_MESSAGE: return "std::shared_ptr<" + CppName(*field.message_type()) + ">";
+    default: throw std::runtime_error(field.full_name() + ": messages have no " + field.type_name());
   }
 }
 
 // The default of a number or enumeration, nothing for the rest.
 std::string DefaultValue(const FieldDescriptor& field) {
   switch (field.cpp_type()) {
-    case FieldDescriptor::CPPTYPE_INT32:
-      return std::to_string(field.default_value_int32());
+    case FieldDescriptor::CPPTYPE_INT32: return std::to_string(field.default_value_int32());
     case FieldDescriptor::CPPTYPE_ENUM:
       return CppName(*field.enum_type()) + "::" + MemberName(*field.default_value_enum());
     case FieldDescriptor::CPPTYPE_INT64:
     case FieldDescriptor::CPPTYPE_UINT64:
-    case FieldDescriptor::CPPTYPE_FLOAT:
-      return "0";
-    case FieldDescriptor::CPPTYPE_BOOL:
-      return "false";
-    default:
-      return "";
+    case FieldDescriptor::CPPTYPE_FLOAT: return "0";
+    case FieldDescriptor::CPPTYPE_BOOL: return "false";
+    default: return "";
   }
 }
 
@@ -150,10 +136,20 @@ std::string FieldDeclaration(const FieldDescriptor& field) {
   return "  " + type + " " + field.name() + (value.empty() ? "" : " = " + value) + ";" + TrailingComment(field);
 }
 
+std::string WireHeader(const FieldDescriptor& field) {
+  const int wireType = DefaultValue(field).empty() ? 2 : field.cpp_type() == FieldDescriptor::CPPTYPE_FLOAT ? 5 : 0;
+  return std::to_string(field.number() << 3 | wireType);
+}
+
+std::string PackedWireHeader(const FieldDescriptor& field) { return std::to_string(field.number() << 3 | 2); }
+
+bool IsSingleNumber(const FieldDescriptor& field) {
+  return !field.is_repeated() && !DefaultValue(field).empty() && !HasExplicitPresence(*field.file());
+}
+
 std::string AbsentArgument(const FieldDescriptor& field) {
-  const bool isPlain = !field.is_repeated() && !HasExplicitPresence(*field.file());
   const bool needsNaming = field.has_default_value() || field.cpp_type() == FieldDescriptor::CPPTYPE_ENUM;
-  return isPlain && needsNaming ? ", " + DefaultValue(field) : "";
+  return IsSingleNumber(field) && needsNaming ? ", " + DefaultValue(field) : "";
 }
 
 std::string Comment(const Descriptor& message) { return CommentOf(message); }

@@ -29,6 +29,13 @@ std::string MemberName(const google::protobuf::EnumValueDescriptor& member);
 // "  int32_t amount = 1;  // what the schema says of it"
 std::string FieldDeclaration(const google::protobuf::FieldDescriptor& field);
 
+// A field's number and wire type as one number, which is what stands in front of it; lists of numbers may come packed.
+std::string WireHeader(const google::protobuf::FieldDescriptor& field);
+std::string PackedWireHeader(const google::protobuf::FieldDescriptor& field);
+
+// Whether it holds one number or one member of an enumeration, with a default that isn't sent.
+bool IsSingleNumber(const google::protobuf::FieldDescriptor& field);
+
 // ", 1" where a field has a default that needs naming, for calls that write it.
 std::string AbsentArgument(const google::protobuf::FieldDescriptor& field);
 
