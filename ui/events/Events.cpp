@@ -35,14 +35,10 @@ constinit const EventTypeOf<SelectionChangedContext> SelectionEvents::SelectionC
 
 const EventType& GetEvent(ExposedEventType type) {
   switch (type) {
-    case ExposedEventType::Click:
-      return MouseEvents::Click;
-    case ExposedEventType::Press:
-      return MouseEvents::Press;
-    case ExposedEventType::Release:
-      return MouseEvents::Release;
-    case ExposedEventType::SelectionChanged:
-      return SelectionEvents::SelectionChanged;
+    case ExposedEventType::Click: return MouseEvents::Click;
+    case ExposedEventType::Press: return MouseEvents::Press;
+    case ExposedEventType::Release: return MouseEvents::Release;
+    case ExposedEventType::SelectionChanged: return SelectionEvents::SelectionChanged;
   }
   throw base::ArgumentOutOfRangeException("type");
 }

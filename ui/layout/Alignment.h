@@ -13,12 +13,27 @@ enum class VerticalAlignment : int32_t { Top, Center, Bottom };
 
 // The horizontal part plus three times the vertical one.
 enum class Alignment : int32_t {
-  TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft, BottomCenter, BottomRight
+  TopLeft,
+  TopCenter,
+  TopRight,
+  MiddleLeft,
+  MiddleCenter,
+  MiddleRight,
+  BottomLeft,
+  BottomCenter,
+  BottomRight
 };
 
 enum class OrientationFlags : int32_t { None, Horizontal, Vertical, Both };
 enum class Direction : int32_t {
-  None = 0, ToLeft = 1, ToRight = 2, AnyHorizontal = 3, ToUp = 4, ToDown = 8, AnyVertical = 12, Any = 15
+  None = 0,
+  ToLeft = 1,
+  ToRight = 2,
+  AnyHorizontal = 3,
+  ToUp = 4,
+  ToDown = 8,
+  AnyVertical = 12,
+  Any = 15
 };
 enum class FlipDirection : int32_t { None, Horizontal, Vertical, Both };
 

@@ -33,8 +33,8 @@ void Fit(ILayoutItem& item, const UiBounds& bounds, float heightPerWidth, Alignm
 
   const UiSize area = {bounds.width - (left + right), bounds.height - (top + bottom)};
   const bool isFlat = area.height < heightPerWidth * area.width;
-  const UiSize size = isFlat ? UiSize{area.height / heightPerWidth, area.height}
-                             : UiSize{area.width, heightPerWidth * area.width};
+  const UiSize size =
+      isFlat ? UiSize{area.height / heightPerWidth, area.height} : UiSize{area.width, heightPerWidth * area.width};
   const UiVector2 offset = AlignmentUtil::CalculatePosition(area, size, alignment);
   item.MoveTo(bounds.x + left + offset.x, bounds.y + top + offset.y);
   item.ApplySize(size.width, size.height);
@@ -53,7 +53,8 @@ void AlignmentLayout::RepositionSingle(ILayoutItem& item, const UiBounds& bounds
   if (own) own->UpdateCalculatedValues(left, right, top, bottom);
 
   const auto alignX = [&](float height) {
-    return Align(item, Orientation::Horizontal, bounds.x, bounds.width, left, right, settings.HorizontalCenter(), height);
+    return Align(item, Orientation::Horizontal, bounds.x, bounds.width, left, right, settings.HorizontalCenter(),
+                 height);
   };
   const auto alignY = [&](float width) {
     return Align(item, Orientation::Vertical, bounds.y, bounds.height, top, bottom, settings.VerticalCenter(), width);

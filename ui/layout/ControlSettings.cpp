@@ -32,7 +32,9 @@ const LinearContainerSettingsBase& LinearContainerSettingsBase::Fallback() const
 }
 
 ui::Alignment LinearContainerSettingsBase::Alignment() const { return alignment ? *alignment : Fallback().Alignment(); }
-UiDimension LinearContainerSettingsBase::CellWidth() const { return cellWidth.IsSet() ? cellWidth : Fallback().CellWidth(); }
+UiDimension LinearContainerSettingsBase::CellWidth() const {
+  return cellWidth.IsSet() ? cellWidth : Fallback().CellWidth();
+}
 UiDimension LinearContainerSettingsBase::CellHeight() const {
   return cellHeight.IsSet() ? cellHeight : Fallback().CellHeight();
 }
@@ -78,8 +80,9 @@ void AlignmentItemSettings::UpdateCalculatedValues(std::optional<float> newLeft,
 }
 
 std::string ToText(const AlignmentItemSettings& settings) {
-  return "[top:" + ToText(settings.Top()) + "], left:" + ToText(settings.Left()) + "], right:" + ToText(settings.Right()) +
-         "], bottom:" + ToText(settings.Bottom()) + "], verticalCenter:" + ToText(settings.VerticalCenter()) +
+  return "[top:" + ToText(settings.Top()) + "], left:" + ToText(settings.Left()) +
+         "], right:" + ToText(settings.Right()) + "], bottom:" + ToText(settings.Bottom()) +
+         "], verticalCenter:" + ToText(settings.VerticalCenter()) +
          "],  horizontalCenter:" + ToText(settings.HorizontalCenter()) + "]";
 }
 

@@ -123,7 +123,8 @@ void GridLayout::Reposition(std::span<ILayoutItem* const> children, const Contro
                             const UiBounds& innerBounds) const {
   if (children.empty()) return;
   const auto* own = dynamic_cast<const GridContainerSettings*>(settings);
-  const auto taking = std::count_if(children.begin(), children.end(), [](auto* item) { return !ShouldOverrideLayout(*item); });
+  const auto taking =
+      std::count_if(children.begin(), children.end(), [](auto* item) { return !ShouldOverrideLayout(*item); });
   GridPacker packer(own ? *own : static_cast<const GridContainerSettings&>(*DefaultContainerSettings()), innerBounds,
                     children.front()->Parent(), int(taking));
 

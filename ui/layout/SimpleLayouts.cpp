@@ -72,16 +72,11 @@ std::string_view Layouts::GetName(const ILayout* layout) {
 
 const ISingleItemLayout* ToLayout(ParentLayoutOverrideType type) {
   switch (type) {
-    case ParentLayoutOverrideType::DoNotOverride:
-      return nullptr;
-    case ParentLayoutOverrideType::NoLayout:
-      return Layouts::NoLayout;
-    case ParentLayoutOverrideType::Alignment:
-      return Layouts::Alignment;
-    case ParentLayoutOverrideType::FillAll:
-      return Layouts::FillAll;
-    case ParentLayoutOverrideType::FullScreen:
-      return Layouts::FullScreen;
+    case ParentLayoutOverrideType::DoNotOverride: return nullptr;
+    case ParentLayoutOverrideType::NoLayout: return Layouts::NoLayout;
+    case ParentLayoutOverrideType::Alignment: return Layouts::Alignment;
+    case ParentLayoutOverrideType::FillAll: return Layouts::FillAll;
+    case ParentLayoutOverrideType::FullScreen: return Layouts::FullScreen;
   }
   throw base::ArgumentOutOfRangeException("type");
 }

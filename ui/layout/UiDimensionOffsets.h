@@ -12,7 +12,8 @@ struct UiDimensionOffsets {
   UiDimension top, right, bottom, left;
 
   constexpr UiDimensionOffsets() = default;
-  constexpr UiDimensionOffsets(UiDimension all) : UiDimensionOffsets(all, all, all, all) {}
+  template <std::convertible_to<UiDimension> Length>
+  constexpr UiDimensionOffsets(Length all) : UiDimensionOffsets(UiDimension(all), all, all, all) {}
   constexpr UiDimensionOffsets(UiDimension vertical, UiDimension horizontal)
       : UiDimensionOffsets(vertical, horizontal, vertical, horizontal) {}
   constexpr UiDimensionOffsets(UiDimension top, UiDimension right, UiDimension bottom, UiDimension left)

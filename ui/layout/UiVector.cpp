@@ -10,7 +10,7 @@ namespace {
 using base::Approximately;
 
 template <class Vector, size_t Count>
-float& Component(Vector& vector, float Vector::* const (&members)[Count], int index) {
+float& Component(Vector& vector, float Vector::*const (&members)[Count], int index) {
   if (index < 0 || size_t(index) >= Count) throw base::ArgumentOutOfRangeException("index");
   return vector.*members[index];
 }

@@ -11,6 +11,14 @@ void Infrastructure::SetApplication(ui::Application& value) {
   OnApplicationSet();
 }
 
+void Infrastructure::Destroy() {
+  Clear();
+  isDestroyed = true;
+  application = nullptr;
+  toInvalidate.clear();  // they hold the application, and it holds this
+  updatables.clear();
+}
+
 void Infrastructure::Refresh(bool processEvents) {
   ChangeResoutionIfNeeded();
   if (application) application->SortControls();
@@ -22,7 +30,7 @@ void Infrastructure::Refresh(bool processEvents) {
 }
 
 void Infrastructure::Invalidate(Control& control) {
-  if (control.invalidatedIn == this) return;
+  if (control.invalidatedIn == this || isDestroyed) return;
   auto held = std::static_pointer_cast<Control>(control.weak_from_this().lock());
   if (!held) return;  // nobody holds it any more, so it is on no screen
   control.invalidatedIn = this;
@@ -44,6 +52,7 @@ void Infrastructure::RegisterUpdatable(std::weak_ptr<IUiUpdatable> updatable) {
 }
 
 void Infrastructure::Register(Updatable updatable) {
+  if (isDestroyed) return;
   for (const Updatable& present : updatables)
     if (present.target == updatable.target) return;
   updatables.push_back(std::move(updatable));

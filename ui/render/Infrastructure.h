@@ -29,7 +29,6 @@ class Infrastructure {
 
   ui::Application* Application() const { return application; }
   void SetApplication(ui::Application& value);  // once
-  void ForgetApplication() { application = nullptr; }
 
   void Refresh(bool processEvents);
 
@@ -62,7 +61,7 @@ class Infrastructure {
   // Keeps a blurred picture of the screen under that path, as if it were a file.
   virtual bool TakeScreenShotAndBlur(const std::string& path);
 
-  virtual void Destroy() { Clear(); }
+  virtual void Destroy();  // with its application; it takes no more work
   virtual void Clear() {}
 
  protected:
@@ -86,6 +85,7 @@ class Infrastructure {
   void UpdateRenderers();
 
   ui::Application* application = nullptr;
+  bool isDestroyed = false;
   std::vector<std::shared_ptr<Control>> toInvalidate, toUpdate;
   std::vector<Updatable> updatables, workingUpdatables;
 };

@@ -62,12 +62,14 @@ UiColor HSVToRGB(HsvColor color, bool hdr) {
   const float p = v * (1 - s), q = v * (1 - s * t), u = v * (1 - s * (1 - t));
   UiColor rgb = UiColor::Black;
   switch (int(sector)) {
-    case 0: case 6: rgb = {v, u, p}; break;
+    case 0:
+    case 6: rgb = {v, u, p}; break;
     case 1: rgb = {q, v, p}; break;
     case 2: rgb = {p, v, u}; break;
     case 3: rgb = {p, q, v}; break;
     case 4: rgb = {u, p, v}; break;
-    case -1: case 5: rgb = {v, p, q}; break;
+    case -1:
+    case 5: rgb = {v, p, q}; break;
   }
   return hdr ? rgb : UiColor(Clamp01(rgb.r), Clamp01(rgb.g), Clamp01(rgb.b));
 }

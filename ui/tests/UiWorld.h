@@ -4,7 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "core/QvLog.h"
+#include "core/tests/TestWorld.h"
+#include "ui/tests/Printing.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/LayoutingManager.h"
 
@@ -15,11 +16,20 @@ class RecordingInfrastructure : public Infrastructure {
  public:
   std::vector<Control*> refreshed;  // in the last frame
   int fullInvalidations = 0;
-  UiVector3 groupMove;
-  float deltaSeconds = 0.02f;
+  UiVector3 groupMove, groupScale, groupPivot;  // the last ones
+  UiQuaternion groupRotation;
+  float deltaSeconds = 0;
 
   void InvalidateAll() override { ++fullInvalidations; }
   void InvalidateGroupPosition(Control&, UiVector3 difference) override { groupMove = difference; }
+  void InvalidateGroupRotation(Control&, UiQuaternion change, UiVector3 pivot) override {
+    groupRotation = change;
+    groupPivot = pivot;
+  }
+  void InvalidateGroupScale(Control&, UiVector3 ratio, UiVector3 pivot) override {
+    groupScale = ratio;
+    groupPivot = pivot;
+  }
   float DeltaSeconds() const override { return deltaSeconds; }
   float ScaledDeltaSeconds() const override { return deltaSeconds; }
   float GetTextWidth(const Label&, std::optional<std::string_view>) override { return 0; }
@@ -35,14 +45,17 @@ class RecordingInfrastructure : public Infrastructure {
   std::string clipboard;
 };
 
-// An application of 1000 by 1000 pixels, with frames on demand. Errors that the UI reports go to `errors`.
+// A running game with an application of 1000 by 1000 pixels. Time passes with its frames only.
+//
+//   UiWorld world;
+//   const auto panel = world.app->AddChild<Panel>();
+//   world.Frame();
 class UiWorld {
  public:
   UiWorld() {
     UiSettings::Init(nullptr);
     UiSettings::Instance().SetOriginalSize({1000, 1000});
     UiSettings::Instance().SetSize({1000, 1000});
-    core::QvLog::Initialize(std::make_shared<Log>(errors));
     infrastructure = std::make_shared<RecordingInfrastructure>();
     app = Create<Application>(infrastructure);
   }
@@ -51,32 +64,18 @@ class UiWorld {
     LayoutingManager::Reset();
     EntityObject::TakeDestroyed();
     UiSettings::Init(nullptr);
-    core::QvLog::Initialize(nullptr);
   }
 
-  void Frame() {
+  void Frame(float seconds = 1 / 64.0f) {
     infrastructure->refreshed.clear();
+    infrastructure->deltaSeconds = seconds;
+    game.Frame(seconds);
     infrastructure->Refresh(true);
   }
 
-  std::vector<std::string> errors;
+  core::TestWorld game;
   std::shared_ptr<RecordingInfrastructure> infrastructure;
   std::shared_ptr<Application> app;
-
- private:
-  class Log : public core::BaseLogger {
-   public:
-    explicit Log(std::vector<std::string>& errors) : errors(errors) {}
-
-   protected:
-    void DoLog(core::LogLevel, const std::string& line) override { errors.push_back(line); }
-    void DoLogException(core::LogLevel, const base::Exception& exception) override {
-      errors.push_back(exception.Text());
-    }
-
-   private:
-    std::vector<std::string>& errors;
-  };
 };
 
 }  // namespace ui::testing

@@ -308,6 +308,9 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   }
   // Lets go of one that is over.
   void ReleaseDisposable(const void* disposable);
+  // They end with this control; on a destroyed one they never run.
+  std::shared_ptr<core::ITimer> StartTimer(float delaySeconds, base::Callback<void()> callback);
+  std::shared_ptr<core::ITimer> StartRepeatingTimer(float delaySeconds, base::Callback<void()> callback);
 
   // Data of any class, for those ancestors that listen for it.
   template <class T>
@@ -365,6 +368,7 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   const UiSettings& ScreenSettings() const override;
 
   DisposeOnDestroy& Disposables() { return *AddComponentOnce<DisposeOnDestroy>(); }
+  std::shared_ptr<core::ITimer> OwnTimer(std::shared_ptr<core::ITimer> timer);
   Control* FindDescendant(base::Callback<bool(const Control&)> matches) const;  // the nearest one
 
   void Initialize();  // its start
@@ -374,6 +378,8 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   ui::Infrastructure* Infrastructure() const;
 
   void SetPadding(UiDimension& stored, const UiDimension& value);
+  void SetCalculatedSize(float newWidth, float newHeight);
+  bool HavePaddingsChanged() const;
   void FixFullScreenPosition();
   void ResolveAutoSize();
   UiSize MeasureChildren() const;
@@ -399,6 +405,8 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   std::shared_ptr<ControlItemSettings> itemSettings;
   std::shared_ptr<ControlContainerSettings> containerSettings;
   UiDimension width, height;
+  UiSize sizeFromLayout;                         // the last one given
+  Offsets paddingsOfLayout;                      // with which the children were last laid out
   mutable UiDimensionOffsets paddings, margins;  // they keep the pixels last calculated
   ParentLayoutOverrideType overrideParentLayout = ParentLayoutOverrideType::DoNotOverride;
 

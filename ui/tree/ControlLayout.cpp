@@ -10,6 +10,17 @@ namespace {
 
 using base::Approximately;
 
+Offsets InPixels(const UiDimensionOffsets& offsets) {
+  return {offsets.top.Pixels(), offsets.right.Pixels(), offsets.bottom.Pixels(), offsets.left.Pixels()};
+}
+
+// Children are measured where they lie, which depends on the size: less than this is rounding, and would never end.
+constexpr float SmallestAutoChange = 0.001f;
+
+float AutoSide(const UiDimension& side, float content) {
+  return IsAuto(side) && std::abs(content - side.Pixels()) > SmallestAutoChange ? content : side.Pixels();
+}
+
 UiDimension NotNegative(const UiDimension& size) { return size.OriginalValue() < 0 ? size.WithOriginalValue(0) : size; }
 
 }  // namespace
@@ -47,7 +58,28 @@ UiSize Control::Size() const {
   return calculatedWidth && calculatedHeight ? UiSize{*calculatedWidth, *calculatedHeight} : UiSize();
 }
 
+// A layout may give an automatic side another size than the children need. The children win, and when the layout comes
+// back with what it gave before, that is no news: otherwise the two would go on for ever.
 void Control::ApplySize(float newWidth, float newHeight) {
+  const UiSize given = {newWidth, newHeight};
+  const bool isNews = !isLayoutingDone || !given.Approximately(sizeFromLayout);
+  sizeFromLayout = given;
+  if (isNews || !(IsAuto(width) || IsAuto(height))) SetCalculatedSize(newWidth, newHeight);
+  if (HavePaddingsChanged()) RepositionChildren();
+}
+
+// Whether the children were laid out with other paddings. Those in percent follow the parent, whatever this control's
+// own size does.
+bool Control::HavePaddingsChanged() const {
+  const auto isPercent = [](const UiDimension& side) { return side.Unit() == UiUnit::Percents; };
+  if (!isPercent(paddings.top) && !isPercent(paddings.right) && !isPercent(paddings.bottom) &&
+      !isPercent(paddings.left))
+    return false;
+  paddings.RecalculateAll(*this);
+  return !ui::Approximately(InPixels(paddings), paddingsOfLayout);
+}
+
+void Control::SetCalculatedSize(float newWidth, float newHeight) {
   const auto oldWidth = width.CalculatedValue(), oldHeight = height.CalculatedValue();
   if (isLayoutingDone && oldWidth && oldHeight && Approximately(*oldWidth, newWidth) &&
       Approximately(*oldHeight, newHeight))
@@ -243,12 +275,12 @@ void Control::RepositionChildrenNow() {
   }
 
   LayoutingManager::MarkAsRepositioned(*this);
-  if (children.empty()) {
-    paddings.RecalculateAll(*this);
-  } else {
+  const UiBounds innerBounds = InnerBounds();
+  paddingsOfLayout = InPixels(paddings);
+  if (!children.empty()) {
     ScratchItems scratch;  // handlers may change the children meanwhile
     for (const auto& child : children) scratch.items.push_back(child.get());
-    layout->Reposition(scratch.items, containerSettings.get(), InnerBounds());
+    layout->Reposition(scratch.items, containerSettings.get(), innerBounds);
   }
   ResolveAutoSize();
   OnChildrenLayoutingDone();
@@ -261,8 +293,8 @@ void Control::ResolveAutoSize() {
     if (grid && grid->OverrideChildrenSize()) return;  // the grid decides
   }
   const UiSize content = MeasureChildren();
-  ApplySize(IsAuto(width) ? content.width + paddings.Horizontal() : width.Pixels(),
-            IsAuto(height) ? content.height + paddings.Vertical() : height.Pixels());
+  SetCalculatedSize(AutoSide(width, content.width + paddings.Horizontal()),
+                    AutoSide(height, content.height + paddings.Vertical()));
 }
 
 // Children above each other: the largest one. Otherwise what they cover together; those that take their size from this

@@ -22,6 +22,12 @@ void DisposeOnDestroy::Add(Disposable disposable) {
     toDispose.push_back(std::move(disposable));
 }
 
+void DisposeOnDestroy::Add(std::shared_ptr<core::ITimer> timer) {
+  if (IsDestroyed()) return timer->Terminate();
+  std::erase_if(timers, [](const auto& each) { return !each->IsAlive(); });
+  timers.push_back(std::move(timer));
+}
+
 bool DisposeOnDestroy::Remove(const void* disposable) {
   const auto found = std::find_if(toDispose.begin(), toDispose.end(),
                                   [&](const Disposable& each) { return each.object.get() == disposable; });
@@ -34,6 +40,7 @@ bool DisposeOnDestroy::Remove(const void* disposable) {
 void DisposeOnDestroy::OnDestroy() {
   Addon::OnDestroy();
   subscriptions.reset();
+  for (const auto& timer : std::exchange(timers, {})) timer->Terminate();
   const auto ending = std::exchange(toDispose, {});
   for (const Disposable& disposable : ending) disposable.DisposeSafely();
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/QvDelegateSafeSubscriber.h"
+#include "core/QvTimer.h"
 #include "ui/events/EventDispatcher.h"
 #include "ui/tree/Component.h"
 
@@ -23,6 +24,7 @@ class DisposeOnDestroy : public Addon {
     Add({disposable, [](void* object) { static_cast<T*>(object)->Dispose(); }});
   }
   bool Remove(const void* disposable);  // without disposing it; false when it isn't here
+  void Add(std::shared_ptr<core::ITimer> timer);
 
   template <class Handler>
   void Subscribe(IEventDispatcher& target, const EventType& type, Handler handler);
@@ -43,6 +45,7 @@ class DisposeOnDestroy : public Addon {
   void Add(Disposable disposable);
 
   std::vector<Disposable> toDispose;
+  std::vector<std::shared_ptr<core::ITimer>> timers;  // those that are over go at the next start
   std::optional<core::QvDelegateSafeSubscriber> subscriptions{std::in_place};
 };
 

@@ -30,7 +30,8 @@ bool Entity::Attach(const std::shared_ptr<Component>& component) {
 }
 
 std::shared_ptr<Component> Entity::Take(Component* component) {
-  const auto found = std::find_if(components.begin(), components.end(), [&](auto& each) { return each.get() == component; });
+  const auto found =
+      std::find_if(components.begin(), components.end(), [&](auto& each) { return each.get() == component; });
   if (found == components.end()) return nullptr;
   auto taken = std::move(*found);
   components.erase(found);

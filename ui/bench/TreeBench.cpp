@@ -1,0 +1,86 @@
+#include <benchmark/benchmark.h>
+
+#include "ui/tests/UiWorld.h"
+
+namespace ui {
+namespace {
+
+using testing::UiWorld;
+
+class Node : public Control {
+ public:
+  static void Describe(base::Description<Node>& type) { type.Name("Node").Base<Control>(); }
+};
+
+std::shared_ptr<Node> MakeNode(const UiDimension& width, const UiDimension& height, const ILayout* layout) {
+  auto node = Create<Node>();
+  node->SetWidth(width);
+  node->SetHeight(height);
+  node->SetLayout(layout);
+  return node;
+}
+
+// Five columns in a row, each with a header over nine cells and a margin: 1 + 5 * (1 + 10) controls.
+std::shared_ptr<Node> MakeRow() {
+  auto row = MakeNode(Percents(100), ScaledPixels(40), Layouts::Horizontal);
+  for (int i = 0; i < 5; ++i) {
+    const auto column = row->AddChild(MakeNode(Relative(1), Percents(100), Layouts::Vertical));
+    column->SetPaddings(ScaledPixels(2));
+    for (int j = 0; j < 10; ++j) {
+      const auto cell = column->AddChild(MakeNode(Percents(90), Relative(1), Layouts::Alignment));
+      cell->SetMargins(UiDimensionOffsets(ScaledPixels(1)));
+    }
+  }
+  return row;
+}
+
+std::shared_ptr<Node> MakeScreen(int rows) {
+  auto screen = MakeNode(Percents(100), Percents(100), Layouts::Vertical);
+  for (int i = 0; i < rows; ++i) screen->AddChild(MakeRow());
+  return screen;
+}
+
+constexpr int Rows = 36;  // 2,017 controls
+
+void SteadyFrame(benchmark::State& state) {
+  UiWorld world;
+  world.app->AddChild(MakeScreen(Rows));
+  world.Frame();
+  for (auto _ : state) world.Frame();
+}
+BENCHMARK(SteadyFrame)->Unit(benchmark::kMicrosecond);
+
+void LayOutScreen(benchmark::State& state) {
+  UiWorld world;
+  for (auto _ : state) {
+    state.PauseTiming();
+    const auto screen = MakeScreen(Rows);
+    world.Frame();
+    state.ResumeTiming();
+    world.app->AddChild(screen);
+    state.PauseTiming();
+    screen->Destroy();
+    world.Frame();
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(LayOutScreen)->Unit(benchmark::kMillisecond);
+
+void BuildRows(benchmark::State& state) {
+  UiWorld world;
+  const auto list = world.app->AddChild(MakeNode(Percents(100), Percents(100), Layouts::Vertical));
+  for (auto _ : state) {
+    {
+      const auto lock = LayoutingManager::AutoLock();
+      for (int i = 0; i < 40; ++i) list->AddChild(MakeRow());
+    }
+    state.PauseTiming();
+    list->DestroyAllChildren();
+    world.Frame();
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(BuildRows)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace ui

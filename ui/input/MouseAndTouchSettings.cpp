@@ -1,0 +1,26 @@
+#include "ui/input/MouseAndTouchSettings.h"
+
+#include "ui/tree/UiSettings.h"
+
+namespace ui {
+namespace {
+
+std::shared_ptr<MouseAndTouchSettings>& Installed() {
+  static auto instance = std::make_shared<MouseAndTouchSettings>();
+  return instance;
+}
+
+}  // namespace
+
+void MouseAndTouchSettings::Init(std::shared_ptr<MouseAndTouchSettings> instance) {
+  Installed() = instance ? std::move(instance) : std::make_shared<MouseAndTouchSettings>();
+}
+
+MouseAndTouchSettings& MouseAndTouchSettings::I() { return *Installed(); }
+
+MouseAndTouchSettingsWq::MouseAndTouchSettingsWq() {
+  dragThreshold = UiVector2::One() * UiSettings::Instance().ConvertScaledPixelsToPixels(20);
+  longPressDuration = base::TimeSpan::FromSeconds(0.2);
+}
+
+}  // namespace ui
