@@ -1,6 +1,9 @@
 #include "platform/hosts/HeadlessHost.h"
 
+#include <thread>
+
 #include "base/Rounding.h"
+#include "platform/frame/OutsideWork.h"
 
 namespace platform {
 
@@ -10,8 +13,17 @@ HeadlessHost::HeadlessHost(ScreenState::Display display, float frameSeconds)
 }
 
 void HeadlessHost::RunFrame() {
+  WaitForOthers();
   clock.Advance({base::ToNearestAway<int64_t>(double(frameSeconds) * base::TicksPerSecond)});
   engine.frames.RunFrame();
+}
+
+void HeadlessHost::WaitForOthers() {
+  constexpr auto Nap = std::chrono::microseconds(200);
+  const auto due = lastFrame + std::chrono::duration<double>(frameSeconds);
+  while ((isRealTime || OutsideWork::Exists()) && std::chrono::steady_clock::now() < due)
+    std::this_thread::sleep_for(Nap);
+  lastFrame = std::chrono::steady_clock::now();
 }
 
 void HeadlessHost::RunFor(float seconds) {

@@ -129,6 +129,7 @@ void HttpExchange::End(HttpError reason, std::string text) {
   isDone = true;
   error = reason;
   errorText = std::move(text);
+  outsideWork.reset();
   file.reset();
   if (bodyGoes == Body::InFile && error != HttpError::None) {
     std::error_code ignored;  // it may never have been made

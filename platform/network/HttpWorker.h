@@ -7,6 +7,7 @@
 #include <optional>
 #include <thread>
 
+#include "platform/frame/OutsideWork.h"
 #include "platform/network/HttpClient.h"
 
 using CURL = void;
@@ -38,6 +39,7 @@ struct HttpExchange {
   bool isDone = false;
   HttpError error = HttpError::None;
   std::string errorText;
+  std::optional<OutsideWork> outsideWork{std::in_place};  // until it is done
 
   // The lock must be held.
   void End(HttpError reason, std::string text);

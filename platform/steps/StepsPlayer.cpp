@@ -1,0 +1,108 @@
+#include "platform/steps/StepsPlayer.h"
+
+#include "platform/Console.h"
+#include "platform/frame/Engine.h"
+#include "platform/render/Camera.h"
+#include "platform/render/Texture.h"
+
+namespace platform {
+namespace {
+
+constexpr float PressSeconds = 0.05f;
+constexpr float ReactionSeconds = 0.1f;  // until the next step, so that it finds what this one has brought about
+constexpr float DragSeconds = 0.25f;
+
+void MoveFinger(TouchPhase phase, base::Vector2 point) { Input().Post(InputState::TouchChange{0, phase, point}); }
+
+}  // namespace
+
+StepsPlayer::StepsPlayer(std::vector<Step> steps, StepsStage* stage)
+    : stage(stage), runner([this](const base::Exception& error) { Fail(error); }) {
+  Frames().FrameEnded += {this, &StepsPlayer::OnFrameEnded};
+  runner.Start(Play(std::move(steps)), Time().FrameCount());
+}
+
+StepsPlayer::~StepsPlayer() { Frames().FrameEnded -= {this, &StepsPlayer::OnFrameEnded}; }
+
+void StepsPlayer::OnFrameEnded() { runner.Step(base::Wait::Until::Update, Time().FrameCount()); }
+
+void StepsPlayer::Fail(const base::Exception& error) {
+  runner.StopAll();
+  WriteToConsole(ConsoleEntry::Error, place + ": " + error.Message());
+  Frames().Quit(1);
+}
+
+base::Routine StepsPlayer::Play(std::vector<Step> steps) {
+  co_await base::NextFrame();  // the first scene is there by its end
+  for (const Step& step : steps) {
+    place = step.place;
+    co_await std::visit([this](const auto& action) { return Do(action); }, step.action);
+  }
+}
+
+StepsStage& StepsPlayer::Stage() const {
+  if (!stage) throw base::InvalidOperationException("this program has no screens");
+  return *stage;
+}
+
+base::Vector2 StepsPlayer::Find(const std::string& id) const {
+  const auto point = Stage().Find(id);
+  if (!point) throw base::Exception("there is no visible control " + id);
+  return *point;
+}
+
+base::Routine StepsPlayer::Do(steps::Wait step) { co_await RealSeconds(step.seconds); }
+
+base::Routine StepsPlayer::Do(steps::Tap step) {
+  const base::Vector2 point = step.id.empty() ? step.point : Find(step.id);
+  MoveFinger(TouchPhase::Began, point);
+  co_await RealSeconds(PressSeconds);
+  MoveFinger(TouchPhase::Ended, point);
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Drag step) {
+  MoveFinger(TouchPhase::Began, step.from);
+  co_await base::NextFrame();
+  const double start = Time().UnscaledNow();
+  for (float t = 0; t < 1;) {
+    t = std::min(1.0f, float(Time().UnscaledNow() - start) / DragSeconds);
+    MoveFinger(TouchPhase::Moved, step.from + (step.to - step.from) * t);
+    co_await base::NextFrame();
+  }
+  MoveFinger(TouchPhase::Ended, step.to);
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Type step) {
+  Input().Post(InputState::TypedText{step.text});
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Key step) {
+  Input().Post(InputState::KeyChange{step.key, true});
+  Input().Post(InputState::KeyChange{step.key, false});
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Open step) {
+  Stage().Open(step.className);
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Picture step) {
+  TakePicture().SavePng(step.file);
+  co_return;
+}
+
+base::Routine StepsPlayer::Do(steps::Expect step) {
+  Find(step.id);
+  co_return;
+}
+
+base::Routine StepsPlayer::Do(steps::Quit) {
+  Frames().Quit();
+  co_await base::NextFrame();  // there is none
+}
+
+}  // namespace platform

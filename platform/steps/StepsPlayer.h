@@ -1,0 +1,52 @@
+#pragma once
+
+#include "base/Routine.h"
+#include "platform/steps/Steps.h"
+
+namespace platform {
+
+// What steps ask of the screens. The UI fills it.
+class StepsStage {
+ public:
+  virtual ~StepsStage() = default;
+
+  // The middle of a visible control, in pixels from the top left. Nothing where there is no such visible control.
+  virtual std::optional<base::Vector2> Find(std::string_view id) = 0;
+
+  // Shows a screen, popup or control with the data that it has for previews. Throws where there is no such class.
+  virtual void Open(std::string_view className) = 0;
+};
+
+// Plays steps in the running game, one after the other, at the ends of its frames.
+// A step that fails is reported with its place, ends the game with exit code 1, and nothing after it is played.
+class StepsPlayer {
+ public:
+  // The stage must outlive the player. Without one, steps that need it fail.
+  StepsPlayer(std::vector<Step> steps, StepsStage* stage);
+  ~StepsPlayer();
+
+  bool IsOver() const { return runner.IsIdle(); }
+
+ private:
+  base::Routine Play(std::vector<Step> steps);
+  void OnFrameEnded();
+  void Fail(const base::Exception& error);
+  StepsStage& Stage() const;
+  base::Vector2 Find(const std::string& id) const;
+
+  base::Routine Do(steps::Wait step);
+  base::Routine Do(steps::Tap step);
+  base::Routine Do(steps::Drag step);
+  base::Routine Do(steps::Type step);
+  base::Routine Do(steps::Key step);
+  base::Routine Do(steps::Open step);
+  base::Routine Do(steps::Picture step);
+  base::Routine Do(steps::Expect step);
+  base::Routine Do(steps::Quit step);
+
+  StepsStage* stage;
+  std::string place;
+  base::RoutineRunner runner;
+};
+
+}  // namespace platform

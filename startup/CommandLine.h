@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace startup {
+
+// What the game is told when it starts.
+struct CommandLine {
+  bool isHeadless = false;
+  std::string stepsFile;  // empty: somebody plays
+  int width = 0;          // 0: what the host takes
+  int height = 0;
+  bool wantsHelp = false;
+
+  static const char* Help();
+
+  // Throws for what it does not know.
+  static CommandLine Parse(const std::vector<std::string>& arguments);
+};
+
+}  // namespace startup

@@ -1,0 +1,62 @@
+#include <cstdio>
+
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/hosts/WindowHost.h"
+#include "platform/steps/StepsPlayer.h"
+#include "platform/storage/File.h"
+#include "startup/CommandLine.h"
+#include "startup/FirstScene.h"
+
+namespace startup {
+namespace {
+
+constexpr int WrongUse = 2;
+
+// None where there is no display.
+std::unique_ptr<platform::Host> OpenWindow(const CommandLine& line) {
+  try {
+    return platform::OpenWindow({.title = "Football", .width = line.width, .height = line.height});
+  } catch (const base::Exception& error) {
+    std::fprintf(stderr, "%s\nThe game runs without a window.\n", error.what());
+    return nullptr;
+  }
+}
+
+std::unique_ptr<platform::Host> MakeHeadlessHost(const CommandLine& line) {
+  platform::ScreenState::Display display;
+  if (line.width > 0) display = {.width = line.width, .height = line.height};
+  auto host = std::make_unique<platform::HeadlessHost>(display);
+  host->SetRealTime(line.stepsFile.empty());
+  return host;
+}
+
+int Run(const CommandLine& line) {
+  std::vector<platform::Step> steps;
+  if (!line.stepsFile.empty()) steps = platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile));
+
+  auto host = line.isHeadless ? nullptr : OpenWindow(line);
+  if (!host) {
+    host = MakeHeadlessHost(line);
+    if (!line.stepsFile.empty()) steps.push_back({platform::steps::Quit{}, ""});  // nobody else could end it
+  }
+  RegisterFirstScene();
+  platform::Scenes().Load("First");
+
+  const platform::StepsPlayer player(std::move(steps), nullptr);
+  return host->Run();
+}
+
+}  // namespace
+}  // namespace startup
+
+int main(int count, char** arguments) {
+  try {
+    const auto line = startup::CommandLine::Parse({arguments + 1, arguments + count});
+    if (!line.wantsHelp) return startup::Run(line);
+    std::fputs(startup::CommandLine::Help(), stdout);
+    return 0;
+  } catch (const base::Exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return startup::WrongUse;
+  }
+}

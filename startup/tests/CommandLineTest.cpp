@@ -1,0 +1,23 @@
+#include "startup/CommandLine.h"
+
+#include <gtest/gtest.h>
+
+#include "base/Exception.h"
+
+namespace startup {
+namespace {
+
+TEST(CommandLine, ReadsItsOptionsAndNamesWhatItDoesNotKnow) {
+  const CommandLine line = CommandLine::Parse({"--steps", "a.steps", "--size", "720x1280", "--headless"});
+  EXPECT_EQ(line.stepsFile, "a.steps");
+  EXPECT_EQ(line.width, 720);
+  EXPECT_EQ(line.height, 1280);
+  EXPECT_TRUE(line.isHeadless);
+
+  for (const std::vector<std::string>& wrong :
+       {std::vector<std::string>{"--step"}, {"--steps"}, {"--size", "720"}, {"--size", "720x-1"}, {"--size", "1x1x1"}})
+    EXPECT_THROW(CommandLine::Parse(wrong), base::ArgumentException) << wrong[0] << " " << wrong.back();
+}
+
+}  // namespace
+}  // namespace startup
