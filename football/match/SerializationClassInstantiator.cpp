@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "football/animation/FootballerAnimationCommand.h"
+#include "football/animation/GoalkeeperAnimationCommand.h"
 #include "football/ball/KickDescriptor.h"
 
 namespace football {
@@ -10,6 +11,7 @@ const SerializationClassInstantiator& SerializationClassInstantiator::Engine() {
   static const SerializationClassInstantiator classes = [] {
     SerializationClassInstantiator all;
     all.Add<DravelFootballerAnimationCommand>();
+    all.Add<DravelGoalkeeperAnimationCommand>();
     all.Add<KickDescriptor>();
     return all;
   }();

@@ -38,6 +38,16 @@ TEST(PlayerId, KnowsItsTeamAndItsPlaceInIt) {
   EXPECT_THROW(goals[InvalidPlayerId], base::IndexOutOfRangeException);
 }
 
+TEST(MatchMemory, UsesAgainWhatIsGivenBackAndOutlivesItsMatch) {
+  auto memory = std::make_unique<MatchMemory>();
+  auto kept = memory->New<DravelFootballerAnimationCommand>();
+  const void* place = memory->New<DravelFootballerAnimationCommand>().get();
+  EXPECT_EQ(memory->New<DravelFootballerAnimationCommand>().get(), place);
+  memory.reset();
+  kept->AddEntry(1, {});
+  kept.reset();
+}
+
 TEST(StateCollector, KeepsRecordsInOrderAndSectionsWhereTheyEnd) {
   FEStateCollector collector;
   MatchTime first, second, inside, last;
