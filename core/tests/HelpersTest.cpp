@@ -8,6 +8,7 @@
 #include "core/helpers/QvMath.h"
 #include "core/helpers/StringExtensions.h"
 #include "core/helpers/StringFormat.h"
+#include "core/helpers/VectorExtensions.h"
 
 namespace core {
 namespace {
@@ -97,6 +98,30 @@ TEST(QvMath, TakesAnyInput) {
   EXPECT_TRUE(AlmostEqualTwosComplement(1, std::nextafter(1.0f, 2.0f), 0));
   EXPECT_FALSE(IsZero(-std::numeric_limits<float>::denorm_min()));
   EXPECT_FALSE(Approximately(std::optional<float>(), std::optional<float>(0)));
+}
+
+TEST(VectorExtensions, CompareByPartsOfTheNumber) {
+  EXPECT_TRUE(Approximately(base::Vector2{512, 0}, base::Vector2{512.0002f, 0}));
+  EXPECT_FALSE(Approximately(512.0f, 512.0002f)) << "by steps it differs";
+  EXPECT_FALSE(Approximately(base::Vector3{0, 0, 1}, base::Vector3{0, 0, 1.00001f}));
+
+  const auto turn = base::Quaternion::Euler(0, 90, 0);
+  EXPECT_TRUE(Approximately(turn, turn));
+  EXPECT_TRUE(Approximately(base::Quaternion{0, 0, 0, 1}, base::Quaternion{0, 0, 0, -1})) << "the same rotation";
+  EXPECT_FALSE(Approximately(turn, base::Quaternion::Euler(0, 91, 0)));
+}
+
+TEST(VectorExtensions, TurnScaleAndPlaceVectors) {
+  base::Vector2 size = {4, 6};
+  InverseScale(size, {2, 0});
+  EXPECT_EQ(size, (base::Vector2{2, 6}));
+  EXPECT_EQ(Rotate({1, 0}, 90), (base::Vector2{0, 1}));
+
+  const base::Vector3 right = {1, 0, 0}, up = {0, 1, 0};
+  EXPECT_TRUE(IsBetween({1, 1, 0}, right, up));
+  EXPECT_TRUE(IsBetween({1, 0, 5}, right, up)) << "on the border";
+  EXPECT_FALSE(IsBetween({-1, -1, 0}, right, up));
+  EXPECT_FALSE(IsBetween({NAN, 1, 0}, right, up));
 }
 
 TEST(RandomUtil, DrawsEveryNumberOfItsRange) {
