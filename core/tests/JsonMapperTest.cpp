@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <set>
+#include <thread>
 
 #include "base/DateTime.h"
 #include "base/math/Vector.h"
@@ -196,6 +197,22 @@ TEST(JsonMapper, SurvivesAnyDepth) {
   chain.next->next = chain.next;
   EXPECT_THROW(JsonMapper::ToJson(chain), JsonException);
   chain.next->next = nullptr;
+}
+
+struct Tree {
+  std::map<std::string, std::shared_ptr<Tree>> branches;
+  std::vector<base::Vector2> leaves;
+};
+void Describe(base::Description<Tree>& type) {
+  type.Name("Tree").Field<&Tree::branches>("branches").Field<&Tree::leaves>("leaves");
+}
+
+TEST(JsonMapper, MayMeetATypeOnAllThreadsAtOnce) {
+  const std::string text = R"({"branches":{"a":{"branches":{},"leaves":[{"x":1.0,"y":2.0}]}},"leaves":[]})";
+  std::vector<std::thread> threads;
+  for (int i = 0; i < 4; ++i)
+    threads.emplace_back([&] { EXPECT_EQ(JsonMapper::ToJson(JsonMapper::ToObject<Tree>(text)), text); });
+  for (std::thread& thread : threads) thread.join();
 }
 
 struct PlayerNumber {
