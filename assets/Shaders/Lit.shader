@@ -39,7 +39,7 @@ void main() {
   vec3 light = mix(Ground, Sky, normal.y * 0.5 + 0.5);
   light += Light(normal, custom_LightPosition0, custom_LightColor0) + Light(normal, custom_LightPosition1, custom_LightColor1);
   light += Light(normal, custom_LightPosition2, custom_LightColor2) + Light(normal, custom_LightPosition3, custom_LightColor3);
-  if (custom_LightColor0 + custom_LightColor1 + custom_LightColor2 + custom_LightColor3 == vec4(0))
+  if ((custom_LightColor0 + custom_LightColor1 + custom_LightColor2 + custom_LightColor3).rgb == vec3(0))
     light += 0.75 * max(dot(normal, normalize(vec3(0.4, 0.8, -0.45))), 0);  // a scene without lights
 
   vec4 surface = texture(_MainTex, place) * vec4(tint.rgb, 1) * tint.a;

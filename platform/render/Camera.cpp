@@ -76,9 +76,30 @@ View Camera::GetView() const {
 void Camera::Render() {
   const View view = GetView();
   std::vector<Drawing> drawings;
-  for (Renderer* renderer : Renderer::Active())
-    if (cullingMask & LayerMask(renderer->Node().Layer())) renderer->AddDrawings(view, drawings);
+  const std::vector<Renderer*> renderers(Renderer::Active().begin(), Renderer::Active().end());  // handlers may end some
+  for (Renderer* renderer : renderers) {
+    if (!renderer->IsActive() || !(cullingMask & LayerMask(renderer->Node().Layer()))) continue;
+    renderer->WillBeDrawn(*this);
+    renderer->AddDrawings(view, drawings);
+  }
+  const std::vector<std::unique_ptr<Material>> replacements = ReplaceShaders(drawings);
   Graphics::Current().Draw(view, drawings);
+}
+
+// The materials that take the place of the drawings' own. What is not replaced is not drawn.
+std::vector<std::unique_ptr<Material>> Camera::ReplaceShaders(std::vector<Drawing>& drawings) const {
+  std::vector<std::unique_ptr<Material>> replacements;
+  if (!replacementShader) return replacements;
+  std::erase_if(drawings, [&](const Drawing& drawing) {
+    const auto* shader = drawing.material ? drawing.material->GetShader().get() : nullptr;
+    return !shader || (!replacesTransparent && shader->depth != Shader::Depth::Write);
+  });
+  for (Drawing& drawing : drawings) {
+    auto& material = *replacements.emplace_back(std::make_unique<Material>(replacementShader));
+    material.CopyProperties(*drawing.material);
+    drawing.material = &material;
+  }
+  return replacements;
 }
 
 Camera* Camera::Main() {

@@ -7,6 +7,7 @@
 #include "base/math/Ray.h"
 #include "platform/physics/Raycast.h"
 #include "platform/render/Graphics.h"
+#include "platform/render/Material.h"
 #include "platform/render/Texture.h"
 #include "platform/scene/Component.h"
 
@@ -31,6 +32,10 @@ class Camera : public Component {
   base::Rect viewport = {0, 0, 1, 1};            // as shares of the screen or the target, from the bottom left
   std::shared_ptr<RenderTexture> targetTexture;  // none: the screen
 
+  // Draws everything with this shader, for developers who look into a scene; opaque objects only unless told otherwise.
+  std::shared_ptr<const Shader> replacementShader;
+  bool replacesTransparent = false;
+
   base::Rect PixelRect() const;
   int32_t PixelWidth() const { return int32_t(PixelRect().width); }
   int32_t PixelHeight() const { return int32_t(PixelRect().height); }
@@ -51,6 +56,7 @@ class Camera : public Component {
   static Camera* Main();
 
  private:
+  std::vector<std::unique_ptr<Material>> ReplaceShaders(std::vector<Drawing>& drawings) const;
   base::Matrix4 Projection() const;
   float Aspect() const;
 };

@@ -68,6 +68,10 @@ std::shared_ptr<Texture> Material::GetTexture(PropertyId property) const {
                                                                           : nullptr;
 }
 
+void Material::CopyProperties(const Material& other) {
+  for (const auto& [id, value] : other.properties) Set(id, value);
+}
+
 void Material::EnableKeyword(std::string_view keyword) { SetKeyword(keyword, true); }
 void Material::DisableKeyword(std::string_view keyword) { SetKeyword(keyword, false); }
 

@@ -43,6 +43,7 @@ class Material : public base::Handled {
   base::Vector4 GetVector(PropertyId property) const;
   base::Color GetColor(PropertyId property) const;
   std::shared_ptr<Texture> GetTexture(PropertyId property) const;
+  void CopyProperties(const Material& other);
   bool HasProperty(PropertyId property) const { return Find(property) != nullptr; }
 
   // "_Color" and "_MainTex".

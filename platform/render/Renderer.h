@@ -4,12 +4,15 @@
 #include <span>
 #include <vector>
 
+#include "base/Event.h"
 #include "platform/render/Graphics.h"
 #include "platform/render/Material.h"
 #include "platform/render/Mesh.h"
 #include "platform/scene/Component.h"
 
 namespace platform {
+
+class Camera;
 
 // A part of a scene node that cameras see. Those that see the node's layer draw it while it is active.
 class Renderer : public Component {
@@ -20,6 +23,9 @@ class Renderer : public Component {
   const std::shared_ptr<Material>& GetMaterial() const { return material; }  // shared with whoever else holds it
   void SetMaterial(std::shared_ptr<Material> value);
   Material& OwnMaterial();  // a copy that no other renderer has, made when it is first asked for
+
+  // Raised for each camera that is about to draw it: the moment to turn towards that camera.
+  base::Event<const Camera&> WillBeDrawn;
 
   // Gives what is to be drawn for a view. The drawings point to what the renderer holds.
   virtual void AddDrawings(const View& view, std::vector<Drawing>& drawings) = 0;

@@ -99,8 +99,8 @@ void Texture::Destroy() {
   EndHandles();
 }
 
-RenderTexture::RenderTexture(int32_t width, int32_t height, int32_t depthBits, RenderTextureFormat format)
-    : Texture(width, height), depthBits(depthBits), format(format) {
+RenderTexture::RenderTexture(int32_t width, int32_t height, int32_t depthBits, RenderTextureFormat format, int32_t samples)
+    : Texture(width, height), depthBits(depthBits), format(format), samples(samples) {
   filterMode = FilterMode::Bilinear;
 }
 

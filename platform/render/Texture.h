@@ -84,10 +84,11 @@ enum class RenderTextureFormat : int32_t {
 class RenderTexture : public Texture {
  public:
   RenderTexture(int32_t width, int32_t height, int32_t depthBits = 0,
-                RenderTextureFormat format = RenderTextureFormat::Color);
+                RenderTextureFormat format = RenderTextureFormat::Color, int32_t samples = 1);
 
   const int32_t depthBits;  // with any, there is a stencil of 8 bits as well
   const RenderTextureFormat format;
+  const int32_t samples;  // more than one for each pixel smooth the edges of what is drawn
 
   // A hint that the next drawing covers all of it. This device has no use for it.
   void DiscardContents() {}

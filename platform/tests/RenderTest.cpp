@@ -150,7 +150,7 @@ TEST(Graphics, DrawsTextsWithoutHalos) {
 
 TEST(Graphics, KeepsUpAndDownThroughTextures) {
   Graphics graphics(Graphics::Device::OffScreen, 100, 100);
-  const auto upper = std::make_shared<RenderTexture>(100, 100, 24);
+  const auto upper = std::make_shared<RenderTexture>(100, 100, 24, RenderTextureFormat::Color, 4);
   const auto lower = std::make_shared<RenderTexture>(100, 100);
   Page page;
   page.Add({0, 0, 100, 50}, {1, 0, 0, 0.5f});
@@ -226,6 +226,42 @@ TEST(Graphics, MovesTheVerticesOfAMeshWithItsBones) {
   const Picture picture = TakePicture();
   EXPECT_THAT(picture.At(50 + 30, 50 - 20), Near(White)) << "3 units to the right and 2 up, of 10 pixels each";
   EXPECT_THAT(picture.At(50, 50 - 20), Near(Black));
+}
+
+TEST(LineRenderer, ShowsItsFlatSideToTheCamera) {
+  HeadlessHost host({.width = 100, .height = 100});
+  SceneNode& node = Scenes().Create("Camera");
+  Camera& camera = node.AddComponent<Camera>();
+  camera.isOrthographic = true;
+  camera.clearFlags = ClearFlags::SolidColor;
+  camera.backgroundColor = Black;
+  LineRenderer& line = Scenes().Create("Line").AddComponent<LineRenderer>();
+  line.positions = {{-3, 0, 0}, {3, 0, 0}, {3, 4, 0}};
+  line.startWidth = line.endWidth = 2;
+  line.startColor = line.endColor = Red;
+
+  for (const base::Vector3 from : {base::Vector3{0, 0, -20}, {0, 20, -0.01f}}) {  // 10 pixels a unit
+    node.SetPosition(from);
+    node.LookAt({0, 0, 0});
+    const Picture picture = TakePicture();
+    EXPECT_THAT(picture.At(50, 42), Near(Red)) << from.y;
+    EXPECT_THAT(picture.At(50, 38), Near(Black)) << from.y;
+    EXPECT_THAT(picture.At(15, 50), Near(Black)) << from.y;
+  }
+}
+
+TEST(TrailRenderer, LeavesWhereTheNodeWasForItsTime) {
+  HeadlessHost host;
+  SceneNode& node = Scenes().Create("Ball");
+  TrailRenderer& trail = node.AddComponent<TrailRenderer>();
+  trail.time = 0.5f;
+  for (int frame = 0; frame < 60; ++frame) {
+    node.SetPosition({float(frame), 0, 0});
+    host.RunFrame();
+  }
+  EXPECT_NEAR(float(trail.PositionCount()), 30, 2);
+  host.RunFor(1);  // it stands still
+  EXPECT_LE(trail.PositionCount(), 1u);
 }
 
 TEST(Camera, KnowsWhereAPointOfTheSceneLiesOnTheScreen) {

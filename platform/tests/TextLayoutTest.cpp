@@ -8,7 +8,6 @@
 #include "base/Text.h"
 #include "platform/render/Material.h"
 #include "platform/render/Texture.h"
-#include "platform/text/Font.h"
 #include "platform/text/FontFace.h"
 
 namespace platform {

@@ -8,10 +8,10 @@
 
 #include "base/math/Color.h"
 #include "base/math/Vector.h"
+#include "platform/text/Font.h"
 
 namespace platform {
 
-class Font;
 class Material;
 
 enum class FontStyle : int32_t { Normal = 0, Bold = 1, Italic = 2, BoldAndItalic = 3 };

@@ -42,6 +42,11 @@ void SetState(const Shader& shader) {
   glColorMask(shader.drawsColor, shader.drawsColor, shader.drawsColor, shader.drawsColor);
 }
 
+bool IsSoftware() {
+  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return renderer.starts_with("llvmpipe") || renderer.starts_with("softpipe");
+}
+
 std::shared_ptr<Mesh> MakeSquare() {
   const base::Vector3 vertices[] = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {1, 1, 0}};
   const base::Vector2 uvs[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
@@ -75,12 +80,13 @@ GlDevice::~GlDevice() {
 
 void GlDevice::Resize(int32_t width, int32_t height) {
   constexpr int32_t DepthBits = 24;
-  screen = std::make_shared<RenderTexture>(width, height, DepthBits);
+  const int32_t samples = IsSoftware() ? 1 : 4;  // four double the time that a processor takes for a frame
+  screen = std::make_shared<RenderTexture>(width, height, DepthBits, RenderTextureFormat::Color, samples);
 }
 
 void GlDevice::Draw(const View& view, std::span<const Drawing* const> drawings) {
   bin->Empty();
-  glBindFramebuffer(GL_FRAMEBUFFER, textures.FramebufferOf(view.target ? *view.target : *screen));
+  textures.DrawInto(view.target ? *view.target : *screen);
   glViewport(GLint(view.pixels.x), GLint(view.pixels.y), GLsizei(view.pixels.width), GLsizei(view.pixels.height));
   Clear(view);
 
@@ -156,7 +162,7 @@ void GlDevice::Blit(const std::shared_ptr<Texture>& source, const std::shared_pt
   through.SetTexture(MainTexture, source);
 
   const RenderTexture& drawn = target ? *target : *screen;
-  glBindFramebuffer(GL_FRAMEBUFFER, textures.FramebufferOf(drawn));
+  textures.DrawInto(drawn);
   glViewport(0, 0, drawn.Width(), drawn.Height());
   const GlProgram* program = Use(through, false);
   if (!program) return;

@@ -9,6 +9,10 @@ struct GlTexture : GpuResource {
   GlObject texture;
   GlObject framebuffer;   // of render textures
   GlObject depthStencil;  // of those that have one
+  // Those with several samples a pixel are drawn elsewhere, and get their pixels when they are read.
+  GlObject sampledFramebuffer;
+  GlObject sampledColor;
+  bool hasNewSamples = false;
   uint32_t version = 0;
   WrapMode wrapMode = WrapMode::Repeat;
   FilterMode filterMode = FilterMode::Point;
@@ -35,6 +39,14 @@ std::vector<uint8_t> Premultiplied(const Picture& picture) {
   return pixels;
 }
 
+// Gives the current framebuffer memory for a part of its pixels.
+void Attach(GLuint renderbuffer, GLenum part, GLenum format, const RenderTexture& texture) {
+  glBindRenderbuffer(GL_RENDERBUFFER, renderbuffer);
+  const GLsizei samples = texture.samples > 1 ? texture.samples : 0;
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, texture.Width(), texture.Height());
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, renderbuffer);
+}
+
 void SetFilter(GlTexture& held, const Texture& texture) {
   if (held.wrapMode == texture.wrapMode && held.filterMode == texture.filterMode) return;
   held.wrapMode = texture.wrapMode;
@@ -59,12 +71,37 @@ void GlTextures::Bind(int unit, const Texture* texture, bool clearIfNone) {
   const bool isNone = texture == nullptr || texture->IsDestroyed() || texture->Width() == 0;
   const Texture& shown = isNone ? clearIfNone ? clear : white : *texture;
   GlTexture& held = Fetch(shown);
+  if (held.hasNewSamples) {
+    GLint target = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+    Resolve(held, shown);
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
+  }
   glActiveTexture(GLenum(GL_TEXTURE0 + unit));
   glBindTexture(GL_TEXTURE_2D, held.texture);
   SetFilter(held, shown);
 }
 
-GLuint GlTextures::FramebufferOf(const RenderTexture& texture) { return Fetch(texture).framebuffer; }
+void GlTextures::DrawInto(const RenderTexture& texture) {
+  GlTexture& held = Fetch(texture);
+  held.hasNewSamples = texture.samples > 1;
+  glBindFramebuffer(GL_FRAMEBUFFER, held.hasNewSamples ? held.sampledFramebuffer : held.framebuffer);
+}
+
+GLuint GlTextures::FramebufferOf(const RenderTexture& texture) {
+  GlTexture& held = Fetch(texture);
+  Resolve(held, texture);
+  return held.framebuffer;
+}
+
+void GlTextures::Resolve(GlTexture& held, const Texture& texture) {
+  if (!std::exchange(held.hasNewSamples, false)) return;
+  glDisable(GL_SCISSOR_TEST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, held.sampledFramebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, held.framebuffer);
+  glBlitFramebuffer(0, 0, texture.Width(), texture.Height(), 0, 0, texture.Width(), texture.Height(), GL_COLOR_BUFFER_BIT,
+                    GL_NEAREST);
+}
 
 GlTexture& GlTextures::Fetch(const Texture& texture) {
   auto* held = static_cast<GlTexture*>(texture.resource.get());
@@ -132,11 +169,15 @@ void GlTextures::MakeTarget(const RenderTexture& texture, GlTexture& held) {
   held.framebuffer = GlObject::Framebuffer(bin);
   glBindFramebuffer(GL_FRAMEBUFFER, held.framebuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, held.texture, 0);
+  if (texture.samples > 1) {
+    held.sampledFramebuffer = GlObject::Framebuffer(bin);
+    held.sampledColor = GlObject::Renderbuffer(bin);
+    glBindFramebuffer(GL_FRAMEBUFFER, held.sampledFramebuffer);
+    Attach(held.sampledColor, GL_COLOR_ATTACHMENT0, isHalf ? GL_R16F : GL_RGBA8, texture);
+  }
   if (texture.depthBits > 0) {
     held.depthStencil = GlObject::Renderbuffer(bin);
-    glBindRenderbuffer(GL_RENDERBUFFER, held.depthStencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.Width(), texture.Height());
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, held.depthStencil);
+    Attach(held.depthStencil, GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8, texture);
   }
   glDisable(GL_SCISSOR_TEST);
   glColorMask(true, true, true, true);
