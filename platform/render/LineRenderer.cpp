@@ -45,14 +45,15 @@ void MakeBand(Mesh& mesh, std::span<const base::Vector3> points, bool isLoop, co
   for (size_t i = 0; i < count; ++i) {
     const auto index = ptrdiff_t(i);
     const base::Vector3 point = At(points, index, isLoop);
-    const base::Vector3 in = (point - At(points, index - 1, isLoop)).Normalized();
-    const base::Vector3 out = (At(points, index + 1, isLoop) - point).Normalized();
-    const base::Vector3 sight = isOrthographic ? forward : point - camera;
+    const base::Vector3 sight = (isOrthographic ? forward : point - camera).Normalized();
+    const auto seen = [&](base::Vector3 along) { return (along - sight * Dot(along, sight)).Normalized(); };
+    const base::Vector3 in = seen(point - At(points, index - 1, isLoop)), out = seen(At(points, index + 1, isLoop) - point);
     const base::Vector3 across = Cross(sight, in + out).Normalized();
     if (across.SquaredLength() > 0) side = across;  // else the line runs straight towards the camera
     // At a bend the band keeps its width; sharp ones are cut, or they would reach far out.
     constexpr float SharpestBend = 0.35f;
-    const float bend = std::max(SharpestBend, (in + out).Length() / ((in.SquaredLength() > 0) + (out.SquaredLength() > 0)));
+    const float parts = in.Length() + out.Length();
+    const float bend = parts > 0 ? std::max(SharpestBend, (in + out).Length() / parts) : 1;
 
     const float t = length > 0 ? passed[i] / length : 0;
     const base::Vector3 half = side * (base::Lerp(look.startWidth, look.endWidth, t) / 2 / bend);
