@@ -3,6 +3,7 @@
 #include "base/Exception.h"
 #include "platform/Console.h"
 #include "platform/frame/Engine.h"
+#include "platform/render/AssetTypes.h"
 
 namespace platform {
 namespace {
@@ -31,6 +32,7 @@ Services::Services(FolderPaths paths, std::string addressOpener)
       addresses(std::move(addressOpener)) {
   if (current) throw base::InvalidOperationException("The platform's services are there already");
   current = this;
+  AddAssetReaders(assetReaders);
   // The system may end a program in the background without a word.
   if (Engine::IsRunning()) Frames().Paused += base::Callback<void()>(&preferences, &PreferenceStore::Save);
 }

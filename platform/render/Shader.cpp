@@ -70,13 +70,11 @@ Path FindFile(const std::string& path) {
   return {};
 }
 
-std::shared_ptr<const Shader> Load(const std::string& path) {
+std::shared_ptr<const Shader> Load(const std::string& file) {
   try {
-    const Path file = FindFile(path);
-    if (file.empty()) return nullptr;
-    return std::make_shared<Shader>(Shader::Parse(file.string(), ReadText(ShippedFolder() / "Resources" / file)));
+    return std::make_shared<Shader>(Shader::Parse(file, ReadText(ShippedFolder() / "Resources" / file)));
   } catch (...) {
-    WriteToConsole(base::Exception("Can't load the shader " + path, base::Exception::Current()));
+    WriteToConsole(base::Exception("Can't load the shader " + file, base::Exception::Current()));
     return nullptr;
   }
 }
@@ -101,7 +99,10 @@ std::shared_ptr<const Shader> Shader::Find(std::string_view path) {
   static std::map<std::string, std::shared_ptr<const Shader>, std::less<>> shaders;
   const auto found = shaders.find(path);
   if (found != shaders.end()) return found->second;
-  return shaders[std::string(path)] = Load(std::string(path));
+
+  const std::string file = FindFile(std::string(path));
+  const auto shader = file.empty() ? nullptr : file == path ? Load(file) : Find(file);
+  return shaders[std::string(path)] = shader;
 }
 
 Shader Shader::Parse(std::string name, std::string_view text) {

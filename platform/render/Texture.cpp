@@ -1,7 +1,5 @@
 #include "platform/render/Texture.h"
 
-#include <fstream>
-
 #include "base/Exception.h"
 #include "platform/storage/File.h"
 #include "platform/Console.h"
@@ -27,12 +25,11 @@ struct Size {
 };
 
 // A PNG file starts with its signature, then the length and name of its header, then width and height.
-Size ReadPngSize(const std::string& path) {
-  constexpr unsigned char Start[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n', 0, 0, 0, 13, 'I', 'H', 'D', 'R'};
-  unsigned char head[24] = {};
-  std::ifstream in(path, std::ios::binary);
-  if (!in.read(reinterpret_cast<char*>(head), sizeof head)) throw base::IOException("Can't read the picture " + path);
-  if (!std::equal(std::begin(Start), std::end(Start), head)) throw base::FormatException("Not a PNG picture: " + path);
+Size ReadPngSize(const std::string& path, std::span<const std::byte> file) {
+  constexpr uint8_t Start[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n', 0, 0, 0, 13, 'I', 'H', 'D', 'R'};
+  const auto* head = reinterpret_cast<const uint8_t*>(file.data());
+  if (file.size() < sizeof Start + 8 || !std::equal(std::begin(Start), std::end(Start), head))
+    throw base::FormatException("Not a PNG picture: " + path);
 
   const auto number = [&](int at) { return int32_t(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]); };
   const Size size = {number(16), number(20)};
@@ -48,15 +45,21 @@ Texture::Texture(Picture picture, std::string name)
 
 Texture::~Texture() = default;
 
-std::shared_ptr<Texture> Texture::Load(const std::string& path, std::string name) {
+std::shared_ptr<Texture> Texture::Load(const std::string& path) {
+  std::vector<std::byte> file;
+  Guard([&] { file = ReadFile(path); });
+  return file.empty() ? std::make_shared<Texture>(Chequered(), path) : Load(path, std::move(file));
+}
+
+std::shared_ptr<Texture> Texture::Load(const std::string& path, std::vector<std::byte> file) {
   try {
-    const Size size = ReadPngSize(path);
-    auto texture = std::make_shared<Texture>(Picture{.width = size.width, .height = size.height}, std::move(name));
-    texture->path = path;
+    const Size size = ReadPngSize(path, file);
+    auto texture = std::make_shared<Texture>(Picture{.width = size.width, .height = size.height}, path);
+    texture->file = std::move(file);
     return texture;
   } catch (const base::Exception& error) {
     WriteToConsole(error);
-    return std::make_shared<Texture>(Chequered(), std::move(name));
+    return std::make_shared<Texture>(Chequered(), path);
   }
 }
 
@@ -69,11 +72,11 @@ std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> png, std::st
 }
 
 const Picture& Texture::Pixels() const {
-  if (!picture.pixels.empty() || path.empty()) return picture;
+  if (!picture.pixels.empty() || file.empty()) return picture;
   try {
-    picture = Picture::ReadPng(ReadFile(path));
+    picture = Picture::ReadPng(file);
   } catch (const base::Exception& error) {
-    WriteToConsole(base::FormatException("Can't read the picture " + path + ": " + error.Message()));
+    WriteToConsole(base::FormatException("Can't read the picture " + name + ": " + error.Message()));
     picture = Chequered();
   }
   return picture;
@@ -83,18 +86,18 @@ void Texture::SetPixels(Picture pixels) {
   width = pixels.width;
   height = pixels.height;
   picture = std::move(pixels);
-  path.clear();
+  file.clear();
   ++version;
 }
 
-void Texture::DropLoadedPixels() const {
-  if (!path.empty()) picture.pixels = {};
+void Texture::DropDecodedPixels() const {
+  if (!file.empty()) picture.pixels = {};
 }
 
 void Texture::Destroy() {
   isDestroyed = true;
   picture.pixels = {};
-  path.clear();
+  file.clear();
   resource = nullptr;
   EndHandles();
 }

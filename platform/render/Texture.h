@@ -39,7 +39,8 @@ class Texture : public base::Handled {
 
   // A PNG file, which is decoded when it is first drawn. One that can't be read is reported with its path and shows as
   // a chequered square.
-  static std::shared_ptr<Texture> Load(const std::string& path, std::string name = "");
+  static std::shared_ptr<Texture> Load(const std::string& path);
+  static std::shared_ptr<Texture> Load(const std::string& path, std::vector<std::byte> file);
 
   // None when the bytes are no picture, as with an error page in place of a download.
   static std::shared_ptr<Texture> Decode(std::span<const std::byte> png, std::string name = "");
@@ -64,13 +65,13 @@ class Texture : public base::Handled {
 
  private:
   friend class GlTextures;
-  void DropLoadedPixels() const;  // those that the file can give again
+  void DropDecodedPixels() const;  // those that the file can give again
 
   int32_t width = 0;
   int32_t height = 0;
   bool isDestroyed = false;
   uint32_t version = 0;  // grows with every change of the pixels
-  std::string path;      // of pixels that are not loaded yet
+  std::vector<std::byte> file;  // that gives the pixels when they are needed
   mutable Picture picture;
   mutable std::shared_ptr<GpuResource> resource;
 };

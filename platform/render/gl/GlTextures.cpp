@@ -135,7 +135,7 @@ void GlTextures::Upload(const Texture& texture, GlTexture& held) {
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   held.hasMipmaps = texture.filterMode == FilterMode::Trilinear;
   if (held.hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
-  texture.DropLoadedPixels();
+  texture.DropDecodedPixels();
 }
 
 void GlTextures::UploadMask(const MaskTexture& texture, GlTexture& held) {

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace platform {
+
+class AssetReaders;
+
+// Textures, shaders and fonts: Resources().Load<Texture>("UI/Logo").
+void AddAssetReaders(AssetReaders& readers);
+
+}  // namespace platform
