@@ -25,6 +25,13 @@ std::string NameWithin(const Type& type, const std::string& separator) {
                                 : type.name();
 }
 
+// A type's name as the field's message sees it, which may have a field of that very name.
+template <class Type>
+std::string NameSeenBy(const FieldDescriptor& field, const Type& type) {
+  const auto name = CppName(type);
+  return field.containing_type()->FindFieldByName(name) ? "Communication::" + name : name;
+}
+
 std::string ValueType(const FieldDescriptor& field) {
   switch (field.type()) {
     case FieldDescriptor::TYPE_INT32: return "int32_t";
@@ -34,8 +41,8 @@ std::string ValueType(const FieldDescriptor& field) {
     case FieldDescriptor::TYPE_FLOAT: return "float";
     case FieldDescriptor::TYPE_STRING: return "std::string";
     case FieldDescriptor::TYPE_BYTES: return field.is_repeated() ? "Bytes" : "std::optional<Bytes>";
-    case FieldDescriptor::TYPE_ENUM: return CppName(*field.enum_type());
-    case FieldDescriptor::TYPE_MESSAGE: return "std::shared_ptr<" + CppName(*field.message_type()) + ">";
+    case FieldDescriptor::TYPE_ENUM: return NameSeenBy(field, *field.enum_type());
+    case FieldDescriptor::TYPE_MESSAGE: return "std::shared_ptr<" + NameSeenBy(field, *field.message_type()) + ">";
     default: throw std::runtime_error(field.full_name() + ": messages have no " + field.type_name());
   }
 }
@@ -45,7 +52,7 @@ std::string DefaultValue(const FieldDescriptor& field) {
   switch (field.cpp_type()) {
     case FieldDescriptor::CPPTYPE_INT32: return std::to_string(field.default_value_int32());
     case FieldDescriptor::CPPTYPE_ENUM:
-      return CppName(*field.enum_type()) + "::" + MemberName(*field.default_value_enum());
+      return NameSeenBy(field, *field.enum_type()) + "::" + MemberName(*field.default_value_enum());
     case FieldDescriptor::CPPTYPE_INT64:
     case FieldDescriptor::CPPTYPE_UINT64:
     case FieldDescriptor::CPPTYPE_FLOAT: return "0";
