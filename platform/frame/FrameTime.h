@@ -28,6 +28,10 @@ class FrameTime {
   int TargetFrameRate() const { return targetFrameRate; }
   void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
 
+  // Whether a window waits for its display before it shows a frame.
+  bool VerticalSync() const { return verticalSync; }
+  void SetVerticalSync(bool value) { verticalSync = value; }
+
  private:
   friend class FrameLoop;
   float delta = 0;
@@ -39,6 +43,7 @@ class FrameTime {
   float fixedDelta = 0.02f;
   float maxDelta = 1 / 3.0f;
   int targetFrameRate = 60;
+  bool verticalSync = true;
 };
 
 FrameTime& Time();  // of the running game

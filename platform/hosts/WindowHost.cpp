@@ -22,9 +22,11 @@ struct Video {
     if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("There is no display");
     // Without a display it takes a driver that shows nothing, which would only waste time.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    if (driver != "offscreen" && driver != "dummy" && driver != "evdev") return;
-    SDL_Quit();
-    throw base::Exception("There is no display.");
+    if (driver == "offscreen" || driver == "dummy" || driver == "evdev") {
+      SDL_Quit();
+      throw base::Exception("There is no display.");
+    }
+    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // the game does without as well
   }
   ~Video() { SDL_Quit(); }
 };
@@ -41,7 +43,6 @@ class Window {
     if (!window) Fail("No window can be opened");
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("OpenGL 3.3 is not to be had");
-    SDL_GL_SetSwapInterval(1);
   }
 
   ~Window() {
@@ -63,7 +64,11 @@ class Window {
     return {float(screen.Width()) / float(width), float(screen.Height()) / float(height)};
   }
 
-  void Show() { SDL_GL_SwapWindow(window); }
+  void Show(bool inStepWithDisplay) {
+    if (inStepWithDisplay != isInStep) SDL_GL_SetSwapInterval(inStepWithDisplay);
+    isInStep = inStepWithDisplay;
+    SDL_GL_SwapWindow(window);
+  }
 
  private:
   static void FitDisplay(WindowSettings& settings) {
@@ -75,6 +80,7 @@ class Window {
 
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
+  std::optional<bool> isInStep;
 };
 
 class ClipboardOfSystem : public InputState::ClipboardStore {
@@ -104,7 +110,7 @@ class WindowHost : public Host {
 
     engine.frames.RunFrame();
     graphics.Present(engine.screen.NativeWidth(), engine.screen.NativeHeight());
-    window.Show();
+    window.Show(engine.time.VerticalSync());
     WaitForNextFrame(start);
   }
 

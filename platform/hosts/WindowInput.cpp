@@ -55,6 +55,30 @@ KeyCode KeyFor(SDL_Keycode key) {
   return KeyCode::None;
 }
 
+// By the numbers that the game knows them by.
+constexpr int PadAxes[] = {1, 2, 4, 5, 9, 10};
+constexpr SDL_GameControllerButton PadButtons[] = {
+    SDL_CONTROLLER_BUTTON_A,
+    SDL_CONTROLLER_BUTTON_B,
+    SDL_CONTROLLER_BUTTON_X,
+    SDL_CONTROLLER_BUTTON_Y,
+    SDL_CONTROLLER_BUTTON_LEFTSHOULDER,
+    SDL_CONTROLLER_BUTTON_RIGHTSHOULDER,
+    SDL_CONTROLLER_BUTTON_LEFTSTICK,
+    SDL_CONTROLLER_BUTTON_RIGHTSTICK,
+};
+
+std::optional<InputState::Change> PadChange(uint8_t button, bool isDown) {
+  const float value = isDown ? 1 : 0;
+  if (button == SDL_CONTROLLER_BUTTON_DPAD_LEFT) return InputState::PadAxisChange{6, -value};
+  if (button == SDL_CONTROLLER_BUTTON_DPAD_RIGHT) return InputState::PadAxisChange{6, value};
+  if (button == SDL_CONTROLLER_BUTTON_DPAD_UP) return InputState::PadAxisChange{7, -value};
+  if (button == SDL_CONTROLLER_BUTTON_DPAD_DOWN) return InputState::PadAxisChange{7, value};
+  const auto* const found = std::find(std::begin(PadButtons), std::end(PadButtons), button);
+  if (found == std::end(PadButtons)) return std::nullopt;
+  return InputState::PadButtonChange{int(found - PadButtons), isDown};
+}
+
 int ButtonFor(uint8_t button) {
   if (button == SDL_BUTTON_MIDDLE) return 2;
   return button == SDL_BUTTON_RIGHT ? 1 : button - SDL_BUTTON_LEFT;
@@ -82,6 +106,17 @@ void WindowInput::Read(const SDL_Event& event, base::Vector2 unit) {
     case SDL_KEYDOWN:
     case SDL_KEYUP: input.Post(InputState::KeyChange{KeyFor(event.key.keysym.sym), event.type == SDL_KEYDOWN}); break;
     case SDL_TEXTINPUT: input.Post(InputState::TypedText{event.text.text}); break;
+    case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;  // until the window closes
+    case SDL_CONTROLLERAXISMOTION:
+      if (event.caxis.axis < std::size(PadAxes))
+        input.Post(
+            InputState::PadAxisChange{PadAxes[event.caxis.axis], float(event.caxis.value) / SDL_JOYSTICK_AXIS_MAX});
+      break;
+    case SDL_CONTROLLERBUTTONDOWN:
+    case SDL_CONTROLLERBUTTONUP:
+      if (const auto change = PadChange(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN))
+        input.Post(*change);
+      break;
     case SDL_FINGERDOWN: Touch(event.tfinger.fingerId, TouchPhase::Began, finger); break;
     case SDL_FINGERMOTION: Touch(event.tfinger.fingerId, TouchPhase::Moved, finger); break;
     case SDL_FINGERUP: Touch(event.tfinger.fingerId, TouchPhase::Ended, finger); break;

@@ -37,6 +37,7 @@ void InputState::BeginFrame() {
   wheel = {};
   for (Switch& button : buttons) button.hasChanged = false;
   for (Switch& key : keys) key.hasChanged = false;
+  for (Switch& button : padButtons) button.hasChanged = false;
   keyEvents.clear();
 
   while (!pending.empty()) {
@@ -74,11 +75,23 @@ bool InputState::Apply(const MouseMove& change) {
 
 bool InputState::Apply(const ButtonChange& change) {
   if (change.button < 0 || change.button >= ButtonCount) return true;
-  Switch& button = buttons[size_t(change.button)];
-  if (button.isHeld == change.isDown) return true;
+  return Set(buttons[size_t(change.button)], change.isDown);
+}
+
+bool InputState::Set(Switch& button, bool isDown) {
+  if (button.isHeld == isDown) return true;
   if (button.hasChanged) return false;
-  button = {.isHeld = change.isDown, .hasChanged = true};
+  button = {.isHeld = isDown, .hasChanged = true};
   return true;
+}
+
+bool InputState::Apply(const PadAxisChange& change) {
+  padAxes.at(size_t(change.axis)) = change.value;
+  return true;
+}
+
+bool InputState::Apply(const PadButtonChange& change) {
+  return Set(padButtons.at(size_t(change.button)), change.isDown);
 }
 
 bool InputState::Apply(const WheelTurn& change) {
@@ -90,12 +103,8 @@ bool InputState::Apply(const KeyChange& change) {
   const auto index = size_t(change.key);
   if (change.key == KeyCode::None || index >= keys.size()) return true;
   Switch& key = keys[index];
-  if (key.isHeld != change.isDown) {
-    if (key.hasChanged) return false;
-    key = {.isHeld = change.isDown, .hasChanged = true};
-  } else if (!change.isDown) {
-    return true;
-  }
+  if (!key.isHeld && !change.isDown) return true;
+  if (!Set(key, change.isDown)) return false;
   keyEvents.push_back({.isDown = change.isDown, .key = change.key, .flags = HeldFlags()});
   return true;
 }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <variant>
 #include <vector>
 
@@ -57,6 +58,11 @@ class InputState {
   KeyFlags HeldFlags() const;
   std::span<const KeyEvent> KeyEvents() const { return keyEvents; }  // in their order
 
+  // By names that stand for keys, mouse and game pad at once: "Horizontal", "Fire1", "Joy1Axis4", "Mouse X".
+  // Throws for names that Axes.cpp doesn't have.
+  float Axis(std::string_view name) const;  // mostly from -1 to 1; 0 or 1 for buttons
+  bool HasNamedButtonGoneDown(std::string_view name) const;
+
   // Closes the keyboard that was open. Typed text goes there as well as into KeyEvents.
   std::shared_ptr<ScreenKeyboard> OpenKeyboard(ScreenKeyboard::Settings settings);
 
@@ -86,7 +92,16 @@ class InputState {
   struct TypedText {
     std::string text;
   };
-  using Change = std::variant<TouchChange, MouseMove, ButtonChange, WheelTurn, KeyChange, TypedText>;
+  struct PadAxisChange {
+    int axis;  // from 1 to 10: 1 and 2 the left stick, 4 and 5 the right one, 6 and 7 the cross, 9 and 10 the triggers
+    float value;  // to the right, down and pressed are positive
+  };
+  struct PadButtonChange {
+    int button;  // from 0: A, B, X, Y, left and right shoulder, left and right stick
+    bool isDown;
+  };
+  using Change = std::variant<TouchChange, MouseMove, ButtonChange, WheelTurn, KeyChange, TypedText, PadAxisChange,
+                              PadButtonChange>;
   void Post(Change change) { pending.push_back(std::move(change)); }
   bool HasPending() const { return !pending.empty(); }
   void BeginFrame();
@@ -119,6 +134,9 @@ class InputState {
   bool Apply(const WheelTurn& change);
   bool Apply(const KeyChange& change);
   bool Apply(const TypedText& change);
+  bool Apply(const PadAxisChange& change);
+  bool Apply(const PadButtonChange& change);
+  static bool Set(Switch& button, bool isDown);
 
   std::deque<Change> pending;
   std::vector<Touch> touches;
@@ -126,7 +144,9 @@ class InputState {
   base::Vector2 mouseMovement;
   base::Vector2 wheel;
   std::array<Switch, ButtonCount> buttons;
-  std::array<Switch, 320> keys;  // by key code
+  std::array<Switch, 320> keys;        // by key code
+  std::array<float, 11> padAxes = {};  // by their numbers
+  std::array<Switch, 8> padButtons;
   std::vector<KeyEvent> keyEvents;
   std::weak_ptr<ScreenKeyboard> keyboard;
   std::unique_ptr<ClipboardStore> clipboard = std::make_unique<ClipboardStore>();

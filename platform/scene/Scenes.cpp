@@ -38,6 +38,12 @@ base::Wait SceneOperation::Done() const {
   return base::WaitUntil([isDone = isDone] { return *isDone; });
 }
 
+SceneNode& Blueprint::Instantiate(SceneNode* parent) const {
+  SceneNode& node = Scenes().Create(path.substr(path.rfind('/') + 1), parent);
+  build(node);
+  return node;
+}
+
 SceneTree::SceneTree() {
   AddScene("");  // what is kept across loads
   AddScene("");
@@ -76,6 +82,17 @@ void SceneTree::Register(std::string path, base::Callback<void()> builder) {
 
 bool SceneTree::IsRegistered(std::string_view path) const {
   return std::any_of(builders.begin(), builders.end(), [&](const Registered& known) { return known.path == path; });
+}
+
+void SceneTree::RegisterBlueprint(std::string path, base::Callback<void(SceneNode&)> build) {
+  std::erase(blueprints, FindBlueprint(path));
+  blueprints.push_back(std::make_shared<Blueprint>(Blueprint{std::move(path), std::move(build)}));
+}
+
+std::shared_ptr<const Blueprint> SceneTree::FindBlueprint(std::string_view path) const {
+  for (const auto& blueprint : blueprints)
+    if (blueprint->path == path) return blueprint;
+  return nullptr;
 }
 
 void SceneTree::Load(std::string_view path, LoadMode mode) {

@@ -24,6 +24,14 @@ class Scene {
   std::vector<std::unique_ptr<SceneNode>> roots;
 };
 
+// A template for nodes, found by its path.
+struct Blueprint {
+  std::string path;
+  base::Callback<void(SceneNode&)> build;  // gives a new node its components and children
+
+  SceneNode& Instantiate(SceneNode* parent = nullptr) const;
+};
+
 enum class LoadMode { Replace, Add };
 
 // A scene that loads or goes at the beginning of the next frame: co_await loading.Done();
@@ -75,6 +83,10 @@ class SceneTree {
   void Register(std::string path, base::Callback<void()> builder);
   bool IsRegistered(std::string_view path) const;
 
+  // Likewise for blueprints.
+  void RegisterBlueprint(std::string path, base::Callback<void(SceneNode&)> build);
+  std::shared_ptr<const Blueprint> FindBlueprint(std::string_view path) const;  // null where there is none
+
   // Replacing destroys all scenes at once, but for the nodes that are kept across loads.
   // Throws for a path that nobody registered; everything stays as it is then.
   void Load(std::string_view path, LoadMode mode = LoadMode::Replace);
@@ -121,6 +133,7 @@ class SceneTree {
     base::Callback<void()> build;
   };
   std::vector<Registered> builders;
+  std::vector<std::shared_ptr<const Blueprint>> blueprints;
 
   std::vector<std::unique_ptr<Scene>> scenes;  // the first holds what is kept across loads
   Scene* active = nullptr;

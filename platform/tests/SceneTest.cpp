@@ -198,5 +198,17 @@ TEST_F(SceneTest, LoadsScenesByName) {
   EXPECT_EQ(Scenes().Create("New").InScene().Path(), "");
 }
 
+TEST_F(SceneTest, MakesNodesFromBlueprints) {
+  EXPECT_EQ(Scenes().FindBlueprint("3D/Cup"), nullptr);
+  Scenes().RegisterBlueprint("3D/Cup", [](SceneNode&) {});
+  Scenes().RegisterBlueprint("3D/Cup", [](SceneNode& cup) { Scenes().Create("Handle", &cup); });
+  SceneNode& shelf = Scenes().Create("Shelf");
+  const auto cup = Scenes().FindBlueprint("3D/Cup");
+  ASSERT_NE(cup, nullptr);
+  EXPECT_NE(&cup->Instantiate(&shelf), &cup->Instantiate(&shelf));
+  EXPECT_EQ(shelf.ChildCount(), 2);
+  EXPECT_NE(Scenes().Find("/Shelf/Cup/Handle"), nullptr);
+}
+
 }  // namespace
 }  // namespace platform

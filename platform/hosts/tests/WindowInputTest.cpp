@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "base/Exception.h"
 #include "platform/hosts/HeadlessHost.h"
 
 namespace platform {
@@ -104,6 +105,34 @@ TEST_F(WindowInputTest, KnowsTheKeys) {
   host.RunFrame();
   ASSERT_EQ(Input().KeyEvents().size(), 2u);
   EXPECT_EQ(Input().KeyEvents()[1].flags, KeyFlags::Shift);
+}
+
+TEST_F(WindowInputTest, SteersByKeysMouseAndPad) {
+  SDL_Event event = {};
+  event.type = SDL_CONTROLLERAXISMOTION;
+  event.caxis.axis = SDL_CONTROLLER_AXIS_LEFTY;
+  event.caxis.value = -SDL_JOYSTICK_AXIS_MAX / 2;  // up
+  reader.Read(event, {1, 1});
+  event = {};
+  event.type = SDL_CONTROLLERBUTTONDOWN;
+  event.cbutton.button = SDL_CONTROLLER_BUTTON_LEFTSHOULDER;
+  reader.Read(event, {1, 1});
+  event.cbutton.button = SDL_CONTROLLER_BUTTON_DPAD_UP;
+  reader.Read(event, {1, 1});
+  Key(SDL_KEYDOWN, SDLK_LEFT);
+  Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+  Mouse(SDL_MOUSEMOTION, 10, 20);
+  host.RunFrame();
+
+  const std::pair<std::string, float> axes[] = {
+      {"Vertical", 0.5f}, {"Joy1Axis2", -0.5f}, {"Joy1Axis7", -1}, {"Joy1Axis10", 0}, {"Horizontal", -1}, {"L1", 1},
+      {"R1", 0},          {"Fire1", 1},         {"Mouse X", 1},    {"Mouse Y", -2}};
+  for (const auto& [name, value] : axes) EXPECT_NEAR(Input().Axis(name), value, 1e-4f) << name;
+  EXPECT_TRUE(Input().HasNamedButtonGoneDown("L1"));
+  host.RunFrame();
+  EXPECT_FALSE(Input().HasNamedButtonGoneDown("L1"));
+  for (const char* unknown : {"Joy1Axis11", "Joy1Axis0", "Joy1Axis", "fire1", ""})
+    EXPECT_THROW(Input().Axis(unknown), base::ArgumentException) << unknown;
 }
 
 }  // namespace
