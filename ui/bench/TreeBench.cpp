@@ -1,6 +1,21 @@
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
+#include <new>
+
 #include "ui/tests/UiWorld.h"
+
+namespace {
+size_t allocations = 0;
+}
+
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace ui {
 namespace {
@@ -46,7 +61,9 @@ void SteadyFrame(benchmark::State& state) {
   UiWorld world;
   world.app->AddChild(MakeScreen(Rows));
   world.Frame();
-  for (auto _ : state) world.Frame();
+  allocations = 0;
+  for (auto _ : state) world.infrastructure->Refresh(true);
+  state.counters["allocations"] = double(allocations);
 }
 BENCHMARK(SteadyFrame)->Unit(benchmark::kMicrosecond);
 

@@ -19,8 +19,8 @@ struct UiVector2 {
 
   float& operator[](int index);
   float operator[](int index) const { return const_cast<UiVector2&>(*this)[index]; }
-  float& operator[](Orientation orientation) { return (*this)[int(orientation) - 1]; }
-  float operator[](Orientation orientation) const { return (*this)[int(orientation) - 1]; }
+  float& operator[](Orientation axis) { return axis == Orientation::Horizontal ? x : y; }
+  float operator[](Orientation axis) const { return axis == Orientation::Horizontal ? x : y; }
 
   constexpr bool IsZero() const { return *this == Zero(); }
   constexpr bool IsOne() const { return *this == One(); }
@@ -53,8 +53,8 @@ struct UiVector3 {
 
   float& operator[](int index);
   float operator[](int index) const { return const_cast<UiVector3&>(*this)[index]; }
-  float& operator[](Orientation orientation) { return (*this)[int(orientation) - 1]; }
-  float operator[](Orientation orientation) const { return (*this)[int(orientation) - 1]; }
+  float& operator[](Orientation axis) { return axis == Orientation::Horizontal ? x : y; }
+  float operator[](Orientation axis) const { return axis == Orientation::Horizontal ? x : y; }
 
   constexpr bool IsZero() const { return *this == Zero(); }
   constexpr bool IsOne() const { return *this == One(); }
@@ -101,8 +101,8 @@ struct UiSize {
 
   float& operator[](int index);
   float operator[](int index) const { return const_cast<UiSize&>(*this)[index]; }
-  float& operator[](Orientation orientation) { return (*this)[int(orientation) - 1]; }
-  float operator[](Orientation orientation) const { return (*this)[int(orientation) - 1]; }
+  float& operator[](Orientation axis) { return axis == Orientation::Horizontal ? width : height; }
+  float operator[](Orientation axis) const { return axis == Orientation::Horizontal ? width : height; }
 
   float AspectRatio() const;  // 1 where there is no height
   bool IsZero() const;        // but for rounding

@@ -47,6 +47,7 @@ class EntityObject : public std::enable_shared_from_this<EntityObject> {
 
   void Init();     // once
   void Destroy();  // once; whatever fails in it is dropped, and the object is destroyed all the same
+  void Dispose() { Destroy(); }
   bool IsInitialized() const { return state == ObjectState::Initialized; }
   bool IsDestroyed() const { return state >= ObjectState::Destroying; }
 

@@ -1,0 +1,16 @@
+#include "ui/RegisterTypes.h"
+
+#include "ui/style/UiColor.h"
+#include "ui/tree/Application.h"
+
+namespace ui {
+
+void RegisterTypes() {
+  base::RegisterTypes<UiVector2, UiVector3, UiVector4, UiSize, UiBounds, UiQuaternion, UiColor, UiDimensionOffsets,
+                      Offsets>();
+  base::RegisterTypes<LinearContainerSettings, GridContainerSettings, AspectRatioContainerSettings, LinearItemSettings,
+                      AlignmentItemSettings, GridItemSettings>();
+  base::RegisterTypes<Control, Application, DisposeOnDestroy>();
+}
+
+}  // namespace ui
