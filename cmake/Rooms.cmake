@@ -6,6 +6,14 @@ find_package(benchmark REQUIRED)
 set(COMMON_HEADERS <algorithm> <array> <cmath> <cstdint> <memory> <optional> <span> <string> <string_view>
     <unordered_map> <utility> <vector>)
 
+# Compiles the given headers once for all sources of the target.
+function(precompile target)
+  target_precompile_headers(${target} PRIVATE ${ARGN})
+  # The compiler writes other bytes each time. The compiler cache goes by this text instead, so that equal sources in
+  # different folders share their results.
+  file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${ARGN}")
+endfunction()
+
 # room(NAME USES ROOMS... LINKS LIBRARIES...)
 #
 # Makes the static library NAME of all sources below the current folder. Those in a folder tests/ become the
@@ -29,12 +37,12 @@ function(room name)
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PUBLIC ${room_USES} ${room_LINKS})
-  target_precompile_headers(${name} PRIVATE ${COMMON_HEADERS})
+  precompile(${name} ${COMMON_HEADERS})
 
   if(tests)
     add_executable(${name}_tests ${tests})
     target_link_libraries(${name}_tests PRIVATE ${name} ${room_TEST_LINKS} GTest::gmock_main)
-    target_precompile_headers(${name}_tests PRIVATE ${COMMON_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
+    precompile(${name}_tests ${COMMON_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
     gtest_discover_tests(${name}_tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST
                          PROPERTIES TIMEOUT 300)
   endif()
