@@ -5,6 +5,7 @@
 
 #include <random>
 
+#include "base/Exception.h"
 #include "base/Text.h"
 #include "platform/render/Material.h"
 #include "platform/render/Texture.h"
@@ -183,6 +184,12 @@ TEST(TextLayout, HasEveryLetterOfTheGamesLanguagesInEveryFont) {
       EXPECT_TRUE(font->Face().Has(letter)) << path << " lacks " << Letters.substr(start, at - start);
     }
   }
+}
+
+TEST(Font, HasAStandInForWhatIsMissingOrBroken) {
+  const auto missing = Font::Find("Fonts/Nobody has drawn this one");
+  EXPECT_EQ(missing, Font::Find(""));
+  EXPECT_THROW(Font::Load(std::vector<std::byte>(1000, std::byte('x')), "garbage"), base::FormatException);
 }
 
 // Texts come from other players: whatever they hold, each glyph has its four corners, and nothing is read beyond the end.

@@ -11,7 +11,7 @@ class OffScreenContext {
   OffScreenContext& operator=(const OffScreenContext&) = delete;
 
  private:
-  void* display = nullptr;
+  void* display;
   void* context = nullptr;
 };
 
