@@ -12,9 +12,14 @@ using testing::UiWorld;
 class Node : public Control {
  public:
   static void Describe(base::Description<Node>& type) { type.Name("Node").Base<Control>(); }
-  int layouts = 0;
+  int layouts = 0, starts = 0;
+  UiSize sizeAtStart;
 
  protected:
+  void OnStart() override {
+    ++starts;
+    sizeAtStart = Size();
+  }
   void OnChildrenLayoutingDone() override {
     Control::OnChildrenLayoutingDone();
     ++layouts;
@@ -93,6 +98,13 @@ int MostLayouts(const Control& control) {
   return most;
 }
 
+void ExpectStartedWithFinalSizes(const Control& control) {
+  const auto& node = static_cast<const Node&>(control);
+  ASSERT_EQ(node.starts, 1);
+  ASSERT_EQ(node.sizeAtStart, node.Size());
+  for (const auto& child : control.Children()) ExpectStartedWithFinalSizes(*child);
+}
+
 // The place of a control must not depend on how its tree came about, nor on how often it was laid out.
 TEST(Layouting, SettlesWhateverIsNestedAndHoweverItWasMade) {
   for (unsigned seed = 0; seed < 60; ++seed) {
@@ -105,6 +117,7 @@ TEST(Layouting, SettlesWhateverIsNestedAndHoweverItWasMade) {
       Generator(seed).Grow(*tree, 4);
     }
     EXPECT_LT(MostLayouts(*tree), 30);  // of the 100 after which a pass gives up
+    ExpectStartedWithFinalSizes(*tree);
     std::vector<UiBounds> places;
     Collect(*tree, places);
 
@@ -115,6 +128,27 @@ TEST(Layouting, SettlesWhateverIsNestedAndHoweverItWasMade) {
     ExpectSame(*grown, places);
     if (::testing::Test::HasFailure()) return;
   }
+}
+
+// Modal covers and the like hang deep in the tree, and their ancestors move.
+TEST(FullScreen, CoversTheUiWhereverItsParentIs) {
+  UiWorld world;
+  const auto parent = world.app->AddChild<Node>();
+  parent->SetIncludeInLayout(false);
+  const auto cover = parent->AddChild<Node>(), content = cover->AddChild<Node>();
+  cover->SetOverrideParentLayout(ParentLayoutOverrideType::FullScreen);
+  const auto expectCovered = [&] {
+    const UiBounds bounds = content->Transform().GlobalAABB();
+    for (float difference : {bounds.x, bounds.y, bounds.width - 1000, bounds.height - 1000})
+      EXPECT_NEAR(difference, 0, 0.01f);
+  };
+  expectCovered();
+  parent->MoveTo(30, 40);
+  expectCovered();
+  parent->SetUniformScale(0.5f);  // in the same frame
+  expectCovered();
+  parent->SetRotation(30);
+  expectCovered();
 }
 
 class LayoutingManagerTest : public ::testing::Test {

@@ -113,14 +113,25 @@ TEST_F(TreeTest, DestroysFromTheLastChildToTheFirst) {
 
 // Whatever is taken off the screen must lose its picture, and what nobody holds ends with its subscriptions.
 TEST_F(TreeTest, TakesThePictureOfRemovedControls) {
-  world.Frame();
-  root->RemoveChild(*a);
-  EXPECT_FALSE(leaf->ShouldRender());
-  world.Frame();
-  EXPECT_THAT(world.infrastructure->refreshed,
-              ::testing::IsSupersetOf({static_cast<Control*>(a.get()), static_cast<Control*>(leaf.get())}));
-  root->AddChild(a);
-  EXPECT_TRUE(leaf->ShouldRender());
+  const auto isDrawnAnew = [&] {
+    world.Frame();
+    const auto& refreshed = world.infrastructure->refreshed;
+    return std::find(refreshed.begin(), refreshed.end(), leaf.get()) != refreshed.end();
+  };
+  EXPECT_TRUE(isDrawnAnew());
+  void (*const ways[])(Control&) = {[](Control& control) { control.DisconnectFromParent(); },
+                                    [](Control& control) { control.Parent()->RemoveChild(control); }};
+  for (const auto remove : ways) {
+    remove(*a);
+    EXPECT_FALSE(leaf->ShouldRender());
+    EXPECT_TRUE(isDrawnAnew());
+    leaf->MoveTo(1, leaf->Y() + 1);
+    world.Frame();
+    root->AddChild(a);
+    EXPECT_TRUE(leaf->ShouldRender());
+    EXPECT_TRUE(isDrawnAnew());
+    EXPECT_FALSE(isDrawnAnew());
+  }
 
   int clicks = 0;
   {

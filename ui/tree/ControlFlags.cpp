@@ -22,7 +22,7 @@ void Control::JoinApplication() {
   const auto inherited = parent ? parent->application : nullptr;
   const bool isJoining = inherited && inherited != application;
   application = inherited;
-  isAttached = parent && parent->isAttached;
+  const bool wasAttached = std::exchange(isAttached, parent && parent->isAttached);
   if (parent && application) {
     hierarchyDepth = parent->hierarchyDepth + 1;
     globalAlpha = parent->globalAlpha * alpha;
@@ -35,6 +35,7 @@ void Control::JoinApplication() {
   }
   for (const auto& child : children) child->JoinApplication();
   if (isJoining && state == ObjectState::New) LayoutingManager::InitOnUnlock(*this);
+  if (isAttached && !wasAttached && IsInitialized()) Invalidate();  // back again: new ones are drawn after their start
 }
 
 // A removed control keeps its application, so that it can still measure and lay itself out, but no picture.

@@ -158,9 +158,11 @@ void UiTransform::Invalidate(TransformFlags flags, bool invalidate) {
   isAABBDirty = true;
   SetDirty(flags);
   InvalidateChildren(flags, invalidate);
-  if (isChanged) return;
-  isChanged = invalidate;
-  if (invalidate) TellRenderer(owner, [this](Infrastructure& renderer) { renderer.Invalidate(*owner); });
+  if (invalidate && !isChanged) {
+    isChanged = true;
+    TellRenderer(owner, [this](Infrastructure& renderer) { renderer.Invalidate(*owner); });
+  }
+  // Each time, unlike the renderer: who follows this place would otherwise stay where the frame's first change led.
   if ((int(flags) & int(TransformFlags::Position)) != 0) PositionChanged();
 }
 
