@@ -22,6 +22,7 @@ class FootballerAnimationCommandGenerator;
 class FootballMatch;
 class FootballMatchEventHub;
 class FootballMatchTracker;
+class FootballPlayer;
 class GoalkeeperAnimationCommandGenerator;
 class MatchPassContext;
 class PlayerCollisionSystem;
@@ -57,6 +58,7 @@ struct FootballMatchContext {
   MatchMemory memory;
   MatchTime time;
   RandomGenerator randomGenerator;
+  int32_t lastPlayerCommandId = 0;  // commands are numbered from 1 on
 
   FootballMatchEventHub* eventHub = nullptr;
   StatsTrackingEventHub* statsTrackingEventHub = nullptr;
@@ -78,7 +80,7 @@ struct FootballMatchContext {
   DecisionSystem* decisionSystem = nullptr;
   PlayerCollisionSystem* playerCollisionSystem = nullptr;
 
-  GoalkeeperSaveDecision* goalkeeperSaveDecision = nullptr;  // the outcome that the game forces, if any
+  GoalkeeperSaveDecision* goalkeeperSaveDecision = nullptr;  // the outcome that the game forces, if it does
 
   FootballMatchDebugInfo* debugInfo = nullptr;
   DebugService* debugService = nullptr;
@@ -90,6 +92,8 @@ struct FootballMatchContext {
   FootballMatchContext& operator=(const FootballMatchContext&) = delete;
 
   const AnimationTime& CurrentTime() const { return time.currentAnimationTime; }
+
+  FootballPlayer* PlayerWithBall() const;  // none also while a goalkeeper holds it
 
   // None for a number under which nobody plays.
   BaseFootballPlayer* GetFootballPlayer(PlayerId player) const {

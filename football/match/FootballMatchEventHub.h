@@ -3,9 +3,12 @@
 #include <vector>
 
 #include "football/match/FootballEventListener.h"
+#include "football/match/FootballMatchLog.h"
 
 namespace football {
 
+class FootballMatchTracker;
+struct FootballMatchContext;
 struct TackleOption;
 
 // What happened in one tick, in the order of the reports; valid until the next tick begins.
@@ -13,29 +16,56 @@ using PerFrameEventsLog = std::vector<std::shared_ptr<const FootballEvent>>;
 
 // The one place where the systems of a match report what happened on the pitch. Each report is kept in the match log
 // and in the tick's log, is counted where a tracker runs, and raises the event of its kind.
-class FootballMatchEventHub : public IFootballEventListener, public IRevaziroVivariEvents {
+//
+// What a handler throws reaches the system that reported, and the rest of that report is left out.
+class FootballMatchEventHub final : public IFootballEventListener, public IRevaziroVivariEvents {
  public:
   base::Event<const PerFrameEventsLog&> OnTick;
   base::Event<const AbortedContactWithBallDescriptor&> OnBallContactAborted;
   base::Event<BaseFootballPlayer&, const AnimationEvent&, const BallContactDescriptor&> OnBallAnimationEvent;
 
-  // Only logged: nothing is raised.
-  virtual void ReportCustomEvent(std::shared_ptr<const FootballEvent> event) = 0;
-  virtual void ReportBallContactAborted(const AbortedContactWithBallDescriptor& descriptor) = 0;
+  FootballMatchEventHub(FootballMatchContext& context, FEStateCollector& collector);
 
-  virtual void ReportShotAtGoalStarted(FootballPlayer& player, AnimationTime time) = 0;
-  virtual void ReportShotExecuted(FootballPlayer& player, AnimationTime time, Vector3 target, bool isOneTouch) = 0;
-  virtual void ReportPassEvent(const PassDescriptor& pass) = 0;
-  virtual void ReportClearEvent(const PlayerContactWithBallDescriptor& descriptor) = 0;
-  virtual void ReportTrapEvent(const PlayerContactWithBallDescriptor& descriptor) = 0;
-  virtual void ReportBallCollisionWithPlayer(const PlayerContactWithBallDescriptor& descriptor) = 0;
-  virtual void ReportTackleInitiatedEvent(AnimationTime time, const TackleOption& option) = 0;
-  virtual void ReportTackleEvent(const TackleDescriptor& tackle) = 0;
-  virtual void ReportGoalkeeperCaughtTheBall(Goalkeeper& goalkeeper, AnimationTime time) = 0;
-  virtual void ReportGoalkeeperDeflectedTheBall(Goalkeeper& goalkeeper, AnimationTime time) = 0;
+  // The match calls these around each tick.
+  void BeginFrame();
+  void ReportTick();
+  void Dispose();  // nobody hears anything from then on
 
-  virtual const PerFrameEventsLog& Log() const = 0;
-  virtual PlayerId GetLastPlayerToTouchTheBall() const = 0;
+  const PerFrameEventsLog& Log() const { return log; }
+  const FootballMatchLog& MatchLog() const { return matchLog; }
+  PlayerId GetLastPlayerToTouchTheBall() const;
+
+  void ReportFootballEvent(const FootballEvent& event) override;
+  void ReportPlayerTakesTheBallEvent(FootballPlayer& player, AnimationTime time) override;
+  void ReportDribbleEvent(FootballPlayer& player, AnimationTime time) override;
+  // Left out, also of the log, while nobody listens to staggers.
+  void ReportStaggerEvent(BaseFootballPlayer& staggered, BaseFootballPlayer* other, AnimationTime time) override;
+  void ReportAnimationEvent(BaseFootballPlayer& player, const AnimationEvent& event,
+                            const BallContactDescriptor& descriptor) override;
+
+  void ReportCustomEvent(std::shared_ptr<const FootballEvent> event);  // only logged: nothing is raised
+  void ReportBallContactAborted(const AbortedContactWithBallDescriptor& descriptor);
+  void ReportShotAtGoalStarted(FootballPlayer& player, AnimationTime time);
+  void ReportShotExecuted(FootballPlayer& player, AnimationTime time, Vector3 target, bool isOneTouch);
+  void ReportPassEvent(const PassDescriptor& pass);
+  void ReportClearEvent(const PlayerContactWithBallDescriptor& descriptor);
+  void ReportTrapEvent(const PlayerContactWithBallDescriptor& descriptor);
+  void ReportBallCollisionWithPlayer(const PlayerContactWithBallDescriptor& descriptor);
+  void ReportTackleInitiatedEvent(AnimationTime time, const TackleOption& option);
+  void ReportTackleEvent(const TackleDescriptor& tackle);
+  void ReportGoalkeeperCaughtTheBall(Goalkeeper& goalkeeper, AnimationTime time);
+  void ReportGoalkeeperDeflectedTheBall(Goalkeeper& goalkeeper, AnimationTime time);
+  void ReportBallKicked(const PlayerContactWithBallDescriptor& descriptor);
+  void ReportOpponentTookTheBall(const PlayerContactWithBallDescriptor& descriptor);
+
+ private:
+  template <class Event, class Raised>
+  void LogAndRaise(Event event, const Raised& raised);
+  void AttributeToPlayers(BallEvent& event) const;
+
+  FootballMatchContext& context;
+  FootballMatchLog matchLog;
+  PerFrameEventsLog log;
 };
 
 }  // namespace football

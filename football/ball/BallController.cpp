@@ -1,0 +1,121 @@
+#include "football/ball/BallController.h"
+
+#include "base/Checked.h"
+#include "base/Rounding.h"
+#include "football/match/FEStateCollector.h"
+#include "football/match/FootballEventListener.h"
+
+namespace football {
+
+void OffsetContext::VisitFields(StateFields& fields) {
+  fields("StartTime", startTime)("EndTime", endTime)("OffsetPerSecond", offsetPerSecond);
+}
+
+void BallFrameState::VisitFields(StateFields& fields) { fields("Position", position)("Rotation", rotation); }
+
+void BallController::BallControllerState::VisitFields(StateFields& fields) {
+  fields("CurrentBallState", currentBallState)("PreviousBallState", previousBallState);
+  fields("BallOutOfFieldReported", ballOutOfFieldReported)("IsPhysicsControlled", isPhysicsControlled);
+  fields("BallPosHistory", ballPosHistory)("OffsetContext", offsetContext);
+}
+
+void BallController::Init(FEStateCollector& collector, const PitchDescription& pitch) {
+  collector.AddState("BallController", state);
+  pitchDescription = pitch;
+
+  collector.BeginSection("PhysicalBall");
+  physicalBall.RegisterTo(collector);
+  collector.EndSection();
+  physicalBall.SetPosition({0, BallRadius, 0});
+  defaultSimulationParams = physicalBall.SimParams();
+
+  collector.AddState("Predictions", predictions);
+  predictions.Update(physicalBall);
+}
+
+void BallController::Kick(const KickDescriptor& kick) {
+  physicalBall.Kick(kick);
+  predictions.Update(physicalBall);
+}
+
+void BallController::SetPosition(Vector3 position) {
+  if (!(position.y >= BallRadius)) position.y = BallRadius;  // also for NaN
+  physicalBall.SetPosition(position);
+  state.currentBallState.position = position;
+  predictions.Update(physicalBall);
+}
+
+void BallController::SetRotation(Quaternion rotation) {
+  physicalBall.SetRotation(rotation);
+  state.currentBallState.rotation = rotation;
+}
+
+void BallController::ResetState() {
+  physicalBall.SetVelocity({});
+  physicalBall.SetAngularVelocity({});
+  physicalBall.SetRotation({});
+}
+
+void BallController::ResetState(Vector3 position) {
+  physicalBall.SetPosition(position);
+  ResetState();
+}
+
+void BallController::ApplyInitialState() {
+  state.currentBallState = state.previousBallState = {physicalBall.Position(), physicalBall.Rotation()};
+}
+
+void BallController::PrepareForNextTick() {
+  state.ballPosHistory.Add(GetPosition());
+  predictions.Update(physicalBall);
+}
+
+Vector3 BallController::GetPredictedBallPosition(float seconds) const {
+  const float tick = base::HalfToEven(seconds / TickDuration);
+  return base::At(predictions.Positions(), int64_t(std::min(tick, float(BallPredictions::Count - 1))));
+}
+
+Vector3 BallController::GetAveragePositionInPast_ms(float duration) const {
+  if (state.ballPosHistory.IsEmpty()) return predictions.At(0);
+  return state.ballPosHistory.Average(int32_t(duration / TickDuration_ms) + 1);
+}
+
+void BallController::InternalBeforeUpdate(const AnimationTime&) { state.previousBallState = state.currentBallState; }
+
+void BallController::InternalUpdate(const AnimationTime& time) {
+  if (!state.isPhysicsControlled) return;
+  physicalBall.Tick(time.deltaTime);
+  ApplyExternalOffset(time);
+  state.currentBallState = {physicalBall.Position(), physicalBall.Rotation()};
+  CheckAndReportBallOutOfField(time);
+}
+
+void BallController::ApplyExternalOffset(const AnimationTime& time) {
+  const auto& offset = state.offsetContext;
+  if (offset && time.time > offset->endTime) state.offsetContext.reset();
+  if (offset && time.time >= offset->startTime)
+    physicalBall.SetPosition(GetPosition() + offset->offsetPerSecond * time.deltaTime);
+}
+
+void BallController::SetFootballEventListener(IFootballEventListener* listener) {
+  footballEventListener = listener;
+  state.ballOutOfFieldReported = false;
+}
+
+void BallController::CheckAndReportBallOutOfField(const AnimationTime& time) {
+  if (!footballEventListener || state.ballOutOfFieldReported) return;
+  const Vector3 position = GetPosition();
+  const float beyondGoalLine = std::abs(position.x) - pitchDescription.HalfSizeX();
+  if (beyondGoalLine <= 0 && std::abs(position.z) <= pitchDescription.HalfSizeZ()) return;
+
+  auto type = BallEventType::BallOut;
+  if (beyondGoalLine > 0) {
+    const bool isInGoal = position.y < pitchDescription.goalFrameHeight &&
+                          std::abs(position.z) < pitchDescription.GoalFrameHalfWidth() && beyondGoalLine < 1;
+    type = isInGoal ? BallEventType::GoalScored : BallEventType::GoalOut;
+  }
+  state.ballOutOfFieldReported = true;
+  footballEventListener->ReportFootballEvent(BallEvent(time, type, position, 0));
+}
+
+}  // namespace football

@@ -1,0 +1,170 @@
+#include "football/match/FootballMatch.h"
+
+#include "base/Exception.h"
+#include "football/match/FootballPlayer.h"
+#include "football/match/Goalkeeper.h"
+
+namespace football {
+namespace {
+
+constexpr Vector3 OutsideThePitch = {100, 100, 100};  // where disabled players stand
+
+}  // namespace
+
+FootballMatch::FootballMatch(FootballMatchConfig matchConfig) : config(std::move(matchConfig)) {
+  context.match = this;
+  context.config = &config;
+  context.proxyAiSettings = config.proxyAiSettings;
+  context.randomGenerator = RandomGenerator(config.randomSeed);
+}
+
+FootballMatch::~FootballMatch() {
+  stadiumSetupData.Dispose();  // a ball that a scene still shows must not run into a match that is gone
+}
+
+// The order of these steps is the order of the state records, and so of a tick's hash.
+FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchDeploymentProvider& deploymentProvider,
+                                                DebugService* debugService) {
+  if (config.useAISystem) throw base::NotSupportedException("The teams can't think yet");
+  gameSystems = config.gameSystems;
+  diagnosticSystems = config.diagnosticSystems;
+  context.debugService = debugService;
+  CreateContextSystems();
+
+  stadiumSetupData = std::move(stadium);
+  context.stadiumSetupData = &stadiumSetupData;
+  stadiumSetupData.Apply(context, instrumentation.StateCollector());
+  pitchDeploymentData = deploymentProvider.BuildDeploymentData(context);
+  context.pitchDeploymentData = &pitchDeploymentData;
+
+  CreatePlayers();
+  DeployBall();
+  DeployPlayers();
+  instrumentation.Initialize(config.enableStateLoggingAndReplaying);
+  isInitialized = true;
+
+  for (size_t i = 0; i < diagnosticSystems.size(); ++i) diagnosticSystems[i]->Initialize(*this);
+  return context;
+}
+
+void FootballMatch::CreateContextSystems() {
+  FEStateCollector& collector = instrumentation.StateCollector();
+  collector.AddState("Time", context.time);
+  collector.AddState("RandomGenerator", context.randomGenerator);
+  collector.AddState("PlayerCommandIds", context.lastPlayerCommandId);
+  context.debugInfo = &debugInfo;
+
+  if (config.decisionProvider) goalkeeperSaveDecision = config.decisionProvider->GetGoalkeeperSaveDecision();
+  collector.AddState("OutcomeDecisions", goalkeeperSaveDecision);
+  context.goalkeeperSaveDecision = &goalkeeperSaveDecision;
+  collector.AddState("MatchPassContext", passContext);
+  context.passContext = &passContext;
+
+  eventHub = std::make_unique<FootballMatchEventHub>(context, collector);
+  context.eventHub = eventHub.get();
+  animationEngine.SetFootballEventListener(eventHub.get());
+  context.animationEngine = &animationEngine;
+  ballAuthority = std::make_unique<BallAuthority>(context, collector);
+  context.ballAuthority = ballAuthority.get();
+}
+
+void FootballMatch::CreatePlayers() {
+  FEStateCollector& collector = instrumentation.StateCollector();
+  for (int32_t number = 0; number < PlayersInMatch; ++number) {
+    const PlayerId id = {number};
+    if (!stadiumSetupData.AnimationController(id)) continue;
+    const PlayerSetupData& setup = pitchDeploymentData.players[id];
+    auto& player = footballPlayers[id];
+    if (id.IsGoalkeeper()) {
+      auto& body = *stadiumSetupData.goalkeepers[size_t(id.TeamId())];
+      player = std::make_unique<Goalkeeper>(context, collector, id, nullptr, nullptr, body);
+    } else {
+      player =
+          std::make_unique<FootballPlayer>(context, collector, id, nullptr, nullptr, *stadiumSetupData.footballers[id]);
+      player->debugInfo = &debugInfo.playerDebugInfo[id];
+    }
+    player->externalFootballerData = setup.externalPlayerData;
+    if (!setup.isDisabled || id.IsGoalkeeper()) player->SetStats(setup.statsModel);
+    context.footballPlayers[id] = player.get();
+  }
+}
+
+void FootballMatch::DeployBall() {
+  context.ballController->SetPosition(pitchDeploymentData.ball.Get(context.pitchDescription));
+  context.ballController->ApplyInitialState();
+}
+
+void FootballMatch::DeployPlayers() {
+  const int32_t teamWithBall = pitchDeploymentData.aiTeamHasTheBall ? 1 : 0;
+  for (BaseFootballPlayer* player : context.footballPlayers) {
+    if (!player) continue;
+    const PlayerSetupData& setup = pitchDeploymentData.players[player->Id()];
+    const bool hasBall = player->Id().TeamId() == teamWithBall &&
+                         player->Id().PlayerIdInTeam() == pitchDeploymentData.playerWithTheBallInTeamIndex;
+    const Vector3 position = setup.isDisabled ? OutsideThePitch : setup.initialPosition.Get(context.pitchDescription);
+    player->BaseAnimationController().SetInitialPosition(position, setup.initialOrientation, hasBall);
+    player->BaseAnimationController().RegisterTo(instrumentation.StateCollector());
+  }
+  ReadPlayerMotions();
+}
+
+void FootballMatch::Tick() {
+  if (!isInitialized) throw base::InvalidOperationException("FootballMatch is being ticked without being initialized");
+  instrumentation.OnBeforeTickUpdate();
+  CallHooks(&IGameSystem::OnBeforeTickUpdate);
+  eventHub->BeginFrame();
+  CallHooks(&IGameSystem::OnBeforeAIUpdate);
+  ReadPlayerMotions();  // again, as somebody may have moved them since the last tick
+  CallHooks(&IGameSystem::OnAfterAIUpdate);
+  animationEngine.Tick(context.CurrentTime());
+  ReadPlayerMotions();
+  CallHooks(&IGameSystem::OnAfterTickUpdate);
+  eventHub->ReportTick();
+  context.time.Tick();
+}
+
+void FootballMatch::Update(float time) {
+  if (!isInitialized) throw base::InvalidOperationException("FootballMatch is being ticked without being initialized");
+  while (context.CurrentTime().time < time) Tick();
+}
+
+void FootballMatch::ReadPlayerMotions() {
+  PlayerMotions& motions = context.playerMotions;
+  for (size_t i = 0; i < context.footballPlayers.size(); ++i) {
+    const BaseFootballPlayer* player = context.footballPlayers[i];
+    motions.isActive[i] = player && player->IsActive();
+    if (!player) {
+      motions.position[i] = OutsideThePitch;
+      continue;
+    }
+    motions.position[i] = player->Position();
+    motions.velocity[i] = player->Velocity();
+    motions.direction[i] = player->Direction();
+    motions.orientation[i] = player->Orientation();
+  }
+}
+
+// By index, as a hook may attach or detach a system.
+void FootballMatch::CallHooks(void (IGameSystem::*hook)()) {
+  for (size_t i = 0; i < diagnosticSystems.size(); ++i) (diagnosticSystems[i].get()->*hook)();
+  for (size_t i = 0; i < gameSystems.size(); ++i) (gameSystems[i].get()->*hook)();
+}
+
+void FootballMatch::Dispose() {
+  if (IsDisposed()) return;
+  context.isDisposed = true;
+  if (eventHub) eventHub->Dispose();
+  stadiumSetupData.Dispose();
+
+  std::exception_ptr firstError;  // one report that can't be written must not cost the others
+  for (size_t i = 0; i < diagnosticSystems.size(); ++i) {
+    try {
+      diagnosticSystems[i]->Dispose();
+    } catch (...) {
+      if (!firstError) firstError = std::current_exception();
+    }
+  }
+  if (firstError) std::rethrow_exception(firstError);
+}
+
+}  // namespace football

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "football/match/DiagnosticSystem.h"
+#include "football/match/GoalkeeperSaveDecision.h"
+
+namespace football {
+
+struct AIDifficulty;
+struct ProxyAiSettings;
+
+// What a match is played with. Settings and difficulties are shared by many matches and outlive them.
+struct FootballMatchConfig {
+  int32_t randomSeed = 0;
+  bool useAISystem = false;  // the teams think; without it players stand where they were put
+  const ProxyAiSettings* proxyAiSettings = nullptr;
+  const AIDifficulty* humanTeamAIDifficulty = nullptr;
+  const AIDifficulty* aITeamAIDifficulty = nullptr;
+  std::shared_ptr<IDecisionProvider> decisionProvider;  // asked once, when the match is set up
+
+  std::vector<std::shared_ptr<IGameSystem>> gameSystems;
+  std::vector<std::shared_ptr<DiagnosticSystem>> diagnosticSystems;
+  bool statCollectionMovement = false;
+  bool statCollectionSupportPlayers = false;
+  bool enableStateLoggingAndReplaying = false;  // keeps the state of every tick: some hundred megabytes a minute
+};
+
+}  // namespace football

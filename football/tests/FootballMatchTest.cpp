@@ -1,0 +1,111 @@
+#include "football/match/FootballMatch.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "base/Exception.h"
+#include "football/match/FootballPlayer.h"
+
+namespace football {
+namespace {
+
+// Two teams in lines, and the ball at the feet of player 9.
+struct InLines : PitchDeploymentProvider {
+  PitchDeploymentData BuildDeploymentData(FootballMatchContext&) override {
+    PitchDeploymentData data;
+    data.actionType = FootballActionType::FreePlay;
+    data.ball = DeploymentPosition::Abs(-5, 0);
+    data.playerWithTheBallInTeamIndex = 9;
+    for (int32_t id = 0; id < PlayersInMatch; ++id) {
+      PlayerSetupData& player = data.players[PlayerId{id}];
+      player.initialPosition = DeploymentPosition::Norm(id < 11 ? -0.1f : 0.1f, float(id % 11) / 10 - 0.5f);
+      player.initialOrientation = id < 11 ? 90 : -90;
+    }
+    data.players[PlayerId{14}].isDisabled = true;
+    return data;
+  }
+};
+
+// Kicks the ball about and tells players to slide, by the chance of the match.
+struct Disturbance : IGameSystem {
+  explicit Disturbance(FootballMatch& match) : match(match) {}
+
+  void OnAfterAIUpdate() override {
+    FootballMatchContext& context = match.MatchContext();
+    if (!context.randomGenerator.Proc(0.05f)) return;
+    const float speed = context.randomGenerator.Range(-20, 20);
+    const float height = context.randomGenerator.Range(0, 8);
+    context.ballController->Kick(KickDescriptor({speed, height, speed / 2}, {0, speed, 3}));
+
+    auto& player = static_cast<FootballPlayer&>(*context.footballPlayers[PlayerId{13}]);
+    auto command = context.memory.New<DravelFootballerAnimationCommand>();
+    command->AddEntry(context.CurrentTime().time, {.speed = SpeedCategory::Run, .orientation = speed});
+    command->horizontalOffsetPerSecond = {speed / 10, 1, 0};
+    command->horizontalOffsetEndTime = context.CurrentTime().time + 0.5f;
+    player.AnimationController().SetCommand(command);
+  }
+
+  FootballMatch& match;
+};
+
+struct PlayedMatch {
+  explicit PlayedMatch(int32_t seed, bool logs = false) : match(Config(seed, logs)) {
+    InLines deployment;
+    match.Initialize(StadiumSetupData::WithoutScene(), deployment);
+  }
+
+  FootballMatchConfig Config(int32_t seed, bool logs) {
+    return {.randomSeed = seed,
+            .gameSystems = {std::make_shared<Disturbance>(match)},
+            .enableStateLoggingAndReplaying = logs};
+  }
+  int32_t Hash() { return match.Instrumentation().CollectCurrentState().HashValue(); }
+
+  FootballMatch match;
+};
+
+TEST(FootballMatch, PlacesEverybodyAndGoesOnInWholeTicks) {
+  InLines deployment;
+  FootballMatch match({});
+  EXPECT_THROW(match.Tick(), base::Exception);
+  FootballMatchContext& context = match.Initialize(StadiumSetupData::WithoutScene(), deployment);
+  EXPECT_EQ(context.PlayerWithBall(), context.footballPlayers[PlayerId{9}]);
+  EXPECT_EQ(context.footballPlayers[PlayerId{14}]->Position(), Vector3(100, 100, 100));
+  EXPECT_EQ(context.playerMotions.position[PlayerId{0}], Vector3(-5.25f, 0, -17));
+
+  match.Update(0.05f);
+  EXPECT_EQ(context.CurrentTime().ticks, 3);
+  match.Update(0.05f);
+  EXPECT_EQ(context.CurrentTime().ticks, 3);
+}
+
+TEST(FootballMatch, RepeatsItselfWhateverRunsBesideIt) {
+  const auto play = [](int32_t seed) {
+    PlayedMatch played(seed);
+    played.match.Update(20);
+    return played.Hash();
+  };
+  const int32_t alone = play(5);
+  EXPECT_NE(play(6), alone);
+
+  std::array<int32_t, 8> together = {};
+  std::vector<std::thread> threads;
+  for (int32_t& hash : together) threads.emplace_back([&] { hash = play(5); });
+  for (std::thread& thread : threads) thread.join();
+  for (const int32_t hash : together) EXPECT_EQ(hash, alone);
+}
+
+TEST(FootballMatch, ReplaysAnyTickToTheStateOfTheNext) {
+  PlayedMatch played(3, true);
+  played.match.Update(5);
+  auto& instrumentation = played.match.Instrumentation();
+  instrumentation.SetStateLoggingEnabled(false);
+  for (const int32_t tick : {250, 0, 120, 298})
+    EXPECT_EQ(instrumentation.ReplayState(tick).HashValue(),
+              instrumentation.PerTickData()[size_t(tick) + 1].state.HashValue())
+        << tick;
+}
+
+}  // namespace
+}  // namespace football
