@@ -158,8 +158,18 @@ TEST(Serializer, LeavesNothingOfAFailedWrite) {
 
 TEST(Serializer, FindsTypesByKey) {
   const Serializer serializer;
-  for (size_t key = 0; key < serializer.Types().size(); ++key)
-    EXPECT_EQ(serializer.GetKeyImpl(*serializer.Types()[key]), int32_t(key));
+  EXPECT_EQ(serializer.Types().size(), 376u);
+  for (const auto& [key, name] : std::initializer_list<std::pair<int32_t, std::string_view>>{
+           {0, "AcceptContractNegotiationOfferRequest"},
+           {8, "AiDifficultyControls"},  // sorted without regard to case
+           {9, "AIDifficultySetting"},
+           {62, "CleanLoginRequest.TimeZoneInfo"},
+           {375, "WinMatchesInLeagueRoundResponse"},
+       }) {
+    const RecordType& type = *serializer.Types()[size_t(key)];
+    EXPECT_EQ(type.name, name);
+    EXPECT_EQ(serializer.GetKeyImpl(type), key);
+  }
   EXPECT_EQ(serializer.GetKeyImpl(ChatMessage::Info), -1);
   EXPECT_THROW(serializer.Serialize(ChatMessage()), base::Exception);
 
