@@ -34,6 +34,28 @@
 // `template <class T> static void CompleteDescription(base::Description<T>&)`.
 namespace base {
 
+namespace detail {
+
+template <class Pointer>
+struct MethodTraits;
+template <class Class, class Result, class... Args>
+struct MethodTraits<Result (Class::*)(Args...)> {
+  static std::vector<TypeGetter> Parameters() { return {&TypeOf<std::remove_cvref_t<Args>>...}; }
+
+  template <auto Pointer, class Value, size_t... I>
+  static Value Call(Class& object, const Value* arguments, std::index_sequence<I...>) {
+    if constexpr (std::is_void_v<Result>)
+      return (object.*Pointer)(arguments[I].template As<std::remove_cvref_t<Args>>()...), Value();
+    else
+      return (object.*Pointer)(arguments[I].template As<std::remove_cvref_t<Args>>()...);
+  }
+  using Indexes = std::index_sequence_for<Args...>;
+};
+template <class Class, class Result, class... Args>
+struct MethodTraits<Result (Class::*)(Args...) const> : MethodTraits<Result (Class::*)(Args...)> {};
+
+}  // namespace detail
+
 template <class Class>
 class Description {
  public:
@@ -62,6 +84,25 @@ class Description {
 
   Description& Mark(std::string_view mark) {
     type.marks.push_back(mark);
+    return *this;
+  }
+
+  // To be called by name. Needs base/Value.h.
+  template <auto Pointer, class AnyValue = Value>
+  Description& Method(std::string_view name, std::vector<std::string_view> marks = {}) {
+    using Traits = detail::MethodTraits<decltype(Pointer)>;
+    type.methods.push_back({.name = name, .parameters = Traits::Parameters(), .marks = std::move(marks)});
+    type.methods.back().call = [](void* object, const AnyValue* arguments) -> AnyValue {
+      return Traits::template Call<Pointer>(*static_cast<Class*>(object), arguments, typename Traits::Indexes());
+    };
+    return *this;
+  }
+
+  // Names the template that the class is an instance of, so that it can be found by its argument.
+  template <class Argument>
+  Description& InstanceOf(std::string_view definition) {
+    type.genericDefinition = definition;
+    type.genericArgument = &TypeOf<Argument>;
     return *this;
   }
 

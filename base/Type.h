@@ -47,6 +47,16 @@ struct FoundMember {
   void* Address(void* object) const { return member->address(static_cast<char*>(object) + offset); }
 };
 
+class Value;
+
+// Something that an object can be told to do by name.
+struct Method {
+  std::string_view name;
+  std::vector<TypeGetter> parameters = {};
+  std::vector<std::string_view> marks = {};
+  Value (*call)(void* object, const Value* arguments) = nullptr;  // each argument of exactly its parameter's type
+};
+
 struct Type {
   // "Player", or what was given to Describe. Lists and the like have none.
   std::string name;
@@ -99,7 +109,12 @@ struct Type {
   ptrdiff_t baseOffset = 0;
   std::shared_ptr<void> (*create)() = nullptr;  // none for abstract classes
   std::vector<Member> members;                  // its own, in the order of their description
+  std::vector<Method> methods;                  // likewise
   std::vector<std::string_view> marks;
+
+  // Of templates with one argument: Property<float> is an instance of "Property" for float.
+  std::string_view genericDefinition;
+  TypeGetter genericArgument = nullptr;
 
   struct Conversion {
     TypeGetter to = nullptr;

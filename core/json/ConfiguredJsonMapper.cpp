@@ -15,6 +15,11 @@ ConfiguredJsonMapper::ConfiguredJsonMapper(MemberConfiguration members, bool use
     if (const auto time = base::DateTime::Parse(text)) return *time;
     throw JsonException("'" + std::string(text) + "' is no date and time");
   });
+
+  using TypePointer = const base::Type*;
+  RegisterExporter<TypePointer>(
+      [](const TypePointer& type, JsonWriter& writer) { type ? writer.Write(type->name) : writer.Write(nullptr); });
+  RegisterImporter<std::string_view, TypePointer>([](std::string_view name) { return base::FindType(name); });
 }
 
 void ConfiguredJsonMapper::Write(const base::Type& type, const void* value, JsonWriter& writer) {

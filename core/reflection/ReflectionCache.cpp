@@ -35,8 +35,26 @@ std::vector<const base::Type*> ReflectionCache::GetTypesDerivedFrom(const base::
   });
 }
 
+std::vector<const base::Type*> ReflectionCache::GetTypesDerivedFromGeneric(std::string_view definition,
+                                                                           bool includeAbstract) {
+  return TypesWhere([&](const base::Type& type) {
+    if (!includeAbstract && !type.create) return false;
+    for (const base::Type* step = &type; step; step = step->base ? &step->base() : nullptr)
+      if (step->genericDefinition == definition) return true;
+    return false;
+  });
+}
+
 std::vector<const base::Type*> ReflectionCache::GetTypesWithAttribute(std::string_view mark, bool inherit) {
   return TypesWhere([&](const base::Type& type) { return HasMark(type, mark, inherit); });
+}
+
+std::vector<const base::Method*> ReflectionCache::GetMethodsWithAttribute(std::string_view mark) {
+  std::vector<const base::Method*> found;
+  for (const base::Type* type : base::AllTypes())
+    for (const base::Method& method : type->methods)
+      if (std::find(method.marks.begin(), method.marks.end(), mark) != method.marks.end()) found.push_back(&method);
+  return found;
 }
 
 TypeDefinition::TypeDefinition(std::string name, std::string typeNamespace)

@@ -24,8 +24,12 @@ class ReflectionCache {
     return GetTypesDerivedFrom(base::TypeOf<T>(), includeAbstract);
   }
 
+  // Those of a template, and what derives from them.
+  static std::vector<const base::Type*> GetTypesDerivedFromGeneric(std::string_view definition, bool includeAbstract);
+
   // With `inherit`, a base's mark counts as well.
   static std::vector<const base::Type*> GetTypesWithAttribute(std::string_view mark, bool inherit);
+  static std::vector<const base::Method*> GetMethodsWithAttribute(std::string_view mark);
 };
 
 // A type's name, which it may go by before there is such a type.

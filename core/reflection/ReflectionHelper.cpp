@@ -32,6 +32,9 @@ Value Converted(const Value& value, const Type& target) {
 MissingFieldException::MissingFieldException(const Type& type, std::string_view member)
     : Exception("MissingFieldException", "Field '" + type.name + "." + std::string(member) + "' not found.", {}) {}
 
+MissingMethodException::MissingMethodException(const Type& type, std::string_view method)
+    : Exception("MissingMethodException", "Method '" + type.name + "." + std::string(method) + "' not found.", {}) {}
+
 FoundMember ReflectionHelper::Find(const Type& type, std::string_view name, Kind kind, BindingFlags flags) {
   FoundMember found;
   VisitMembers(type, nullptr, [&](const FoundMember& each) {
@@ -56,6 +59,28 @@ void ReflectionHelper::Set(Object object, std::string_view name, Kind kind, cons
   const Value fitting = ConvertToIfPossible(value, member.member->type());
   if (fitting.GetType().id != member.member->type().id) throw base::InvalidCastException();
   member.Set(object.address, fitting.Address());
+}
+
+Value ReflectionHelper::Call(Object object, std::string_view name, const std::vector<Value>& parameters) {
+  const auto takesThese = [&](const base::Method& method) {
+    return method.name == name &&
+           std::equal(parameters.begin(), parameters.end(), method.parameters.begin(), method.parameters.end(),
+                      [](const Value& value, base::TypeGetter type) { return value.GetType().id == type().id; });
+  };
+  char* address = static_cast<char*>(object.address);
+  for (const Type* type = &object.type; type; type = type->base ? &type->base() : nullptr) {
+    for (const base::Method& method : type->methods)
+      if (takesThese(method)) return method.call(address, parameters.data());
+    address += type->baseOffset;
+  }
+  throw MissingMethodException(object.type, name);
+}
+
+const Type& ReflectionHelper::FindGeneric(std::string_view definition, const Type& argument) {
+  for (const Type* type : base::AllTypes())
+    if (type->genericDefinition == definition && type->genericArgument().id == argument.id && type->create)
+      return *type;
+  throw base::ArgumentException("No " + std::string(definition) + " is registered for " + argument.name);
 }
 
 FoundMember ReflectionHelper::GetFieldRecursive(const Type& type, std::string_view name, BindingFlags flags) {

@@ -14,6 +14,11 @@ class MissingFieldException : public base::Exception {
   MissingFieldException(const base::Type& type, std::string_view member);
 };
 
+class MissingMethodException : public base::Exception {
+ public:
+  MissingMethodException(const base::Type& type, std::string_view method);
+};
+
 // Members of described objects by their names.
 //
 //   ReflectionHelper::GetFieldValue(stats, "PassAccuracy").As<float>();
@@ -50,6 +55,21 @@ class ReflectionHelper {
   static void SetMemberValue(T& object, std::string_view name, const base::Value& value,
                              BindingFlags flags = BindingFlags::All) {
     Set(ObjectOf(object), name, Kind::Any, value, flags);
+  }
+
+  // The nearest method of that name that takes arguments of exactly these types; else a MissingMethodException.
+  template <class T>
+  static base::Value CallMethod(T& object, std::string_view name, const std::vector<base::Value>& parameters = {}) {
+    return Call(ObjectOf(object), name, parameters);
+  }
+
+  // An object of the registered instance of a template for this argument, seen as its base.
+  template <class Base>
+  static std::shared_ptr<Base> InstantiateGeneric(std::string_view definition, const base::Type& argument) {
+    const base::Type& type = FindGeneric(definition, argument);
+    std::shared_ptr<Base> object;
+    base::TypeOf<std::shared_ptr<Base>>().reset(&object, type.create(), type);
+    return object;
   }
 
   // The nearest field of that name, from the type itself upwards; empty where there is none.
@@ -90,6 +110,8 @@ class ReflectionHelper {
   static base::FoundMember Find(const base::Type& type, std::string_view name, Kind kind, BindingFlags flags);
   static base::Value Get(Object object, std::string_view name, Kind kind, BindingFlags flags);
   static void Set(Object object, std::string_view name, Kind kind, const base::Value& value, BindingFlags flags);
+  static base::Value Call(Object object, std::string_view name, const std::vector<base::Value>& parameters);
+  static const base::Type& FindGeneric(std::string_view definition, const base::Type& argument);
 };
 
 }  // namespace core

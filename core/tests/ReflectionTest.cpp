@@ -29,15 +29,21 @@ struct Shape {
   Length width;
 };
 void Describe(base::Description<Shape>& type) {
-  type.Name("Test.Shape").Mark("Drawn").Property<&Shape::Area>("Area");
+  type.Name("Test.Shape").Mark("Drawn").Property<&Shape::Area>("Area").Method<&Shape::Area>("GetArea");
   type.Field<&Shape::opacity>("opacity", {base::NonPublic}).Field<&Shape::width>("Width");
 }
 
 struct Square : Shape {
   float Area() const override { return side * side; }
+  void Grow(float by, const std::string& reason) {
+    side += by;
+    if (reason.empty()) side = 0;
+  }
   float side = 2;
 };
-void Describe(base::Description<Square>& type) { type.Name("Test.Square").Base<Shape>().Field<&Square::side>("Side"); }
+void Describe(base::Description<Square>& type) {
+  type.Name("Test.Square").Base<Shape>().Field<&Square::side>("Side").Method<&Square::Grow>("Grow", {"Command"});
+}
 
 struct ReflectionTest : testing::Test {
   ReflectionTest() { base::RegisterTypes<Shape, Square>(); }
@@ -82,6 +88,39 @@ TEST_F(ReflectionTest, ConvertsWhatTypesSayTheyConvertTo) {
   EXPECT_THROW(ReflectionHelper::ImplicitConversion(2, length), base::InvalidOperationException);
   EXPECT_EQ(ReflectionHelper::ConvertToIfPossible(uint16_t(7), base::TypeOf<float>()).As<float>(), 7);
   EXPECT_EQ(ReflectionHelper::ConvertToIfPossible(int8_t(7), base::TypeOf<float>()).As<int8_t>(), 7) << "left alone";
+}
+
+TEST_F(ReflectionTest, CallsMethodsByNameAndArguments) {
+  Square square;
+  Shape& shape = square;
+  ReflectionHelper::CallMethod(shape, "Grow", {1.0f, "sun"});
+  EXPECT_EQ(ReflectionHelper::CallMethod(shape, "GetArea").As<float>(), 9);
+  EXPECT_THROW(ReflectionHelper::CallMethod(shape, "Grow", {1.0f}), MissingMethodException);
+  EXPECT_THROW(ReflectionHelper::CallMethod(shape, "Grow", {1, "sun"}), MissingMethodException);
+  EXPECT_EQ(ReflectionCache::GetMethodsWithAttribute("Command").size(), 1u);
+}
+
+struct AnyProperty {
+  virtual ~AnyProperty() = default;
+  virtual std::string Kind() const = 0;
+};
+void Describe(base::Description<AnyProperty>& type) { type.Name("Test.AnyProperty"); }
+template <class T>
+struct Property : AnyProperty {
+  std::string Kind() const override { return base::ShortName(typeid(T)); }
+  static void Describe(base::Description<Property>& type) {
+    type.Name("Test.Property_" + base::ShortName(typeid(T))).template Base<AnyProperty>();
+    type.template InstanceOf<T>("Test.Property");
+  }
+};
+
+TEST_F(ReflectionTest, FindsTheInstanceOfATemplate) {
+  base::RegisterTypes<AnyProperty, Property<int>, Property<float>>();
+  const base::Type& argument = base::TypeOf<float>();
+  EXPECT_EQ(ReflectionHelper::InstantiateGeneric<AnyProperty>("Test.Property", argument)->Kind(), "float");
+  EXPECT_THROW(ReflectionHelper::InstantiateGeneric<AnyProperty>("Test.Property", base::TypeOf<bool>()),
+               base::ArgumentException);
+  EXPECT_EQ(ReflectionCache::GetTypesDerivedFromGeneric("Test.Property", false).size(), 2u);
 }
 
 TEST(TypeDefinition, SplitsAtTheLastPoint) {
