@@ -25,10 +25,6 @@ struct Stranger : platform::Component {};
 
 struct SceneSingletonTest : testing::Test {
   SceneSingletonTest() { Controller::inits = 0; }
-  ~SceneSingletonTest() override {
-    InjectionMapper::Clear();
-    Singletons::Clear();
-  }
   TestWorld world;
 };
 

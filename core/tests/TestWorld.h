@@ -5,6 +5,8 @@
 #include "core/MainThread.h"
 #include "core/QvTime.h"
 #include "core/QvTimer.h"
+#include "core/registry/GenericSingleton.h"
+#include "core/storage/PlayerPrefVariables.h"
 #include "core/tests/LogRecorder.h"
 #include "platform/hosts/HeadlessHost.h"
 
@@ -26,6 +28,9 @@ class TestWorld {
     HostraProxy::Init();
   }
   ~TestWorld() {
+    Singletons::Clear();
+    InjectionMapper::Clear();
+    PlayerPrefVariables::Reset();
     QvTimer::Init();
     AppEvents::Shutdown();
     HostraProxy::Clear();
