@@ -10,7 +10,7 @@ void RegisterTypes() {
                       Offsets>();
   base::RegisterTypes<LinearContainerSettings, GridContainerSettings, AspectRatioContainerSettings, LinearItemSettings,
                       AlignmentItemSettings, GridItemSettings>();
-  base::RegisterTypes<Control, Application, DisposeOnDestroy>();
+  base::RegisterTypes<Control, Application>();
 }
 
 }  // namespace ui

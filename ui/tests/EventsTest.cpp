@@ -76,6 +76,7 @@ TEST_F(EventsTest, EndWithWhoeverListens) {
   int total = 0;
   panel->SafeSubscribe(league, [&total](int points) { total += points; });
   panel->SafeSubscribe(world.app->Click(), [&total] { ++total; });
+  panel->SafeSubscribe(*world.app, world.app->ChildRemoved, [&total](Control&) { ++total; });
   panel->StartTimer(1, [&total] { total += 1000; });
   const auto repeating = panel->StartRepeatingTimer(1, [&total] { total += 100; });
   league.Dispatch(10);

@@ -118,6 +118,7 @@ TEST_F(TreeTest, TakesThePictureOfRemovedControls) {
     const auto& refreshed = world.infrastructure->refreshed;
     return std::find(refreshed.begin(), refreshed.end(), leaf.get()) != refreshed.end();
   };
+  leaf->SetIncludeInLayout(false);  // which would move it, and so draw it
   EXPECT_TRUE(isDrawnAnew());
   void (*const ways[])(Control&) = {[](Control& control) { control.DisconnectFromParent(); },
                                     [](Control& control) { control.Parent()->RemoveChild(control); }};

@@ -154,26 +154,6 @@ bool Control::RemoveState(uint64_t state) {
   return true;
 }
 
-void Control::ReleaseDisposable(const void* disposable) {
-  if (auto* disposables = GetComponent<DisposeOnDestroy>()) disposables->Remove(disposable);
-}
-
-std::shared_ptr<core::ITimer> Control::OwnTimer(std::shared_ptr<core::ITimer> timer) {
-  if (IsDestroyed())
-    timer->Terminate();
-  else
-    Disposables().Add(timer);
-  return timer;
-}
-
-std::shared_ptr<core::ITimer> Control::StartTimer(float delaySeconds, base::Callback<void()> callback) {
-  return OwnTimer(core::QvTimer::Starter().Start(delaySeconds, std::move(callback)));
-}
-
-std::shared_ptr<core::ITimer> Control::StartRepeatingTimer(float delaySeconds, base::Callback<void()> callback) {
-  return OwnTimer(core::QvTimer::Starter().Repeat(delaySeconds, std::move(callback)));
-}
-
 void Control::Subscribe(const EventType& type, Handler handler) { dispatcher.Subscribe(type, std::move(handler)); }
 void Control::Subscribe(const EventType& type, PlainHandler handler) { dispatcher.Subscribe(type, std::move(handler)); }
 void Control::Unsubscribe(const EventType& type, const Handler& handler) { dispatcher.Unsubscribe(type, handler); }

@@ -12,7 +12,6 @@
 #include "ui/layout/ILayoutItem.h"
 #include "ui/layout/Layouts.h"
 #include "ui/style/VState.h"
-#include "ui/tree/DisposeOnDestroy.h"
 #include "ui/tree/Entity.h"
 #include "ui/tree/UiTransform.h"
 
@@ -282,36 +281,6 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   void Continue(const EventType& type, EventArgument& argument) override;
   IEventDispatcher* ParentDispatcher() const override;
 
-  // Subscriptions on others, which end with this control: to an event of another control, or to a QvDelegate.
-  void SafeSubscribe(const EventProperty& event, Handler handler) {
-    if (!IsDestroyed()) Disposables().Subscribe(event.Target(), event.Type(), std::move(handler));
-  }
-  void SafeSubscribe(const EventProperty& event, PlainHandler handler) {
-    if (!IsDestroyed()) Disposables().Subscribe(event.Target(), event.Type(), std::move(handler));
-  }
-  template <class... Args>
-  void SafeSubscribe(core::QvDelegate<Args...>& event, std::type_identity_t<base::Callback<void(Args...)>> handler) {
-    if (!IsDestroyed()) Disposables().Subscribe(event, std::move(handler));
-  }
-  template <class... Args>
-  requires(sizeof...(Args) > 0) void SafeSubscribe(core::QvDelegate<Args...>& event, PlainHandler handler) {
-    if (!IsDestroyed()) Disposables().Subscribe(event, std::move(handler));
-  }
-
-  // Disposes timers, tasks, animations and the like when this control is destroyed; at once when it is already.
-  template <class T>
-  void AutoDispose(std::shared_ptr<T> disposable) {
-    if (IsDestroyed())
-      disposable->Dispose();
-    else
-      Disposables().Add(std::move(disposable));
-  }
-  // Lets go of one that is over.
-  void ReleaseDisposable(const void* disposable);
-  // They end with this control; on a destroyed one they never run.
-  std::shared_ptr<core::ITimer> StartTimer(float delaySeconds, base::Callback<void()> callback);
-  std::shared_ptr<core::ITimer> StartRepeatingTimer(float delaySeconds, base::Callback<void()> callback);
-
   // Data of any class, for those ancestors that listen for it.
   template <class T>
   void DispatchMessage(const T& data) {
@@ -367,8 +336,6 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   void SetCalculatedMargins(float top, float bottom, float left, float right) override;
   const UiSettings& ScreenSettings() const override;
 
-  DisposeOnDestroy& Disposables() { return *AddComponentOnce<DisposeOnDestroy>(); }
-  std::shared_ptr<core::ITimer> OwnTimer(std::shared_ptr<core::ITimer> timer);
   Control* FindDescendant(base::Callback<bool(const Control&)> matches) const;  // the nearest one
 
   void Initialize();  // its start

@@ -1,72 +1,69 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <vector>
 
+#include "base/Event.h"
 #include "core/QvDelegateSafeSubscriber.h"
 #include "core/QvTimer.h"
 #include "ui/events/EventDispatcher.h"
-#include "ui/tree/Component.h"
 
 namespace ui {
 
-// Ends what its control started, when the control is destroyed: subscriptions, timers, tasks, animations. Controls make
-// it themselves, see Control::AutoDispose and SafeSubscribe.
-class DisposeOnDestroy : public Addon {
+// What an object of the UI has started and must not outlive: its subscriptions on others, timers, tasks, animations.
+// Objects make it themselves, see EntityObject::SafeSubscribe and AutoDispose.
+class DisposeOnDestroy {
  public:
-  static void Describe(base::Description<DisposeOnDestroy>& type);
+  DisposeOnDestroy() = default;
+  DisposeOnDestroy(const DisposeOnDestroy&) = delete;
+  DisposeOnDestroy& operator=(const DisposeOnDestroy&) = delete;
+  ~DisposeOnDestroy();  // ends all of it; what fails doesn't keep the others
 
-  // Anything with a Dispose(). What comes after the end is disposed at once.
+  // Anything with a Dispose().
   template <class T>
   void Add(std::shared_ptr<T> disposable) {
-    if (!disposable) return;
-    Add({disposable, [](void* object) { static_cast<T*>(object)->Dispose(); }});
+    toDispose.push_back({std::move(disposable), [](void* object) { static_cast<T*>(object)->Dispose(); }});
   }
   bool Remove(const void* disposable);  // without disposing it; false when it isn't here
   void Add(std::shared_ptr<core::ITimer> timer);
 
+  // `life` is that of the event's owner, which may end first.
   template <class Handler>
-  void Subscribe(IEventDispatcher& target, const EventType& type, Handler handler);
+  void Subscribe(std::weak_ptr<const void> life, const EventProperty& event, Handler handler) {
+    event += handler;
+    Add(std::make_shared<Subscription<EventProperty, Handler>>(std::move(life), event, std::move(handler)));
+  }
+  template <class... Args>
+  void Subscribe(std::weak_ptr<const void> life, base::Event<Args...>& event, base::Callback<void(Args...)> handler) {
+    event += handler;
+    Add(std::make_shared<Subscription<base::Event<Args...>&, base::Callback<void(Args...)>>>(std::move(life), event,
+                                                                                             std::move(handler)));
+  }
   template <class... Args, class Handler>
   void Subscribe(core::QvDelegate<Args...>& event, Handler handler) {
-    subscriptions->SafeSubscribe(event, std::move(handler));
+    subscriptions.SafeSubscribe(event, std::move(handler));
   }
-
- protected:
-  void OnDestroy() override;
 
  private:
   struct Disposable {
     std::shared_ptr<void> object;
     void (*dispose)(void*);
-    void DisposeSafely() const;
   };
-  void Add(Disposable disposable);
+  template <class Event, class Handler>
+  struct Subscription {
+    Subscription(std::weak_ptr<const void> life, Event event, Handler handler)
+        : life(std::move(life)), event(event), handler(std::move(handler)) {}
+    void Dispose() {
+      if (const auto alive = life.lock()) event -= handler;
+    }
+    std::weak_ptr<const void> life;
+    Event event;
+    Handler handler;
+  };
 
   std::vector<Disposable> toDispose;
   std::vector<std::shared_ptr<core::ITimer>> timers;  // those that are over go at the next start
-  std::optional<core::QvDelegateSafeSubscriber> subscriptions{std::in_place};
+  core::QvDelegateSafeSubscriber subscriptions;
 };
-
-// A subscription on another object, which may end first.
-template <class Handler>
-struct EventUnsubscriber {
-  std::weak_ptr<const void> life;
-  IEventDispatcher* target;
-  const EventType* type;
-  Handler handler;
-
-  void Dispose() {
-    if (const auto alive = life.lock()) target->Unsubscribe(*type, handler);
-  }
-};
-
-template <class Handler>
-void DisposeOnDestroy::Subscribe(IEventDispatcher& target, const EventType& type, Handler handler) {
-  target.Subscribe(type, handler);
-  const auto& object = dynamic_cast<const EntityObject&>(target);
-  Add(std::make_shared<EventUnsubscriber<Handler>>(object.weak_from_this(), &target, &type, std::move(handler)));
-}
 
 }  // namespace ui

@@ -34,12 +34,48 @@ void EntityObject::Destroy() {
   if (IsDestroyed()) return;
   if (auto self = weak_from_this().lock()) KeepForFrame(std::move(self));
   state = ObjectState::Destroying;
+  disposables.reset();
   Guarded([this] {
     OnDestroy();
     Destroyed();
   });
   state = ObjectState::Destroyed;
   Guarded([this] { OnDestroyFinished(); });
+}
+
+DisposeOnDestroy* EntityObject::Disposables() {
+  if (!disposables && !IsDestroyed()) disposables = std::make_unique<DisposeOnDestroy>();
+  return disposables.get();
+}
+
+void EntityObject::SafeSubscribe(const EventProperty& event, IEventDispatcher::Handler handler) {
+  const auto& owner = dynamic_cast<const EntityObject&>(event.Target());
+  if (auto* own = Disposables()) own->Subscribe(owner.weak_from_this(), event, std::move(handler));
+}
+
+void EntityObject::SafeSubscribe(const EventProperty& event, IEventDispatcher::PlainHandler handler) {
+  const auto& owner = dynamic_cast<const EntityObject&>(event.Target());
+  if (auto* own = Disposables()) own->Subscribe(owner.weak_from_this(), event, std::move(handler));
+}
+
+void EntityObject::ReleaseDisposable(const void* disposable) {
+  if (disposables) disposables->Remove(disposable);
+}
+
+std::shared_ptr<core::ITimer> EntityObject::OwnTimer(std::shared_ptr<core::ITimer> timer) {
+  if (auto* own = Disposables())
+    own->Add(timer);
+  else
+    timer->Terminate();
+  return timer;
+}
+
+std::shared_ptr<core::ITimer> EntityObject::StartTimer(float delaySeconds, base::Callback<void()> callback) {
+  return OwnTimer(core::QvTimer::Starter().Start(delaySeconds, std::move(callback)));
+}
+
+std::shared_ptr<core::ITimer> EntityObject::StartRepeatingTimer(float delaySeconds, base::Callback<void()> callback) {
+  return OwnTimer(core::QvTimer::Starter().Repeat(delaySeconds, std::move(callback)));
 }
 
 void EntityObject::KeepForFrame(std::shared_ptr<EntityObject> object) { Graveyard().push_back(std::move(object)); }

@@ -8,6 +8,7 @@
 
 #include "base/Describe.h"
 #include "base/Event.h"
+#include "ui/tree/DisposeOnDestroy.h"
 
 // The objects of the UI: controls, and the addons attached to them.
 //
@@ -19,7 +20,8 @@
 // shared_ptr (its own parts) or a weak_ptr (all others): Shared(pointer), Weak(pointer).
 //
 // **Making them.** Only Create makes them; a class is abstract until it completes it. In this order run
-//   1. the C++ constructors, from base to derived: defaults of fields. There is no tree yet and no GetType();
+//   1. the C++ constructors, from base to derived: defaults of fields. There is no tree yet, no GetType() and no
+//   Shared(this);
 //   2. BeforeCreateHierarchy and CreateHierarchy: the skin's children, and what the skin sets;
 //   3. the style sheets of the class;
 //   4. OnConstructed(arguments of Create): subscriptions, timers, and whatever must hold against skin and styles.
@@ -54,6 +56,41 @@ class EntityObject : public std::enable_shared_from_this<EntityObject> {
   base::Event<> Initialized;
   base::Event<> Destroyed;
 
+  // Subscriptions that end with this object: to an event of a control, to a QvDelegate, or to a plain event and its
+  // owner. Subscribing {this, ...} in another way is right only for the events of its own parts.
+  //   SafeSubscribe(button->Click(), {this, &Shop::OnBuy});
+  //   SafeSubscribe(wallet.Changed, {this, &Shop::OnWalletChanged});
+  //   SafeSubscribe(*target, target->SizeChanged, {this, &Tooltip::Place});
+  void SafeSubscribe(const EventProperty& event, IEventDispatcher::Handler handler);
+  void SafeSubscribe(const EventProperty& event, IEventDispatcher::PlainHandler handler);
+  template <class... Args>
+  void SafeSubscribe(core::QvDelegate<Args...>& event, std::type_identity_t<base::Callback<void(Args...)>> handler) {
+    if (auto* disposables = Disposables()) disposables->Subscribe(event, std::move(handler));
+  }
+  template <class... Args>
+  requires(sizeof...(Args) > 0) void SafeSubscribe(core::QvDelegate<Args...>& event, base::Callback<void()> handler) {
+    if (auto* disposables = Disposables()) disposables->Subscribe(event, std::move(handler));
+  }
+  template <class... Args>
+  void SafeSubscribe(const EntityObject& owner, base::Event<Args...>& event,
+                     std::type_identity_t<base::Callback<void(Args...)>> handler) {
+    if (auto* disposables = Disposables()) disposables->Subscribe(owner.weak_from_this(), event, std::move(handler));
+  }
+
+  // Calls Dispose() of a task, an animation and the like when this object is destroyed; at once when it is already.
+  template <class T>
+  void AutoDispose(std::shared_ptr<T> disposable) {
+    if (auto* disposables = Disposables())
+      disposables->Add(std::move(disposable));
+    else
+      disposable->Dispose();
+  }
+  void ReleaseDisposable(const void* disposable);  // one that is over
+
+  // They end with this object; on a destroyed one they never run.
+  std::shared_ptr<core::ITimer> StartTimer(float delaySeconds, base::Callback<void()> callback);
+  std::shared_ptr<core::ITimer> StartRepeatingTimer(float delaySeconds, base::Callback<void()> callback);
+
   // Destroyed objects are kept until the frame's end, which takes them here, finishes with them and drops them.
   static std::vector<std::shared_ptr<EntityObject>> TakeDestroyed();
   // For one that is let go while its own handlers may be running.
@@ -74,8 +111,12 @@ class EntityObject : public std::enable_shared_from_this<EntityObject> {
   template <class T>
   friend class Created;
 
+  DisposeOnDestroy* Disposables();  // none when it is destroyed
+  std::shared_ptr<core::ITimer> OwnTimer(std::shared_ptr<core::ITimer> timer);
+
   bool isConstructed = false;
   std::string id;
+  std::unique_ptr<DisposeOnDestroy> disposables;
 };
 
 // A plain pointer as one that keeps the object, or watches it. None stays none.
