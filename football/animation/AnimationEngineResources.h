@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/registry/SingletonDataAssetResources.h"
+#include "football/animation/AnimationLibrary.h"
+
+namespace football {
+
+// What the animation engine was shipped with.
+class AnimationEngineResources : public core::SingletonDataAssetResources<AnimationEngineResources> {
+ public:
+  GoalkeeperHeuristicsHolder goalkeeperHeuristicsParams;
+
+  // Reads the clips on first use.
+  std::shared_ptr<const AnimationLibrary> Library();
+  // For tools that have written new clips: the next use reads them again. Matches keep what they have.
+  void Clear() { library = nullptr; }
+
+  static void Describe(base::Description<AnimationEngineResources>& type);
+
+ private:
+  std::shared_ptr<const AnimationLibrary> library;
+};
+
+}  // namespace football
