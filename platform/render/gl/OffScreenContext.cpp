@@ -5,6 +5,11 @@
 
 #include "base/Exception.h"
 
+#ifdef __SANITIZE_THREAD__
+// The software renderer has threads of its own, and ways to wait for them that the sanitizer does not know.
+extern "C" const char* __tsan_default_suppressions() { return "race:swrast_dri.so\n"; }
+#endif
+
 namespace platform {
 namespace {
 
