@@ -11,7 +11,8 @@ namespace {
 
 // 1,000 different short labels, as a page of names and numbers has them.
 std::vector<std::string> Labels() {
-  constexpr const char* Words[] = {"Fenerbahçe", "Црвена звезда", "Kupa", "Livello", "Играч", "Şampiyon", "Points", "Più"};
+  constexpr const char* Words[] = {"Fenerbahçe", "Црвена звезда", "Kupa",   "Livello",
+                                   "Играч",      "Şampiyon",      "Points", "Più"};
   std::vector<std::string> labels;
   for (int i = 0; i < 1000; ++i) labels.push_back(Words[i % 8] + (" " + std::to_string(i)));
   return labels;
@@ -35,7 +36,8 @@ BENCHMARK(MeasuresAndSetsAThousandLabels)->Unit(benchmark::kMillisecond);
 void DrawsTwoThousandSquares(benchmark::State& state, Graphics::Device device) {
   constexpr int Meshes = 40, SquaresEach = 50;
   Graphics graphics(device, 1080, 1920);
-  const auto texture = std::make_shared<Texture>(Picture{.width = 2, .height = 2, .pixels = std::vector<uint8_t>(16, 255)});
+  const auto texture =
+      std::make_shared<Texture>(Picture{.width = 2, .height = 2, .pixels = std::vector<uint8_t>(16, 255)});
   std::vector<base::Vector3> vertices;
   std::vector<base::Vector2> uvs;
   std::vector<int32_t> triangles;
@@ -71,7 +73,8 @@ void DrawsTwoThousandSquares(benchmark::State& state, Graphics::Device device) {
   }
 }
 BENCHMARK_CAPTURE(DrawsTwoThousandSquares, recording, Graphics::Device::Recording)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(DrawsTwoThousandSquares, softwareRenderer, Graphics::Device::OffScreen)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(DrawsTwoThousandSquares, softwareRenderer, Graphics::Device::OffScreen)
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace platform

@@ -1,5 +1,6 @@
 // A page that shows what the renderer can do: pictures, panels that stretch, clipped content, a ball, and texts in the
-// game's languages. With a file's name it draws the page into that PNG file, without a display; otherwise into a window.
+// game's languages. With a file's name it draws the page into that PNG file, without a display; otherwise into a
+// window.
 #include <cstdio>
 
 #include "base/math/Scalar.h"
@@ -66,10 +67,11 @@ class Page {
   }
 
   // Rows of vertices from the top to the bottom; each border of the picture keeps its size.
-  Material& AddPicture(base::Rect place, std::shared_ptr<Texture> picture, base::Color top, base::Color bottom, float border = 0,
-                       const char* shader = "Shaders/GUIMain.shader") {
+  Material& AddPicture(base::Rect place, std::shared_ptr<Texture> picture, base::Color top, base::Color bottom,
+                       float border = 0, const char* shader = "Shaders/GUIMain.shader") {
     const float share = border > 0 ? border / float(picture->Width()) : 0;
-    const float x[] = {0, border, place.width - border, place.width}, y[] = {0, border, place.height - border, place.height};
+    const float x[] = {0, border, place.width - border, place.width},
+                y[] = {0, border, place.height - border, place.height};
     const float steps[] = {0, share, 1 - share, 1};
     auto mesh = std::make_shared<Mesh>();
     std::vector<base::Vector3> vertices;
@@ -154,15 +156,18 @@ struct Card {
   const char* text;
 };
 constexpr Card Cards[] = {
-    {"English", "Three points tonight!", "Choose your eleven, press high and keep the ball. The cup is <b>yours</b> to win."},
-    {"Italiano", "È già l’ora della verità", "Più forte, più veloce: la tua squadra è in campo e può vincere <b>così</b>."},
+    {"English", "Three points tonight!",
+     "Choose your eleven, press high and keep the ball. The cup is <b>yours</b> to win."},
+    {"Italiano", "È già l’ora della verità",
+     "Più forte, più veloce: la tua squadra è in campo e può vincere <b>così</b>."},
     {"Srpski", "Čuvaj mrežu, šampione", "Žestok duel, šut s ivice i gol u poslednjem minutu. Đorđe <b>ćuti</b>."},
     {"Српски", "Чувај мрежу, шампионе", "Жесток дуел, шут с ивице и гол у последњем минуту. Ђорђе <b>ћути</b>."},
     {"Türkçe", "Şampiyonluğa ilk adım", "Güçlü bir oyun, hızlı bir hücum: İstanbul’da üç puan <b>bugün</b> alınır."},
 };
 
 void BuildPage() {
-  const auto heavy = Font::Find("Fonts/Qanelas/Qanelas-Heavy SDF"), bold = Font::Find("Fonts/Qanelas/Qanelas-ExtraBold SDF");
+  const auto heavy = Font::Find("Fonts/Qanelas/Qanelas-Heavy SDF"),
+             bold = Font::Find("Fonts/Qanelas/Qanelas-ExtraBold SDF");
   const auto semiBold = Font::Find("Fonts/Qanelas/Qanelas-SemiBold SDF");
   const auto narrow = Font::Find("Fonts/NeusaNextStd/neusa next std compact medium 36453 SDF");
   const auto panel = PanelPicture();
@@ -170,30 +175,49 @@ void BuildPage() {
 
   Page page;
   page.AddPicture({0, 0, Width, Height}, nullptr, Night, Sea);
-  page.AddText(40, 44, "MATCH DAY", {.font = heavy, .style = FontStyle::Italic, .size = 88, .color = White,
-                                     .effects = {.hasUnderlay = true, .underlayOffset = {0.35f, -0.45f}, .underlayColor = {0, 0, 0, 0.6f}}});
-  page.AddText(42, 146, "Pictures, panels and letters, in a window and without one", {.font = narrow, .size = 26, .color = Lime});
+  page.AddText(40, 44, "MATCH DAY",
+               {.font = heavy,
+                .style = FontStyle::Italic,
+                .size = 88,
+                .color = White,
+                .effects = {.hasUnderlay = true, .underlayOffset = {0.35f, -0.45f}, .underlayColor = {0, 0, 0, 0.6f}}});
+  page.AddText(42, 146, "Pictures, panels and letters, in a window and without one",
+               {.font = narrow, .size = 26, .color = Lime});
   page.AddBall(640, 100, 110);
 
   float y = 200;
   for (const Card& card : Cards) {
-    page.AddPicture({40 - Shadow, y - Shadow, 640 + 2 * Shadow, 146 + 2 * Shadow}, panel, White, {0.93f, 0.95f, 0.98f, 1}, Border);
+    page.AddPicture({40 - Shadow, y - Shadow, 640 + 2 * Shadow, 146 + 2 * Shadow}, panel, White,
+                    {0.93f, 0.95f, 0.98f, 1}, Border);
     page.AddText(64, y + 16, card.language, {.font = narrow, .size = 20, .color = Grey});
     page.AddText(64, y + 38, card.title, {.font = bold, .size = 36, .color = Ink});
-    page.AddText(64, y + 84, card.text, {.font = semiBold, .size = 20, .wordWrapping = true, .richText = true, .color = Grey, .width = 590});
+    page.AddText(64, y + 84, card.text,
+                 {.font = semiBold, .size = 20, .wordWrapping = true, .richText = true, .color = Grey, .width = 590});
     y += 164;
   }
 
   page.BeginClip({40, 1040, 190, 190}, StripedShirts());
-  page.AddText(40, 1040, "10", {.font = heavy, .size = 130, .alignment = GlyphTextAlignment::MiddleCenter, .color = Ink, .width = 190, .height = 190});
+  page.AddText(40, 1040, "10",
+               {.font = heavy,
+                .size = 130,
+                .alignment = GlyphTextAlignment::MiddleCenter,
+                .color = Ink,
+                .width = 190,
+                .height = 190});
   page.AddPicture({40, 1186, 190, 60}, nullptr, Lime, Lime);
-  page.AddText(40, 1186, "Ђорђевић", {.font = bold, .size = 22, .alignment = GlyphTextAlignment::TopCenter, .color = Ink, .width = 190});
+  page.AddText(40, 1186, "Ђорђевић",
+               {.font = bold, .size = 22, .alignment = GlyphTextAlignment::TopCenter, .color = Ink, .width = 190});
   page.EndClip();
 
-  page.AddText(260, 1040, "GOL!", {.font = heavy, .style = FontStyle::Italic, .size = 118, .color = Lime,
-                                   .effects = {.faceDilation = 0.1f, .hasOutline = true, .outlineWidth = 0.35f, .outlineColor = Night}});
+  page.AddText(260, 1040, "GOL!",
+               {.font = heavy,
+                .style = FontStyle::Italic,
+                .size = 118,
+                .color = Lime,
+                .effects = {.faceDilation = 0.1f, .hasOutline = true, .outlineWidth = 0.35f, .outlineColor = Night}});
   float size = 11;
-  for (float line = 1180; line < 1250; size += 4, line += size) page.AddText(264, line, "İyi oyunlar · Buona partita · Срећно!", {.font = semiBold, .size = size});
+  for (float line = 1180; line < 1250; size += 4, line += size)
+    page.AddText(264, line, "İyi oyunlar · Buona partita · Срећно!", {.font = semiBold, .size = size});
 }
 
 int Run(const char* file) {

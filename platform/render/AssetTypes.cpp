@@ -15,7 +15,8 @@ void AddAssetReaders(AssetReaders& readers) {
   readers.Add<Shader>({".shader"}, [](const std::string& path, std::span<const std::byte>) {
     return std::const_pointer_cast<Shader>(Shader::Find(path));
   });
-  readers.Add<Font>({".otf", ".ttf"}, [](const std::string& path, std::span<const std::byte>) { return Font::Find(path); });
+  readers.Add<Font>({".otf", ".ttf"},
+                    [](const std::string& path, std::span<const std::byte>) { return Font::Find(path); });
 }
 
 }  // namespace platform

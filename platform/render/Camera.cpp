@@ -76,7 +76,8 @@ View Camera::GetView() const {
 void Camera::Render() {
   const View view = GetView();
   std::vector<Drawing> drawings;
-  const std::vector<Renderer*> renderers(Renderer::Active().begin(), Renderer::Active().end());  // handlers may end some
+  const std::vector<Renderer*> renderers(Renderer::Active().begin(),
+                                         Renderer::Active().end());  // handlers may end some
   for (Renderer* renderer : renderers) {
     if (!renderer->IsActive() || !(cullingMask & LayerMask(renderer->Node().Layer()))) continue;
     renderer->WillBeDrawn(*this);

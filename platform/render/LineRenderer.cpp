@@ -47,7 +47,8 @@ void MakeBand(Mesh& mesh, std::span<const base::Vector3> points, bool isLoop, co
     const base::Vector3 point = At(points, index, isLoop);
     const base::Vector3 sight = (isOrthographic ? forward : point - camera).Normalized();
     const auto seen = [&](base::Vector3 along) { return (along - sight * Dot(along, sight)).Normalized(); };
-    const base::Vector3 in = seen(point - At(points, index - 1, isLoop)), out = seen(At(points, index + 1, isLoop) - point);
+    const base::Vector3 in = seen(point - At(points, index - 1, isLoop)),
+                        out = seen(At(points, index + 1, isLoop) - point);
     const base::Vector3 across = Cross(sight, in + out).Normalized();
     if (across.SquaredLength() > 0) side = across;  // else the line runs straight towards the camera
     // At a bend the band keeps its width; sharp ones are cut, or they would reach far out.

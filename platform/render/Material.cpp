@@ -7,9 +7,7 @@ namespace {
 
 constexpr std::string_view PlaceSuffix = "Place";  // "_MainTexPlace": scale in x and y, offset in z and w
 
-PropertyId PlaceOf(PropertyId texture) {
-  return PropertyId(std::string(texture.Name()) + std::string(PlaceSuffix));
-}
+PropertyId PlaceOf(PropertyId texture) { return PropertyId(std::string(texture.Name()) + std::string(PlaceSuffix)); }
 
 // Mixes a value in, byte by byte.
 class Sum {
@@ -65,7 +63,7 @@ base::Color Material::GetColor(PropertyId property) const {
 std::shared_ptr<Texture> Material::GetTexture(PropertyId property) const {
   const PropertyValue* value = Find(property);
   return value && std::holds_alternative<std::shared_ptr<Texture>>(*value) ? std::get<std::shared_ptr<Texture>>(*value)
-                                                                          : nullptr;
+                                                                           : nullptr;
 }
 
 void Material::CopyProperties(const Material& other) {

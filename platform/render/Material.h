@@ -32,7 +32,9 @@ class Material : public base::Handled {
   void SetFloat(PropertyId property, float value) { Set(property, value); }
   void SetInt(PropertyId property, int32_t value) { Set(property, float(value)); }
   void SetVector(PropertyId property, base::Vector4 value) { Set(property, value); }
-  void SetColor(PropertyId property, base::Color value) { Set(property, base::Vector4{value.r, value.g, value.b, value.a}); }
+  void SetColor(PropertyId property, base::Color value) {
+    Set(property, base::Vector4{value.r, value.g, value.b, value.a});
+  }
   void SetTexture(PropertyId property, std::shared_ptr<Texture> texture) { Set(property, std::move(texture)); }
   // Where a texture lies: its coordinates are multiplied by the scale, then moved by the offset.
   void SetTextureScale(PropertyId texture, base::Vector2 scale);

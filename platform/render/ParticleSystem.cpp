@@ -55,7 +55,8 @@ void ParticleSystem::AddDrawings(const View& view, std::vector<Drawing>& drawing
     const float share = age / particle.lifetime;
     const float way = age * (1 - 0.5f * share);  // at the end of its life it has come to rest
     const base::Vector3 place = world.Point(particle.velocity * way) - base::Up * (gravity * age * age / 2 * scale);
-    const float angle = (particle.angle + particle.spin * age) * base::DegreesToRadians, half = particle.size * scale / 2;
+    const float angle = (particle.angle + particle.spin * age) * base::DegreesToRadians,
+                half = particle.size * scale / 2;
     const base::Vector3 x = (right * std::cos(angle) + up * std::sin(angle)) * half;
     const base::Vector3 y = (up * std::cos(angle) - right * std::sin(angle)) * half;
     const auto first = int32_t(vertices.size());

@@ -58,7 +58,8 @@ void SpriteRenderer::SetColor(base::Color value) {
 
 void SpriteRenderer::SetPicture(std::shared_ptr<Texture> picture, base::Vector2 size) {
   constexpr float PixelsPerUnit = 100;
-  if (size == base::Vector2() && picture) size = base::Vector2{float(picture->Width()), float(picture->Height())} / PixelsPerUnit;
+  if (size == base::Vector2() && picture)
+    size = base::Vector2{float(picture->Width()), float(picture->Height())} / PixelsPerUnit;
   const float x = size.x / 2, y = size.y / 2;
   const base::Vector3 vertices[] = {{-x, -y, 0}, {x, -y, 0}, {-x, y, 0}, {x, y, 0}};
   const base::Vector2 uvs[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};

@@ -5,8 +5,8 @@
 
 #include "base/Exception.h"
 #include "base/Text.h"
-#include "platform/storage/Folders.h"
 #include "platform/Console.h"
+#include "platform/storage/Folders.h"
 
 namespace platform {
 namespace {

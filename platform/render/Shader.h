@@ -41,15 +41,15 @@ struct Shader {
   enum class Blend : int32_t { None, Mix, Add };
   enum class Depth : int32_t { Ignore, Test, Write };
 
-  // "Shaders/GUIMain.shader", or without folder and ending: "Unlit/Color". None where there is no such shader, and for a
-  // broken one, which is reported. Later look-ups of the same path are cheap.
+  // "Shaders/GUIMain.shader", or without folder and ending: "Unlit/Color". None where there is no such shader, and for
+  // a broken one, which is reported. Later look-ups of the same path are cheap.
   static std::shared_ptr<const Shader> Find(std::string_view path);
 
   // Reads the text of such a file. Throws with the line that it can't read.
   static Shader Parse(std::string name, std::string_view text);
 
-  std::string name;                  // its path
-  std::vector<Property> properties;  // with the values that a new material has, in the order of their numbers
+  std::string name;                       // its path
+  std::vector<Property> properties;       // with the values that a new material has, in the order of their numbers
   std::vector<PropertyId> clearTextures;  // read as transparent where a material has none; others as white
   std::vector<std::string> keywords;
   Blend blend = Blend::Mix;

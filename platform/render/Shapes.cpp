@@ -20,7 +20,8 @@ std::shared_ptr<Mesh> MakeCube() {
   std::vector<base::Vector3> vertices;
   std::vector<base::Vector2> uvs;
   std::vector<int32_t> triangles;
-  for (const base::Vector3 normal : {base::Vector3{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}}) {
+  for (const base::Vector3 normal :
+       {base::Vector3{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}}) {
     const base::Vector3 up = normal.y == 0 ? base::Up : base::Forward;
     const base::Vector3 right = Cross(normal, up);
     const auto first = int32_t(vertices.size());
@@ -48,7 +49,8 @@ std::shared_ptr<Mesh> MakeSphere() {
     for (int32_t segment = 0; segment <= Segments; ++segment) {
       const base::Vector2 uv = {float(segment) / Segments, float(ring) / Rings};
       const float latitude = (uv.y - 0.5f) * base::Pi, longitude = uv.x * 2 * base::Pi;
-      normals.push_back({std::cos(latitude) * std::sin(longitude), std::sin(latitude), std::cos(latitude) * std::cos(longitude)});
+      normals.push_back(
+          {std::cos(latitude) * std::sin(longitude), std::sin(latitude), std::cos(latitude) * std::cos(longitude)});
       vertices.push_back(0.5f * normals.back());
       uvs.push_back(uv);
       if (ring == Rings || segment == Segments) continue;

@@ -1,9 +1,9 @@
 #include "platform/render/Texture.h"
 
 #include "base/Exception.h"
-#include "platform/storage/File.h"
 #include "platform/Console.h"
 #include "platform/render/GpuResource.h"
+#include "platform/storage/File.h"
 
 namespace platform {
 namespace {
@@ -31,7 +31,9 @@ Size ReadPngSize(const std::string& path, std::span<const std::byte> file) {
   if (file.size() < sizeof Start + 8 || !std::equal(std::begin(Start), std::end(Start), head))
     throw base::FormatException("Not a PNG picture: " + path);
 
-  const auto number = [&](int at) { return int32_t(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]); };
+  const auto number = [&](int at) {
+    return int32_t(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
+  };
   const Size size = {number(16), number(20)};
   if (size.width <= 0 || size.height <= 0 || size.width > Picture::MaxSide || size.height > Picture::MaxSide)
     throw base::FormatException("A picture of a size that can't be: " + path);
@@ -102,7 +104,8 @@ void Texture::Destroy() {
   EndHandles();
 }
 
-RenderTexture::RenderTexture(int32_t width, int32_t height, int32_t depthBits, RenderTextureFormat format, int32_t samples)
+RenderTexture::RenderTexture(int32_t width, int32_t height, int32_t depthBits, RenderTextureFormat format,
+                             int32_t samples)
     : Texture(width, height), depthBits(depthBits), format(format), samples(samples) {
   filterMode = FilterMode::Bilinear;
 }

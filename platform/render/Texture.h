@@ -70,15 +70,15 @@ class Texture : public base::Handled {
   int32_t width = 0;
   int32_t height = 0;
   bool isDestroyed = false;
-  uint32_t version = 0;  // grows with every change of the pixels
+  uint32_t version = 0;         // grows with every change of the pixels
   std::vector<std::byte> file;  // that gives the pixels when they are needed
   mutable Picture picture;
   mutable std::shared_ptr<GpuResource> resource;
 };
 
 enum class RenderTextureFormat : int32_t {
-  Color,      // 8 bits a channel, with alpha
-  RHalf = 15  // one channel of 16-bit floats
+  Color,  // 8 bits a channel, with alpha
+  RHalf   // one channel of 16-bit floats
 };
 
 // A texture to draw into: by a camera, or by Graphics::Blit.

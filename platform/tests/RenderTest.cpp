@@ -16,7 +16,8 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-constexpr base::Color Red = {1, 0, 0, 1}, Green = {0, 1, 0, 1}, Blue = {0, 0, 1, 1}, White = {1, 1, 1, 1}, Black = {0, 0, 0, 1};
+constexpr base::Color Red = {1, 0, 0, 1}, Green = {0, 1, 0, 1}, Blue = {0, 0, 1, 1}, White = {1, 1, 1, 1},
+                      Black = {0, 0, 0, 1};
 
 testing::Matcher<base::Color> Near(base::Color color, float distance = 0.02f) {
   return testing::AllOf(testing::Field(&base::Color::r, testing::FloatNear(color.r, distance)),
@@ -31,7 +32,8 @@ class Page {
   // A rectangle with its texture coordinates, in one colour.
   Material& Add(base::Rect place, base::Color color, const char* shader = "Shaders/GUIMain.shader") {
     const float right = place.x + place.width, bottom = -place.y - place.height;
-    const base::Vector3 vertices[] = {{place.x, -place.y, 0}, {right, -place.y, 0}, {place.x, bottom, 0}, {right, bottom, 0}};
+    const base::Vector3 vertices[] = {
+        {place.x, -place.y, 0}, {right, -place.y, 0}, {place.x, bottom, 0}, {right, bottom, 0}};
     const base::Vector2 uvs[] = {{0, 1}, {1, 1}, {0, 0}, {1, 0}};
     const int32_t triangles[] = {1, 2, 0, 1, 3, 2};
     const base::Color colors[] = {color, color, color, color};
@@ -67,7 +69,8 @@ TEST(Graphics, ClipsByTheShapeOfAPicture) {
   Graphics graphics(Graphics::Device::OffScreen, 100, 100);
   constexpr int Increment = 3, Decrement = 4;
   // The left half of the picture is transparent; its tint is so faint that one sees nothing of it.
-  const auto half = std::make_shared<Texture>(Picture{.width = 2, .height = 1, .pixels = {255, 255, 255, 0, 255, 255, 255, 255}});
+  const auto half =
+      std::make_shared<Texture>(Picture{.width = 2, .height = 1, .pixels = {255, 255, 255, 0, 255, 255, 255, 255}});
   half->filterMode = FilterMode::Point;
 
   Page page;
@@ -92,7 +95,8 @@ TEST(Graphics, ClipsByTheShapeOfAPicture) {
 TEST(Graphics, DrawsEdgesWithoutSeams) {
   Graphics graphics(Graphics::Device::OffScreen, 100, 100);
   // White beside transparent black, magnified: blended carelessly, the black would show between the two.
-  const auto edge = std::make_shared<Texture>(Picture{.width = 2, .height = 1, .pixels = {255, 255, 255, 255, 0, 0, 0, 0}});
+  const auto edge =
+      std::make_shared<Texture>(Picture{.width = 2, .height = 1, .pixels = {255, 255, 255, 255, 0, 0, 0, 0}});
   Page page;
   page.Add({0, 0, 100, 40}, White).SetMainTexture(edge);
 
@@ -110,8 +114,8 @@ TEST(Graphics, DrawsEdgesWithoutSeams) {
   EXPECT_THAT(picture.At(50, 51), Near(Green));
 }
 
-// Letters are their colour, the ground, or something between the two: no ring around them, and nothing of their neighbours
-// in the texture.
+// Letters are their colour, the ground, or something between the two: no ring around them, and nothing of their
+// neighbours in the texture.
 TEST(Graphics, DrawsTextsWithoutHalos) {
   HeadlessHost host({.width = 300, .height = 200});
   Camera& camera = Scenes().Create("Camera").AddComponent<Camera>();
@@ -138,7 +142,8 @@ TEST(Graphics, DrawsTextsWithoutHalos) {
     EXPECT_NEAR(covered / (size * size), 0.665f, 0.005f) << "size " << size;
   }
 
-  text.SetSettings({.size = 100, .color = Red, .effects = {.hasUnderlay = true, .underlayOffset = {1, 0}, .underlayColor = Blue}});
+  text.SetSettings(
+      {.size = 100, .color = Red, .effects = {.hasUnderlay = true, .underlayOffset = {1, 0}, .underlayColor = Blue}});
   const Picture shadowed = TakePicture();
   const CharacterInfo letter = text.Info().characters[0];
   const auto right = int(150 - text.Info().lines[0].max.x / 2 + letter.bottomRight.x);
@@ -164,9 +169,10 @@ TEST(Graphics, KeepsUpAndDownThroughTextures) {
 
   // A sum that only a texture of floats can hold.
   const auto half = std::make_shared<RenderTexture>(8, 8, 0, RenderTextureFormat::RHalf);
-  const Shader add = Shader::Parse("add", "property _MainTex texture\nproperty _Sum float 0\nblend none\n[vertex]\n"
-                                          "void main() { gl_Position = worldToClip * vec4(position, 1); }\n[fragment]\n"
-                                          "void main() { result = vec4(texture(_MainTex, vec2(0.5)).r + _Sum); }\n");
+  const Shader add = Shader::Parse("add",
+                                   "property _MainTex texture\nproperty _Sum float 0\nblend none\n[vertex]\n"
+                                   "void main() { gl_Position = worldToClip * vec4(position, 1); }\n[fragment]\n"
+                                   "void main() { result = vec4(texture(_MainTex, vec2(0.5)).r + _Sum); }\n");
   Material material(std::make_shared<Shader>(add));
   material.SetFloat("_Sum", -40);
   graphics.Blit(lower, half, &material);

@@ -63,7 +63,7 @@ TEST(TextLayout, MeasuresWhatALabelReliesOn) {
   EXPECT_EQ(measure("").x, 0);
   EXPECT_NEAR(measure("a\nb").y, 2 * line, 0.01f);
   EXPECT_NEAR(measure("a\n\u200B").y, 2 * line, 0.01f);
-  EXPECT_EQ(measure("Goal ").x, measure("Goal").x);  // white space at the end is not seen
+  EXPECT_EQ(measure("Goal ").x, measure("Goal").x);             // white space at the end is not seen
   EXPECT_LT(measure("AV").x, measure("A").x + measure("V").x);  // kerning
 
   TextSettings spaced = settings;
@@ -77,10 +77,14 @@ TEST(TextLayout, PutsTheTextWhereItsAlignmentSays) {
     float x, y;  // the share of the free room to the left of the text and above it
   };
   TextLayout layout;
-  for (const Case& expected : {Case{GlyphTextAlignment::TopLeft, 0, 0}, {GlyphTextAlignment::TopCenter, 0.5f, 0},
-                               {GlyphTextAlignment::TopRight, 1, 0}, {GlyphTextAlignment::MiddleLeft, 0, 0.5f},
-                               {GlyphTextAlignment::MiddleCenter, 0.5f, 0.5f}, {GlyphTextAlignment::MiddleRight, 1, 0.5f},
-                               {GlyphTextAlignment::BottomLeft, 0, 1}, {GlyphTextAlignment::BottomCenter, 0.5f, 1},
+  for (const Case& expected : {Case{GlyphTextAlignment::TopLeft, 0, 0},
+                               {GlyphTextAlignment::TopCenter, 0.5f, 0},
+                               {GlyphTextAlignment::TopRight, 1, 0},
+                               {GlyphTextAlignment::MiddleLeft, 0, 0.5f},
+                               {GlyphTextAlignment::MiddleCenter, 0.5f, 0.5f},
+                               {GlyphTextAlignment::MiddleRight, 1, 0.5f},
+                               {GlyphTextAlignment::BottomLeft, 0, 1},
+                               {GlyphTextAlignment::BottomCenter, 0.5f, 1},
                                {GlyphTextAlignment::BottomRight, 1, 1}}) {
     const TextSettings settings = {.size = Size, .alignment = expected.alignment, .width = 500, .height = 200};
     const LineInfo line = layout.Lay("Kupa", settings).lines.at(0);
@@ -92,7 +96,8 @@ TEST(TextLayout, PutsTheTextWhereItsAlignmentSays) {
 
 TEST(TextLayout, ChoosesTheLargestSizeThatFits) {
   TextLayout layout;
-  TextSettings settings = {.autoSize = true, .minSize = 10, .maxSize = 90, .wordWrapping = true, .width = 300, .height = 100};
+  TextSettings settings = {
+      .autoSize = true, .minSize = 10, .maxSize = 90, .wordWrapping = true, .width = 300, .height = 100};
   const float chosen = layout.Lay("Champions of the season", settings).size;
   EXPECT_GT(chosen, 20);
   EXPECT_LT(chosen, 60);
@@ -119,7 +124,8 @@ TEST(TextLayout, ReadsMarkup) {
   TextLayout layout;
   for (const auto& [text, shown, firstSize, firstColor] :
        {Case{"<size=70%>M</size>K", "MK", 28, white}, Case{"<size=550>M", "M", 550, white},
-        Case{"<color=#F80>a</color>b", "ab", Size, {255, 136, 0, 255}}, Case{"<color=#FF8800>a", "a", Size, {255, 136, 0, 255}},
+        Case{"<color=#F80>a</color>b", "ab", Size, {255, 136, 0, 255}},
+        Case{"<color=#FF8800>a", "a", Size, {255, 136, 0, 255}},
         Case{"<color='#11223344'>a", "a", Size, {17, 34, 51, 68}}, Case{"<color=red>a", "a", Size, {255, 0, 0, 255}},
         Case{"<b><i>a</b></i>", "a", Size, white}, Case{"<size=50%><sup>a</sup></size>", "a", 12, white},
         Case{"a < b <c> </size>", "a < b <c> ", Size, white}, Case{"<color=nocolor>", "<color=nocolor>", Size, white},
@@ -128,7 +134,9 @@ TEST(TextLayout, ReadsMarkup) {
     EXPECT_EQ(base::Join(Lines(info), ""), shown) << text;
     EXPECT_NEAR(info.characters.at(0).size, firstSize, 0.01f) << text;
     const Color32 color = info.characters[0].color;
-    EXPECT_TRUE(color.r == firstColor.r && color.g == firstColor.g && color.b == firstColor.b && color.a == firstColor.a) << text;
+    EXPECT_TRUE(color.r == firstColor.r && color.g == firstColor.g && color.b == firstColor.b &&
+                color.a == firstColor.a)
+        << text;
   }
   EXPECT_EQ(base::Join(Lines(layout.Lay("<b>a", {.size = Size})), ""), "<b>a") << "without markup, all is text";
 }
@@ -140,7 +148,8 @@ TEST(TextLayout, SetsPicturesBetweenTheLetters) {
   SetSpriteSheet("test", sheet);
 
   TextLayout layout;
-  const TextInfo& info = layout.Lay("5<sprite=\"test\" name=token> + 3<sprite=\"test\" index=0>", {.size = Size, .richText = true});
+  const TextInfo& info =
+      layout.Lay("5<sprite=\"test\" name=token> + 3<sprite=\"test\" index=0>", {.size = Size, .richText = true});
   ASSERT_EQ(info.meshes.size(), 2u);
   const TextMesh& pictures = info.meshes[1];
   EXPECT_EQ(pictures.vertexCount, 8);
@@ -192,17 +201,24 @@ TEST(Font, HasAStandInForWhatIsMissingOrBroken) {
   EXPECT_THROW(Font::Load(std::vector<std::byte>(1000, std::byte('x')), "garbage"), base::FormatException);
 }
 
-// Texts come from other players: whatever they hold, each glyph has its four corners, and nothing is read beyond the end.
+// Texts come from other players: whatever they hold, each glyph has its four corners, and nothing is read beyond the
+// end.
 TEST(TextLayout, TakesAnyBytes) {
-  constexpr std::string_view Pieces[] = {"<",  "size=", "50%", ">", "</", "sprite", "=", "\"", "name=", " ",
-                                         "\n", "\xFF",  "\xC4", "é", "́", "color=#", "𝟜", "F0", "日本", "\r"};
+  constexpr std::string_view Pieces[] = {"<",  "size=", "50%",  ">", "</", "sprite",  "=", "\"", "name=", " ",
+                                         "\n", "\xFF",  "\xC4", "é", "́",   "color=#", "𝟜", "F0", "日本",  "\r"};
   std::mt19937 random(1);
   TextLayout layout;
   for (int run = 0; run < 500; ++run) {
     std::string text;
     for (int i = random() % 12; i > 0; --i) text += Pieces[random() % std::size(Pieces)];
-    TextSettings settings = {.size = 20, .autoSize = run % 3 == 0, .minSize = 5, .maxSize = 30, .wordWrapping = run % 2 == 0,
-                             .richText = true, .width = float(random() % 100), .height = float(random() % 60)};
+    TextSettings settings = {.size = 20,
+                             .autoSize = run % 3 == 0,
+                             .minSize = 5,
+                             .maxSize = 30,
+                             .wordWrapping = run % 2 == 0,
+                             .richText = true,
+                             .width = float(random() % 100),
+                             .height = float(random() % 60)};
     if (run % 5 == 0) settings.overflow = TextOverflow::Truncate;
     const TextInfo& info = layout.Lay(text, settings);
     size_t glyphs = 0;

@@ -56,8 +56,8 @@ FontFace::FontFace(std::vector<std::byte> bytes, const std::string& name) : file
   const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
   capHeight = table && table->version >= 2 ? float(table->sCapHeight) / unitsPerSize : 0.7f * ascender;
 
-  hb_blob_t* blob = hb_blob_create(reinterpret_cast<const char*>(file.data()), unsigned(file.size()), HB_MEMORY_MODE_READONLY,
-                                   nullptr, nullptr);
+  hb_blob_t* blob = hb_blob_create(reinterpret_cast<const char*>(file.data()), unsigned(file.size()),
+                                   HB_MEMORY_MODE_READONLY, nullptr, nullptr);
   hb_face_t* shape = hb_face_create(blob, 0);
   shaper = hb_font_create(shape);
   hb_face_destroy(shape);
@@ -79,7 +79,8 @@ FontFace& FontFace::FaceOf(char32_t& character, std::span<FontFace* const> other
   for (const char32_t shown : {character, base::ReplacementCharacter}) {
     if (!Has(shown) && std::ranges::none_of(others, [&](const FontFace* other) { return other->Has(shown); })) continue;
     character = shown;
-    return Has(shown) ? *this : **std::ranges::find_if(others, [&](const FontFace* other) { return other->Has(shown); });
+    return Has(shown) ? *this
+                      : **std::ranges::find_if(others, [&](const FontFace* other) { return other->Has(shown); });
   }
   return *this;
 }
@@ -118,7 +119,7 @@ void FontFace::ShapePart(std::u32string_view part, ShapedCharacter* shaped) {
   hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
 
   // Every character keeps its own glyph, so that carets and colours find their place.
-  const auto off = [](const char (&name)[5]) {
+  const auto off = [](const char(&name)[5]) {
     return hb_feature_t{HB_TAG(name[0], name[1], name[2], name[3]), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
   };
   const hb_feature_t features[] = {off("liga"), off("clig"), off("dlig"), off("calt")};

@@ -20,9 +20,9 @@ struct Glyph {
   uint32_t index = 0;
   std::shared_ptr<Texture> page;  // none for white space
   float left = 0, bottom = 0, right = 0, top = 0;
-  float margin = 0;  // how far the picture goes on around the glyph, for outlines and shadows
+  float margin = 0;            // how far the picture goes on around the glyph, for outlines and shadows
   base::Vector2 uvMin, uvMax;  // with the margin
-  float range = 0;   // in texels: the distance from the edge at which the picture's values end
+  float range = 0;             // in texels: the distance from the edge at which the picture's values end
 
   // The picture for a size in pixels: large letters have one of their own, or their corners would be round.
   const Glyph& ForSize(float size) const;

@@ -5,14 +5,16 @@ namespace {
 
 constexpr float Tolerance = 0.01f;  // widths that were measured before must fit again
 
-bool CanBreakAfter(char32_t character) { return IsWhiteSpace(character) || character == U'-' || character == U'\u200B'; }
+bool CanBreakAfter(char32_t character) {
+  return IsWhiteSpace(character) || character == U'-' || character == U'\u200B';
+}
 
 }  // namespace
 
 bool IsWhiteSpace(char32_t character) { return character == U' ' || character == U'\n' || character == U'\t'; }
 
-bool BreakLines(std::span<const MeasuredCharacter> characters, std::span<const TextStyle> styles, float size, float width,
-                std::vector<TextLine>& lines) {
+bool BreakLines(std::span<const MeasuredCharacter> characters, std::span<const TextStyle> styles, float size,
+                float width, std::vector<TextLine>& lines) {
   lines.clear();
   const auto count = int32_t(characters.size());
   bool areWordsWhole = true;

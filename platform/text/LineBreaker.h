@@ -13,7 +13,7 @@ struct ShapedCharacter;
 struct MeasuredCharacter {
   char32_t character = 0;
   const ShapedCharacter* shape = nullptr;  // none for pictures
-  float advance = 0;    // at the size 1
+  float advance = 0;                       // at the size 1
   float ascender = 0;
   float descender = 0;
   int32_t style = 0;
@@ -32,7 +32,7 @@ bool IsWhiteSpace(char32_t character);
 
 // Cuts a text into lines: at line feeds, and with a limited width between words, or inside a word that is wider.
 // Returns whether no word had to be cut.
-bool BreakLines(std::span<const MeasuredCharacter> characters, std::span<const TextStyle> styles, float size, float width,
-                std::vector<TextLine>& lines);
+bool BreakLines(std::span<const MeasuredCharacter> characters, std::span<const TextStyle> styles, float size,
+                float width, std::vector<TextLine>& lines);
 
 }  // namespace platform

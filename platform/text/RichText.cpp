@@ -17,8 +17,8 @@ struct NamedColor {
   Color32 color;
 };
 constexpr NamedColor NamedColors[] = {
-    {"black", {0, 0, 0, 255}},     {"blue", {0, 0, 255, 255}},    {"green", {0, 128, 0, 255}},
-    {"orange", {255, 128, 0, 255}}, {"purple", {160, 32, 240, 255}}, {"red", {255, 0, 0, 255}},
+    {"black", {0, 0, 0, 255}},       {"blue", {0, 0, 255, 255}},      {"green", {0, 128, 0, 255}},
+    {"orange", {255, 128, 0, 255}},  {"purple", {160, 32, 240, 255}}, {"red", {255, 0, 0, 255}},
     {"white", {255, 255, 255, 255}}, {"yellow", {255, 235, 4, 255}},
 };
 
@@ -59,7 +59,8 @@ std::optional<Color32> ParseColor(std::string_view text, uint8_t alpha) {
 
 class Parser {
  public:
-  Parser(std::string_view text, const TextStyle& start, StyledText& styled) : text(text), start(start), styled(styled) {}
+  Parser(std::string_view text, const TextStyle& start, StyledText& styled)
+      : text(text), start(start), styled(styled) {}
 
   void Parse(bool hasMarkup) {
     styled.characters.clear();
@@ -86,7 +87,9 @@ class Parser {
     const size_t end = text.find('>', at);
     if (end == text.npos || end - at > LongestTag) return false;
     const std::string_view tag = text.substr(at + 1, end - at - 1);
-    if (!(tag.starts_with('/') ? Close(tag.substr(1)) : tag.starts_with("sprite") ? AddSprite(tag.substr(6), int32_t(at)) : OpenTag(tag)))
+    if (!(tag.starts_with('/')        ? Close(tag.substr(1))
+          : tag.starts_with("sprite") ? AddSprite(tag.substr(6), int32_t(at))
+                                      : OpenTag(tag)))
       return false;
     at = end + 1;
     return true;
@@ -173,14 +176,16 @@ class Parser {
       const bool isQuoted = from < attributes.size() && attributes[from] == '"';
       const size_t end = isQuoted ? attributes.find('"', from + 1) : attributes.find(' ', from);
       const std::string_view name = base::Trim(attributes.substr(0, equals));
-      const std::string_view value = WithoutQuotes(attributes.substr(from, end == attributes.npos ? end : end + isQuoted - from));
+      const std::string_view value =
+          WithoutQuotes(attributes.substr(from, end == attributes.npos ? end : end + isQuoted - from));
       if (name == "name") spriteName = value;
       if (name == "index" || name.empty()) index = ParseNumber<int32_t>(value);
       if (name.empty() && !index) sheetName = value;
       attributes.remove_prefix(end == attributes.npos ? attributes.size() : end + isQuoted);
     }
 
-    StyledCharacter picture{ObjectReplacement, textIndex, int32_t(styled.styles.size()) - 1, FindSpriteSheet(sheetName)};
+    StyledCharacter picture{ObjectReplacement, textIndex, int32_t(styled.styles.size()) - 1,
+                            FindSpriteSheet(sheetName)};
     if (picture.sheet) {
       const auto& sprites = picture.sheet->sprites;
       const auto named = std::ranges::find(sprites, spriteName, &SpriteSheet::Sprite::name);

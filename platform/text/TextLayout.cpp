@@ -54,14 +54,16 @@ base::Vector2 TextLayout::Extent() const {
 const TextInfo& TextLayout::Lay(std::string_view text, const TextSettings& settings) {
   state->Prepare(text, settings);
   const float size = settings.autoSize ? state->Fit(settings) : settings.size;
-  BreakLines(state->characters, state->text.styles, size, settings.wordWrapping ? settings.width : INFINITY, state->lines);
+  BreakLines(state->characters, state->text.styles, size, settings.wordWrapping ? settings.width : INFINITY,
+             state->lines);
   state->Place(settings, size);
   return state->info;
 }
 
 base::Vector2 TextLayout::PreferredSize(std::string_view text, const TextSettings& settings, float width) {
   state->Prepare(text, settings);
-  BreakLines(state->characters, state->text.styles, settings.size, settings.wordWrapping ? width : INFINITY, state->lines);
+  BreakLines(state->characters, state->text.styles, settings.size, settings.wordWrapping ? width : INFINITY,
+             state->lines);
   return state->Extent(settings, settings.size);
 }
 
@@ -112,8 +114,10 @@ void TextLayout::State::Measure(const FontFace& face) {
                             .ascender = face.Ascender(),
                             .descender = face.Descender(),
                             .style = from.style};
-    if (from.sheet) to.advance = SpriteAdvance(from.sheet->sprites[size_t(from.sprite)]);
-    else if (style.isBold && to.advance > 0) to.advance += BoldAdvance;
+    if (from.sheet)
+      to.advance = SpriteAdvance(from.sheet->sprites[size_t(from.sprite)]);
+    else if (style.isBold && to.advance > 0)
+      to.advance += BoldAdvance;
     if (from.character == U'\n' || from.character == U'\u200B') to.advance = 0;
     characters.push_back(to);
   }
@@ -179,7 +183,8 @@ void TextLayout::State::Place(const TextSettings& settings, float size) {
   meshes.End();
 }
 
-void TextLayout::State::PlaceLine(const TextSettings& settings, float size, const TextLine& line, float left, float baseLine) {
+void TextLayout::State::PlaceLine(const TextSettings& settings, float size, const TextLine& line, float left,
+                                  float baseLine) {
   const auto lineNumber = int32_t(info.lines.size());
   const auto first = int32_t(info.characters.size());
   float pen = left, seen = left;

@@ -38,7 +38,7 @@ struct TextEffects {
   float outlineWidth = 0;   // from 0 to 1, half of it inside the letter
   base::Color outlineColor = {0, 0, 0, 1};
 
-  bool hasUnderlay = false;     // "UNDERLAY_ON"
+  bool hasUnderlay = false;      // "UNDERLAY_ON"
   base::Vector2 underlayOffset;  // each from -1 to 1, y up
   base::Color underlayColor = {0, 0, 0, 1};
 

@@ -5,15 +5,16 @@
 namespace platform {
 namespace {
 
-constexpr float Slant = 0.2f;       // of italic letters
+constexpr float Slant = 0.2f;         // of italic letters
 constexpr float BoldDilation = 0.2f;  // in ranges of the glyph's picture
-constexpr float SpriteGap = 0.05f;  // on both sides
+constexpr float SpriteGap = 0.05f;    // on both sides
 constexpr float SpriteHeight = 1.0f, SpriteBottom = -0.14f;
 
 Color32 Faded(Color32 color) { return {255, 255, 255, color.a}; }
 
 // Texts that look alike share a material, so that they can be drawn at once.
-std::shared_ptr<Material> FindMaterial(const std::shared_ptr<Texture>& texture, bool isSprite, const TextEffects& effects) {
+std::shared_ptr<Material> FindMaterial(const std::shared_ptr<Texture>& texture, bool isSprite,
+                                       const TextEffects& effects) {
   struct Known {
     std::shared_ptr<Texture> texture;
     bool isSprite;
@@ -22,7 +23,8 @@ std::shared_ptr<Material> FindMaterial(const std::shared_ptr<Texture>& texture, 
   };
   static std::vector<Known> known;
   for (const Known& entry : known)
-    if (entry.texture == texture && entry.isSprite == isSprite && entry.effects == effects && !entry.material->IsDestroyed())
+    if (entry.texture == texture && entry.isSprite == isSprite && entry.effects == effects &&
+        !entry.material->IsDestroyed())
       return entry.material;
 
   constexpr size_t Many = 64;
@@ -78,7 +80,8 @@ TextMesh& TextMeshes::MeshOf(const std::shared_ptr<Texture>& texture, bool isSpr
   return mesh;
 }
 
-void TextMeshes::AddGlyph(CharacterInfo& character, const ShapedCharacter& shape, const TextStyle& style, float textSize) {
+void TextMeshes::AddGlyph(CharacterInfo& character, const ShapedCharacter& shape, const TextStyle& style,
+                          float textSize) {
   const float size = character.size;
   if (!shape.glyph || !shape.glyph->page) {
     character.bottomLeft = {character.origin, character.descender};

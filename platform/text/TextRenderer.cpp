@@ -15,7 +15,8 @@ void CopyTo(Mesh& mesh, const TextMesh& glyphs) {
   mesh.SetColors(colors);
 }
 
-TextRenderer::TextRenderer(std::string text, TextSettings settings) : text(std::move(text)), settings(std::move(settings)) {}
+TextRenderer::TextRenderer(std::string text, TextSettings settings)
+    : text(std::move(text)), settings(std::move(settings)) {}
 
 void TextRenderer::SetText(std::string value) {
   isOutdated |= value != text;
@@ -46,8 +47,9 @@ void TextRenderer::AddDrawings(const View& /*view*/, std::vector<Drawing>& drawi
   const base::Vector2 own = layout.Extent();
   const float width = std::isinf(settings.width) ? own.x : settings.width;
   const float height = std::isinf(settings.height) ? own.y : settings.height;
-  const base::Matrix4 toNode = base::Matrix4::Transform(
-      {-pivot.x * width * unitsPerPixel, (1 - pivot.y) * height * unitsPerPixel, 0}, {}, {unitsPerPixel, unitsPerPixel, 1});
+  const base::Matrix4 toNode =
+      base::Matrix4::Transform({-pivot.x * width * unitsPerPixel, (1 - pivot.y) * height * unitsPerPixel, 0}, {},
+                               {unitsPerPixel, unitsPerPixel, 1});
   for (size_t i = 0; i < info.meshes.size(); ++i)
     drawings.push_back({.mesh = meshes[i].get(),
                         .material = GetMaterial() ? GetMaterial().get() : info.meshes[i].material.get(),

@@ -31,7 +31,10 @@ void SetStencil(const Material& material) {
   const bool isEqual = !material.HasProperty(StencilComparison) || material.GetFloat(StencilComparison) == CompareEqual;
   glStencilFunc(isEqual ? GL_EQUAL : GL_ALWAYS, GLint(material.GetFloat(Stencil)), 0xFF);
   const auto operation = int(material.GetFloat(StencilOperation));
-  glStencilOp(GL_KEEP, GL_KEEP, operation == IncrementSaturate ? GL_INCR : operation == DecrementSaturate ? GL_DECR : GL_KEEP);
+  glStencilOp(GL_KEEP, GL_KEEP,
+              operation == IncrementSaturate   ? GL_INCR
+              : operation == DecrementSaturate ? GL_DECR
+                                               : GL_KEEP);
 }
 
 void SetState(const Shader& shader) {
@@ -184,7 +187,8 @@ Picture GlDevice::Read(const RenderTexture* texture) {
     for (size_t at = y * row; at < (y + 1) * row; at += 4) {
       const uint32_t alpha = texture ? pixels[at + 3] : 255;  // nothing lies behind the screen
       for (size_t channel = 0; channel < 3; ++channel)
-        picture.pixels.push_back(alpha == 0 ? 0 : uint8_t(std::min(255u, (pixels[at + channel] * 255u + alpha / 2) / alpha)));
+        picture.pixels.push_back(
+            alpha == 0 ? 0 : uint8_t(std::min(255u, (pixels[at + channel] * 255u + alpha / 2) / alpha)));
       picture.pixels.push_back(uint8_t(alpha));
     }
   }

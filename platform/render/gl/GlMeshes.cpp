@@ -29,7 +29,8 @@ Channel Floats(MeshChannel channel, const std::vector<Value>& values) {
   return {channel, GL_FLOAT, sizeof(Value), values.data(), values.size()};
 }
 
-void Upload(GlMesh& held, std::span<const Channel> channels, size_t vertexCount, const std::vector<int32_t>& triangles) {
+void Upload(GlMesh& held, std::span<const Channel> channels, size_t vertexCount,
+            const std::vector<int32_t>& triangles) {
   size_t size = 0;
   for (const Channel& channel : channels)
     if (channel.count >= vertexCount) size += channel.Size();
@@ -51,7 +52,8 @@ void Upload(GlMesh& held, std::span<const Channel> channels, size_t vertexCount,
     offset += channel.Size();
   }
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, held.indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(triangles.size() * sizeof(int32_t)), triangles.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(triangles.size() * sizeof(int32_t)), triangles.data(),
+               GL_STREAM_DRAW);
 }
 
 }  // namespace

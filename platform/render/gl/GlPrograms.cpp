@@ -88,7 +88,8 @@ GLuint Compile(const Shader& shader, uint64_t keywords, bool hasBones) {
   try {
     CompileStage(program, GL_VERTEX_SHADER, "#version 330 core\n#define VERTEX\n" + declarations,
                  source.substr(Vertex.size(), second - Vertex.size()));
-    CompileStage(program, GL_FRAGMENT_SHADER, "#version 330 core\n" + declarations, source.substr(second + Fragment.size()));
+    CompileStage(program, GL_FRAGMENT_SHADER, "#version 330 core\n" + declarations,
+                 source.substr(second + Fragment.size()));
     glLinkProgram(program);
     GLint isLinked = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &isLinked);

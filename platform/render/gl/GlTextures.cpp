@@ -32,7 +32,8 @@ std::vector<uint8_t> Premultiplied(const Picture& picture) {
     uint8_t* to = &pixels[size_t(picture.height - 1 - y) * row];  // the card wants the lowest row first
     for (size_t x = 0; x < row; x += 4) {
       const uint32_t alpha = from[x + 3];
-      for (size_t channel = 0; channel < 3; ++channel) to[x + channel] = uint8_t((from[x + channel] * alpha + 127) / 255);
+      for (size_t channel = 0; channel < 3; ++channel)
+        to[x + channel] = uint8_t((from[x + channel] * alpha + 127) / 255);
       to[x + 3] = uint8_t(alpha);
     }
   }
@@ -99,8 +100,8 @@ void GlTextures::Resolve(GlTexture& held, const Texture& texture) {
   glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, held.sampledFramebuffer);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, held.framebuffer);
-  glBlitFramebuffer(0, 0, texture.Width(), texture.Height(), 0, 0, texture.Width(), texture.Height(), GL_COLOR_BUFFER_BIT,
-                    GL_NEAREST);
+  glBlitFramebuffer(0, 0, texture.Width(), texture.Height(), 0, 0, texture.Width(), texture.Height(),
+                    GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 GlTexture& GlTextures::Fetch(const Texture& texture) {

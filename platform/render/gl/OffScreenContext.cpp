@@ -19,7 +19,8 @@ namespace {
 EGLDisplay Display() {
   static const EGLDisplay display = [] {
     const EGLDisplay found = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
-    if (found == EGL_NO_DISPLAY || !eglInitialize(found, nullptr, nullptr)) Fail("the drivers have no off-screen display");
+    if (found == EGL_NO_DISPLAY || !eglInitialize(found, nullptr, nullptr))
+      Fail("the drivers have no off-screen display");
     return found;
   }();
   return display;
@@ -35,11 +36,13 @@ OffScreenContext::OffScreenContext() : display(Display()) {
   EGLint count = 0;
   if (!eglChooseConfig(display, wanted, &config, 1, &count) || count == 0) Fail("no fitting configuration");
 
-  const EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_CONTEXT_MINOR_VERSION, 3,
-                            EGL_CONTEXT_OPENGL_PROFILE_MASK, EGL_CONTEXT_OPENGL_CORE_PROFILE_BIT, EGL_NONE};
+  const EGLint version[] = {
+      EGL_CONTEXT_MAJOR_VERSION,           3,       EGL_CONTEXT_MINOR_VERSION, 3, EGL_CONTEXT_OPENGL_PROFILE_MASK,
+      EGL_CONTEXT_OPENGL_CORE_PROFILE_BIT, EGL_NONE};
   context = eglCreateContext(display, config, EGL_NO_CONTEXT, version);
   if (context == EGL_NO_CONTEXT) Fail("no OpenGL 3.3");
-  if (!eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context)) Fail("the context can't be used without a surface");
+  if (!eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context))
+    Fail("the context can't be used without a surface");
 }
 
 OffScreenContext::~OffScreenContext() {

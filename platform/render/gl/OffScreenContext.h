@@ -2,7 +2,8 @@
 
 namespace platform {
 
-// A context of OpenGL without a window, current on the thread that makes it. Needs neither a display nor a graphics card.
+// A context of OpenGL without a window, current on the thread that makes it. Needs neither a display nor a graphics
+// card.
 class OffScreenContext {
  public:
   OffScreenContext();  // throws where the drivers give none
