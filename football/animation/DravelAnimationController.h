@@ -79,6 +79,9 @@ class DravelAnimationController : public AnimationEngine::Animated {
     return true;
   }
 
+  // Empty while he plays none.
+  virtual std::string CurrentSourceClipName() const { return {}; }
+
   virtual Vector3 LookAtTarget() const = 0;
   virtual void SetLookAtTarget(Vector3 value) = 0;
 

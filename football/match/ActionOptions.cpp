@@ -2,6 +2,8 @@
 
 #include "base/Checked.h"
 #include "base/Text.h"
+#include "football/match/FootballPlayer.h"
+#include "football/match/StateFields.h"
 
 namespace football {
 
@@ -55,6 +57,30 @@ TackleOption::TackleOption(FootballPlayer* player, FootballPlayer* targetPlayer,
   if (!player) throw base::NullReferenceException("Player must not be null.");
   if (!targetPlayer) throw base::NullReferenceException("Target player must not be null");
   if (!this->tackleResult) throw base::NullReferenceException("TackleResult must not be null");
+}
+
+void ReceiverKickOption::VisitFields(StateFields& fields) { fields("ShootAICommand", shootAICommand); }
+
+void PassOption::VisitFields(StateFields& fields) {
+  fields("KickQueryResult", kickQueryResult)("ReceiveQueryResult", receiveQueryResult);
+  fields("TargetPlayerId", targetPlayerId)("PassType", passType)("IsOneTouch", isOneTouch);
+  fields("ReceiverKickOption", receiverKickOption)("KickType", kickType);
+  fields("InterceptQueryResult", interceptQueryResult)("Interceptor", interceptor);
+  fields("IsKickAnimationRefined", isKickAnimationRefined);
+}
+
+void ShootOption::VisitFields(StateFields& fields) {
+  fields("KickQueryResult", kickQueryResult)("IsOneTouch", isOneTouch)("KickType", kickType);
+  fields("IsKickAnimationRefined", isKickAnimationRefined);
+}
+
+void DribbleOption::VisitFields(StateFields& fields) {
+  fields("Player", player)("DribbleResult", dribbleResult)("InPlaceCommand", inPlaceCommand);
+}
+
+void TackleOption::VisitFields(StateFields& fields) {
+  fields("Player", player)("TargetPlayer", targetPlayer)("TackleResult", tackleResult);
+  fields("IsSlidingTackle", isSlidingTackle)("DesiredOutcome", desiredOutcome);
 }
 
 }  // namespace football

@@ -4,18 +4,21 @@
 #include "football/match/PlayerCommand.h"
 #include "football/match/PlayerId.h"
 
-// What players could do with the ball, solved: each option carries the animation that does it. Commands share them.
+// What players could do with the ball, solved: each option carries the animation that does it. Commands and kicks share
+// options, so make them with the match's memory. Those without anything in them are for stored states to read into.
 namespace football {
 
 class FootballPlayer;
-class Player;
 
 // The shot that follows a pass.
-struct ReceiverKickOption {
+struct ReceiverKickOption final : SerializableObject {
   PlayerCommand shootAICommand;
+
+  std::string_view ClassName() const override { return "ReceiverKickOption"; }
+  void VisitFields(StateFields& fields) override;
 };
 
-struct PassOption {
+struct PassOption final : SerializableObject {
   std::shared_ptr<FootballerAnimationQueryResult> kickQueryResult;
   std::shared_ptr<FootballerAnimationQueryResult> receiveQueryResult;
   int32_t targetPlayerId = -1;
@@ -24,7 +27,7 @@ struct PassOption {
   std::shared_ptr<ReceiverKickOption> receiverKickOption;
   BallContactKickType kickType = BallContactKickType::Kick;
   std::shared_ptr<FootballerAnimationQueryResult> interceptQueryResult;  // of the best interceptor, if there is one
-  Player* interceptor = nullptr;
+  PlayerId interceptor;
   bool isKickAnimationRefined = false;
 
   PassOption() = default;
@@ -48,23 +51,34 @@ struct PassOption {
   void DelayReceive(float receiveTimeDelay) { receiveQueryResult->command->DelayBallContactEntry(receiveTimeDelay); }
 
   std::string ToString() const;
+
+  std::string_view ClassName() const override { return "PassOption"; }
+  void VisitFields(StateFields& fields) override;
 };
 
-struct ShootOption {
+struct ShootOption final : SerializableObject {
   std::shared_ptr<FootballerAnimationQueryResult> kickQueryResult;
   bool isOneTouch = false;
   KickType kickType = KickType::Regular;
   bool isKickAnimationRefined = false;
 
+  ShootOption() = default;
+  ShootOption(std::shared_ptr<FootballerAnimationQueryResult> kickQueryResult, bool isOneTouch, KickType kickType)
+      : kickQueryResult(std::move(kickQueryResult)), isOneTouch(isOneTouch), kickType(kickType) {}
+
   float KickTime() const { return kickQueryResult->CompletionTime(); }
   Vector3 BallKickPosition() const { return kickQueryResult->ReachedPosition(); }
+
+  std::string_view ClassName() const override { return "ShootOption"; }
+  void VisitFields(StateFields& fields) override;
 };
 
-struct DribbleOption {
-  FootballPlayer* player;
+struct DribbleOption final : SerializableObject {
+  FootballPlayer* player = nullptr;
   std::shared_ptr<FootballerAnimationQueryResult> dribbleResult;
   std::shared_ptr<DravelFootballerAnimationCommand> inPlaceCommand;  // in place of a result: he doesn't leave the spot
 
+  DribbleOption() = default;
   // Both throw where something is missing.
   DribbleOption(FootballPlayer* player, std::shared_ptr<FootballerAnimationQueryResult> dribbleResult);
   DribbleOption(FootballPlayer* player, std::shared_ptr<DravelFootballerAnimationCommand> inPlaceCommand);
@@ -73,15 +87,19 @@ struct DribbleOption {
   Vector3 ContactPosition() const { return dribbleResult->ReachedPosition(); }
   float ContactTime() const { return dribbleResult->CompletionTime(); }
   SpeedCategory Speed() const;
+
+  std::string_view ClassName() const override { return "DribbleOption"; }
+  void VisitFields(StateFields& fields) override;
 };
 
-struct TackleOption {
-  FootballPlayer* player;
-  FootballPlayer* targetPlayer;
+struct TackleOption final : SerializableObject {
+  FootballPlayer* player = nullptr;
+  FootballPlayer* targetPlayer = nullptr;
   std::shared_ptr<FootballerAnimationQueryResult> tackleResult;
-  bool isSlidingTackle;
-  TackleOutcome desiredOutcome;
+  bool isSlidingTackle = false;
+  TackleOutcome desiredOutcome = TackleOutcome::Any;
 
+  TackleOption() = default;
   // Throws where something is missing.
   TackleOption(FootballPlayer* player, FootballPlayer* targetPlayer,
                std::shared_ptr<FootballerAnimationQueryResult> tackleResult, bool isSlidingTackle,
@@ -94,6 +112,9 @@ struct TackleOption {
     return isSlidingTackle ? e_FunctionType::SlidingTackle : e_FunctionType::StandingTackle;
   }
   bool FailureIsExpected() const { return desiredOutcome == TackleOutcome::FailOnly; }
+
+  std::string_view ClassName() const override { return "TackleOption"; }
+  void VisitFields(StateFields& fields) override;
 };
 
 // To a point or the ball, in milliseconds; the names without them give seconds.

@@ -39,7 +39,7 @@ class BaseFootballPlayer {
 
   PlayerId Id() const { return id; }
   std::string Name() const { return controller.Name(); }
-  int32_t GetTeamID() const { return player ? id.TeamId() : 0; }
+  int32_t GetTeamID() const { return id.TeamId(); }
   FootballMatchContext& MatchContext() const { return context; }
   football::Player* AIPlayer() const { return player; }
   ProtoHumanoid* BaseHumanoid() const { return humanoid; }

@@ -1,6 +1,7 @@
 #include "football/match/FootballMatch.h"
 
 #include "base/Exception.h"
+#include "football/diagnostics/DebugService.h"
 #include "football/match/FootballPlayer.h"
 #include "football/match/Goalkeeper.h"
 
@@ -44,6 +45,7 @@ FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchD
   isInitialized = true;
 
   for (size_t i = 0; i < diagnosticSystems.size(); ++i) diagnosticSystems[i]->Initialize(*this);
+  if (debugService) debugService->OnFootballMatchReady(context);
   return context;
 }
 
@@ -60,10 +62,14 @@ void FootballMatch::CreateContextSystems() {
   collector.AddState("MatchPassContext", passContext);
   context.passContext = &passContext;
 
+  if (config.trackingConfig)
+    matchTracker = std::make_unique<FootballMatchTracker>(*this, *config.trackingConfig, config.randomSeed);
+  context.matchTracker = matchTracker.get();
   eventHub = std::make_unique<FootballMatchEventHub>(context, collector);
   context.eventHub = eventHub.get();
   animationEngine.SetFootballEventListener(eventHub.get());
   context.animationEngine = &animationEngine;
+  context.statsTrackingEventHub = &statsTrackingEventHub;
   ballAuthority = std::make_unique<BallAuthority>(context, collector);
   context.ballAuthority = ballAuthority.get();
 }
@@ -154,7 +160,9 @@ void FootballMatch::Dispose() {
   if (IsDisposed()) return;
   context.isDisposed = true;
   if (eventHub) eventHub->Dispose();
+  statsTrackingEventHub.Dispose();
   stadiumSetupData.Dispose();
+  if (context.debugService) context.debugService->Dispose();
 
   std::exception_ptr firstError;  // one report that can't be written must not cost the others
   for (size_t i = 0; i < diagnosticSystems.size(); ++i) {

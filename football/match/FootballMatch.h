@@ -6,6 +6,7 @@
 #include "football/animation/AnimationEngine.h"
 #include "football/ball/BallAuthority.h"
 #include "football/diagnostics/DebugInfo.h"
+#include "football/diagnostics/StatsTrackingEventHub.h"
 #include "football/match/BaseFootballPlayer.h"
 #include "football/match/FootballMatchConfig.h"
 #include "football/match/FootballMatchContext.h"
@@ -69,7 +70,9 @@ class FootballMatch {
   GoalkeeperSaveDecision goalkeeperSaveDecision;
   MatchPassContext passContext;
   FootballMatchDebugInfo debugInfo;
+  std::unique_ptr<FootballMatchTracker> matchTracker;
   std::unique_ptr<FootballMatchEventHub> eventHub;
+  StatsTrackingEventHub statsTrackingEventHub;
   AnimationEngine animationEngine;
   std::unique_ptr<BallAuthority> ballAuthority;
   PerPlayer<std::unique_ptr<BaseFootballPlayer>> footballPlayers;

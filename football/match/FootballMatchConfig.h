@@ -1,8 +1,10 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
+#include "football/diagnostics/FootballMatchTracker.h"
 #include "football/match/DiagnosticSystem.h"
 #include "football/match/GoalkeeperSaveDecision.h"
 
@@ -22,6 +24,7 @@ struct FootballMatchConfig {
 
   std::vector<std::shared_ptr<IGameSystem>> gameSystems;
   std::vector<std::shared_ptr<DiagnosticSystem>> diagnosticSystems;
+  std::optional<FootballMatchTrackerConfig> trackingConfig;  // the match has a tracker where there is one
   bool statCollectionMovement = false;
   bool statCollectionSupportPlayers = false;
   bool enableStateLoggingAndReplaying = false;  // keeps the state of every tick: some hundred megabytes a minute

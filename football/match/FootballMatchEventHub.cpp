@@ -1,6 +1,7 @@
 #include "football/match/FootballMatchEventHub.h"
 
 #include "base/Exception.h"
+#include "football/diagnostics/FootballMatchTracker.h"
 #include "football/match/ActionOptions.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballPlayer.h"
@@ -8,6 +9,8 @@
 
 namespace football {
 namespace {
+
+using Counters = FootballMatchTrackerData;
 
 constexpr size_t ExpectedEvents = 64;  // in one tick
 
@@ -27,7 +30,10 @@ FootballMatchEventHub::FootballMatchEventHub(FootballMatchContext& context, FESt
 
 void FootballMatchEventHub::BeginFrame() { log.clear(); }
 
-void FootballMatchEventHub::ReportTick() { OnTick(log); }
+void FootballMatchEventHub::ReportTick() {
+  if (context.matchTracker) context.matchTracker->Tick();
+  OnTick(log);
+}
 
 void FootballMatchEventHub::Dispose() {
   static_cast<IRevaziroVivariEvents&>(*this) = {};
@@ -41,6 +47,10 @@ PlayerId FootballMatchEventHub::GetLastPlayerToTouchTheBall() const {
   return IdOf(matchLog.GetLastPlayerToTouchTheBall());
 }
 
+void FootballMatchEventHub::Count(TrackCounter FootballMatchTrackerData::*counter) const {
+  if (context.matchTracker) (context.matchTracker->data.*counter).Inc();
+}
+
 template <class Event, class Raised>
 void FootballMatchEventHub::LogAndRaise(Event event, const Raised& raised) {
   const auto logged = context.memory.New<Event>(std::move(event));
@@ -51,8 +61,12 @@ void FootballMatchEventHub::LogAndRaise(Event event, const Raised& raised) {
 void FootballMatchEventHub::ReportFootballEvent(const FootballEvent& event) {
   const auto* reported = dynamic_cast<const BallEvent*>(&event);
   if (!reported) return;
+  static constexpr TrackCounter Counters::*counters[] = {&Counters::goalTracker,    &Counters::goalOutTracker,
+                                                         &Counters::throwInTracker, &Counters::ballHitTheNetTracker,
+                                                         &Counters::ballHitThePost, &Counters::ballCaughtByGoalkeeper};
   BallEvent ballEvent = *reported;
   AttributeToPlayers(ballEvent);
+  Count(counters[size_t(ballEvent.eventType)]);
   LogAndRaise(std::move(ballEvent), OnBallEvent);
 }
 
@@ -112,10 +126,12 @@ void FootballMatchEventHub::ReportShotAtGoalStarted(FootballPlayer& player, Anim
 }
 
 void FootballMatchEventHub::ReportShotExecuted(FootballPlayer& player, AnimationTime time, Vector3 /*target*/,
-                                               bool /*isOneTouch*/) {
+                                               bool isOneTouch) {
   const auto contact = ContactOf(player, time, ContactWithBallType::ShootKick);
   matchLog.AddPlayerKick(contact);
   LogAndRaise(ShootEvent(contact, ShotPhase::ShotExecuted), OnShotFinished);
+  Count(&Counters::shootingEventTracker);
+  if (isOneTouch) Count(&Counters::shootingOneTouchCounter);
   ReportBallKicked(contact);
 }
 
@@ -135,6 +151,11 @@ void FootballMatchEventHub::ReportPassEvent(const PassDescriptor& pass) {
   event.isTwoTouch = pass.isTwoTouch;
   event.passType = pass.passType;
   LogAndRaise(std::move(event), OnPass);
+  Count(&Counters::passingEventTracker);
+  if (pass.isOffsideViolation) Count(&Counters::offsideEventTracker);
+  if (pass.isOneTouch) Count(&Counters::oneTouchPassEventTracker);
+  if (pass.isTwoTouch) Count(&Counters::twoTouchPassEventTracker);
+  if (pass.isPassAndMove) Count(&Counters::passAndMoveEventTracker);
 }
 
 void FootballMatchEventHub::ReportClearEvent(const PlayerContactWithBallDescriptor& descriptor) {
@@ -143,6 +164,7 @@ void FootballMatchEventHub::ReportClearEvent(const PlayerContactWithBallDescript
   event.clearingPlayerId = IdOf(descriptor.player);
   event.clearingPosition = descriptor.contactPosition;
   LogAndRaise(std::move(event), OnBallCleared);
+  Count(&Counters::shootingEventTracker);  // clearances are counted among the shots
   ReportBallKicked(descriptor);
 }
 
@@ -152,10 +174,12 @@ void FootballMatchEventHub::ReportBallCollisionWithPlayer(const PlayerContactWit
   event.blockingPlayerId = IdOf(descriptor.player);
   event.blockingPosition = descriptor.contactPosition;
   LogAndRaise(std::move(event), OnBallBlocked);
+  Count(&Counters::ballCollisionWithPlayerTracker);
 }
 
 void FootballMatchEventHub::ReportTrapEvent(const PlayerContactWithBallDescriptor& descriptor) {
   matchLog.AddPlayerContact(descriptor);
+  Count(&Counters::trapEventTracker);
   LogAndRaise(TrapEvent(descriptor), OnTrap);
 }
 
@@ -169,6 +193,7 @@ void FootballMatchEventHub::ReportTackleEvent(const TackleDescriptor& tackle) {
                           tackle.isSliding),
               OnTackle);
   matchLog.AddTackle(tackle);
+  Count(&Counters::tackleEventTracker);
 }
 
 void FootballMatchEventHub::ReportGoalkeeperCaughtTheBall(Goalkeeper& goalkeeper, AnimationTime time) {

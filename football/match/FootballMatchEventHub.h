@@ -7,8 +7,9 @@
 
 namespace football {
 
-class FootballMatchTracker;
 struct FootballMatchContext;
+struct FootballMatchTrackerData;
+struct TrackCounter;
 struct TackleOption;
 
 // What happened in one tick, in the order of the reports; valid until the next tick begins.
@@ -62,6 +63,7 @@ class FootballMatchEventHub final : public IFootballEventListener, public IRevaz
   template <class Event, class Raised>
   void LogAndRaise(Event event, const Raised& raised);
   void AttributeToPlayers(BallEvent& event) const;
+  void Count(TrackCounter FootballMatchTrackerData::*counter) const;
 
   FootballMatchContext& context;
   FootballMatchLog matchLog;

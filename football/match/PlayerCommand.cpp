@@ -5,6 +5,8 @@
 #include "football/match/ActionOptions.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMath.h"
+#include "football/match/MatchPassContext.h"
+#include "football/match/StateFields.h"
 
 namespace football {
 namespace {
@@ -90,6 +92,24 @@ std::string PlayerCommand::ToString() const {
   }
   return head + ToText(desiredDirection) + " - " + base::ToText(desiredSpeedCategory) + ", look " +
          ToText(desiredLookAt);
+}
+
+void TouchInfo::VisitFields(StateFields& fields) {
+  fields("ShouldFailIntercept", shouldFailIntercept)("DesiredDirection", desiredDirection);
+  fields("DesiredCurve", desiredCurve)("DesiredPower", desiredPower)("KickToIntercept", kickToIntercept);
+  fields("ShotTargetPosition", shotTargetPosition)("KickType", kickType)("IsChipShot", isChipShot);
+}
+
+void PlayerCommand::VisitFields(StateFields& fields) {
+  fields("Id", id)("DesiredFunctionType", desiredFunctionType)("DesiredDirection", desiredDirection);
+  fields("DesiredPoint", desiredPoint)("DesiredVariant", desiredVariant);
+  fields("DesiredSpeedCategory", desiredSpeedCategory)("UseDesiredLookAt", useDesiredLookAt);
+  fields("DesiredLookAt", desiredLookAt)("TouchInfo", touchInfo)("IsPanicPass", isPanicPass);
+  fields("ShouldInterrupt", shouldInterrupt)("MaxHorizontalOffsetPerSecond", maxHorizontalOffsetPerSecond);
+  fields("MaxTimeToEnterTackle", maxTimeToEnterTackle)("IsDefensiveMovement", isDefensiveMovement);
+  fields("IsForwardSupportPlayer", isForwardSupportPlayer)("TurnAngleSharpness", turnAngleSharpness);
+  fields("PassOption", passOption)("ShootOption", shootOption)("TackleOption", tackleOption);
+  fields("DribbleOption", dribbleOption)("TrickType", trickType);
 }
 
 PlayerCommand PlayerCommandQueue::FirstOrEmpty() const {

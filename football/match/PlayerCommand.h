@@ -33,6 +33,8 @@ struct TouchInfo {
   bool isChipShot = false;
 
   bool IsSetPieceKick() const { return football::IsSetPieceKick(kickType); }
+
+  void VisitFields(StateFields& fields);
 };
 
 // One thing that a player may do in this tick. Make commands with New, which numbers them within the match:
@@ -80,6 +82,8 @@ struct PlayerCommand {
   bool MatchingMovementCommand(const PlayerCommand& newMovementCommand) const;
 
   std::string ToString() const;
+
+  void VisitFields(StateFields& fields);
 };
 
 // What a player's controller proposes in a tick, the preferred first.

@@ -4,6 +4,7 @@
 #include "football/animation/FootballerAnimationCommand.h"
 #include "football/animation/GoalkeeperAnimationCommand.h"
 #include "football/ball/KickDescriptor.h"
+#include "football/match/KickData.h"
 
 namespace football {
 
@@ -13,6 +14,14 @@ const SerializationClassInstantiator& SerializationClassInstantiator::Engine() {
     all.Add<DravelFootballerAnimationCommand>();
     all.Add<DravelGoalkeeperAnimationCommand>();
     all.Add<KickDescriptor>();
+    all.Add<FootballerAnimationQueryResult>();
+    all.Add<PassOption>();
+    all.Add<ShootOption>();
+    all.Add<DribbleOption>();
+    all.Add<TackleOption>();
+    all.Add<ReceiverKickOption>();
+    all.Add<PassData>();
+    all.Add<ShootData>();
     return all;
   }();
   return classes;

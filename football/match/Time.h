@@ -2,6 +2,11 @@
 
 #include <cstdint>
 
+namespace base {
+template <class Class>
+class Description;
+}
+
 namespace football {
 
 class StateFields;
@@ -21,6 +26,8 @@ struct AnimationTime {
   void VisitFields(StateFields& fields);
   friend bool operator==(const AnimationTime&, const AnimationTime&) = default;
 };
+
+void Describe(base::Description<AnimationTime>& type);
 
 // The match's clock. Its time is a running sum in single precision: ticks * duration gives other times, and a replay
 // would drift from them.
