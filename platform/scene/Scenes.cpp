@@ -189,19 +189,24 @@ void SceneTree::StartBehaviours() {
 }
 
 template <class Call>
-void SceneTree::ForEachBehaviour(Call call) {
-  for (size_t i = 0, count = behaviours.size(); i < count; ++i) {
-    Behaviour* behaviour = behaviours[i];
-    if (behaviour->isActive && behaviour->hasStarted) Guard([&] { call(*behaviour); });
-  }
+void SceneTree::ForEachActive(Call call) {
+  for (size_t i = 0, count = behaviours.size(); i < count; ++i)
+    if (Behaviour* behaviour = behaviours[i]; behaviour->isActive) Guard([&] { call(*behaviour); });
+}
+
+template <class Call>
+void SceneTree::ForEachStarted(Call call) {
+  ForEachActive([&](Behaviour& behaviour) {
+    if (behaviour.hasStarted) call(behaviour);
+  });
 }
 
 void SceneTree::FixedUpdate() {
-  ForEachBehaviour([](Behaviour& behaviour) { behaviour.OnFixedUpdate(); });
+  ForEachStarted([](Behaviour& behaviour) { behaviour.OnFixedUpdate(); });
 }
 
 void SceneTree::Update() {
-  ForEachBehaviour([](Behaviour& behaviour) { behaviour.OnUpdate(); });
+  ForEachStarted([](Behaviour& behaviour) { behaviour.OnUpdate(); });
 }
 
 void SceneTree::RunRoutines(base::Wait::Until at) {
@@ -211,19 +216,19 @@ void SceneTree::RunRoutines(base::Wait::Until at) {
 
 void SceneTree::LateUpdate() {
   StartBehaviours();
-  ForEachBehaviour([](Behaviour& behaviour) { behaviour.OnLateUpdate(); });
+  ForEachStarted([](Behaviour& behaviour) { behaviour.OnLateUpdate(); });
 }
 
 void SceneTree::ChangeFocus(bool hasFocus) {
-  ForEachBehaviour([=](Behaviour& behaviour) { behaviour.OnChangedFocus(hasFocus); });
+  ForEachActive([=](Behaviour& behaviour) { behaviour.OnChangedFocus(hasFocus); });
 }
 
 void SceneTree::ChangePaused(bool isPaused) {
-  ForEachBehaviour([=](Behaviour& behaviour) { isPaused ? behaviour.OnPaused() : behaviour.OnResumed(); });
+  ForEachActive([=](Behaviour& behaviour) { isPaused ? behaviour.OnPaused() : behaviour.OnResumed(); });
 }
 
 void SceneTree::Quit() {
-  ForEachBehaviour([](Behaviour& behaviour) { behaviour.OnQuit(); });
+  ForEachActive([](Behaviour& behaviour) { behaviour.OnQuit(); });
 }
 
 void SceneTree::RemoveDestroyed() {

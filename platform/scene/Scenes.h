@@ -120,7 +120,9 @@ class SceneTree {
   friend class SceneNode;
 
   template <class Call>
-  void ForEachBehaviour(Call call);
+  void ForEachActive(Call call);
+  template <class Call>
+  void ForEachStarted(Call call);
   void Include(Component& component);
   Scene& Kept() { return *scenes.front(); }
   void StartBehaviours();
