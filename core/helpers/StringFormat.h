@@ -29,6 +29,7 @@ class FormatArgument {
  public:
   FormatArgument(std::nullptr_t) {}
   FormatArgument(bool value) : text(value ? "True" : "False") {}
+  FormatArgument(char value) : text(1, value) {}
   FormatArgument(std::integral auto value) : kind(Kind::Number), text(std::to_string(value)) {}
   FormatArgument(std::floating_point auto value) : kind(Kind::Number), text(base::ToText(value)) {}
   FormatArgument(base::DateTime time) : kind(Kind::Date), time(time) {}

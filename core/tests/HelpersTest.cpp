@@ -21,7 +21,7 @@ constexpr auto EnumNames(Foot) {
 TEST(Substitute, PutsValuesIntoTexts) {
   EXPECT_EQ(Substitute("{0}-{1}, {{{0}}}, {2}{3}{4}", 1, std::string("é"), true, Foot::Right, nullptr),
             "1-é, {1}, TrueRight");
-  EXPECT_EQ(Substitute("[{0,4}|{0,-4}|{1,3:F1}]", "é", 2.25), "[   é|é   |2.3]");
+  EXPECT_EQ(Substitute("[{0,4}|{0,-4}|{1,3:F1}|{2}]", "é", 2.25, 'c'), "[   é|é   |2.3|c]");
 
   const auto time = base::DateTime::From(2024, 2, 9, 17, 4, 6, 78);
   EXPECT_EQ(Substitute("{0:yyyy_MM_dd_HH_mm_ss} {0:d MMM yy, h:m tt} {0:dddd}", time),
