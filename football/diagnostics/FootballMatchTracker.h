@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 
 #include "base/Event.h"
 #include "football/diagnostics/TickDumpData.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "football/match/PitchDeploymentData.h"
 
 // The beginnings of matches: kick-off, set pieces, whatever a scenario says, or one player alone.
