@@ -1,6 +1,7 @@
 #include "football/match/DeploymentProviders.h"
 
 #include "base/Exception.h"
+#include "football/animation/AnimationLibrary.h"
 #include "football/animation/DravelTransform.h"
 #include "football/ball/BallState.h"
 #include "football/match/FootballMatchContext.h"
@@ -15,6 +16,7 @@ constexpr float CentreCircle = 9.4f;           // a step outside the line
 constexpr float PenaltyAreaDepth = 16.5f;
 constexpr float GoalAreaDepth = 5.5f;
 constexpr float WallDistance = 9.15f;
+constexpr float NoTime = 0.001f;
 
 float OrientationTowards(Vector3 from, Vector3 to) { return GFUtil::ConvertDirectionToOrientation(Get2D(to - from)); }
 
@@ -109,6 +111,22 @@ void DIdidizudDefaultDeploymentProvider::FixPositionsOfPlayersCloseToBall(PitchD
 
 // --- Set pieces ------------------------------------------------------------------------------------------------------
 
+SetPieceClip SetPieceClip::Find(const FootballMatchContext& context, BallContactType kick) {
+  if (!context.animationLibrary) return {};
+  const auto& nodes = context.animationLibrary->FootballerNodes();
+  const auto node = std::find_if(nodes.begin(), nodes.end(),
+                                 [kick](const auto& node) { return node.Metadata().ballContactType == kick; });
+  if (node == nodes.end()) return {};
+
+  const auto& frames = node->Animation().data.keyFrames;
+  const auto contact = std::find_if(frames.begin(), frames.end(), [](const KeyFrame& frame) {
+    return frame.ballContactInfo.hasBallContact && frame.ballContactInfo.timeToContact < NoTime;
+  });
+  if (contact == frames.end()) throw base::Exception("The clip " + node->Name() + " never touches the ball");
+  return {frames.front().rootMotionOrientation, contact->rootMotionPosition, contact->rootMotionOrientation,
+          contact->ballContactInfo.contactOffset};
+}
+
 SetPieceTakerPlacement SetPieceDeploymentProvider::ComputeSetPieceTakerInitialPosition(
     const SetPieceClip& clip, Vector3 ballPosition, float worldSpaceOrientationAtKick) {
   const DravelTransform atContact = {clip.contactPosition, clip.contactOrientation};
@@ -132,9 +150,10 @@ void SetPieceDeploymentProvider::CrowdBeforeGoal(PitchDeploymentData& data, Foot
 }
 
 void SetPieceDeploymentProvider::PlaceKickTaker(PitchDeploymentData& data, FootballMatchContext& context,
-                                                int32_t attackingTeamId, float orientationAtKick) {
-  const auto placement =
-      ComputeSetPieceTakerInitialPosition({}, data.ball.Get(context.pitchDescription), orientationAtKick);
+                                                int32_t attackingTeamId, BallContactType kick,
+                                                float orientationAtKick) {
+  const auto placement = ComputeSetPieceTakerInitialPosition(
+      SetPieceClip::Find(context, kick), data.ball.Get(context.pitchDescription), orientationAtKick);
   PlayerSetupData& taker = data.players[PlayerId{attackingTeamId * PlayersInTeam + KickTakerId}];
   taker.initialPosition = DeploymentPosition::Abs(placement.position);
   taker.initialOrientation = placement.orientation;
@@ -154,7 +173,7 @@ PitchDeploymentData CornerKickDeploymentProvider::BuildDeploymentData(FootballMa
   data.setPieceTakerInTeamIndex = KickTakerId;
   data.aiTeamHasTheBall = onLeftSideOfPitch;
   const float orientation = (onLeftSideOfPitch ? 350 : 10) - (isCloseToCamera ? 0 : 180);
-  PlaceKickTaker(data, context, onLeftSideOfPitch ? 1 : 0, orientation);
+  PlaceKickTaker(data, context, onLeftSideOfPitch ? 1 : 0, BallContactType::CornerKick, orientation);
   return data;
 }
 
@@ -179,7 +198,8 @@ PitchDeploymentData FreeKickDeploymentProvider::BuildDeploymentData(FootballMatc
   data.setPieceTakerInTeamIndex = KickTakerId;
   data.aiTeamHasTheBall = onLeftSide;
   const Vector3 goal = context.pitchDescription.GetGoalPosition(onLeftSide);
-  PlaceKickTaker(data, context, 1 - DefendingTeamId(), OrientationTowards(data.ball.position, goal));
+  PlaceKickTaker(data, context, 1 - DefendingTeamId(), BallContactType::FreeKick,
+                 OrientationTowards(data.ball.position, goal));
   SetDefensiveWall(data, context);
   return data;
 }

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "football/animation/AnimationTypes.h"
 #include "football/match/PitchDeploymentData.h"
 
 // The beginnings of matches: kick-off, set pieces, whatever a scenario says, or one player alone.
@@ -46,6 +47,9 @@ struct SetPieceClip {
   Vector3 contactPosition = {0, 0, 2.5f};
   float contactOrientation = 0;
   Vector3 contactOffset = {0.2f, 0, 0.4f};
+
+  // Of the first clip with such a kick. A match without clips gives the run-up above.
+  static SetPieceClip Find(const FootballMatchContext& context, BallContactType kick);
 };
 
 class SetPieceDeploymentProvider : public DIdidizudDefaultDeploymentProvider {
@@ -60,7 +64,7 @@ class SetPieceDeploymentProvider : public DIdidizudDefaultDeploymentProvider {
   static void CrowdBeforeGoal(PitchDeploymentData& data, FootballMatchContext& context, const Team& team,
                               float goalSide, float halfWidth);
   static void PlaceKickTaker(PitchDeploymentData& data, FootballMatchContext& context, int32_t attackingTeamId,
-                             float orientationAtKick);
+                             BallContactType kick, float orientationAtKick);
 
   void FixPositionsOfPlayersCloseToBall(PitchDeploymentData&, FootballMatchContext&, const Team&) override {}
 };

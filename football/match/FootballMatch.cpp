@@ -16,6 +16,7 @@ FootballMatch::FootballMatch(FootballMatchConfig matchConfig) : config(std::move
   context.match = this;
   context.config = &config;
   context.proxyAiSettings = config.proxyAiSettings;
+  context.animationLibrary = config.animationLibrary.get();
   context.randomGenerator = RandomGenerator(config.randomSeed);
 }
 

@@ -10,6 +10,7 @@
 
 namespace football {
 
+class AnimationLibrary;
 struct AIDifficulty;
 struct ProxyAiSettings;
 
@@ -17,6 +18,7 @@ struct ProxyAiSettings;
 struct FootballMatchConfig {
   int32_t randomSeed = 0;
   bool useAISystem = false;  // the teams think; without it players stand where they were put
+  std::shared_ptr<const AnimationLibrary> animationLibrary;  // the players' clips; without them nobody moves
   const ProxyAiSettings* proxyAiSettings = nullptr;
   const AIDifficulty* humanTeamAIDifficulty = nullptr;
   const AIDifficulty* aITeamAIDifficulty = nullptr;

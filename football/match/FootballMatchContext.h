@@ -94,6 +94,7 @@ struct FootballMatchContext {
   const AnimationTime& CurrentTime() const { return time.currentAnimationTime; }
 
   FootballPlayer* PlayerWithBall() const;  // none also while a goalkeeper holds it
+  PlayerId GetSetPieceTaker() const;       // nobody where the match began without a set piece
 
   // None for a number under which nobody plays.
   BaseFootballPlayer* GetFootballPlayer(PlayerId player) const {

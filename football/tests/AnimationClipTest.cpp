@@ -35,7 +35,8 @@ TEST(AnimationClip, IsRefusedWhereItsFileIsBroken) {
   for (size_t length = 0; length < file.size(); ++length)
     EXPECT_THROW(AnimationDataSerialization::Read(std::span(file).first(length)), base::Exception) << length;
 
-  for (const size_t at : {size_t(0), size_t(4), size_t(4 + 4 + 24), size_t(4 + 4 + 24 + 12)}) {  // version, name, counts
+  for (const size_t at :
+       {size_t(0), size_t(4), size_t(4 + 4 + 24), size_t(4 + 4 + 24 + 12)}) {  // version, name, counts
     auto broken = file;
     for (size_t i = 0; i < 3; ++i) broken[at + i] = std::byte(0xFF);
     broken[at + 3] = std::byte(0x7F);

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "core/tests/LogRecorder.h"
 #include "football/diagnostics/DebugService.h"
 #include "football/match/DeploymentProviders.h"
 #include "football/match/FootballMatch.h"
@@ -55,7 +56,9 @@ TEST(FootballMatchTracker, FindsTheFirstTickInWhichTwoRunsDiffer) {
   current.goalTracker.Inc();
   current.tickDumpData[2].players[0].commandDumpQueue[0].id = 4;
   current.tickDumpData[3].ball.position.x = 0;
+  core::LogRecorder log;
   const auto differences = baseline.CompareWith(current);
+  EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("Diff in command queue of player 7 at 0")));
   ASSERT_EQ(differences.size(), 3u);
   EXPECT_EQ(differences[0].title, "Tick length");
   EXPECT_EQ(differences[1].message, "Difference in counter value, baseline = 0, current = 1");

@@ -1,0 +1,85 @@
+#include "football/match/FEAP.h"
+
+#include "core/QvLog.h"
+#include "football/match/DeploymentProviders.h"
+
+namespace football {
+namespace {
+
+template <class Controller>
+std::shared_ptr<Controller> Connect(const PlayerSetupDescriptor& player) {
+  auto controller = std::make_shared<Controller>();
+  player.view->AssignDravelAnimationController(controller);
+  return controller;
+}
+
+StadiumSetupData ConnectStadium(const RevaziroVivariConfig& config) {
+  StadiumSetupData stadium;
+  stadium.pitchDescription = config.pitchDescription;
+  stadium.netAnimationComponents = config.netAnimationObjects;
+  for (int32_t number = 0; number < PlayersInMatch; ++number) {
+    const PlayerId id = {number};
+    const PlayerSetupDescriptor* player = config.GetPlayerSetupDescriptor(id);
+    if (!player) continue;
+    if (id.IsGoalkeeper())
+      stadium.goalkeepers[size_t(id.TeamId())] = Connect<DravelGoalkeeperAnimationController>(*player);
+    else
+      stadium.footballers[id] = Connect<DravelFootballerAnimationController>(*player);
+  }
+  stadium.ballController = std::make_shared<BallController>();
+  config.ballSetup.ballView->Init(stadium.ballController);
+  for (const auto& view : config.goalColliderViews) {
+    view->Initialize();
+    stadium.goalColliders.push_back(view->Collider());
+  }
+  return stadium;
+}
+
+// Whoever isn't there takes no part.
+ScenarioDeploymentProvider CreateDeploymentProvider(const RevaziroVivariConfig& config) {
+  if (config.actionType != FootballActionType::FreePlay) {
+    throw base::Exception("FEAP can not initialize RevaziroVivari. Unknown action type " +
+                          base::ToText(config.actionType));
+  }
+  PitchDeploymentData data = PitchDeploymentData::GetAllDisabledDeploymentData();
+  for (int32_t id = 0; id < PlayersInMatch; ++id)
+    if (const PlayerSetupDescriptor* player = config.GetPlayerSetupDescriptor({id}))
+      data.players[PlayerId{id}] = player->playerData;
+  data.actionType = config.actionType;
+  data.ball = config.ballSetup.initialPosition;
+  data.aiTeamIsOnLeftSide = config.aIControlledTeamSideIsLeft;
+  data.startsWithKickOff = config.startsWithKickOff;
+  return ScenarioDeploymentProvider(std::move(data), config.GetPlayerWithTheBall().id);
+}
+
+}  // namespace
+
+std::unique_ptr<FootballMatch> FEAP::footballMatch;
+std::unique_ptr<RevaziroVivariAPI> FEAP::api;
+
+void FEAP::SetupRevaziroVivari(const RevaziroVivariConfig& engineConfig, DebugService* debugService) {
+  if (const auto problem = engineConfig.Validate()) {
+    core::QvLog::FatalError("Can not setup football engine, config object is not valid: " + *problem, "FEAP");
+    throw base::Exception("Can not setup Football Engine.");
+  }
+  ScenarioDeploymentProvider deployment = CreateDeploymentProvider(engineConfig);
+
+  auto match = std::make_unique<FootballMatch>(engineConfig.footballMatchConfig);
+  match->Initialize(ConnectStadium(engineConfig), deployment, debugService);
+  RevaziroVivariAPI::PlayerViews views;
+  for (int32_t id = 0; id < PlayersInMatch; ++id)
+    if (const PlayerSetupDescriptor* player = engineConfig.GetPlayerSetupDescriptor({id}))
+      views[PlayerId{id}] = player->view;
+
+  auto newApi = std::make_unique<RevaziroVivariAPI>(*match, std::move(views), engineConfig.ballSetup.ballView);
+  ResetState();
+  footballMatch = std::move(match);
+  api = std::move(newApi);
+}
+
+void FEAP::ResetState() {
+  api = nullptr;
+  footballMatch = nullptr;
+}
+
+}  // namespace football
