@@ -1,0 +1,322 @@
+#include "assets/clips/Families.h"
+#include "assets/clips/Stroke.h"
+#include "base/math/Scalar.h"
+#include "football/animation/DravelPlayerConsts.h"
+
+namespace clips {
+
+using namespace football;
+
+namespace {
+
+// What all clips with a touch share: a way over the ground, steps that leave the right foot free in time, and the
+// stroke.
+struct Play {
+  std::string name;
+  Motion from, to;
+  float turn = 0;
+  int contact = 0, frames = 0;
+  float height = 0;  // of the ball's middle
+  Touch touch = Touch::Inside;
+  float direction = 0;  // of the stroke, in the clip's space
+  bool lofted = false;
+  float runUp = 0;       // for whoever stands
+  float ballAside = 0;   // blocks reach for it
+  float exitSpeed = 5;
+  float entrySpeed = 0;
+  bool attemptTrap = false;
+  bool spins = false;  // a whole turn once he has the ball
+};
+
+constexpr float StandingFoot = 0.11f;
+
+class PlayMaker {
+ public:
+  explicit PlayMaker(const Play& play) : play(play), course(PlanOf(play)), gait(course, PhaseFor(play)) {
+    const float touched = AtFrame(play.contact);
+    const Root there = course.At(touched);
+    stroke = {.touch = play.touch,
+              .time = touched,
+              .ball = there.ToClip(LocalBall(play)),
+              .direction = play.direction,
+              .lofted = play.lofted};
+    if (stroke.SwingBefore() == 0) {
+      MeetWithTheBody(there);
+      return;
+    }
+    if (play.from.speed == 0 && play.to.speed == 0)
+      StepToTheBall(there);
+    else if (play.touch != Touch::Push)
+      StepInTime(there);
+    else
+      gait.FreeFoot(Right, touched - stroke.SwingBefore(), touched + stroke.SwingAfter());
+  }
+
+  Take MakeTake() const {
+    const Root there = course.At(AtFrame(play.contact));
+    const Vector3 along = Turned(base::Forward, play.direction);
+    const float up = play.lofted ? 0.45f : 0.05f;
+    return {.name = play.name,
+            .frames = play.frames,
+            .root = [this](float time) { return course.At(time); },
+            .pose =
+                [this](float time) {
+                  FigurePose pose = gait.At(time);
+                  stroke.Apply(pose, time);
+                  return pose;
+                },
+            .phase = [this](float time) { return gait.PhaseAt(time); },
+            .ball = [this](float time) { return BallAt(time); },
+            .contact = Contact{.frame = play.contact,
+                               .ball = stroke.ball,
+                               .exitVelocity = (along + base::Up * up).Normalized() * play.exitSpeed,
+                               .entryVelocity = Turned(base::Forward, there.orientation) * -play.entrySpeed,
+                               .attemptTrap = play.attemptTrap},
+            .turnStart = TurnStart * course.Length(),
+            .turnEnd = course.GetPlan().turnEnd * course.Length()};
+  }
+
+ private:
+  static constexpr float TurnStart = 0.04f;
+
+  // The stride with which a runner comes leaves his right foot free in time.
+  static float PhaseFor(const Play& play) {
+    constexpr float RightFootLeaves = 0.8f;
+    const float leaves = AtFrame(play.contact) - Stroke{.touch = play.touch, .ball = {0, play.height, 0}}.SwingBefore();
+    const float phase = RightFootLeaves - leaves / StrideTime(play.from);
+    return phase - std::floor(phase);
+  }
+
+  static Vector3 LocalBall(const Play& play) {
+    const Vector3 ball = Stroke::BallBefore(play.touch, play.height);
+    return play.ballAside == 0 ? ball : Turned({0, ball.y, 0.62f}, play.ballAside);
+  }
+
+  // Who stands steps around the ball, which waits before his right foot, until it lies in the stroke's way.
+  static Course::Plan PlanOf(const Play& play) {
+    const float length = AtFrame(play.frames), touched = AtFrame(play.contact) / length;
+    Course::Plan plan = {.from = play.from,
+                         .to = play.to,
+                         .turn = play.turn,
+                         .length = length,
+                         .speedStart = play.from.speed > play.to.speed ? 0.1f : touched * 0.5f,
+                         .speedEnd = 0.95f,
+                         .turnStart = TurnStart,
+                         .turnEnd = play.spins ? 0.9f : std::min(touched * 1.12f, 0.95f)};
+    if (play.from.speed > 0 && play.touch != Touch::Push) {
+      plan.slowest = std::min(2.4f / std::max({play.from.speed, play.to.speed, 2.4f}), 1.0f);
+      plan.slowestAt = touched;
+    }
+    if (play.from.speed == 0 && play.to.speed == 0) {
+      plan.stepEnd = std::min(touched * 1.05f, 1.0f);
+      if (play.runUp > 0)
+        plan.step = {0, 0, play.runUp};
+      else if (play.turn != 0)
+        plan.step = Vector3{0.1f, 0, 0.6f} - Turned({LocalBall(play).x, 0, LocalBall(play).z}, play.turn);
+      else if (play.touch == Touch::Inside || play.touch == Touch::Instep)
+        plan.step = {0, 0, 0.3f};
+    }
+    return plan;
+  }
+
+  // The ball comes to where chest or forehead are, and he jumps as high as he has to.
+  void MeetWithTheBody(const Root& there) {
+    const auto place = [this](PlayerSkeleton::Bone bone) {
+      FigurePose pose = gait.At(stroke.time);
+      stroke.Apply(pose, stroke.time);
+      return Solve(pose)[bone].position;
+    };
+    const bool isHead = play.touch == Touch::Head;
+    if (isHead) stroke.rise = std::clamp(stroke.ball.y - 0.24f - place(PlayerSkeleton::Head).y, -0.03f, 0.4f);
+    const Vector3 body = place(isHead ? PlayerSkeleton::Head : PlayerSkeleton::Spine2);
+    const Vector3 before = body + Turned({0, 0, isHead ? 0.11f : 0.21f}, there.orientation);
+    stroke.ball = {before.x, stroke.ball.y, before.z};
+  }
+
+  // From standing to standing: the left foot goes beside the ball, the right one through it, then both come to rest.
+  void StepToTheBall(const Root& there) {
+    const float touched = AtFrame(play.contact), end = course.Length() + 1;
+    const Root last = course.At(course.Length());
+    const auto rest = [](int side, const Root& root, float from, float to) {
+      return Plant{from, to, root.ToClip({Outwards(side) * StandingFoot, 0, 0}), root.orientation + Outwards(side) * 8};
+    };
+    const float lands = touched - std::min(0.14f, 0.3f * touched), leaves = touched - stroke.SwingBefore();
+    const float settles = touched + stroke.SwingAfter();
+    const bool stepsFar = Distance(there.position, {}) > 0.05f || play.turn != 0;
+    if (play.runUp > 0.8f) {  // a real run-up keeps its strides
+      gait.PlantFoot(Left, {lands, settles + 0.12f, there.ToClip({-0.16f, 0, 0.3f}), there.orientation}, 0.12f);
+      gait.FreeFoot(Right, leaves, settles);
+      return;
+    }
+    std::vector<Plant> left = {rest(Left, {}, -1, end)};
+    if (stepsFar) {
+      left.back().to = std::max(0.04f, std::min(lands - 0.28f, leaves));
+      Plant beside = {lands, settles + 0.06f, there.ToClip({-0.14f, 0, 0.22f}), there.orientation - 4};
+      left.push_back(beside);
+      left.push_back(rest(Left, last, settles + 0.26f, end));
+    }
+    std::vector<Plant> right = {rest(Right, {}, -1, std::max(leaves, 0.02f)), rest(Right, last, settles, end)};
+    if (play.turn > 100) {  // a step in between, on the way round
+      const Root halfway = course.At(0.5f * touched);
+      left.front().to = 0.03f;
+      right = {rest(Right, {}, -1, 0.12f * touched), rest(Right, halfway, 0.42f * touched, leaves),
+               rest(Right, last, settles, end)};
+      left[1].from = std::min(lands, 0.7f * touched);
+    }
+    gait.SetPlants(Left, std::move(left));
+    gait.SetPlants(Right, std::move(right));
+  }
+
+  // In motion the strides are changed no more than needed.
+  void StepInTime(const Root& there) {
+    const float touched = stroke.time, speed = std::max(course.Velocity(touched).Length(), 0.5f);
+    const float stands = std::min(0.42f / speed, 0.24f);
+    gait.FreeFoot(Right, touched - stroke.SwingBefore(), touched + stroke.SwingAfter());
+    gait.PlantFoot(Left,
+                   {touched - 0.6f * stands, touched + stands, there.ToClip({-0.13f, 0, 0.14f}), there.orientation - 4},
+                   0.14f);
+  }
+
+  Vector3 BallAt(float time) const {
+    const float after = time - stroke.time;
+    if (after <= 0) return stroke.ball;
+    const float far = std::min(play.exitSpeed * after, 0.9f);
+    return stroke.ball + Turned(base::Forward * far, play.direction);
+  }
+
+  const Play& play;
+  Course course;
+  Gait gait;
+  Stroke stroke;
+};
+
+std::string NameOfContact(BallContactType type) {
+  switch (type) {
+    case BallContactType::Kick: return "kick";
+    case BallContactType::CornerKick: return "cornerkick";
+    case BallContactType::FreeKick: return "freekick";
+    case BallContactType::Trap: return "trap";
+    case BallContactType::Block: return "block";
+    default: return "dribble";
+  }
+}
+
+std::string NameOfHeight(int32_t index) { return "h0" + std::to_string(index); }
+
+float HeightOf(int32_t index) { return DravelPlayerConsts::GetBallContactHeightForHeightIndex(index); }
+
+Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
+  const SpeedCategory to = from == SpeedCategory::Stop ? SpeedCategory::Stop : row.to;
+  const Range speeds = DravelPlayerConsts::AllRanges[size_t(row.speedRange)];
+  const float swing = row.touch == Touch::Head ? 12 : 16;
+  const int contact = row.contact + int(std::abs(direction) / (from == SpeedCategory::Stop ? 16 : 24));
+  const bool powerful = row.touch == Touch::Instep;
+  const Play play = {.name = NameOfContact(row.type) + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" +
+                             NameOfAngle(direction) + "_" + NameOfHeight(row.height) + (row.lofted ? "_high" : "_flat") +
+                             (powerful && !row.lofted ? "_hard" : ""),
+                     .from = MotionOf(from, 0, true),
+                     .to = MotionOf(to),
+                     .turn = direction,
+                     .contact = contact,
+                     .frames = contact + int(swing) + (powerful ? 4 : 0),
+                     .height = HeightOf(row.height),
+                     .touch = row.touch,
+                     .direction = direction,
+                     .lofted = row.lofted,
+                     .runUp = row.runUp,
+                     .exitSpeed = std::min(speeds.Mid(), 28.0f)};
+  const PlayMaker maker(play);
+  const Take take = maker.MakeTake();
+  return {.animation = Record(take),
+          .footballer = FootballerAnimationMetadata{.animationName = play.name,
+                                                    .inSpeed = from,
+                                                    .outSpeed = to,
+                                                    .outOrientation = direction,
+                                                    .kickSpeed = speeds,
+                                                    .kickDirection = direction,
+                                                    .kickLofted = row.lofted,
+                                                    .ballContactType = row.type,
+                                                    .ballContactHeightIndex = row.height,
+                                                    .interruptibility = FreeFrom(contact + 7, take)}};
+}
+
+Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float turn) {
+  const bool isDribble = row.type == BallContactType::Dribble, isBlock = row.type == BallContactType::Block;
+  const int contact = row.contact + (from == SpeedCategory::Stop || isDribble ? int(std::abs(turn) / 22) : int(std::abs(turn) / 30));
+  std::string name = NameOfContact(row.type) + "_" + NameOfDirection(row.fromDirection) + "_s" + NameOfSpeed(from) +
+                     NameOfSpeed(to) + "_" + NameOfAngle(turn) + "_" + NameOfHeight(row.height);
+  if (isBlock) name += "_b" + NameOfAngle(row.blockDirection).substr(1);
+  if (row.trick != TrickType::None) name += "_spin";
+  if (row.name) name = row.name;
+  const Play play = {.name = name,
+                     .from = MotionOf(from, row.fromDirection, isDribble),
+                     .to = MotionOf(to, 0, !isBlock),
+                     .turn = row.trick == TrickType::Spin ? 360 : turn,
+                     .contact = contact,
+                     .frames = contact + row.frames + int(std::abs(turn) / 30),
+                     .height = HeightOf(row.height),
+                     .touch = row.touch,
+                     .direction = isBlock ? row.blockDirection : turn,
+                     .ballAside = row.blockDirection,
+                     .exitSpeed = std::max(MotionOf(to, 0, true).speed * 1.5f, isDribble ? 0.3f : 0.8f),
+                     .entrySpeed = isDribble ? 0.0f : 10.0f,
+                     .attemptTrap = !isDribble,
+                     .spins = row.trick == TrickType::Spin};
+  const PlayMaker maker(play);
+  const Take take = maker.MakeTake();
+  return {.animation = Record(take),
+          .footballer = FootballerAnimationMetadata{.animationName = name,
+                                                    .inSpeed = from,
+                                                    .inDirection = row.fromDirection,
+                                                    .outSpeed = to,
+                                                    .outOrientation = turn,
+                                                    .ballContactType = row.type,
+                                                    .trickType = row.trick,
+                                                    .ballContactHeightIndex = row.height,
+                                                    .ballBlockDirection = row.blockDirection,
+                                                    .interruptibility = FreeFrom(contact + 3, take, true)}};
+}
+
+Clip MakeDribbling(const DribbleRow& row) {
+  const Motion from = MotionOf(row.from, 0, true), to = MotionOf(row.to, 0, true);
+  const bool loops = row.from == row.to;
+  const int stride = int(std::nearbyint(StrideTime(to) / FrameTime));
+  const int frames = !loops ? 18 : row.to == SpeedCategory::Stop ? 60 : stride;
+  const Course course({.from = from, .to = to, .length = AtFrame(frames), .speedEnd = 0.9f});
+  const Gait gait(course);
+  Take take = {.name = "dribbling_fwd_s" + NameOfSpeed(row.from) + NameOfSpeed(row.to),
+               .frames = frames,
+               .root = [&](float time) { return course.At(time); },
+               .pose =
+                   [&](float time) {
+                     FigurePose pose = to.speed == 0 && loops ? StandingAt(time, course.Length()) : gait.At(time);
+                     pose.headTurn.x += 14;  // he watches the ball
+                     for (auto& arm : pose.arms) arm.out += 10;
+                     return pose;
+                   },
+               .loops = loops};
+  if (to.speed > 0 || !loops) take.phase = [&](float time) { return gait.PhaseAt(time); };
+  take.ball = [&](float time) { return course.At(time).ToClip({0.1f, 0.11f, 0.6f}); };
+  return {.animation = Record(take),
+          .footballer = FootballerAnimationMetadata{.animationName = take.name,
+                                                    .inSpeed = row.from,
+                                                    .outSpeed = row.to,
+                                                    .ballContactType = BallContactType::DribbleNoContact,
+                                                    .loop = loops,
+                                                    .interruptibility = loops ? AlwaysFree() : FreeFrom(4, take, true)}};
+}
+
+}  // namespace
+
+void MakeBallPlay(std::vector<Clip>& clips) {
+  for (const KickRow& row : Kicks)
+    for (const SpeedCategory from : row.from)
+      for (const float direction : row.directions) clips.push_back(MakeKick(row, from, direction));
+  for (const TouchRow& row : Touches)
+    for (const SpeedCategory from : row.from)
+      for (const SpeedCategory to : row.to)
+        for (const float turn : row.turns) clips.push_back(MakeTouch(row, from, to, turn));
+  for (const DribbleRow& row : DribblesWithoutContact) clips.push_back(MakeDribbling(row));
+}
+
+}  // namespace clips

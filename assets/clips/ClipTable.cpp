@@ -1,0 +1,138 @@
+#include "assets/clips/ClipTable.h"
+
+namespace clips {
+namespace {
+
+using enum SpeedCategory;
+
+const LoopRow LoopRows[] = {
+    {Stop},
+    {Walk},
+    {Jog},
+    {Run},
+    {Sprint},
+    {Jog, 0, true},
+    {Run, 0, true},
+    {Sprint, 0, true},
+    {Walk, 180},
+    {Jog, 180},
+    {Run, 180},
+    {Walk, 90},
+    {Jog, 90},
+};
+
+const ChangeRow ChangeRows[] = {
+    // On the spot, away from it, and back to it.
+    {{Stop}, 0, {Stop}, 0, {45, 90, 135, 180}, 12, 0},
+    {{Stop}, 0, {Walk, Jog, Run, Sprint}, 0, {0, 45, 90, 135, 180}, 15, 3.5f},
+    {{Stop}, 0, {Jog}, 90, {0}, 14, 0},
+    {{Stop}, 0, {Jog, Run}, 180, {0}, 15, 3},
+    {{Walk, Jog, Run, Sprint}, 0, {Stop}, 0, {0}, 14, 2.5f},
+    {{Jog}, 90, {Stop}, 0, {0}, 13, 0},
+    {{Jog, Run}, 180, {Stop}, 0, {0}, 14, 2},
+    // Turns in full motion.
+    {{Walk, Jog, Run, Sprint}, 0, {}, 0, {45, 90, 135, 180}, 14, 0},
+    // Between running forwards, backwards and sideways: with the turn that keeps the way, or without one.
+    {{Jog}, 0, {Jog}, 90, {-90, 0}, 14, 0},
+    {{Jog}, 90, {Jog, Run}, 0, {0, 90}, 14, 2},
+    {{Jog}, 90, {Jog}, -90, {0}, 14, 0},
+    {{Jog}, 90, {Jog}, 180, {-90, 0}, 14, 0},
+    {{Jog}, 180, {Jog}, 90, {0, 90}, 14, 0},
+    {{Jog, Run}, 0, {Jog, Run}, 180, {0, 180}, 18, 0},
+    {{Jog, Run}, 180, {Jog, Run}, 0, {0, 180}, 18, 0},
+};
+
+// Ranges of ball speeds: 17 short, 19 long, 21 as hard as he can, 22 headers.
+const KickRow KickRows[] = {
+    {.touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 11},
+    {.touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 12},
+    {.touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90}, .from = {Stop}, .to = Stop, .contact = 15},
+    {.touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90}, .from = {Run}, .to = Run, .contact = 15},
+    {.lofted = true, .touch = Touch::Instep, .speedRange = 19, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 15},
+    {.lofted = true, .touch = Touch::Instep, .speedRange = 19, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 15},
+    // Volleys.
+    {.height = 2, .touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 14},
+    {.height = 2, .lofted = true, .touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 12},
+    {.height = 4, .touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 14},
+    {.height = 4, .lofted = true, .touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 12},
+    // Headers.
+    {.height = 9, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 13},
+    {.height = 9, .lofted = true, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 13},
+    {.height = 9, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 15},
+    {.height = 9, .lofted = true, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 15},
+    // Set pieces begin with a run-up.
+    {.type = BallContactType::CornerKick, .lofted = true, .touch = Touch::Instep, .speedRange = 19, .directions = {0}, .from = {Stop}, .to = Stop, .contact = 40, .runUp = 3.2f},
+    {.type = BallContactType::FreeKick, .lofted = true, .touch = Touch::Instep, .speedRange = 21, .directions = {0}, .from = {Stop}, .to = Stop, .contact = 44, .runUp = 3.6f},
+};
+
+const TouchRow TouchRows[] = {
+    {.type = BallContactType::Dribble, .touch = Touch::Push, .from = {Stop, Run}, .to = {Jog, Run, Sprint}, .turns = {0, 45, 90, 135, 180}, .contact = 6, .frames = 10},
+    {.type = BallContactType::Dribble, .touch = Touch::Sole, .from = {Stop, Run}, .to = {Stop}, .turns = {0}, .contact = 9, .frames = 12},
+    {.type = BallContactType::Dribble, .touch = Touch::Sole, .from = {Run}, .to = {Run}, .turns = {0}, .contact = 8, .frames = 24, .trick = TrickType::Spin},
+    // Taking the ball down, from the grass up to the head.
+    {.type = BallContactType::Trap, .height = 0, .touch = Touch::Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0, 90, 180}, .contact = 11, .frames = 12},
+    {.type = BallContactType::Trap, .height = 2, .touch = Touch::Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 12, .frames = 13},
+    {.type = BallContactType::Trap, .height = 4, .touch = Touch::Thigh, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},
+    {.type = BallContactType::Trap, .height = 6, .touch = Touch::Chest, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},
+    {.type = BallContactType::Trap, .height = 8, .touch = Touch::Head, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},
+    // Stretching a leg into the ball's way.
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Stop}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0},
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0, .name = "block_s30_bd000_h00_far"},
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 45},
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 90},
+    {.type = BallContactType::Block, .height = 2, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 8, .frames = 13, .blockDirection = 0},
+    {.type = BallContactType::Block, .height = 2, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 8, .frames = 13, .blockDirection = 90},
+    {.type = BallContactType::Block, .height = 4, .touch = Touch::Thigh, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 8, .frames = 13, .blockDirection = 0},
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 90, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 90},
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 90, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0},
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 180, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0},
+    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 180, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 90},
+};
+
+const DribbleRow DribbleRows[] = {{Stop, Stop},   {Walk, Walk},   {Jog, Jog},       {Run, Run},
+                                  {Sprint, Sprint}, {Stop, Walk}, {Stop, Jog},      {Stop, Run},
+                                  {Stop, Sprint}, {Run, Stop},    {Jog, Stop}};
+
+const TackleRow TackleRows[] = {
+    {BallContactType::StandingTackle, 0, Run, Jog},
+    {BallContactType::StandingTackle, 45, Run, Jog},
+    {BallContactType::StandingTackle, 0, Stop, Stop},
+    {BallContactType::StandingTackle, 45, Stop, Stop},
+    {BallContactType::SlideTackle, 0, Run, Stop},
+};
+
+using enum PlayerSpecialActionType;
+const StaggerRow StaggerRows[] = {
+    {StaggerUpperBody, {0, 90, 180}, {Stop, Run}, Jog, 20},
+    {StaggerLowBody, {0, 90, 180}, {Stop, Run}, Jog, 24},
+    {FallLowBody, {0, 90, 180}, {Stop, Run}, Stop, 66},
+    {TackleReact, {0}, {Stop, Run}, Jog, 18},
+    {SlideTackleStagger, {0}, {Stop, Run}, Jog, 24},
+};
+
+const CelebrationRow CelebrationRows[] = {
+    {PlayerCelebrationAttitude::Cheerful, {Stop, Jog, Run, Sprint}, {0, 90, 180}},
+    {PlayerCelebrationAttitude::Disappointed, {Stop, Jog, Run, Sprint}, {0, 90, 180}},
+};
+
+const KeeperMoveRow KeeperMoveRows[] = {
+    {0, {1, 3, 4.5f, 7}, {{1, 3}, {3, 1}, {3, 4.5f}, {4.5f, 3}, {4.5f, 7}, {7, 4.5f}}},
+    {90, {1, 3}, {}},
+    {180, {1, 3}, {}},
+};
+
+}  // namespace
+
+const int DiveContacts[DiveSides] = {9, 11, 14, 18, 21, 25};
+
+const std::span<const TackleRow> Tackles = TackleRows;
+const std::span<const StaggerRow> Staggers = StaggerRows;
+const std::span<const CelebrationRow> Celebrations = CelebrationRows;
+const std::span<const KeeperMoveRow> KeeperMoves = KeeperMoveRows;
+const std::span<const LoopRow> Loops = LoopRows;
+const std::span<const ChangeRow> Changes = ChangeRows;
+const std::span<const KickRow> Kicks = KickRows;
+const std::span<const TouchRow> Touches = TouchRows;
+const std::span<const DribbleRow> DribblesWithoutContact = DribbleRows;
+
+}  // namespace clips

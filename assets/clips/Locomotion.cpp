@@ -1,0 +1,149 @@
+#include "assets/clips/Families.h"
+#include "base/math/Scalar.h"
+#include "football/animation/DravelPlayerConsts.h"
+
+namespace clips {
+
+using namespace football;
+
+namespace {
+
+constexpr int IdleFrames = 90;
+
+Clip MakeLoop(const LoopRow& row) {
+  const Motion motion = MotionOf(row.speed, row.direction);
+  const int frames = row.speed == SpeedCategory::Stop ? IdleFrames : int(std::nearbyint(StrideTime(motion) / FrameTime));
+  const Course course({.from = motion, .to = motion, .length = AtFrame(frames)});
+  const Gait gait(course);
+  Take take = {.name = NameOfDirection(row.direction) + "_s" + NameOfSpeed(row.speed) + "_a000" +
+                       (row.accelerates ? "_acc" : ""),
+               .frames = frames,
+               .root = [&](float time) { return course.At(time); },
+               .loops = true};
+  if (row.speed == SpeedCategory::Stop) {
+    take.pose = [&](float time) { return StandingAt(time, course.Length()); };
+  } else {
+    take.phase = [&](float time) { return gait.PhaseAt(time); };
+    take.pose = [&](float time) {
+      FigurePose pose = gait.At(time);
+      if (!row.accelerates) return pose;
+      pose.hipsTurn.x += 5;  // he pushes himself forward
+      pose.chestTurn.x += 9;
+      pose.hips.z += 0.04f;
+      return pose;
+    };
+  }
+  return {.animation = Record(take),
+          .footballer = FootballerAnimationMetadata{.animationName = take.name,
+                                                    .inSpeed = row.speed,
+                                                    .inDirection = row.direction,
+                                                    .outSpeed = row.speed,
+                                                    .outDirection = row.direction,
+                                                    .accelerate = row.accelerates,
+                                                    .loop = true,
+                                                    .interruptibility = AlwaysFree()}};
+}
+
+Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, float turn) {
+  const Motion before = MotionOf(from, row.fromDirection), after = MotionOf(to, row.toDirection);
+  const float change = std::max(std::abs(after.speed - before.speed) - 1, 0.0f);
+  const int frames = int(std::nearbyint(float(row.frames) + row.framesPerSpeed * change + std::abs(turn) / 18));
+  const bool turnsOnTheSpot = from == SpeedCategory::Stop && to == SpeedCategory::Stop;
+  const Course course({.from = before,
+                       .to = after,
+                       .turn = turn,
+                       .length = AtFrame(frames),
+                       .speedStart = from == SpeedCategory::Stop && turn != 0 ? 0.2f : 0,
+                       .speedEnd = 0.95f,
+                       .turnStart = 0.05f,
+                       .turnEnd = turnsOnTheSpot ? 0.85f : 0.8f});
+  const Gait gait(course);
+  std::string name = NameOfDirection(row.fromDirection);
+  if (row.toDirection != row.fromDirection) name += "-" + NameOfDirection(row.toDirection);
+  const Take take = {.name = name + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" + NameOfAngle(turn),
+                     .frames = frames,
+                     .root = [&](float time) { return course.At(time); },
+                     .pose = [&](float time) { return gait.At(time); },
+                     .phase = [&](float time) { return gait.PhaseAt(time); },
+                     .turnStart = 0.05f * course.Length(),
+                     .turnEnd = course.GetPlan().turnEnd * course.Length()};
+  return {.animation = Record(take),
+          .footballer = FootballerAnimationMetadata{.animationName = take.name,
+                                                    .inSpeed = from,
+                                                    .inDirection = row.fromDirection,
+                                                    .outSpeed = to,
+                                                    .outOrientation = turn,
+                                                    .outDirection = row.toDirection,
+                                                    .interruptibility = FreeFrom(frames / 4, take)}};
+}
+
+}  // namespace
+
+void MakeLocomotion(std::vector<Clip>& clips) {
+  for (const LoopRow& row : Loops) clips.push_back(MakeLoop(row));
+  for (const ChangeRow& row : Changes)
+    for (const SpeedCategory from : row.from)
+      for (const SpeedCategory to : row.to.empty() ? std::vector{from} : row.to)
+        for (const float turn : row.turns) clips.push_back(MakeChange(row, from, to, turn));
+}
+
+std::string NameOfDirection(float direction) {
+  if (direction == 0) return "fwd";
+  if (direction == 180) return "back";
+  return direction > 0 ? "side" : "otherside";
+}
+
+std::string NameOfSpeed(SpeedCategory speed) {
+  return std::to_string(100 + int(std::ceil(MotionOf(speed).speed))).substr(1);
+}
+
+std::string NameOfAngle(float degrees) {
+  return (degrees < 0 ? "a-" : "a") + std::to_string(1000 + int(std::abs(degrees))).substr(1);
+}
+
+Motion MotionOf(SpeedCategory speed, float direction, bool withBall) {
+  return {DravelPlayerConsts::GetPlayerSpeed(speed, withBall), direction};
+}
+
+FigurePose StandingAt(float time, float length) {
+  const float breath = std::sin(4 * base::Pi * time / length), sway = std::sin(2 * base::Pi * time / length);
+  FigurePose pose;
+  pose.hips += Vector3{0.012f * sway, -0.004f * breath, 0};
+  pose.hipsTurn = {2, 1.5f * sway, 0.8f * sway};
+  pose.chestTurn = {3 + 0.8f * breath, -1 * sway, -0.4f * sway};
+  pose.headTurn = {2, 3 * sway, 0};
+  for (const int side : {Left, Right}) {
+    auto& arm = pose.arms[size_t(side)];
+    arm = {.forward = 0.5f + 1.2f * breath, .out = 10 + breath, .twist = 5, .elbow = 18 + 1.5f * breath};
+  }
+  return pose;
+}
+
+std::shared_ptr<InterruptibilityDataRuntime> AlwaysFree() {
+  return std::make_shared<InterruptibilityDataRuntime>(
+      InterruptibilityDataRuntime{.autoGenerated = true, .isFullyInterruptible = true});
+}
+
+std::shared_ptr<InterruptibilityDataRuntime> FreeFrom(int frame, const Take& take, bool withBall) {
+  auto data = std::make_shared<InterruptibilityDataRuntime>(InterruptibilityDataRuntime{.autoGenerated = true});
+  const int turned = int(take.turnEnd / FrameTime);
+  for (int i = 0; i <= take.frames; ++i) {
+    const float time = AtFrame(i);
+    InterruptibilityRangeRuntime range = {.startFrame = i, .endFrame = i};
+    if (i < turned && take.root(AtFrame(take.frames)).orientation != 0) range.type = InterruptibilityType::RotationWarpingAdjustable;
+    if (i >= std::max(frame, turned)) {
+      const float speed = Distance(take.root(time + 0.02f).position, take.root(time - 0.02f).position) / 0.04f;
+      range.type = InterruptibilityType::FullyInterruptible;
+      range.interruptionParams = {.useOutSpeed = true, .outSpeed = DravelPlayerConsts::GetSpeedCategory(speed, withBall)};
+    }
+    if (range.type == InterruptibilityType::None) continue;
+    auto& ranges = data->interruptibilityRanges;
+    if (!ranges.empty() && ranges.back().endFrame == i - 1 && ranges.back().TypeAndInterruptionParamsMatch(range))
+      ranges.back().endFrame = i;
+    else
+      ranges.push_back(range);
+  }
+  return data;
+}
+
+}  // namespace clips
