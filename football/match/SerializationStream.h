@@ -52,6 +52,12 @@ class SerializationStreamWriter {
 
   virtual void BeginList(int32_t count) = 0;
   virtual void EndList() {}
+
+  // Around the fields of a record, and the elements of an array that is always equally long. Only texts need them.
+  virtual void BeginRecord() {}
+  virtual void EndRecord() {}
+  virtual void BeginArray() {}
+  virtual void EndArray() {}
 };
 
 // Gives back, in the same order, what the writer was given. Throws where the data ends early or cannot be.

@@ -73,6 +73,18 @@ class StateFields {
       value = (reader->*read)();
   }
 
+  template <class Record>
+  void VisitRecord(Record& record) {
+    if (writer) writer->BeginRecord();
+    record.VisitFields(*this);
+    if (writer) writer->EndRecord();
+  }
+  template <class Array>
+  void VisitArray(Array& array) {
+    if (writer) writer->BeginArray();
+    for (auto& element : array) Visit(element);
+    if (writer) writer->EndArray();
+  }
   template <class Value>
   void VisitOptional(std::optional<Value>& value);
   template <class List>
@@ -125,7 +137,7 @@ void StateFields::Visit(Value& value) {
   if constexpr (requires { VisitField(*this, value); })
     VisitField(*this, value);
   else if constexpr (requires { value.VisitFields(*this); })
-    value.VisitFields(*this);
+    VisitRecord(value);
   else if constexpr (std::same_as<Value, bool>)
     Transfer(value, &Writer::WriteBoolean, &Reader::ReadBoolean);
   else if constexpr (std::same_as<Value, uint8_t>)
@@ -159,7 +171,7 @@ void StateFields::Visit(Value& value) {
   else if constexpr (detail::IsMap<Value>)
     VisitMap(value);
   else if constexpr (detail::IsArray<Value>)
-    for (auto& element : value) Visit(element);
+    VisitArray(value);
   else if constexpr (detail::IsList<Value>)
     VisitList(value);
   else if constexpr (detail::IsSharedObject<Value>)

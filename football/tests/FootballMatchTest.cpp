@@ -5,7 +5,9 @@
 #include <thread>
 
 #include "base/Exception.h"
+#include "core/json/JsonMapper.h"
 #include "football/match/FootballPlayer.h"
+#include "football/match/JsonSerializationStreamWriter.h"
 
 namespace football {
 namespace {
@@ -105,6 +107,14 @@ TEST(FootballMatch, ReplaysAnyTickToTheStateOfTheNext) {
     EXPECT_EQ(instrumentation.ReplayState(tick).HashValue(),
               instrumentation.PerTickData()[size_t(tick) + 1].state.HashValue())
         << tick;
+}
+
+TEST(FootballMatch, ShowsItsWholeStateAsText) {
+  PlayedMatch played(3);
+  played.match.Update(2);
+  const auto state =
+      core::JsonMapper::ToObject(ToJson(played.match.Instrumentation().StateCollector().GetCollectedData()));
+  EXPECT_EQ(state["Time"]["CurrentAnimationTime"]["Ticks"].GetInt(), 120);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "football/match/FootballMatchContext.h"
 #include "football/match/HashCodeStreamWriter.h"
 #include "football/match/InstrumentationSystem.h"
+#include "football/match/JsonSerializationStreamWriter.h"
 #include "football/match/MatchPassContext.h"
 
 namespace football {
@@ -68,6 +69,29 @@ TEST(MatchState, ComesBackFromItsBytesAsItWas) {
   EXPECT_NE(SerializedTickState::CreateFrom(StateOf(read)).HashValue(), stored.HashValue());
   record.current->ballContactDependency.reset();
   read.current->ballContactDependency.reset();
+}
+
+TEST(MatchState, ShowsSharedObjectsOnceInItsText) {
+  struct Small {
+    std::shared_ptr<KickDescriptor> first = std::make_shared<KickDescriptor>(Vector3{0.25f, 1, 0});
+    std::shared_ptr<KickDescriptor> second = first;
+    std::optional<float> absent, unknown = std::nanf("");
+    std::array<int32_t, 2> pair = {7, 8};
+    std::vector<PlayerId> players = {{3}};
+
+    void VisitFields(StateFields& fields) {
+      fields("First", first)("Second", second)("Absent", absent)("Unknown", unknown)("Pair", pair)("Players", players);
+    }
+  } record;
+  std::string text;
+  JsonSerializationStreamWriter writer(text);
+  StateFields(writer).Visit(record);
+  EXPECT_TRUE(text.starts_with(
+      R"({"First":{"Ref_id":"!0","ClassType":"KickDescriptor","Velocity":{"x":0.25,"y":1.0,"z":0.0},)"))
+      << text;
+  EXPECT_TRUE(
+      text.ends_with(R"("Second":{"Ref_id":"#0"},"Absent":null,"Unknown":"NaN","Pair":[7,8],"Players":[{"Id":3}]})"))
+      << text;
 }
 
 TEST(MatchState, RefusesDamagedBytes) {
