@@ -1,12 +1,16 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
+#include "football/match/PlayerCommand.h"
 #include "football/match/PlayerId.h"
-#include "football/match/Vectors.h"
 
 // What the AI leaves behind for developers who watch it think. Nothing of it has an effect on the match.
 namespace football {
+
+class FootballPlayer;
+class PlayerActionContext;
 
 struct FootballPlayerDebugInfo {
   std::optional<Vector3> focusPoint;
@@ -17,6 +21,17 @@ struct FootballPlayerDebugInfo {
 
 struct FootballMatchDebugInfo {
   PerPlayer<FootballPlayerDebugInfo> playerDebugInfo = {};  // goalkeepers leave theirs alone
+};
+
+// What a player's decisions are at, at the moment of asking.
+struct HumanoidDebugInfo {
+  const PlayerActionContext* context = nullptr;
+  FootballPlayer* footballPlayer = nullptr;
+  bool isTrapping = false;
+  bool isKicking = false;      // he passes or shoots
+  bool isInterfering = false;  // he tackles
+  std::vector<PlayerCommand> playerCommands;
+  PlayerCommand lastCommand;
 };
 
 }  // namespace football

@@ -1,5 +1,7 @@
 #include "football/match/MatchTypes.h"
 
+#include "base/Exception.h"
+
 namespace football {
 
 bool IsMovement(e_FunctionType type) {
@@ -19,6 +21,24 @@ bool IsHighPass(PassType type) {
 bool IsThroughPass(PassType type) {
   using enum PassType;
   return type == ThroughPass || type == HighThroughPass || type == PassInDirection || type == HighPassInDirection;
+}
+
+BallContactType ToBallContactType(BallContactKickType type) {
+  switch (type) {
+    case BallContactKickType::Kick: return BallContactType::Kick;
+    case BallContactKickType::CornerKick: return BallContactType::CornerKick;
+    case BallContactKickType::FreeKick: return BallContactType::FreeKick;
+    case BallContactKickType::PenaltyKick: return BallContactType::PenaltyKick;
+  }
+  throw base::Exception("Unknown BallContactKickType " + base::ToText(type) +
+                        ", don't know how to convert into BallContactType");
+}
+
+BallContactKickType ToBallContactKickType(BallContactType type) {
+  for (const auto& entry : EnumNames(BallContactKickType()))
+    if (ToBallContactType(entry.value) == type) return entry.value;
+  throw base::Exception("BallContactType " + base::ToText(type) +
+                        ", don't know how to convert to BallContactKickType");
 }
 
 e_FormationLine GetLine(e_PlayerRole role) {

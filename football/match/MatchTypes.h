@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "base/EnumNames.h"
+#include "football/animation/AnimationTypes.h"
 
 // Enumerations that the match, its teams and the game share. Their numbers lie in stored states and scenarios.
 namespace football {
@@ -84,6 +85,9 @@ constexpr bool Allows(KickType choice, KickType kind) { return (int32_t(choice) 
 
 constexpr bool IsSetPiece(FootballActionType type) { return type >= FootballActionType::Penalty; }
 constexpr bool IsSetPieceKick(BallContactKickType type) { return type != BallContactKickType::Kick; }
+// Both throw for what is no kick.
+BallContactType ToBallContactType(BallContactKickType type);
+BallContactKickType ToBallContactKickType(BallContactType type);
 
 constexpr auto EnumNames(e_FunctionType) {
   using enum e_FunctionType;

@@ -6,7 +6,9 @@
 
 #include "base/Exception.h"
 #include "core/json/JsonMapper.h"
+#include "football/match/DeploymentProviders.h"
 #include "football/match/FootballPlayer.h"
+#include "football/match/HashCodeStreamWriter.h"
 #include "football/match/JsonSerializationStreamWriter.h"
 
 namespace football {
@@ -96,6 +98,22 @@ TEST(FootballMatch, RepeatsItselfWhateverRunsBesideIt) {
   for (int32_t& hash : together) threads.emplace_back([&] { hash = play(5); });
   for (std::thread& thread : threads) thread.join();
   for (const int32_t hash : together) EXPECT_EQ(hash, alone);
+}
+
+// All builds give this number. Who tunes the ball or the formation gets another: it has to be the same in all builds
+// too.
+TEST(FootballMatch, EndsAtTheSamePlacesOnEveryBuild) {
+  FootballMatch match({.randomSeed = 5, .gameSystems = {std::make_shared<Disturbance>(match)}});
+  DIdidizudDefaultDeploymentProvider kickOff;
+  FootballMatchContext& context = match.Initialize(StadiumSetupData::WithoutScene(), kickOff);
+  match.Update(60);
+  HashCodeStreamWriter hash;
+  hash.WriteVector3(context.ballController->GetPosition());
+  for (const BaseFootballPlayer* player : context.footballPlayers) {
+    hash.WriteVector3(player->Position());
+    hash.WriteSingle(player->Orientation());
+  }
+  EXPECT_EQ(hash.CurrentHash(), 372932551);
 }
 
 TEST(FootballMatch, ReplaysAnyTickToTheStateOfTheNext) {

@@ -3,6 +3,8 @@
 #include "football/animation/DravelTransform.h"
 #include "football/animation/FootballerAnimationCommand.h"
 #include "football/animation/GeometryUtilities.h"
+#include "football/diagnostics/AnimationEngineStatHelpers.h"
+#include "football/match/EnumerableExtensions.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMatchEventHub.h"
@@ -66,6 +68,27 @@ TEST(StateCollector, KeepsRecordsInOrderAndSectionsWhereTheyEnd) {
   EXPECT_EQ(root.children[1].title, "section");
   EXPECT_EQ(root.Find("inside")->state, 1);
   EXPECT_EQ(root.ToText(), "Root\n  first\n  section\n    inside\n  second\n");
+}
+
+TEST(EnumerableExtensions, TakeTheFirstOfEqualKeysAndNeverNanAsTheLargest) {
+  const std::vector<std::pair<char, float>> pairs = {{'a', NAN}, {'b', 3}, {'c', 3}, {'d', 1}};
+  const auto key = [](const auto& pair) { return pair.second; };
+  EXPECT_EQ(MaxObject(pairs, key).first, 'b');
+  EXPECT_EQ(MinObject(pairs, key).first, 'a');
+  EXPECT_EQ(MinObject(std::span(pairs).subspan(1), key).first, 'd');
+  EXPECT_THROW(MaxObject(std::vector<int>(), [](int value) { return value; }), base::Exception);
+}
+
+TEST(BallContactKickType, NamesTheKicksAmongTheContacts) {
+  for (const auto& [kick, name] : EnumNames(BallContactKickType()))
+    EXPECT_EQ(ToBallContactKickType(ToBallContactType(kick)), kick) << name;
+  EXPECT_THROW(ToBallContactKickType(BallContactType::Trap), base::Exception);
+}
+
+TEST(Metrics, TakeTheMiddleOfSortedNumbers) {
+  EXPECT_EQ(GetMetrics(std::array{1.0f, 2.0f, 9.0f}).median, 2);
+  EXPECT_EQ(GetMetrics(std::array{1.0f, 2.0f, 3.0f, 10.0f}).median, 2.5f);
+  EXPECT_EQ(GetMetrics(std::array{1.0f, 2.0f, 3.0f, 10.0f}).average, 4);
 }
 
 }  // namespace
