@@ -12,10 +12,13 @@ constexpr float FastPlayback = 1.5f;
 // A contact counts as in progress for a little while after it.
 constexpr float KickAftermath = 0.036667f;
 
-float WrapAngle(float angle) { return -180 < angle && angle <= 180 ? angle : base::DeltaAngle(0, angle); }
+// Calls would pass these vectors through memory, which costs more than the whole tick.
+#define INLINED [[gnu::always_inline]] inline
+
+INLINED float WrapAngle(float angle) { return -180 < angle && angle <= 180 ? angle : base::DeltaAngle(0, angle); }
 
 // About the vertical axis. Most clips run straight, which costs nothing.
-Vector3 Turned(Vector3 v, float degrees) {
+INLINED Vector3 Turned(Vector3 v, float degrees) {
   if (degrees == 0) return v;
   const auto [sine, cosine] = SinCos(degrees * base::DegreesToRadians);
   return {cosine * v.x + sine * v.z, v.y, cosine * v.z - sine * v.x};
@@ -26,7 +29,7 @@ struct RootMotion {
   float orientation = 0;
 };
 
-RootMotion Sample(const KeyFrame& lower, const KeyFrame& upper, float lerpFactor) {
+INLINED RootMotion Sample(const KeyFrame& lower, const KeyFrame& upper, float lerpFactor) {
   return {base::Lerp(lower.rootMotionPosition, upper.rootMotionPosition, lerpFactor),
           lower.rootMotionOrientation == upper.rootMotionOrientation
               ? lower.rootMotionOrientation
@@ -72,37 +75,34 @@ AnimationEvent DravelAnimationSequence::Animate(float deltaTime) {
   if (loopTime > data.length) loopTime = std::fmod(loopTime, data.length);
   frames = GetBlendingKeyframesIndexes(loopTime, data.frameTime, int32_t(data.keyFrames.size()));
   UpdateRootMotion(unwrappedTime);
-  return UpdateKickEvents(deltaTime);
+  return clip->ballContactTime < 0 || kickEventWasReported ? AnimationEvent() : UpdateKickEvents(deltaTime);
 }
 
 void DravelAnimationSequence::UpdateRootMotion(float unwrappedTime) {
   const RootMotion root = Sample(LowerKeyFrame(), UpperKeyFrame(), frames.lerpFactor);
+  const RootMotion previous = {previousRootMotionPosition, previousRootMotionOrientation};
+  previousRootMotionPosition = root.position;
+  previousRootMotionOrientation = root.orientation;
+
+  Vector3 step;
   float turn = 0;
   if (unwrappedTime <= clip->data.length) {
-    rootTranslationDelta = Turned(root.position - previousRootMotionPosition, -previousRootMotionOrientation);
-    turn = root.orientation - previousRootMotionOrientation;
+    step = Turned(root.position - previous.position, -previous.orientation);
+    turn = root.orientation - previous.orientation;
   } else {  // to the clip's end, and on from its beginning
     const KeyFrame& first = clip->data.keyFrames.front();
     const KeyFrame& last = clip->data.keyFrames.back();
-    rootTranslationDelta =
-        Turned(last.rootMotionPosition - previousRootMotionPosition, -previousRootMotionOrientation) +
-        Turned(root.position - first.rootMotionPosition, -first.rootMotionOrientation);
-    turn = root.orientation + WrapAngle(last.rootMotionOrientation - previousRootMotionOrientation) -
-           first.rootMotionOrientation;
+    step = Turned(last.rootMotionPosition - previous.position, -previous.orientation) +
+           Turned(root.position - first.rootMotionPosition, -first.rootMotionOrientation);
+    turn = root.orientation + WrapAngle(last.rootMotionOrientation - previous.orientation) - first.rootMotionOrientation;
   }
-  rootOrientationDelta = WrapAngle(turn);
-  previousRootMotionPosition = root.position;
-  previousRootMotionOrientation = root.orientation;
-  if (mirrored) {
-    rootTranslationDelta.x = -rootTranslationDelta.x;
-    rootOrientationDelta = -rootOrientationDelta;
-  }
+  turn = WrapAngle(turn);
+  rootTranslationDelta = {mirrored ? -step.x : step.x, step.y, step.z};
+  rootOrientationDelta = mirrored ? -turn : turn;
 }
 
 AnimationEvent DravelAnimationSequence::UpdateKickEvents(float deltaTime) {
   const auto& keyFrames = clip->data.keyFrames;
-  if (kickEventWasReported || !keyFrames.front().ballContactInfo.hasBallContact) return {};
-
   if (timeStretchFactor >= FastPlayback) {
     const float frameTime = clip->data.frameTime;
     const int32_t last = std::min(int32_t(std::ceil(loopTime / frameTime)), int32_t(keyFrames.size()) - 1);

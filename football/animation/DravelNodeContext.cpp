@@ -13,11 +13,6 @@ void DravelNodeContext::Animate(float deltaTime) {
   ApplyRootMotionDeltas();
 }
 
-void DravelNodeContext::ApplyRootMotionDeltas() {
-  rootMotionPositionDelta = animationSequence.rootTranslationDelta;
-  rootMotionOrientationDelta = animationSequence.rootOrientationDelta;
-}
-
 void DravelNodeContext::Clear() {
   const DravelNodeContext old = *this;
   *this = {};
@@ -44,7 +39,6 @@ void DravelNodeContext::UpdateWarpRotationFactor(float animationRotation, float 
 
 void DravelNodeContext::VisitFields(StateFields& fields) {
   fields("AnimationEvent", animationEvent)("WarpRotationFactor", warpRotationFactor);
-  fields("RootMotionPositionDelta", rootMotionPositionDelta);
   fields("RootMotionOrientationDelta", rootMotionOrientationDelta);
   fields("StraightSegmentRotationWarp", straightSegmentRotationWarp);
   fields("RotationSegmentRotationWarp", rotationSegmentRotationWarp);

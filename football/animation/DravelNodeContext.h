@@ -20,8 +20,7 @@ struct DravelNodeContext {
 
   AnimationEvent animationEvent;          // of the last tick
   bool hasInitialAnimationEvent = false;  // the start's, to be reported for a whole tick
-  Vector3 rootMotionPositionDelta;        // of the last tick
-  float rootMotionOrientationDelta = 0;   // likewise, with the warp
+  float rootMotionOrientationDelta = 0;   // of the last tick, with the warp
   Window straightSegmentRotationWarp;     // where a straight clip is turned towards the facing
   Window rotationSegmentRotationWarp;     // where the clip's own turn is scaled
   float warpRotationFactor = 1;
@@ -31,7 +30,8 @@ struct DravelNodeContext {
   float maxSpeedTimeStretchFactor = 1;  // what the player's statistics make of the clip
 
   void Animate(float deltaTime);
-  void ApplyRootMotionDeltas();
+  void ApplyRootMotionDeltas() { rootMotionOrientationDelta = animationSequence.rootOrientationDelta; }
+  const Vector3& RootMotionPositionDelta() const { return animationSequence.rootTranslationDelta; }
   // For the next clip. The sequence stays, and so do the real times of playing.
   void Clear();
 

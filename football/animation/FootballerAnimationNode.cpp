@@ -76,6 +76,7 @@ void FootballerAnimationNode::Tick(float deltaTime, const AccelerationContext* a
 float FootballerAnimationNode::GetDribbleTimeStretchFactor(float realElapsedTime, float realDuration, float factorStart,
                                                            float factorEnd) {
   if (realDuration == 0) return 1;
+  if (factorStart == factorEnd) return factorEnd;
   const float progress = realElapsedTime / (realDuration - TransitionDuration);
   return factorStart + (factorEnd - factorStart) * (progress < 1 ? progress : 1);
 }

@@ -19,8 +19,8 @@ DravelNodeContext Started(const FootballerAnimationNode& node) {
   return context;
 }
 
-// What solvers do tens of thousands of times: copy a player's context, and move it on by a tick.
-void CopyAndTick(benchmark::State& state, const char* clip) {
+// What solvers do tens of thousands of times: they move a copy of a player on by a tick.
+void Tick(benchmark::State& state, const char* clip) {
   const FootballerAnimationNode& node = *ShippedLibrary()->FindFootballerNode(clip);
   const AccelerationContext acceleration;
   const DravelFootballerStateMachineParameters parameters;
@@ -29,15 +29,23 @@ void CopyAndTick(benchmark::State& state, const char* clip) {
   int tick = 0;
   for (auto _ : state) {
     if (tick++ % 30 == 0) context = living;
-    DravelNodeContext copy = context;
-    node.Tick(TickDuration, &acceleration, copy, parameters);
-    benchmark::DoNotOptimize(copy);
-    context = copy;
+    node.Tick(TickDuration, &acceleration, context, parameters);
+    benchmark::DoNotOptimize(context);
   }
 }
-BENCHMARK_CAPTURE(CopyAndTick, run, "fwd_s05_a000");
-BENCHMARK_CAPTURE(CopyAndTick, turn, "fwd_s0505_a090");
-BENCHMARK_CAPTURE(CopyAndTick, kick, "kick_s0505_a000_h00_flat");
+BENCHMARK_CAPTURE(Tick, run, "fwd_s05_a000");
+BENCHMARK_CAPTURE(Tick, turn, "fwd_s0505_a090");
+BENCHMARK_CAPTURE(Tick, kick, "kick_s0505_a000_h00_flat");
+
+void Copy(benchmark::State& state) {
+  const DravelNodeContext living = Started(*ShippedLibrary()->FindFootballerNode("fwd_s05_a000"));
+  DravelNodeContext context;
+  for (auto _ : state) {
+    context = living;
+    benchmark::DoNotOptimize(context);
+  }
+}
+BENCHMARK(Copy);
 
 }  // namespace
 }  // namespace football

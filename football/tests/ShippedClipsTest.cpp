@@ -19,7 +19,7 @@ TEST(ShippedClips, CarryPlayersAtTheirSpeed) {
     Vector3 way;
     for (int tick = 0; tick < 600; ++tick) {
       node.Tick(TickDuration, nullptr, context, {});
-      way += context.rootMotionPositionDelta;
+      way += context.RootMotionPositionDelta();
     }
     return way;
   };
