@@ -64,6 +64,9 @@ TickDumpData::TickDumpData(FootballMatch& match) {
           context.ballController->GetVelocity()};
   for (const BaseFootballPlayer* player : context.footballPlayers)
     if (player) players.push_back(DumpOf(*player));
+  matchDesignatedPossessionPlayer = context.possession.designatedPlayer.id;
+  team0DesignatedPossessionPlayer = context.possession.designatedPlayerOfTeam[0].id;
+  team1DesignatedPossessionPlayer = context.possession.designatedPlayerOfTeam[1].id;
 }
 
 bool operator==(const TickDumpData& a, const TickDumpData& b) {

@@ -55,6 +55,7 @@ void FootballMatch::CreateContextSystems() {
   collector.AddState("Time", context.time);
   collector.AddState("RandomGenerator", context.randomGenerator);
   collector.AddState("PlayerCommandIds", context.lastPlayerCommandId);
+  collector.AddState("Possession", context.possession);
   context.debugInfo = &debugInfo;
 
   if (config.decisionProvider) goalkeeperSaveDecision = config.decisionProvider->GetGoalkeeperSaveDecision();

@@ -4,6 +4,7 @@
 #include "football/match/MatchMemory.h"
 #include "football/match/PitchDescription.h"
 #include "football/match/PlayerId.h"
+#include "football/match/Possession.h"
 #include "football/match/RandomGenerator.h"
 #include "football/match/Time.h"
 
@@ -67,6 +68,7 @@ struct FootballMatchContext {
   BallAuthority* ballAuthority = nullptr;
   MatchPassContext* passContext = nullptr;
 
+  Possession possession;
   PerPlayer<BaseFootballPlayer*> footballPlayers = {};
   PlayerMotions playerMotions;
 

@@ -37,8 +37,7 @@ BallContactType ToBallContactType(BallContactKickType type) {
 BallContactKickType ToBallContactKickType(BallContactType type) {
   for (const auto& entry : EnumNames(BallContactKickType()))
     if (ToBallContactType(entry.value) == type) return entry.value;
-  throw base::Exception("BallContactType " + base::ToText(type) +
-                        ", don't know how to convert to BallContactKickType");
+  throw base::Exception("BallContactType " + base::ToText(type) + ", don't know how to convert to BallContactKickType");
 }
 
 e_FormationLine GetLine(e_PlayerRole role) {

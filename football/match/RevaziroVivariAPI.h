@@ -44,6 +44,9 @@ class PlayerAPI {
   PlayerId GetPlayerWithBall() const;  // not a goalkeeper who holds it
   bool HasBall(PlayerId player) const { return player.IsValid() && player == GetPlayerWithBall(); }
   PlayerId GetSetPieceTaker() const;
+  PlayerId GetDesignatedTeamPossessionPlayer(int32_t teamId) const {
+    return base::At(context.possession.designatedPlayerOfTeam, teamId);
+  }
   PlayerId GetLastPlayerToTouchTheBall() const { return context.eventHub->GetLastPlayerToTouchTheBall(); }
 
   // What the game attached to the player; null where it is something else.
@@ -80,6 +83,9 @@ class TeamAPI {
   static constexpr int32_t GetHumanControlledTeamId() { return 0; }
   std::vector<PlayerId> GetAllPlayersForTeam(int32_t teamId) const;  // inactive ones too
   PlayerId GetGoalkeeperId(int32_t teamId) const;
+  bool HasPossession(int32_t teamId) const {
+    return (teamId == 0 || teamId == 1) && context.possession.teamHasPossession[size_t(teamId)];
+  }
   Vector3 GetGoalPosition(int32_t myTeamId) const;
   Vector3 GetOpponentGoalPosition(int32_t myTeamId) const { return GetGoalPosition(1 - myTeamId); }
 

@@ -6,6 +6,7 @@
 #include "core/tests/LogRecorder.h"
 #include "football/match/FEAP.h"
 #include "football/match/FootballPlayer.h"
+#include "football/views/RevaziroVivariHostraRunner.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/scene/SceneNode.h"
 #include "platform/scene/Scenes.h"
@@ -137,6 +138,32 @@ TEST_F(SceneMatch, AnswersForNobody) {
     EXPECT_THROW(players.GetPlayerStat(nobody, PlayerStatsModel::StatName::StatRunSpeed), base::Exception);
   }
   EXPECT_THROW(FEAP::API()->Team().GetGoalPosition(2), base::Exception);
+}
+
+TEST(RevaziroVivariHostraRunner, PlaysWhatItsSceneHoldsAndStandsStillWhilePaused) {
+  platform::HeadlessHost host;
+  host.RunFor(3);
+  Make<BallControllerView>("Ball");
+  auto& runner = Make<RevaziroVivariHostraRunner>("Runner");
+  for (int i = 0; i < PlayersInMatch; ++i) {
+    auto& views = i < 2 ? runner.goalkeeperAnimationControllers : runner.footballerAnimationControllers;
+    views.emplace_back(&Make<Figure>("Player"));
+  }
+  runner.startType = HighlightStartType::CornerRedFar;
+  host.RunFor(0.4f);
+  FootballMatchContext& context = runner.Match()->MatchContext();
+  EXPECT_EQ(context.CurrentTime().ticks, 0);
+  EXPECT_EQ(context.GetSetPieceTaker(), PlayerId{20});
+  host.RunFor(1);
+  const int32_t ticks = context.CurrentTime().ticks;
+  EXPECT_NEAR(ticks, 54, 2);
+
+  runner.Pause(true);
+  host.RunFor(5);
+  EXPECT_EQ(context.CurrentTime().ticks, ticks);
+  runner.Pause(false);
+  host.RunFor(0.5f);
+  EXPECT_NEAR(context.CurrentTime().ticks, ticks + 30, 2);
 }
 
 }  // namespace

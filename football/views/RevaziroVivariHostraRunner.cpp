@@ -1,0 +1,143 @@
+#include "football/views/RevaziroVivariHostraRunner.h"
+
+#include "base/Exception.h"
+#include "core/helpers/RandomUtil.h"
+#include "football/ball/AnimateWave.h"
+#include "football/ball/PhysicalColliderView.h"
+#include "football/match/DeploymentProviders.h"
+#include "platform/frame/FrameTime.h"
+#include "platform/scene/Scenes.h"
+
+namespace football {
+namespace {
+
+constexpr size_t FieldPlayers = PlayersInTeam - 1;
+
+}  // namespace
+
+std::optional<RevaziroVivariHostraRunner::Scenario> RevaziroVivariHostraRunner::dynamicScenario;
+
+void RevaziroVivariHostraRunner::OnCreated() { startTime = platform::Time().Now(); }
+
+void RevaziroVivariHostraRunner::OnStart() {
+  platform::Time().SetScale(playTimescale);
+  platform::Time().SetTargetFrameRate(60);
+  platform::Time().SetVerticalSync(true);
+
+  StadiumSetupData stadium = CreateStadiumSetupData();
+  const auto deploymentProvider = CreateDeploymentProvider();
+  ConfigureMatch();
+  footballMatch = std::make_unique<FootballMatch>(config);
+  footballMatch->Initialize(std::move(stadium), *deploymentProvider);
+}
+
+void RevaziroVivariHostraRunner::ConfigureMatch() {
+  if (config.randomSeed == 0 && !isRunningIntegrationTest) config.randomSeed = core::RandomUtil::GetRandomInt(0, 99999);
+  if (!config.trackingConfig) config.trackingConfig.emplace();
+  if (dumpFile.empty()) return;
+  config.trackingConfig->dumpFilePath = dumpFile + "_" + std::to_string(config.randomSeed) + ".txt";
+  config.trackingConfig->dumpDurationSeconds = dumpAfterSeconds;
+}
+
+StadiumSetupData RevaziroVivariHostraRunner::CreateStadiumSetupData() {
+  StadiumSetupData stadium;
+  for (size_t i = 0; i < std::min<size_t>(goalkeeperAnimationControllers.size(), 2); ++i) {
+    stadium.goalkeepers[i] = std::make_shared<DravelGoalkeeperAnimationController>();
+    goalkeeperAnimationControllers[i]->AssignDravelAnimationController(stadium.goalkeepers[i]);
+  }
+  for (size_t i = 0; i < std::min(footballerAnimationControllers.size(), 2 * FieldPlayers); ++i) {
+    const size_t number = i < FieldPlayers ? i + 1 : i + 2;  // the goalkeepers' numbers are left out
+    stadium.footballers[number] = std::make_shared<DravelFootballerAnimationController>();
+    footballerAnimationControllers[i]->AssignDravelAnimationController(stadium.footballers[number]);
+  }
+
+  if (!ballControllerView) ballControllerView = platform::Scenes().First<BallControllerView>();
+  if (!ballControllerView) throw base::Exception("The scene has no ball");
+  stadium.ballController = std::make_shared<BallController>();
+  ballControllerView->Init(stadium.ballController);
+  for (auto* view : platform::Scenes().All<PhysicalColliderView>()) {
+    view->Initialize();
+    stadium.goalColliders.push_back(view->Collider());
+  }
+  for (auto* net : platform::Scenes().All<AnimateWave>()) stadium.netAnimationComponents.push_back(net->Animation());
+  return stadium;
+}
+
+std::shared_ptr<PitchDeploymentProvider> RevaziroVivariHostraRunner::CreateDeploymentProvider() {
+  if (const auto scenario = std::exchange(dynamicScenario, std::nullopt)) {
+    isRunningIntegrationTest = true;
+    config.randomSeed = 0;
+    config.humanTeamAIDifficulty = scenario->leftTeamDifficulty;
+    config.aITeamAIDifficulty = scenario->rightTeamDifficulty;
+    if (scenario->diagnosticSystem) config.diagnosticSystems.push_back(scenario->diagnosticSystem);
+    return scenario->deploymentProvider;
+  }
+  if (goalkeeperAnimationControllers.size() + footballerAnimationControllers.size() != size_t(PlayersInMatch)) {
+    const bool hasBall = !footballerAnimationControllers.empty() && initialPlayerWithTheBall &&
+                         initialPlayerWithTheBall == footballerAnimationControllers.front();
+    return std::make_shared<SinglePlayerDeploymentProvider>(hasBall);
+  }
+
+  using enum HighlightStartType;
+  const auto corner = [](CornerID id) { return std::make_shared<CornerKickDeploymentProvider>(id); };
+  const auto freeKick = [](bool shoots, bool left) {
+    return std::make_shared<FreeKickDeploymentProvider>(shoots, left);
+  };
+  switch (startType) {
+    case Kickoff: return std::make_shared<DIdidizudDefaultDeploymentProvider>();
+    case CornerRedClose: return corner(CornerID::LeftClose);
+    case CornerRedFar: return corner(CornerID::LeftFar);
+    case CornerBlueClose: return corner(CornerID::RightClose);
+    case CornerBlueFar: return corner(CornerID::RightFar);
+    case FreeKickShootBlue: return freeKick(true, false);
+    case FreeKickPassBlue: return freeKick(false, false);
+    case FreeKickShootRed: return freeKick(true, true);
+    case FreeKickPassRed: return freeKick(false, true);
+  }
+  throw base::Exception("Deployment provider not set. Can not start match.");
+}
+
+float RevaziroVivariHostraRunner::AnimationTime() const {
+  const double now = paused ? pausedSince : platform::Time().Now();
+  return float(now - startTime - pausedDuration) + startFromTime;
+}
+
+float RevaziroVivariHostraRunner::GetInterpolationFactor() const {
+  const FootballMatchContext& context = footballMatch->MatchContext();
+  return 1 - (context.CurrentTime().time - AnimationTime()) / context.time.fixedTickDuration;
+}
+
+void RevaziroVivariHostraRunner::Pause(bool value) {
+  if (value == paused) return;
+  const double now = platform::Time().Now();
+  if (value)
+    pausedSince = now;
+  else
+    pausedDuration += now - pausedSince;
+  paused = value;
+}
+
+void RevaziroVivariHostraRunner::Reset() {
+  startTime = pausedSince = platform::Time().Now();
+  pausedDuration = 0;
+}
+
+void RevaziroVivariHostraRunner::OnUpdate() {
+  if (paused || !footballMatch || AnimationTime() < 0) return;
+  footballMatch->Update(AnimationTime());
+  UpdateViews(AnimationTime(), GetInterpolationFactor());
+}
+
+void RevaziroVivariHostraRunner::UpdateViews(float simulationTime, float t) {
+  const football::AnimationTime time = {simulationTime, platform::Time().Delta(), 0};
+  for (const auto* views : {&goalkeeperAnimationControllers, &footballerAnimationControllers})
+    for (const PlayerView& view : *views)
+      if (view) view->ApplyStateToSceneNodes(time, t);
+  if (ballControllerView) ballControllerView->ApplyStateToSceneNodes(t);
+}
+
+void RevaziroVivariHostraRunner::OnDestroyed() {
+  if (footballMatch) footballMatch->Dispose();
+}
+
+}  // namespace football
