@@ -3,43 +3,41 @@
 #include <benchmark/benchmark.h>
 
 #include "wire/Serializer.h"
-#include "wire/messages/Login.h"
+#include "wire/sample/Account.h"
 #include "wire/schema/Login.pb.h"
-#include "wire/tests/StockPeer.h"
 
 namespace Communication {
 namespace {
 
-const std::string& Login() {
-  static const std::string bytes = StockPeer().RandomMessage(CleanLoginResponse::Info)->SerializeAsString();
+const Bytes& Login() {
+  static const Bytes bytes = Serializer().Serialize(*SampleAccount(1'800'000'000'000));
   return bytes;
 }
 
 void Count(benchmark::State& state) { state.SetBytesProcessed(int64_t(state.iterations() * Login().size())); }
 
 void Read(benchmark::State& state) {
-  for (auto _ : state)
-    benchmark::DoNotOptimize(Serializer().Deserialize<CleanLoginResponse>(std::as_bytes(std::span(Login()))));
+  for (auto _ : state) benchmark::DoNotOptimize(Serializer().Deserialize<CleanLoginResponse>(Login()));
   Count(state);
 }
 
 void ReadByStockRuntime(benchmark::State& state) {
   for (auto _ : state) {
     wire::CleanLoginResponse response;
-    benchmark::DoNotOptimize(response.ParseFromString(Login()));
+    benchmark::DoNotOptimize(response.ParseFromArray(Login().data(), int(Login().size())));
   }
   Count(state);
 }
 
 void Write(benchmark::State& state) {
-  const auto response = Serializer().Deserialize<CleanLoginResponse>(std::as_bytes(std::span(Login())));
+  const auto response = Serializer().Deserialize<CleanLoginResponse>(Login());
   for (auto _ : state) benchmark::DoNotOptimize(Serializer().Serialize(*response));
   Count(state);
 }
 
 void WriteByStockRuntime(benchmark::State& state) {
   wire::CleanLoginResponse response;
-  response.ParseFromString(Login());
+  response.ParseFromArray(Login().data(), int(Login().size()));
   for (auto _ : state) benchmark::DoNotOptimize(response.SerializeAsString());
   Count(state);
 }

@@ -1,0 +1,109 @@
+#include "wire/sample/Account.h"
+
+#include "wire/sample/Sections.h"
+
+namespace Communication {
+namespace {
+
+using sample::Day;
+using sample::Hour;
+
+std::shared_ptr<UserData> User() {
+  std::vector<int32_t> features;  // those of the milestones that are reached
+  for (const auto feature : {NewFeatureType::TransferCenterFeature, NewFeatureType::LeagueFeature,
+                             NewFeatureType::CupFeature, NewFeatureType::ChampionsLeagueFeature})
+    features.push_back(int32_t(feature));
+  return New<UserData>({.UserId = sample::UserId,
+                        .UserName = sample::User()->name,
+                        .ClubData = sample::Club(),
+                        .RegistrationDate = "2026-01-15T10:30:00Z",
+                        .UnlockedFeatures = features});
+}
+
+std::shared_ptr<TrophyRoadProgress> Progress(const TrophyRoadSettings& road) {
+  const auto progress = New<TrophyRoadProgress>({.fans = 3'400, .maxFans = 3'650});
+  for (const auto& milestone : road.milestones)
+    if (milestone->fans <= progress->maxFans) progress->claimedMilestones.push_back(milestone->fans);
+  return progress;
+}
+
+std::shared_ptr<AllMatchesStats> Statistics() {
+  const auto matches = [](int32_t won, int32_t draw, int32_t lost) {
+    return New<MatchesStats>(
+        {.matchesPlayed = won + draw + lost, .matchesWon = won, .matchesLost = lost, .matchesDraw = draw});
+  };
+  return New<AllMatchesStats>({.stadiumMatches = matches(21, 6, 9),
+                               .leagueMatches = matches(10, 3, 4),
+                               .cupMatches = matches(4, 0, 1),
+                               .championLeagueMatches = matches(3, 1, 1),
+                               .tutorialMatches = matches(3, 0, 0)});
+}
+
+std::shared_ptr<SeasonInformation> Season(int64_t now) {
+  const auto buff = [](const char* key, std::vector<int32_t> nationalities) {
+    return New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
+                                 .buffKey = key,
+                                 .buffValue = 3,
+                                 .nationalities = std::move(nationalities)});
+  };
+  return New<SeasonInformation>({
+      .currentBuff = buff("Buff_SouthernEurope", {3, 4, 5}),
+      .previousBuff = buff("Buff_Islands", {1, 65}),
+      .nextBuffs = {New<BuffInformation>({.buffType = BuffType::BUFF_AGE,
+                                          .buffKey = "Buff_Youth",
+                                          .buffValue = 3,
+                                          .ageMinimum = 16,
+                                          .ageMaximum = 21})},
+      .featuredPlayers = New<SeasonFeaturedPlayers>(
+          {.featuredPlayers = sample::Quests(now)->weekly->featuredPlayerQuestEntry->players}),
+      .seasonEndsAt = now + 4 * Day,
+  });
+}
+
+}  // namespace
+
+std::shared_ptr<CleanLoginResponse> SampleAccount(int64_t now) {
+  const auto squad = sample::Squad(now);
+  const auto road = sample::TrophyRoad();
+  return New<CleanLoginResponse>({
+      .status = CleanLoginResponse::LoginStatus::LoginSuccess,
+      .userInfo = sample::User(),
+      .tutorialsProgress = New<TutorialsProgress>(),
+      .trophyRoadSettings = road,
+      .wallet =
+          New<Wallet>({.hardCurrency = 250, .softCurrency = 48'500, .goalsCurrency = 7, .staminaBoosterCurrency = 6}),
+      .trophyRoadProgress = Progress(*road),
+      .trainingData = sample::Training(),
+      .squadData = squad,
+      .packsData = sample::Packs(now),
+      .userData = User(),
+      .allMatchesStats = Statistics(),
+      .leagueInformation = sample::League(now),
+      .stadiumData = New<StadiumData>({.stadiumInfo = New<StadiumInfo>(),
+                                       .numberOfMatchesWithPackRemaining = 4,
+                                       .highlightSettings = New<HighlightSettings>()}),
+      .shopData = sample::Shop(),
+      .cupInformation = sample::Cup(now),
+      .championsLeagueInformation = sample::ChampionsLeague(now),
+      .sponsorDeals = sample::Sponsors(),
+      .successfulSalesCount = 3,
+      .failedSalesCount = 1,
+      .idleTrainingInformation = New<IdleTrainingInformation>(
+          {.lastClaimTimestamp = now - 3 * Hour, .claimPossibleAfterSeconds = 1800, .maxIdleTimeMinutes = 480}),
+      .seasonInformation = Season(now),
+      .quests = sample::Quests(now),
+      .basicSettings = sample::Settings(),
+      .contractsInfo = New<ContractsInfo>({.maxNumberOfContractsToRenew = 10,
+                                           .maxNumberOfContractsToShowIndication = 5,
+                                           .skipNegotiationCooldownTokensPrice = 15}),
+      .contractsNegotiationData = New<ContractNegotiationData>(
+          {.negotiationPlayerInfo = {New<ContractNegotiationPlayerInfo>({
+               .playerId = squad->allPlayers.front()->playerId,
+               .cooldownEndsAt = now + 5 * Hour,
+               .lastOffer = New<ContractNegotiationOffer>({.money = 6'500, .contractMatches = 25}),
+           })}}),
+      .countryCode = "GB",
+  });
+}
+
+}  // namespace Communication

@@ -1,0 +1,225 @@
+#include "wire/sample/Sections.h"
+
+namespace Communication::sample {
+namespace {
+
+using Xp = TrainingXp::TrainingXpType;
+using XpAmount = TrainingXp::TrainingXpAmount;
+
+std::shared_ptr<PackInfo> PackOf(PackInfo::PackType type, int32_t level, int32_t goals = 0) {
+  return New<PackInfo>({
+      .type = type,
+      .level = level,
+      .packState = PackState::Ready,
+      .packChances = New<PackChances>({.numberOfPlayers = 1,
+                                       .tokensMin = 1,
+                                       .tokensMax = 2 + 3 * level,
+                                       .moneyMin = 500 * level,
+                                       .moneyMax = 1500 * level,
+                                       .newPlayerDropChance = 0.25f,
+                                       .newPlayerMinOvr = 52 + 3 * level,
+                                       .playerSpecificTxpMin = 50,
+                                       .playerSpecificTxpMax = 200 * level,
+                                       .txpCardValueMin = 50,
+                                       .txpCardValueMax = 500,
+                                       .playerRarity = PlayerRarity::Silver,
+                                       .staminaBoostersMax = 2}),
+      .additionalCondition = goals,
+  });
+}
+
+std::shared_ptr<ShopOffer> Offer(std::shared_ptr<RewardContent> content, int64_t tokens, bool isPopular = false) {
+  return New<ShopOffer>({.content = {std::move(content)},
+                         .isPopular = isPopular,
+                         .price = New<Price>({.currency = CurrencyType::Hard, .amount = tokens})});
+}
+
+std::shared_ptr<SeasonDealStep> DealStep(int32_t number, int32_t tokens, std::shared_ptr<RewardContent> sure,
+                                         std::shared_ptr<RewardContent> possible) {
+  return New<SeasonDealStep>({.maxPurchases = 3,
+                              .tokensPrice = tokens,
+                              .tooltipKey = "SeasonDeal_Step_Tooltip",
+                              .guaranteedRewards = Rewards({std::move(sure)}),
+                              .possibleRewards = Rewards({std::move(possible)}),
+                              .rollsCount = 1,
+                              .stepId = "step-" + std::to_string(number)});
+}
+
+std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, int32_t nationality,
+                                   PositionOnPitch position) {
+  return New<RiggedPlayer>({.ovr = 78,
+                            .playerRarity = PlayerRarity::Master,
+                            .position = position,
+                            .firstName = firstName,
+                            .lastName = lastName,
+                            .nationalityId = nationality,
+                            .head = "7",
+                            .featuredPlayerType = FeaturedPlayerType::Hero});
+}
+
+struct Task {
+  const char* id;
+  const char* key;
+  int32_t target;
+  int32_t progress;
+  bool isOfMatches;
+};
+
+std::shared_ptr<QuestList> List(const std::vector<Task>& tasks, int64_t expiresAt, int32_t pointsOfEach) {
+  const auto list = New<QuestList>({.expiresAt = expiresAt});
+  for (const Task& task : tasks)
+    list->entries.push_back(New<QuestEntry>({
+        .id = task.id,
+        .quest = New<Quest>({.descriptionKey = task.key,
+                             .additionalDescriptionParameter = std::to_string(task.target),
+                             .target = task.target,
+                             .currentProgress = task.progress,
+                             .isMatchQuest = task.isOfMatches}),
+        .reward =
+            New<QuestReward>({.reward = Rewards({SoftCurrency(250 * pointsOfEach)}), .progressPoints = pointsOfEach}),
+    }));
+  for (int32_t step = 1; step <= 3; ++step)
+    list->milestones.push_back(New<QuestProgressMilestone>(
+        {.points = step * pointsOfEach, .reward = Rewards({HardCurrency(step * pointsOfEach)})}));
+  return list;
+}
+
+}  // namespace
+
+std::shared_ptr<RewardContent> SoftCurrency(int64_t amount) {
+  return New<RewardContent>(
+      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.softCurrency = amount})});
+}
+
+std::shared_ptr<RewardContent> HardCurrency(int64_t amount) {
+  return New<RewardContent>(
+      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.hardCurrency = amount})});
+}
+
+std::shared_ptr<RewardContent> StaminaBoosters(int64_t amount) {
+  return New<RewardContent>(
+      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.staminaBoosterCurrency = amount})});
+}
+
+std::shared_ptr<RewardContent> XpCard(Xp type, XpAmount amount) {
+  return New<RewardContent>({.type = RewardContent::RewardType::TrainingXp,
+                             .trainingXpReward = New<TrainingXp>({.type = type, .amount = amount})});
+}
+
+std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount) {
+  return New<RewardContent>({.type = RewardContent::RewardType::TrainingSession,
+                             .trainingSession = New<TrainingSession>({.type = type, .amount = amount})});
+}
+
+std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level) {
+  return New<RewardContent>({.type = RewardContent::RewardType::Pack, .packReward = PackOf(type, level)});
+}
+
+std::shared_ptr<RewardContent> Feature(NewFeatureType feature) {
+  return New<RewardContent>({.type = RewardContent::RewardType::NewFeature, .newFeatureReward = feature});
+}
+
+std::shared_ptr<RewardInfo> Rewards(std::vector<std::shared_ptr<RewardContent>> contents) {
+  return New<RewardInfo>({.contents = std::move(contents)});
+}
+
+std::shared_ptr<PackModelData> Packs(int64_t now) {
+  const auto slot = [](const char* id, PackState state, int64_t unlockedAt, std::shared_ptr<PackInfo> pack) {
+    return New<PackData>({.state = state,
+                          .unlockedAt = unlockedAt,
+                          .timeToUnlock = 4 * 3600,
+                          .packId = id,
+                          .packInfo = std::move(pack)});
+  };
+  return New<PackModelData>({
+      .FreePacks = {slot("free-1", PackState::Opening, now + 2 * Hour, PackOf(PackInfo::PackType::Free, 1))},
+      .GoalPacks = {slot("goals-1", PackState::Opening, now, PackOf(PackInfo::PackType::Goals, 1, 5)),
+                    slot("goals-2", PackState::Locked, now + 4 * Hour, PackOf(PackInfo::PackType::Goals, 2, 15))},
+  });
+}
+
+std::shared_ptr<ShopData> Shop() {
+  using enum PackInfo::PackType;
+  return New<ShopData>({
+      .moneyOffers = {Offer(SoftCurrency(5'000), 20), Offer(SoftCurrency(30'000), 100, true),
+                      Offer(SoftCurrency(100'000), 300)},
+      .trainingXpOffers = {Offer(XpCard(Xp::General, XpAmount::Xp500), 15),
+                           Offer(XpCard(Xp::General, XpAmount::Xp2000), 50, true),
+                           Offer(XpCard(Xp::Wildcard, XpAmount::Xp5000), 120)},
+      .packOffers = {Offer(Pack(ShopGold, 1), 60), Offer(Pack(ShopPlatinum, 2), 150, true),
+                     Offer(Pack(ShopMegaPlatinum, 3), 400)},
+      .staminaOffers = {Offer(StaminaBoosters(5), 20), Offer(StaminaBoosters(20), 70, true)},
+      .shopHelperData = New<ShopHelperData>({.bestPlayerOvrAtSeasonStart = 68, .bestElevenOvrAtSeasonStart = 64}),
+      .trainingSessionOffers = {Offer(Sessions(TrainingSession::Type::Basic, 5), 40),
+                                Offer(Sessions(TrainingSession::Type::WorldClass, 1), 90)},
+      .seasonDeal = {New<SeasonDeal>({
+          .steps = {DealStep(1, 30, SoftCurrency(8'000), StaminaBoosters(3)),
+                    DealStep(2, 80, Sessions(TrainingSession::Type::Basic, 4), HardCurrency(40)),
+                    DealStep(3, 200, Pack(ShopPlatinum, 2), Sessions(TrainingSession::Type::WorldClass, 2))},
+          .titleKey = "SeasonDeal_Title",
+          .featuredPlayers = {Star("Bruno", "Castellani", 3, PositionOnPitch::ST)},
+          .tooltipKey = "SeasonDeal_Tooltip",
+          .id = "season-deal-1",
+      })},
+  });
+}
+
+std::vector<std::shared_ptr<SponsorDeal>> Sponsors() {
+  return {
+      New<SponsorDeal>({.sponsorDealId = 1,
+                        .tokensOnSign = 20,
+                        .tokensToClaimDaily = 10,
+                        .consecutiveLoginBonus = 40,
+                        .daysInRowForConsecutiveBonus = 5,
+                        .duration = 7}),
+      New<SponsorDeal>({.sponsorDealId = 2, .tokensOnSign = 60, .tokensAutoClaimedDaily = 5, .duration = 7}),
+  };
+}
+
+std::shared_ptr<QuestData> Quests(int64_t now) {
+  const auto quests = New<QuestData>({
+      .daily = List({{"daily-1", "Quest_PlayMatches", 3, 1, true},
+                     {"daily-2", "Quest_ScoreGoals", 5, 2, true},
+                     {"daily-3", "Quest_TrainPlayers", 2, 2, false}},
+                    now + 14 * Hour, 10),
+      .weekly = List({{"weekly-1", "Quest_WinMatches", 10, 4, true},
+                      {"weekly-2", "Quest_OpenPacks", 8, 3, false},
+                      {"weekly-3", "Quest_ScoreFromTheBox", 12, 5, true}},
+                     now + 4 * Day, 50),
+  });
+  quests->weekly->featuredPlayerQuestEntry = New<FeaturedPlayerQuestEntry>({
+      .id = "weekly-featured",
+      .players = {Star("Bruno", "Castellani", 3, PositionOnPitch::ST), Star("Alvaro", "Rey", 4, PositionOnPitch::MC)},
+      .collectedPlayers = {Star("Alvaro", "Rey", 4, PositionOnPitch::MC)},
+      .reward =
+          New<QuestReward>({.reward = Rewards({Pack(PackInfo::PackType::ShopPlatinum, 3)}), .progressPoints = 50}),
+      .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
+      .descriptionKey = "Quest_FeaturedPlayers",
+  });
+  return quests;
+}
+
+std::shared_ptr<TrophyRoadSettings> TrophyRoad() {
+  const auto road = New<TrophyRoadSettings>();
+  const auto milestone = [&](int64_t fans, std::shared_ptr<RewardContent> reward, int32_t stadium = 0) {
+    road->milestones.push_back(New<TrophyRoadMilestone>({.fans = fans, .rewards = {std::move(reward)}}));
+    if (stadium > 0) road->milestones.back()->stadium = New<TrophyRoadStadium>({.level = stadium});
+  };
+  milestone(0, SoftCurrency(1'000), 1);
+  milestone(100, Feature(NewFeatureType::TransferCenterFeature));
+  milestone(250, XpCard(Xp::General, XpAmount::Xp200));
+  milestone(500, Feature(NewFeatureType::LeagueFeature), 2);
+  milestone(900, HardCurrency(20));
+  milestone(1'500, Feature(NewFeatureType::CupFeature), 3);
+  milestone(2'200, Sessions(TrainingSession::Type::Basic, 3));
+  milestone(3'000, Feature(NewFeatureType::ChampionsLeagueFeature), 4);
+  milestone(4'200, Pack(PackInfo::PackType::ShopGold, 2));
+  for (int32_t level = 5; level <= 10; ++level) {
+    const int64_t fans = 1'250 * int64_t(level) * (level - 1) / 4;
+    milestone(fans, Pack(PackInfo::PackType::ShopGold, level), level);
+    milestone(fans + 600 * level / 2, HardCurrency(10 * level));
+  }
+  return road;
+}
+
+}  // namespace Communication::sample

@@ -1,0 +1,172 @@
+#include "wire/sample/Sections.h"
+
+namespace Communication::sample {
+namespace {
+
+using enum PositionOnPitch;
+
+struct Person {
+  const char* firstName;
+  const char* lastName;
+  int32_t nationality;
+  int32_t age;
+  int32_t ovr;
+  std::vector<PositionOnPitch> canPlay;  // the best one first
+};
+
+// The eleven in the order of the 4-4-2, then the substitutes.
+const std::vector<Person> People = {
+    {"Milan", "Radovic", 7, 29, 64, {GK}},        {"Owen", "Hartley", 1, 24, 61, {DR, DL}},
+    {"Lorenzo", "Bassani", 3, 31, 66, {DC}},      {"Emre", "Kaplan", 118, 27, 63, {DC, DMC}},
+    {"Joao", "Varela", 5, 22, 60, {DL, ML}},      {"Callum", "Whitby", 1, 26, 62, {MR, AMR}},
+    {"Thiago", "Moreno", 25, 28, 68, {MC, AMC}},  {"Niklas", "Brandt", 2, 25, 64, {MC, DMC}},
+    {"Sander", "Visser", 89, 23, 62, {ML, AML}},  {"Tobi", "Adeyemi", 91, 26, 67, {ST}},
+    {"Hugo", "Lemaire", 6, 21, 65, {ST, AMC}},    {"Diego", "Salas", 4, 33, 57, {GK}},
+    {"Ivan", "Horvat", 40, 20, 55, {DC, DR}},     {"Adam", "Lindqvist", 112, 28, 58, {DL, DC}},
+    {"Yassine", "Berrada", 86, 19, 54, {DR, MR}}, {"Kenji", "Morita", 65, 24, 59, {MC, MR}},
+    {"Matias", "Quiroga", 13, 30, 60, {DMC, MC}}, {"Lucas", "Claes", 21, 22, 56, {AMC, ST}},
+    {"Marco", "Ferrante", 3, 18, 52, {AML, ML}},  {"Rafael", "Ortega", 82, 27, 58, {ST, AMR}},
+};
+
+constexpr int32_t Weak = 40;
+
+// Defenders tackle, midfielders pass, strikers shoot; keepers do what only they can.
+std::shared_ptr<PlayerAttributes> Attributes(PositionOnPitch position, int32_t ovr) {
+  if (position == GK)
+    return New<PlayerAttributes>({.acceleration = Weak + 8,
+                                  .runningSpeed = Weak + 8,
+                                  .sprintingSpeed = Weak + 6,
+                                  .shootingAccuracy = Weak,
+                                  .shootingPower = Weak + 10,
+                                  .passingAccuracy = Weak + 12,
+                                  .receivingCapability = Weak + 10,
+                                  .ballGuarding = Weak,
+                                  .tackling = Weak,
+                                  .interceptions = Weak,
+                                  .marking = Weak,
+                                  .positioning = ovr + 2,
+                                  .reflexes = ovr + 3,
+                                  .divingSpeed = ovr,
+                                  .closingSpeed = ovr - 3,
+                                  .prediction = ovr - 2});
+
+  const bool isDefender = position == DC || position == DL || position == DR || position == DMC;
+  const bool isStriker = position == ST || position == AMC;
+  const int32_t defence = isDefender ? 5 : isStriker ? -12 : 0;
+  const int32_t attack = isStriker ? 5 : isDefender ? -12 : 0;
+  return New<PlayerAttributes>({.acceleration = ovr + 1,
+                                .runningSpeed = ovr,
+                                .sprintingSpeed = ovr + 2,
+                                .shootingAccuracy = ovr + attack,
+                                .shootingPower = ovr + attack - 1,
+                                .passingAccuracy = ovr + 3 - attack / 3,
+                                .receivingCapability = ovr + 1,
+                                .ballGuarding = ovr - 1,
+                                .tackling = ovr + defence,
+                                .interceptions = ovr + defence - 2,
+                                .marking = ovr + defence - 1,
+                                .positioning = Weak,
+                                .reflexes = Weak,
+                                .divingSpeed = Weak,
+                                .closingSpeed = Weak,
+                                .prediction = Weak});
+}
+
+std::string PlayerId(size_t index) {
+  const std::string number = std::to_string(index + 1);
+  return "5b1d7c20-94ae-4f63-8d1e-" + std::string(12 - number.size(), '0') + number;
+}
+
+PlayerRarity RarityOf(int32_t ovr) {
+  const auto settings = Settings();
+  for (const auto& range : settings->raritySettings->rarityRanges)
+    if (ovr >= range->lowerBound && ovr <= range->upperBound) return range->rarity;
+  return PlayerRarity::Bronze;
+}
+
+std::shared_ptr<PlayerStats> Stats(const Person& person) {
+  const int32_t maxOvr = person.ovr + (person.age < 24 ? 8 : 4);
+  return New<PlayerStats>({
+      .currentOVR = person.ovr,
+      .playerRarity = RarityOf(person.ovr),
+      .maxOvr = maxOvr,
+      .nextMaxOvrInfo = New<NextMaxOvrInfo>({
+          .nextMaxOvr = maxOvr + 2,
+          .nextMaxOvrRequirements = {New<TrainingSession>({.type = TrainingSession::Type::Basic, .amount = 3}),
+                                     New<TrainingSession>({.type = TrainingSession::Type::Nationality,
+                                                           .nationality = person.nationality,
+                                                           .amount = 1})},
+      }),
+      .attributes = Attributes(person.canPlay[0], person.ovr),
+  });
+}
+
+std::shared_ptr<PlayerData> Player(size_t index) {
+  const Person& person = People[index];
+  const int64_t value = int64_t(person.ovr - 40) * (person.ovr - 40) * 250;
+  return New<PlayerData>({
+      .currentStamina = 100 - int32_t(index * 7 % 30),
+      .currentTrainedXp = int32_t(index * 130 % 700),
+      .stats = Stats(person),
+      .InitialOVR = person.ovr - 2,
+      .matchesPlayed = int64_t(40 - index),
+      .playerId = PlayerId(index),
+      .sellImmediatelyPrice = value / 2,
+      .sellOnAuctionMinPrice = value * 3 / 4,
+      .sellOnAuctionMaxPrice = value * 2,
+      .contractMatchesRemaining = 8 + int32_t(index * 5 % 40),
+      .firstName = person.firstName,
+      .jerseyName = person.lastName,
+      .nationality = person.nationality,
+      .age = person.age,
+      .skinColor = int32_t(index % 4),
+      .head = std::to_string(index % 16 + 1),
+      .position = person.canPlay[0],
+      .canPlay = person.canPlay,
+      .lastName = person.lastName,
+      .marketValue = value,
+  });
+}
+
+}  // namespace
+
+std::shared_ptr<SquadData> Squad(int64_t now) {
+  const auto squad = New<SquadData>({
+      .currentLineupName = "First eleven",
+      .currentLineup = New<LineupData>({.name = "First eleven", .formation = SquadFormation::F442}),
+      .staminaInfo = New<StaminaInfo>({.nextStaminaIncrementTimestamp = now + Hour,
+                                       .staminaIncrement = 10,
+                                       .boosterToTokenConversionRate = 5,
+                                       .minimumStaminaToPlay = 20,
+                                       .boosterRestingPercent = 25}),
+      .squadRules = New<SquadRules>({.minimalNumberOfPlayersForMatch = 11}),
+  });
+  for (size_t i = 0; i < People.size(); ++i) squad->allPlayers.push_back(Player(i));
+  for (size_t i = 0; i < 11; ++i) squad->currentLineup->playersOnPitch.push_back(PlayerId(i));
+  return squad;
+}
+
+std::shared_ptr<TrainingData> Training() {
+  using Type = TrainingXp::TrainingXpType;
+  using Amount = TrainingXp::TrainingXpAmount;
+
+  const auto model = New<TrainingModelData>();
+  for (const Type type : {Type::Goalkeeper, Type::Defending, Type::Midfielder, Type::Attacking, Type::General})
+    for (const Amount amount : {Amount::Xp50, Amount::Xp100, Amount::Xp100, Amount::Xp200, Amount::Xp500})
+      model->trainingXpCards.push_back(New<TrainingXp>({.type = type, .amount = amount}));
+  model->trainingSessions = {
+      New<TrainingSession>({.type = TrainingSession::Type::Basic, .amount = 12}),
+      New<TrainingSession>({.type = TrainingSession::Type::WorldClass, .amount = 1}),
+      New<TrainingSession>({.type = TrainingSession::Type::Nationality, .nationality = 1, .amount = 2}),
+  };
+
+  const auto training = New<TrainingData>({.modelData = model});
+  for (int32_t ovr = 41; ovr <= 100; ++ovr) {
+    const int32_t steps = ovr - 40;
+    training->trainingRequirements.push_back(New<TrainingRequirement>(
+        {.ovr = ovr, .trainingXp = 100 + 15 * steps * steps / 2, .softCurrencyNeeded = 50 * steps * steps}));
+  }
+  return training;
+}
+
+}  // namespace Communication::sample

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "wire/messages/Login.h"
+
+// What the account is put together from.
+namespace Communication::sample {
+
+constexpr int64_t Hour = 3'600'000;
+constexpr int64_t Day = 24 * Hour;
+constexpr int64_t UserId = 1001;
+
+std::shared_ptr<SquadData> Squad(int64_t now);
+std::shared_ptr<TrainingData> Training();
+
+std::shared_ptr<PackModelData> Packs(int64_t now);
+std::shared_ptr<ShopData> Shop();
+std::vector<std::shared_ptr<SponsorDeal>> Sponsors();
+std::shared_ptr<QuestData> Quests(int64_t now);
+std::shared_ptr<TrophyRoadSettings> TrophyRoad();
+
+std::shared_ptr<BasicSettings> Settings();
+std::shared_ptr<UserInfo> User();
+std::shared_ptr<ClubInfo> Club();
+std::shared_ptr<HomeScreenLeagueInformation> League(int64_t now);
+std::shared_ptr<HomeScreenCupInformation> Cup(int64_t now);
+std::shared_ptr<HomeScreenChampionsLeagueInformation> ChampionsLeague(int64_t now);
+
+// Rewards that offers, quests and milestones share.
+std::shared_ptr<RewardContent> SoftCurrency(int64_t amount);
+std::shared_ptr<RewardContent> HardCurrency(int64_t amount);
+std::shared_ptr<RewardContent> StaminaBoosters(int64_t amount);
+std::shared_ptr<RewardContent> XpCard(TrainingXp::TrainingXpType type, TrainingXp::TrainingXpAmount amount);
+std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount);
+std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level);
+std::shared_ptr<RewardContent> Feature(NewFeatureType feature);
+std::shared_ptr<RewardInfo> Rewards(std::vector<std::shared_ptr<RewardContent>> contents);
+
+}  // namespace Communication::sample

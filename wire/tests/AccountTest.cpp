@@ -1,0 +1,56 @@
+#include "wire/sample/Account.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "wire/Serializer.h"
+
+namespace Communication {
+namespace {
+
+constexpr int64_t Now = 1'800'000'000'000;
+
+TEST(SampleAccount, ComesBackWholeFromItsBytes) {
+  const auto account = SampleAccount(Now);
+  EXPECT_EQ(*Serializer().DeepClone(*account), *account);
+  EXPECT_EQ(Serializer().Serialize(*account), Serializer().Serialize(*SampleAccount(Now)));
+}
+
+// What the game relies on without asking.
+TEST(SampleAccount, FitsTogether) {
+  const auto account = SampleAccount(Now);
+
+  std::set<std::string> players;
+  std::set<int32_t> ratings;
+  for (const auto& player : account->squadData->allPlayers) {
+    players.insert(player->playerId);
+    ratings.insert(player->stats->currentOVR);
+    EXPECT_GT(player->currentStamina, account->squadData->staminaInfo->minimumStaminaToPlay) << player->lastName;
+    EXPECT_GT(player->contractMatchesRemaining, 0) << player->lastName;
+  }
+  EXPECT_EQ(players.size(), account->squadData->allPlayers.size());
+
+  const auto& lineup = account->squadData->currentLineup->playersOnPitch;
+  EXPECT_EQ(std::set(lineup.begin(), lineup.end()).size(), 11u);
+  for (const auto& id : lineup) EXPECT_TRUE(players.contains(id)) << id;
+  EXPECT_EQ(account->squadData->allPlayers[0]->position, PositionOnPitch::GK);
+
+  for (const auto& requirement : account->trainingData->trainingRequirements) {
+    ratings.erase(requirement->ovr);
+    ratings.erase(requirement->ovr - 1);
+  }
+  EXPECT_TRUE(ratings.empty()) << *ratings.begin() << " can't be trained";
+
+  int64_t fans = -1;
+  int32_t stadium = 0;
+  for (const auto& milestone : account->trophyRoadSettings->milestones) {
+    EXPECT_GT(milestone->fans, fans);
+    fans = milestone->fans;
+    if (!milestone->stadium) continue;
+    EXPECT_EQ(milestone->stadium->level, ++stadium);
+  }
+}
+
+}  // namespace
+}  // namespace Communication
