@@ -37,7 +37,7 @@ std::shared_ptr<Record> TypeModel::Deserialize(int32_t key, std::shared_ptr<Reco
 
   // The old value of an enumeration plays no part.
   auto record = into && !type->isEnum ? std::move(into) : type->create();
-  size_t memory = 0;
+  Reader::Memory memory;
   type->read(*record, Reader(bytes, memory));
   return record;
 }

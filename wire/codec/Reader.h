@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "wire/Record.h"
+#include "wire/codec/RecordMemory.h"
 
 namespace Communication {
 
@@ -14,8 +15,13 @@ namespace Communication {
 // in a register.
 class Reader {
  public:
-  // `memory` counts what the message takes, and has to outlive the reader.
-  Reader(std::span<const std::byte> message, size_t& memory)
+  // What all readers of one message share; it has to outlive them.
+  struct Memory {
+    RecordMemory records;
+    size_t taken = 0;
+  };
+
+  Reader(std::span<const std::byte> message, Memory& memory)
       : at(message.data()), end(message.data() + message.size()), memory(&memory) {}
 
   // The next field's number and wire type as they came; 0 at the end of the message.
@@ -179,15 +185,15 @@ class Reader {
 
   // Each byte of a message may ask for many bytes of memory.
   [[gnu::always_inline]] void TakeMemory(size_t size) {
-    *memory += size;
-    if (*memory > MaxMemory) [[unlikely]]
+    memory->taken += size;
+    if (memory->taken > MaxMemory) [[unlikely]]
       Fail("is too large");
   }
 
   template <class Message>
   std::shared_ptr<Message> Make() {
     TakeMemory(sizeof(Message));
-    return std::make_shared_for_overwrite<Message>();  // all fields have initial values
+    return memory->records.New<Message>();
   }
 
   Reader Nested(std::span<const std::byte> block) const {
@@ -208,7 +214,7 @@ class Reader {
   const std::byte* at;
   const std::byte* end;
   const std::byte* fieldStart = nullptr;
-  size_t* memory;
+  Memory* memory;
   int depth = 0;
 };
 
