@@ -13,6 +13,11 @@
 #include "base/EnumNames.h"
 #include "base/Exception.h"
 
+namespace base {
+template <class Class>
+class Description;
+}
+
 // Messages are plain structs, generated from wire/schema, in the namespace Communication:
 //
 //   auto response = New<CleanLoginResponse>({.wallet = New<Wallet>({.softCurrency = 500})});

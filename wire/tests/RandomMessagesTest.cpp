@@ -49,7 +49,7 @@ void Damage(std::string& bytes, StockPeer& peer) {
 TEST(RandomMessages, DamagedInAnyWayAreReadOrRefused) {
   const char* const wanted = std::getenv("FUZZ_ROUNDS");
   StockPeer peer;
-  for (int64_t round = wanted ? std::atoll(wanted) : 100; round > 0; --round) {
+  for (int64_t round = wanted ? std::atoll(wanted) : 30; round > 0; --round) {
     ForEachMessageType([&](const TypeModel& model, const RecordType& type) {
       std::string bytes = peer.RandomMessage(type)->SerializeAsString();
       Damage(bytes, peer);

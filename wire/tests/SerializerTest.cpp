@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/Describe.h"
 #include "wire/messages/Accounts.h"
 #include "wire/messages/Analytics.h"
 #include "wire/messages/Chat.h"
@@ -10,6 +11,7 @@
 #include "wire/messages/General.h"
 #include "wire/messages/Login.h"
 #include "wire/messages/Payments.h"
+#include "wire/messages/Scenarios.h"
 #include "wire/messages/Servers.h"
 
 namespace Communication {
@@ -134,10 +136,9 @@ TEST(Serializer, RefusesBytesThatAreNoMessage) {
 }
 
 TEST(Serializer, RefusesMessagesThatWouldFillTheMemory) {
-  Bytes bytes;  // a short text that asks for two million messages, or texts
-  for (int i = 0; i < 2'500'000; ++i) bytes.insert(bytes.end(), {std::byte(0x1A), std::byte(0)});
-  EXPECT_THROW(Serializer().Deserialize<LinkSNResponse>(bytes), base::FormatException);
-  EXPECT_THROW(Serializer().Deserialize<LinkSNRequest>(bytes), base::FormatException);
+  Bytes players;  // a short text that asks for a quarter of a million players
+  for (int i = 0; i < 250'000; ++i) players.insert(players.end(), {std::byte(0x0A), std::byte(0)});
+  EXPECT_THROW(Serializer().Deserialize<GetSquadFillersResponse>(players), base::FormatException);
 }
 
 TEST(Serializer, LeavesNothingOfAFailedWrite) {
@@ -227,6 +228,13 @@ TEST(ChatSerializer, SendsWhatWasSetEvenToItsDefault) {
 
   EXPECT_EQ(Participant().status, PresenceStatus::OFFLINE);
   EXPECT_EQ(ChatSerializer().Deserialize<Participant>(FromHex("10 07"))->status, PresenceStatus::AVAILABLE);
+}
+
+TEST(Messages, DescribeWhatBecomesJson) {
+  const base::Type& scenario = base::TypeOf<ScenarioData>();
+  const base::Type& team = scenario.Find("attackingTeamData").member->type().element();
+  EXPECT_EQ(team.name, "TeamScenarioData");
+  EXPECT_EQ(team.Find("controllerTypes").member->type().element().names.front().name, "VostraneRavikController");
 }
 
 }  // namespace

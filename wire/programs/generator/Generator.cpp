@@ -104,6 +104,11 @@ std::string Header(const FileDescriptor& file) {
     for (const auto* message : Messages(file)) out.Print("struct $name$;\n", "name", CppName(*message));
     out.Print("\n");
     for (const auto* message : Messages(file)) DeclareMessage(out, *message);
+    if (IsDescribed(file)) {
+      for (const auto* message : Messages(file))
+        out.Print("void Describe(base::Description<$name$>& type);\n", "name", CppName(*message));
+      out.Print("\n");
+    }
     out.Print("}  // namespace Communication\n");
   });
 }
@@ -188,16 +193,28 @@ void DefineMessage(io::Printer& out, const Descriptor& message, const Keys& keys
   out.Print("Same(unknownFields, other.unknownFields);\n}\n\n");
 }
 
+void DefineDescription(io::Printer& out, const Descriptor& message) {
+  out.Print("void Describe(base::Description<$name$>& type) {\n  type.Name(\"$name$\")", "name", CppName(message));
+  for (int i = 0; i < message.field_count(); ++i)
+    out.Print("\n      .Field<&$message$::$name$>(\"$name$\")", "message", CppName(message), "name",
+              message.field(i)->name());
+  out.Print(";\n}\n\n");
+}
+
 std::string Source(const FileDescriptor& file, const Keys& keys) {
   return Printed([&](io::Printer& out) {
     out.Print(
         "// Generated from $file$.\n"
         "#include \"wire/messages/$theme$.h\"\n\n"
+        "$description$"
         "#include \"wire/codec/Types.h\"\n\n"
         "namespace Communication {\n\n",
-        "file", file.name(), "theme", Theme(file));
+        "file", file.name(), "theme", Theme(file), "description",
+        IsDescribed(file) ? "#include \"base/Describe.h\"\n" : "");
     for (const auto* type : Enums(file)) DefineEnum(out, *type, keys);
     for (const auto* message : Messages(file)) DefineMessage(out, *message, keys);
+    if (IsDescribed(file))
+      for (const auto* message : Messages(file)) DefineDescription(out, *message);
     out.Print("}  // namespace Communication\n");
   });
 }

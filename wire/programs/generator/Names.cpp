@@ -10,14 +10,18 @@ namespace {
 
 using namespace google::protobuf;
 
-constexpr int ExplicitPresence = 50000;  // the option's number in Options.proto
+// Numbers of the options in Options.proto.
+constexpr int ExplicitPresence = 50000;
+constexpr int Described = 50001;
 
-bool HasExplicitPresence(const FileDescriptor& file) {
+bool HasOption(const FileDescriptor& file, int number) {
   const auto& options = file.options().unknown_fields();
   for (int i = 0; i < options.field_count(); ++i)
-    if (options.field(i).number() == ExplicitPresence) return options.field(i).varint() != 0;
+    if (options.field(i).number() == number) return options.field(i).varint() != 0;
   return false;
 }
+
+bool HasExplicitPresence(const FileDescriptor& file) { return HasOption(file, ExplicitPresence); }
 
 template <class Type>
 std::string NameWithin(const Type& type, const std::string& separator) {
@@ -109,6 +113,8 @@ std::string Theme(const FileDescriptor& file) {
 }
 
 bool HoldsTypes(const FileDescriptor& file) { return file.message_type_count() + file.enum_type_count() > 0; }
+
+bool IsDescribed(const FileDescriptor& file) { return HasOption(file, Described); }
 
 std::string Serializer(const FileDescriptor& file) {
   const size_t last = file.package().find('.');

@@ -12,6 +12,7 @@ std::string LowerCase(std::string text);
 // "Wallet" of "Wallet.proto".
 std::string Theme(const google::protobuf::FileDescriptor& file);
 bool HoldsTypes(const google::protobuf::FileDescriptor& file);
+bool IsDescribed(const google::protobuf::FileDescriptor& file);  // asks for descriptions, see Options.proto
 
 // The serializer whose model a file belongs to, named by the last part of its package: wire.chat has a ChatSerializer.
 std::string Serializer(const google::protobuf::FileDescriptor& file);
