@@ -13,6 +13,7 @@
 #include "wire/messages/Payments.h"
 #include "wire/messages/Scenarios.h"
 #include "wire/messages/Servers.h"
+#include "wire/messages/Tutorials.h"
 
 namespace Communication {
 namespace {
@@ -159,18 +160,14 @@ TEST(Serializer, LeavesNothingOfAFailedWrite) {
 
 TEST(Serializer, FindsTypesByKey) {
   const Serializer serializer;
-  EXPECT_EQ(serializer.Types().size(), 376u);
-  for (const auto& [key, name] : std::initializer_list<std::pair<int32_t, std::string_view>>{
-           {0, "AcceptContractNegotiationOfferRequest"},
-           {8, "AiDifficultyControls"},  // sorted without regard to case
-           {9, "AIDifficultySetting"},
-           {62, "CleanLoginRequest.TimeZoneInfo"},
-           {375, "WinMatchesInLeagueRoundResponse"},
-       }) {
-    const RecordType& type = *serializer.Types()[size_t(key)];
-    EXPECT_EQ(type.name, name);
-    EXPECT_EQ(serializer.GetKeyImpl(type), key);
-  }
+  for (size_t key = 0; key < serializer.Types().size(); ++key)
+    EXPECT_EQ(serializer.GetKeyImpl(*serializer.Types()[key]), int32_t(key));
+  const auto expectNeighbours = [&](const RecordType& first, const RecordType& second) {
+    EXPECT_EQ(serializer.GetKeyImpl(first) + 1, serializer.GetKeyImpl(second)) << first.name << ", " << second.name;
+  };
+  expectNeighbours(AiDifficultyControls::Info, AIDifficultySetting::Info);  // without regard to case
+  expectNeighbours(CleanLoginRequest::Analytics::Info, CleanLoginRequest::TimeZoneInfo::Info);
+  expectNeighbours(InfoOf(TutorialType()), UnlinkSNRequest::Info);
   EXPECT_EQ(serializer.GetKeyImpl(ChatMessage::Info), -1);
   EXPECT_THROW(serializer.Serialize(ChatMessage()), base::Exception);
 
