@@ -51,7 +51,7 @@ Clip MakeStandingTackle(const TackleRow& row) {
       .pose =
           [&](float time) {
             FigurePose pose = gait.At(time);
-            stroke.Apply(pose, time);
+            stroke.Apply(pose, time, course.At(time).position - there.position);
             const float low = 1 - SmoothStep(0, 0.3f, std::abs(time - touched));
             pose.hips.y -= 0.13f * low;
             pose.chestTurn.x += 12 * low;

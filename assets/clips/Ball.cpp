@@ -25,6 +25,7 @@ struct Play {
   float exitSpeed = 5;
   float entrySpeed = 0;
   bool attemptTrap = false;
+  bool keepsBall = false;
   bool spins = false;  // a whole turn once he has the ball
 };
 
@@ -32,7 +33,7 @@ constexpr float StandingFoot = 0.11f;
 
 class PlayMaker {
  public:
-  explicit PlayMaker(const Play& play) : play(play), course(PlanOf(play)), gait(course, PhaseFor(play)) {
+  explicit PlayMaker(const Play& play) : play(play), course(PlanOf(play)), gait(course, PhaseFor(play), DelayFor(play)) {
     const float touched = AtFrame(play.contact);
     const Root there = course.At(touched);
     stroke = {.touch = play.touch,
@@ -62,7 +63,7 @@ class PlayMaker {
             .pose =
                 [this](float time) {
                   FigurePose pose = gait.At(time);
-                  stroke.Apply(pose, time);
+                  stroke.Apply(pose, time, course.At(time).position - course.At(stroke.time).position);
                   return pose;
                 },
             .phase = [this](float time) { return gait.PhaseAt(time); },
@@ -79,12 +80,22 @@ class PlayMaker {
  private:
   static constexpr float TurnStart = 0.04f;
 
-  // The stride with which a runner comes leaves his right foot free in time.
+  // The stride with which a runner comes leaves his right foot free in time, and earlier for a ball that he has to
+  // reach out for.
   static float PhaseFor(const Play& play) {
     constexpr float RightFootLeaves = 0.8f;
-    const float leaves = AtFrame(play.contact) - Stroke{.touch = play.touch, .ball = {0, play.height, 0}}.SwingBefore();
+    const float early = play.touch == Touch::Cushion || play.touch == Touch::Thigh ? 0.17f : 0;
+    const float leaves =
+        AtFrame(play.contact) - Stroke{.touch = play.touch, .ball = {0, play.height, 0}}.SwingBefore() - early;
     const float phase = RightFootLeaves - leaves / StrideTime(play.from);
     return phase - std::floor(phase);
+  }
+
+  static Gait::Delay DelayFor(const Play& play) {
+    const Stroke stroke = {.touch = play.touch, .ball = {0, play.height, 0}};
+    const float touched = AtFrame(play.contact);
+    if (play.from.speed == 0 || play.touch == Touch::Push || stroke.SwingBefore() == 0 || play.ballAside != 0 || play.contact < 9) return {};
+    return {std::max(touched - stroke.SwingBefore(), 0.0f), touched + stroke.SwingAfter(), 0.45f};
   }
 
   static Vector3 LocalBall(const Play& play) {
@@ -177,11 +188,14 @@ class PlayMaker {
                    0.14f);
   }
 
+  // A ball that he keeps runs on before him, any other leaves him.
   Vector3 BallAt(float time) const {
     const float after = time - stroke.time;
     if (after <= 0) return stroke.ball;
-    const float far = std::min(play.exitSpeed * after, 0.9f);
-    return stroke.ball + Turned(base::Forward * far, play.direction);
+    Vector3 ball = stroke.ball + Turned(base::Forward * (play.exitSpeed * after), play.direction);
+    if (play.keepsBall) ball = base::Lerp(ball, course.At(time).ToClip({0.1f, ball.y, 0.55f}), SmoothStep(0, 0.4f, after));
+    ball.y = std::max(ball.y - 4.9f * after * after, 0.11f);
+    return ball;
   }
 
   const Play& play;
@@ -261,6 +275,7 @@ Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float 
                      .exitSpeed = std::max(MotionOf(to, 0, true).speed * 1.5f, isDribble ? 0.3f : 0.8f),
                      .entrySpeed = isDribble ? 0.0f : 10.0f,
                      .attemptTrap = !isDribble,
+                     .keepsBall = !isBlock,
                      .spins = row.trick == TrickType::Spin};
   const PlayMaker maker(play);
   const Take take = maker.MakeTake();

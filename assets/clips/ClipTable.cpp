@@ -70,7 +70,7 @@ const TouchRow TouchRows[] = {
     {.type = BallContactType::Dribble, .touch = Touch::Sole, .from = {Stop, Run}, .to = {Stop}, .turns = {0}, .contact = 9, .frames = 12},
     {.type = BallContactType::Dribble, .touch = Touch::Sole, .from = {Run}, .to = {Run}, .turns = {0}, .contact = 8, .frames = 24, .trick = TrickType::Spin},
     // Taking the ball down, from the grass up to the head.
-    {.type = BallContactType::Trap, .height = 0, .touch = Touch::Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0, 90, 180}, .contact = 11, .frames = 12},
+    {.type = BallContactType::Trap, .height = 0, .touch = Touch::Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0, 90, 180}, .contact = 12, .frames = 12},
     {.type = BallContactType::Trap, .height = 2, .touch = Touch::Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 12, .frames = 13},
     {.type = BallContactType::Trap, .height = 4, .touch = Touch::Thigh, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},
     {.type = BallContactType::Trap, .height = 6, .touch = Touch::Chest, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},

@@ -32,9 +32,9 @@ using Styles = std::array<Style, 5>;
 //                          speed  time         duty  lift  hips    bounce  lean arms elbow push land width  ahead yaw chest roll
 constexpr Styles Forwards = {{{0, 0.8f, 0.70f, 0.10f, 0.955f, 0, 3, 3, 18, 18, -4, 0.11f, 0, 0, 0, 0},
                               {1, 34 / 30.0f, 0.62f, 0.09f, 0.955f, 0.016f, 3, 19, 20, 42, -16, 0.085f, -0.01f, 5, 5, 3},
-                              {3, 21 / 30.0f, 0.40f, 0.24f, 0.925f, -0.034f, 7, 30, 78, 52, -7, 0.07f, -0.10f, 6, 9, 4},
-                              {4.5f, 20 / 30.0f, 0.30f, 0.36f, 0.92f, -0.036f, 9, 42, 88, 56, -4, 0.06f, -0.12f, 8, 12, 5},
-                              {7, 15 / 30.0f, 0.24f, 0.46f, 0.92f, -0.03f, 13, 60, 94, 58, 6, 0.05f, -0.13f, 10, 15, 5}}};
+                              {3, 21 / 30.0f, 0.40f, 0.24f, 0.925f, -0.034f, 7, 27, 92, 52, -7, 0.07f, -0.10f, 6, 9, 4},
+                              {4.5f, 20 / 30.0f, 0.30f, 0.36f, 0.92f, -0.036f, 9, 39, 97, 56, -4, 0.06f, -0.12f, 8, 12, 5},
+                              {7, 15 / 30.0f, 0.24f, 0.46f, 0.92f, -0.03f, 13, 58, 100, 58, 6, 0.05f, -0.13f, 10, 15, 5}}};
 constexpr Styles Backwards = {{{0, 0.8f, 0.70f, 0.10f, 0.955f, 0, 3, 3, 18, 18, -4, 0.11f, 0, 0, 0, 0},
                                {1, 30 / 30.0f, 0.62f, 0.08f, 0.94f, 0.01f, 5, 10, 35, 12, 22, 0.11f, 0.02f, 3, 3, 2},
                                {3, 17 / 30.0f, 0.42f, 0.14f, 0.9f, -0.02f, 10, 20, 80, 8, 30, 0.11f, 0.04f, 5, 6, 3},
@@ -80,7 +80,7 @@ float StrideTime(Motion motion) {
   return StyleFor(Turned(base::Forward * motion.speed, motion.direction)).strideTime;
 }
 
-Gait::Gait(const Course& course, float firstPhase) : course(course) {
+Gait::Gait(const Course& course, float firstPhase, Delay delay) : course(course) {
   const auto& plan = course.GetPlan();
   const float first = plan.from.speed == 0 ? BothFeetDown : firstPhase;
   // A body that turns on the spot steps as well.
@@ -106,7 +106,9 @@ Gait::Gait(const Course& course, float firstPhase) : course(course) {
     const float done = plan.length / StrideTime(plan.from), whole = std::nearbyint(done);
     if (std::abs(done - whole) < 0.1f * whole) stretch = whole / done;
   }
-  for (float& cycle : cycles) cycle = first + (cycle - atStart) * stretch;
+  for (size_t i = 0; i < steps; ++i)
+    cycles[i] = first + (cycles[i] - atStart) * stretch -
+                delay.share * SmoothStep(delay.from, delay.to, float(i) * StepTime - Margin);
   for (const int side : {Left, Right}) FindPlants(side);
 }
 
@@ -273,7 +275,7 @@ FigurePose Gait::At(float time) const {
     pose.feet[size_t(side)] = FootAt(side, time);
     auto& arm = pose.arms[size_t(side)];
     const float swing = (side == Left ? -1.0f : 1.0f) * Wave(phase);
-    arm.forward = 0.55f * bow - 4 + style.armSwing * swing;
+    arm.forward = 0.55f * bow - 2 - 0.09f * style.elbow + style.armSwing * swing;
     arm.out = 9 + 0.1f * style.elbow;
     arm.twist = 0.22f * style.elbow;
     arm.elbow = style.elbow + 0.3f * style.armSwing * swing;

@@ -18,7 +18,14 @@ struct Plant {
 class Gait {
  public:
   // Phase 0 is the left foot's landing. Whoever starts from standing lifts his right foot first.
-  explicit Gait(const Course& course, float firstPhase = 0);
+  explicit Gait(const Course& course, float firstPhase = 0) : Gait(course, firstPhase, {}) {}
+
+  // Who swings a leg through a ball takes longer for that stride: between the two times he falls behind by a share of it.
+  struct Delay {
+    float from = 0, to = 0;
+    float share = 0;
+  };
+  Gait(const Course& course, float firstPhase, Delay delay);
 
   // In the clip's space.
   FigurePose At(float time) const;

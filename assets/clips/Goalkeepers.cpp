@@ -178,7 +178,14 @@ PoseTrack SaveInFront(const Save& save, const FigurePose& ready, float end) {
       pose.chestTurn.x = 12;
       HoldAt(pose, {0, 1.25f, 0.55f}, base::Right);
     });
-  track.Add(touched, reachOut);
+  track.Add(touched, [&](FigurePose& pose) {
+    reachOut(pose);
+    if (save.type != GoalkeeperBallContactType::BlockCover) return;
+    pose.hips.y = 0.6f;  // he makes himself wide
+    pose.chestTurn = {34, 0, 0};
+    pose.arms[Left].hand = {-0.62f, 0.5f, 0.3f};
+    for (const int side : {Left, Right}) pose.feet[size_t(side)].ankle = {Outwards(side) * 0.5f, 0.09f, 0.1f};
+  });
   track.Add(touched + 0.28f, [&](FigurePose& pose) {
     const FigurePose caught = Waiting(Shapes[1]);
     if (save.type == GoalkeeperBallContactType::Catch) {

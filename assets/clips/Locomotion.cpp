@@ -55,6 +55,7 @@ Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, floa
                        .length = AtFrame(frames),
                        .speedStart = from == SpeedCategory::Stop && turn != 0 ? 0.2f : 0,
                        .speedEnd = 0.95f,
+                       .haste = from == SpeedCategory::Stop ? 1.35f : 1,
                        .turnStart = 0.05f,
                        .turnEnd = turnsOnTheSpot ? 0.85f : 0.8f});
   const Gait gait(course);

@@ -66,7 +66,7 @@ std::span<const SwingKey> KeysOf(Touch touch, float height) {
   }
 }
 
-FigurePose::Foot FootOf(const Stroke& stroke, float time) {
+FigurePose::Foot FootOf(const Stroke& stroke, float time, Vector3 carried) {
   Track<5> track;
   const float out = Outwards(stroke.side), higher = stroke.ball.y - BallRadius;
   for (const SwingKey& key : KeysOf(stroke.touch, stroke.ball.y)) {
@@ -75,7 +75,7 @@ FigurePose::Foot FootOf(const Stroke& stroke, float time) {
                          stroke.direction + out * key.yaw, key.pitch});
   }
   const auto [x, y, z, yaw, pitch] = track.At(time);
-  return {.ankle = {x, y, z}, .yaw = yaw, .pitch = pitch, .kneeOut = stroke.touch == Touch::Inside ? 25.0f : 0.0f, .free = 1};
+  return {.ankle = Vector3{x, y, z} + carried, .yaw = yaw, .pitch = pitch, .kneeOut = stroke.touch == Touch::Inside ? 25.0f : 0.0f, .free = 1};
 }
 
 FigurePose::Foot Mix(const FigurePose::Foot& a, const FigurePose::Foot& b, float t) {
@@ -108,19 +108,20 @@ Vector3 Stroke::BallBefore(Touch touch, float height) {
 float Stroke::SwingBefore() const { return KeysOf(touch, ball.y).empty() ? 0 : 0.13f - KeysOf(touch, ball.y).front().time; }
 float Stroke::SwingAfter() const { return KeysOf(touch, ball.y).empty() ? 0 : 0.16f + KeysOf(touch, ball.y).back().time; }
 
-void Stroke::Apply(FigurePose& pose, float at) const {
+void Stroke::Apply(FigurePose& pose, float at, Vector3 carried) const {
   const float t = at - time;
   const auto keys = KeysOf(touch, ball.y);
   if (!keys.empty()) {
     const float share = SmoothStep(0, 0.12f, at) * SmoothStep(-SwingBefore(), keys.front().time, t) *
                         (1 - SmoothStep(keys.back().time, SwingAfter(), t));
     auto& foot = pose.feet[size_t(side)];
-    foot = Mix(foot, FootOf(*this, t), share);
+    foot = Mix(foot, FootOf(*this, t, carried), share);
   }
 
   const float out = Outwards(side);
-  const float back = Bell(t, -0.17f, 0.22f), hit = Bell(t, 0, 0.18f), through = Bell(t, 0.15f, 0.26f);
-  const float looks = Bell(t, -0.12f, 0.4f);
+  const float begun = SmoothStep(0, 0.2f, at);  // every clip begins as others end
+  const float back = begun * Bell(t, -0.17f, 0.22f), hit = Bell(t, 0, 0.18f), through = Bell(t, 0.15f, 0.26f);
+  const float looks = begun * Bell(t, -0.12f, 0.4f);
   auto& near = pose.arms[size_t(side)];
   auto& other = pose.arms[size_t(1 - side)];
   const auto balance = [&](float strength) {

@@ -16,7 +16,8 @@ struct Stroke {
   int side = Right;
   float rise = 0;  // how much higher he jumps for a header than usual
 
-  void Apply(FigurePose& pose, float time) const;
+  // `carried` is how far he is from where he will be at the contact: his leg swings as he sees it.
+  void Apply(FigurePose& pose, float time, Vector3 carried = {}) const;
 
   // Where the ball is at the contact, as the player sees it.
   static Vector3 BallBefore(Touch touch, float height);

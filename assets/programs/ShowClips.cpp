@@ -21,13 +21,17 @@ namespace {
 using namespace football;
 using namespace platform;
 
-constexpr int Width = 170, Height = 230;
+constexpr int Width = 190, Height = 250;
 
 class Stage {
  public:
   Stage() : player(MakePlayerMesh(), {.number = 10}) {
+    SetGlobalVector("custom_LightPosition0", {-0.5f, 0.7f, 0.5f, 0});
+    SetGlobalVector("custom_LightColor0", {0.6f, 0.6f, 0.57f, 1});
+    SetGlobalVector("custom_LightPosition1", {0.6f, 0.5f, -0.6f, 0});
+    SetGlobalVector("custom_LightColor1", {0.45f, 0.45f, 0.48f, 1});
     camera.isOrthographic = true;
-    camera.orthographicSize = 1.3f;
+    camera.orthographicSize = 1.15f;
     camera.clearFlags = ClearFlags::SolidColor;
     camera.backgroundColor = {0.45f, 0.62f, 0.42f, 1};
     ball.SetLocalScale({0.22f, 0.22f, 0.22f});

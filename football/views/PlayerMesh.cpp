@@ -80,10 +80,10 @@ class Builder {
   std::vector<int32_t> triangles;
 };
 
-constexpr auto Trunk = std::to_array<Section>({{{0, 0.885f, 0}, 0.001f, 0.001f, Hips},
-                                               {{0, 0.885f, 0}, 0.168f, 0.122f, Hips},
-                                               {{0, 0.97f, 0}, 0.162f, 0.118f, Hips},
-                                               {{0, 1.07f, 0}, 0.151f, 0.11f, Hips, Spine, 0.6f},
+constexpr auto Trunk = std::to_array<Section>({{{0, 0.87f, 0}, 0.15f, 0.1f, Hips},
+                                               {{0, 0.865f, 0}, 0.186f, 0.142f, Hips},
+                                               {{0, 0.96f, 0}, 0.172f, 0.13f, Hips},
+                                               {{0, 1.06f, 0}, 0.154f, 0.114f, Hips, Spine, 0.6f},
                                                {{0, 1.17f, 0}, 0.156f, 0.111f, Spine, Spine1, 0.5f},
                                                {{0, 1.27f, 0}, 0.172f, 0.12f, Spine1, Spine2, 0.5f},
                                                {{0, 1.36f, 0}, 0.184f, 0.124f, Spine2},
@@ -115,6 +115,10 @@ constexpr auto Nose = std::to_array<Section>({{{0, 1.645f, 0.1f}, 0.001f, 0.001f
                                               {{0, 1.7f, 0.094f}, 0.001f, 0.001f, Head}});
 
 // Of the right side.
+constexpr auto Eye = std::to_array<Section>({{{0.03f, 1.686f, 0.09f}, 0.001f, 0.001f, Head},
+                                             {{0.03f, 1.69f, 0.091f}, 0.011f, 0.006f, Head},
+                                             {{0.03f, 1.696f, 0.091f}, 0.011f, 0.006f, Head},
+                                             {{0.03f, 1.7f, 0.09f}, 0.001f, 0.001f, Head}});
 constexpr auto Sleeve = std::to_array<Section>({{{0.2f, 1.262f, 0}, 0.056f, 0.06f, RightArm},
                                                 {{0.196f, 1.33f, 0}, 0.056f, 0.06f, RightArm},
                                                 {{0.188f, 1.4f, 0}, 0.058f, 0.064f, RightArm, RightShoulder, 0.15f},
@@ -137,10 +141,10 @@ constexpr auto Hand = std::to_array<Section>({{{0.183f, 0.715f, 0.01f}, 0.001f, 
                                               {{0.185f, 0.9f, 0}, 0.024f, 0.029f, RightForeArm, RightHand, 0.5f}});
 constexpr auto ShortsLeg = std::to_array<Section>({{{0.1f, 0.6f, 0}, 0.09f, 0.105f, RightUpLeg},
                                                    {{0.098f, 0.7f, 0}, 0.092f, 0.107f, RightUpLeg},
-                                                   {{0.09f, 0.8f, -0.002f}, 0.092f, 0.112f, RightUpLeg, Hips, 0.12f},
-                                                   {{0.082f, 0.88f, -0.005f}, 0.087f, 0.116f, RightUpLeg, Hips, 0.5f},
-                                                   {{0.075f, 0.95f, -0.003f}, 0.083f, 0.112f, Hips},
-                                                   {{0.07f, 0.99f, 0}, 0.07f, 0.095f, Hips}});
+                                                   {{0.09f, 0.8f, -0.002f}, 0.092f, 0.11f, RightUpLeg, Hips, 0.12f},
+                                                   {{0.08f, 0.87f, -0.004f}, 0.085f, 0.106f, RightUpLeg, Hips, 0.5f},
+                                                   {{0.068f, 0.92f, -0.002f}, 0.074f, 0.088f, Hips},
+                                                   {{0.06f, 0.97f, 0}, 0.05f, 0.06f, Hips}});
 constexpr auto Leg = std::to_array<Section>({{{0.095f, 0.42f, -0.003f}, 0.05f, 0.052f, RightLeg},
                                              {{0.095f, 0.465f, 0.002f}, 0.05f, 0.055f, RightLeg, RightUpLeg, 0.25f},
                                              {{0.095f, 0.5f, 0.007f}, 0.052f, 0.057f, RightLeg, RightUpLeg, 0.5f},
@@ -192,6 +196,7 @@ std::shared_ptr<platform::Mesh> MakePlayerMesh() {
   builder.Cover(Face, Skin);
   builder.Cover(Nose, Skin);
   builder.Cover(HairPart, Hair);
+  CoverBothSides(builder, Eye, Hair);
   CoverBothSides(builder, Sleeve, Sleeves);
   CoverBothSides(builder, ArmPart, Skin);
   CoverBothSides(builder, Hand, Hands);
