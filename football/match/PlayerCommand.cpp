@@ -40,6 +40,7 @@ PlayerCommand PlayerCommand::NewPass(FootballMatchContext& match, std::shared_pt
 }
 
 PlayerCommand PlayerCommand::NewShoot(FootballMatchContext& match, std::shared_ptr<ShootOption> option) {
+  base::Deref(option);
   PlayerCommand command = football::New(match, e_FunctionType::Shot);
   command.shootOption = std::move(option);
   return command;

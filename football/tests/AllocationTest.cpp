@@ -1,3 +1,6 @@
+// Sanitizers count on their own operators.
+#if !defined(__SANITIZE_ADDRESS__) && !defined(__SANITIZE_THREAD__)
+
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -58,3 +61,5 @@ TEST(FootballMatch, AllocatesNothingOnceItHasRunForSomeSeconds) {
 
 }  // namespace
 }  // namespace football
+
+#endif
