@@ -14,6 +14,8 @@ const LoopRow LoopRows[] = {
     {Jog, 0, true},
     {Run, 0, true},
     {Sprint, 0, true},
+    {.speed = Run, .looks = 90},
+    {.speed = Sprint, .looks = 90},
     {Walk, 180},
     {Jog, 180},
     {Run, 180},

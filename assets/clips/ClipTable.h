@@ -21,6 +21,7 @@ struct LoopRow {
   SpeedCategory speed;
   float direction = 0;
   bool accelerates = false;  // also plays slowly at first, to take over from a slower one
+  float looks = 0;           // away from his way
 };
 extern const std::span<const LoopRow> Loops;
 

@@ -10,22 +10,43 @@ namespace {
 
 constexpr int IdleFrames = 90;
 
-Clip MakeLoop(const LoopRow& row) {
+// Who guards an opponent moves with bent knees and his arms away from the body. Nobody sprints like that.
+bool CanGuard(SpeedCategory speed) { return speed != SpeedCategory::Sprint; }
+
+void Guard(FigurePose& pose) {
+  pose.hips.y -= 0.085f;
+  pose.hipsTurn.x += 7;
+  pose.chestTurn.x += 13;
+  pose.headTurn.x += 3;
+  for (auto& arm : pose.arms) {
+    arm.out += 22;
+    arm.elbow += 0.4f * (75 - arm.elbow);
+  }
+}
+
+Clip MakeLoop(const LoopRow& row, bool guards) {
   const Motion motion = MotionOf(row.speed, row.direction);
   const int frames = row.speed == SpeedCategory::Stop ? IdleFrames : int(std::nearbyint(StrideTime(motion) / FrameTime));
   const Course course({.from = motion, .to = motion, .length = AtFrame(frames)});
   const Gait gait(course);
   Take take = {.name = NameOfDirection(row.direction) + "_s" + NameOfSpeed(row.speed) + "_a000" +
-                       (row.accelerates ? "_acc" : ""),
+                       (row.accelerates ? "_acc" : row.looks != 0 ? "_look" : guards ? "_near" : ""),
                .frames = frames,
                .root = [&](float time) { return course.At(time); },
                .loops = true};
   if (row.speed == SpeedCategory::Stop) {
-    take.pose = [&](float time) { return StandingAt(time, course.Length()); };
+    take.pose = [&](float time) {
+      FigurePose pose = StandingAt(time, course.Length());
+      if (guards) Guard(pose);
+      return pose;
+    };
   } else {
     take.phase = [&](float time) { return gait.PhaseAt(time); };
     take.pose = [&](float time) {
       FigurePose pose = gait.At(time);
+      if (guards) Guard(pose);
+      pose.headTurn.y += 0.7f * row.looks;
+      pose.chestTurn.y += 0.15f * row.looks;
       if (!row.accelerates) return pose;
       pose.hipsTurn.x += 5;  // he pushes himself forward
       pose.chestTurn.x += 9;
@@ -37,14 +58,16 @@ Clip MakeLoop(const LoopRow& row) {
           .footballer = FootballerAnimationMetadata{.animationName = take.name,
                                                     .inSpeed = row.speed,
                                                     .inDirection = row.direction,
+                                                    .lookAtDirection = row.looks,
                                                     .outSpeed = row.speed,
                                                     .outDirection = row.direction,
                                                     .accelerate = row.accelerates,
                                                     .loop = true,
+                                                    .isNear = guards,
                                                     .interruptibility = AlwaysFree()}};
 }
 
-Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, float turn) {
+Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, float turn, bool guards) {
   const Motion before = MotionOf(from, row.fromDirection), after = MotionOf(to, row.toDirection);
   const float change = std::max(std::abs(after.speed - before.speed) - 1, 0.0f);
   const int frames = int(std::nearbyint(float(row.frames) + row.framesPerSpeed * change + std::abs(turn) / 18));
@@ -61,10 +84,16 @@ Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, floa
   const Gait gait(course);
   std::string name = NameOfDirection(row.fromDirection);
   if (row.toDirection != row.fromDirection) name += "-" + NameOfDirection(row.toDirection);
-  const Take take = {.name = name + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" + NameOfAngle(turn),
+  const Take take = {.name = name + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" + NameOfAngle(turn) +
+                             (guards ? "_near" : ""),
                      .frames = frames,
                      .root = [&](float time) { return course.At(time); },
-                     .pose = [&](float time) { return gait.At(time); },
+                     .pose =
+                         [&](float time) {
+                           FigurePose pose = gait.At(time);
+                           if (guards) Guard(pose);
+                           return pose;
+                         },
                      .phase = [&](float time) { return gait.PhaseAt(time); },
                      .turnStart = 0.05f * course.Length(),
                      .turnEnd = course.GetPlan().turnEnd * course.Length()};
@@ -75,17 +104,22 @@ Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, floa
                                                     .outSpeed = to,
                                                     .outOrientation = turn,
                                                     .outDirection = row.toDirection,
+                                                    .isNear = guards,
                                                     .interruptibility = FreeFrom(frames / 4, take)}};
 }
 
 }  // namespace
 
 void MakeLocomotion(std::vector<Clip>& clips) {
-  for (const LoopRow& row : Loops) clips.push_back(MakeLoop(row));
-  for (const ChangeRow& row : Changes)
-    for (const SpeedCategory from : row.from)
-      for (const SpeedCategory to : row.to.empty() ? std::vector{from} : row.to)
-        for (const float turn : row.turns) clips.push_back(MakeChange(row, from, to, turn));
+  for (const bool guards : {false, true}) {
+    for (const LoopRow& row : Loops)
+      if (!guards || (CanGuard(row.speed) && !row.accelerates && row.looks == 0)) clips.push_back(MakeLoop(row, guards));
+    for (const ChangeRow& row : Changes)
+      for (const SpeedCategory from : row.from)
+        for (const SpeedCategory to : row.to.empty() ? std::vector{from} : row.to)
+          for (const float turn : row.turns)
+            if (!guards || (CanGuard(from) && CanGuard(to))) clips.push_back(MakeChange(row, from, to, turn, guards));
+  }
 }
 
 std::string NameOfDirection(float direction) {

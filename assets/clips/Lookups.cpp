@@ -84,9 +84,13 @@ class LookupCheck {
         {0, {Stop, Walk, Jog, Run, Sprint}}, {180, {Walk, Jog, Run}}, {90, {Walk, Jog}}, {-90, {Walk, Jog}}};
     for (const auto& [direction, speeds] : steady)
       for (const SpeedCategory speed : speeds)
-        Need("steady motion towards " + Number(direction) + " at " + base::ToText(speed), [&](const M& m) {
-          return m.IsLocomotion() && m.loop && !m.accelerate && m.inSpeed == speed && m.outSpeed == speed && m.outDirection == direction;
-        });
+        for (const bool guards : {false, true}) {
+          if (guards && speed == Sprint) continue;
+          Need("steady motion towards " + Number(direction) + " at " + base::ToText(speed), [&](const M& m) {
+            return m.IsLocomotion() && m.isNear == guards && m.loop && !m.accelerate && m.inSpeed == speed &&
+                   m.outSpeed == speed && m.outDirection == direction && m.lookAtDirection == 0;
+          });
+        }
     for (const SpeedCategory speed : {Stop, Walk, Jog, Run, Sprint})
       for (const float turn : {45, 90, 135, 180, -45, -90, -135, -180})
         Need("a turn by " + Number(turn) + " at " + base::ToText(speed), [&](const M& m) {
