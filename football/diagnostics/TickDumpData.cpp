@@ -57,7 +57,7 @@ TickDumpData::PlayerDumpData DumpOf(const BaseFootballPlayer& player) {
 TickDumpData::TickDumpData(FootballMatch& match) {
   const FootballMatchContext& context = match.MatchContext();
   currentTime = context.CurrentTime();
-  if (!context.aiMaster) return;
+  if (!context.config->ai) return;
 
   const FootballPlayer* withBall = context.PlayerWithBall();
   ball = {withBall ? withBall->Id().id : -1, context.ballController->GetPosition(),

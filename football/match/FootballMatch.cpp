@@ -27,7 +27,6 @@ FootballMatch::~FootballMatch() {
 // The order of these steps is the order of the state records, and so of a tick's hash.
 FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchDeploymentProvider& deploymentProvider,
                                                 DebugService* debugService) {
-  if (config.useAISystem) throw base::NotSupportedException("The teams can't think yet");
   gameSystems = config.gameSystems;
   diagnosticSystems = config.diagnosticSystems;
   context.debugService = debugService;
@@ -38,10 +37,16 @@ FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchD
   stadiumSetupData.Apply(context, instrumentation.StateCollector());
   pitchDeploymentData = deploymentProvider.BuildDeploymentData(context);
   context.pitchDeploymentData = &pitchDeploymentData;
+  if (config.ai && !pitchDeploymentData.IsValid()) {
+    throw base::Exception(
+        "Can not initialize FootballMatch. AI is activated, but PitchDeploymentData is not created or is invalid.");
+  }
 
+  if (config.ai) config.ai->Initialize(instrumentation.StateCollector());
   CreatePlayers();
   DeployBall();
   DeployPlayers();
+  if (config.ai) config.ai->OnPostInitialization(instrumentation.StateCollector());
   instrumentation.Initialize(config.enableStateLoggingAndReplaying);
   isInitialized = true;
 
@@ -58,6 +63,7 @@ void FootballMatch::CreateContextSystems() {
   collector.AddState("Possession", context.possession);
   context.debugInfo = &debugInfo;
 
+  if (config.ai) config.ai->CreateSystems(context, collector);
   if (config.decisionProvider) goalkeeperSaveDecision = config.decisionProvider->GetGoalkeeperSaveDecision();
   collector.AddState("OutcomeDecisions", goalkeeperSaveDecision);
   context.goalkeeperSaveDecision = &goalkeeperSaveDecision;
@@ -83,17 +89,20 @@ void FootballMatch::CreatePlayers() {
     if (!stadiumSetupData.AnimationController(id)) continue;
     const PlayerSetupData& setup = pitchDeploymentData.players[id];
     auto& player = footballPlayers[id];
+    Player* aiPlayer = config.ai ? config.ai->GetPlayer(id) : nullptr;
+    ProtoHumanoid* humanoid = config.ai ? config.ai->GetHumanoid(id) : nullptr;
     if (id.IsGoalkeeper()) {
       auto& body = *stadiumSetupData.goalkeepers[size_t(id.TeamId())];
-      player = std::make_unique<Goalkeeper>(context, collector, id, nullptr, nullptr, body);
+      player = std::make_unique<Goalkeeper>(context, collector, id, aiPlayer, humanoid, body);
     } else {
-      player =
-          std::make_unique<FootballPlayer>(context, collector, id, nullptr, nullptr, *stadiumSetupData.footballers[id]);
+      player = std::make_unique<FootballPlayer>(context, collector, id, aiPlayer, humanoid,
+                                                *stadiumSetupData.footballers[id]);
       player->debugInfo = &debugInfo.playerDebugInfo[id];
     }
     player->externalFootballerData = setup.externalPlayerData;
     if (!setup.isDisabled || id.IsGoalkeeper()) player->SetStats(setup.statsModel);
     context.footballPlayers[id] = player.get();
+    if (config.ai) config.ai->OnPlayerCreated(*player);
   }
 }
 
@@ -123,7 +132,10 @@ void FootballMatch::Tick() {
   eventHub->BeginFrame();
   CallHooks(&IGameSystem::OnBeforeAIUpdate);
   ReadPlayerMotions();  // again, as somebody may have moved them since the last tick
+  if (config.ai) config.ai->ProcessRigging();
+  if (config.ai) config.ai->ProcessTeams();
   CallHooks(&IGameSystem::OnAfterAIUpdate);
+  if (config.ai) config.ai->ProcessDecisions();
   animationEngine.Tick(context.CurrentTime());
   ReadPlayerMotions();
   CallHooks(&IGameSystem::OnAfterTickUpdate);

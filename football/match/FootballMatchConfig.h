@@ -7,6 +7,7 @@
 #include "football/diagnostics/FootballMatchTracker.h"
 #include "football/match/DiagnosticSystem.h"
 #include "football/match/GoalkeeperSaveDecision.h"
+#include "football/match/IMatchAI.h"
 
 namespace football {
 
@@ -17,7 +18,7 @@ struct ProxyAiSettings;
 // What a match is played with. Settings and difficulties are shared by many matches and outlive them.
 struct FootballMatchConfig {
   int32_t randomSeed = 0;
-  bool useAISystem = false;  // the teams think; without it players stand where they were put
+  std::shared_ptr<IMatchAI> ai;  // what thinks for the teams, made for this match; without it nobody does anything
   std::shared_ptr<const AnimationLibrary> animationLibrary;  // the players' clips; without them nobody moves
   const ProxyAiSettings* proxyAiSettings = nullptr;
   const AIDifficulty* humanTeamAIDifficulty = nullptr;

@@ -151,6 +151,11 @@ PlayerId TeamAPI::GetGoalkeeperId(int32_t teamId) const {
   return goalkeeper && goalkeeper->IsActive() ? goalkeeper->Id() : InvalidPlayerId;
 }
 
+int32_t TeamAPI::GetSide(int32_t teamId) const {
+  RequireTeam(teamId);
+  return (teamId == 0) == context.pitchDeploymentData->aiTeamIsOnLeftSide ? 1 : -1;
+}
+
 Vector3 TeamAPI::GetGoalPosition(int32_t myTeamId) const {
   RequireTeam(myTeamId);
   return context.pitchDescription.GetMyGoalPosition(myTeamId);

@@ -86,6 +86,8 @@ class TeamAPI {
   bool HasPossession(int32_t teamId) const {
     return (teamId == 0 || teamId == 1) && context.possession.teamHasPossession[size_t(teamId)];
   }
+  int32_t GetSide(int32_t teamId) const;  // of its own goal as the deployment has it: -1 for negative x, else 1
+  int32_t GetSide(PlayerId player) const { return GetSide(player.TeamId()); }
   Vector3 GetGoalPosition(int32_t myTeamId) const;
   Vector3 GetOpponentGoalPosition(int32_t myTeamId) const { return GetGoalPosition(1 - myTeamId); }
 

@@ -57,8 +57,7 @@ std::optional<std::string> RevaziroVivariConfig::Validate() const {
   if (!ballSetup.ballView) return "Ball setup is not specified.";
   if (goalColliderViews.empty()) return "Goal collider objects were not specified.";
   if (!footballMatchConfig.proxyAiSettings) return "ProxyAI settings were not specified.";
-  if (footballMatchConfig.useAISystem &&
-      (!footballMatchConfig.humanTeamAIDifficulty || !footballMatchConfig.aITeamAIDifficulty))
+  if (footballMatchConfig.ai && (!footballMatchConfig.humanTeamAIDifficulty || !footballMatchConfig.aITeamAIDifficulty))
     return "AI difficulty for teams was not specified";
   return std::nullopt;
 }

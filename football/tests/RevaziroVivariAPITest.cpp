@@ -63,6 +63,8 @@ TEST_F(SceneMatch, IsSetUpFromItsSceneAndShownBetweenTicks) {
   EXPECT_EQ(api.Team().GetAllPlayersForTeam(1), (std::vector<PlayerId>{{11}, {12}}));
   EXPECT_EQ(api.Team().GetGoalkeeperId(0), InvalidPlayerId);
   EXPECT_EQ(api.Team().GetGoalkeeperId(1), PlayerId{11});
+  EXPECT_EQ(api.Team().GetSide(0), -1);
+  EXPECT_EQ(api.Team().GetSide(PlayerId{12}), 1);
 
   api.Ball().TouchTheBall(KickDescriptor({10, 0, 0}));
   api.TickRevaziroVivari(0.025f);
