@@ -125,7 +125,7 @@ const KeeperMoveRow KeeperMoveRows[] = {
 
 }  // namespace
 
-const int DiveContacts[DiveSides] = {9, 11, 14, 18, 21, 25};
+const int DiveContacts[DiveSides] = {8, 10, 13, 16, 19, 24};
 
 const std::span<const TackleRow> Tackles = TackleRows;
 const std::span<const StaggerRow> Staggers = StaggerRows;
