@@ -21,7 +21,8 @@ std::string NameOfAction(PlayerSpecialActionType type) {
   return name;
 }
 
-// --- Tackles -----------------------------------------------------------------------------------------------------------
+// --- Tackles
+// -----------------------------------------------------------------------------------------------------------
 
 // A long step, and the foot through the ball.
 Clip MakeStandingTackle(const TackleRow& row) {
@@ -43,7 +44,9 @@ Clip MakeStandingTackle(const TackleRow& row) {
                          .ball = there.ToClip({0.08f, 0.11f, 0.72f}),
                          .direction = there.orientation};
   gait.FreeFoot(Right, 0.02f, touched + 0.25f);
-  gait.PlantFoot(Left, {touched - 0.12f, touched + (moves ? 0.1f : 0.4f), there.ToClip({-0.12f, 0, 0.15f}), there.orientation}, 0.1f);
+  gait.PlantFoot(
+      Left, {touched - 0.12f, touched + (moves ? 0.1f : 0.4f), there.ToClip({-0.12f, 0, 0.15f}), there.orientation},
+      0.1f);
   const Take take = {
       .name = "tackle_s" + NameOfSpeed(row.from) + NameOfSpeed(row.to) + "_" + NameOfAngle(row.turn),
       .frames = Frames,
@@ -59,9 +62,7 @@ Clip MakeStandingTackle(const TackleRow& row) {
             return pose;
           },
       .phase = [&](float time) { return gait.PhaseAt(time); },
-      .contact = Contact{.frame = ContactFrame,
-                         .ball = stroke.ball,
-                         .exitVelocity = Turned({0, 0.3f, 5}, row.turn)},
+      .contact = Contact{.frame = ContactFrame, .ball = stroke.ball, .exitVelocity = Turned({0, 0.3f, 5}, row.turn)},
       .turnStart = 0.02f * course.Length(),
       .turnEnd = 0.35f * course.Length()};
   return Finish(take, {.inSpeed = row.from,
@@ -74,7 +75,8 @@ Clip MakeStandingTackle(const TackleRow& row) {
 // Down on the left hip, the right leg stretched out through the ball, and up again on the folded one.
 Clip MakeSlideTackle(const TackleRow& row) {
   constexpr int ContactFrame = 16, Frames = 54;
-  const Course course({.from = MotionOf(row.from), .to = {}, .length = AtFrame(Frames), .speedStart = 0.1f, .speedEnd = 0.55f});
+  const Course course(
+      {.from = MotionOf(row.from), .to = {}, .length = AtFrame(Frames), .speedStart = 0.1f, .speedEnd = 0.55f});
   const Gait gait(course, 0.3f);
   const float touched = AtFrame(ContactFrame);
 
@@ -84,7 +86,13 @@ Clip MakeSlideTackle(const TackleRow& row) {
     pose.hipsTurn = {-38, 12, 24};
     pose.chestTurn = {-26, 4, 16};
     pose.headTurn = {8, 0, 4};
-    pose.feet[Left] = {.ankle = {-0.1f, 0.1f, 0.48f}, .yaw = 50, .pitch = 55, .relaxed = 0.7f, .pointed = 30, .kneeOut = 55, .free = 1};
+    pose.feet[Left] = {.ankle = {-0.1f, 0.1f, 0.48f},
+                       .yaw = 50,
+                       .pitch = 55,
+                       .relaxed = 0.7f,
+                       .pointed = 30,
+                       .kneeOut = 55,
+                       .free = 1};
     pose.feet[Right] = {.ankle = {0.08f, 0.13f, 0.93f}, .yaw = 12, .pitch = 12, .relaxed = 0, .free = 1};
     pose.arms[Left] = {.hand = {-0.42f, 0.05f, -0.25f}, .reach = 1};
     pose.arms[Right] = {.forward = 20, .out = 62, .elbow = 35};
@@ -99,23 +107,25 @@ Clip MakeSlideTackle(const TackleRow& row) {
   slide.Add(AtFrame(Frames), StandingAt(0, 1));
 
   const Vector3 ball = course.At(touched).ToClip({0.08f, 0.11f, 1.2f});
-  const Take take = {.name = "slidetackle_s" + NameOfSpeed(row.from) + NameOfSpeed(row.to) + "_" + NameOfAngle(row.turn),
-                     .frames = Frames,
-                     .root = [&](float time) { return course.At(time); },
-                     .pose =
-                         [&](float time) {
-                           const Root root = course.At(time);
-                           return Blend(gait.At(time), Placed(slide.At(time), root.position, root.orientation),
-                                        SmoothStep(0.04f, 0.28f, time));
-                         },
-                     .contact = Contact{.frame = ContactFrame, .ball = ball, .exitVelocity = {1, 0.5f, 7}}};
+  const Take take = {
+      .name = "slidetackle_s" + NameOfSpeed(row.from) + NameOfSpeed(row.to) + "_" + NameOfAngle(row.turn),
+      .frames = Frames,
+      .root = [&](float time) { return course.At(time); },
+      .pose =
+          [&](float time) {
+            const Root root = course.At(time);
+            return Blend(gait.At(time), Placed(slide.At(time), root.position, root.orientation),
+                         SmoothStep(0.04f, 0.28f, time));
+          },
+      .contact = Contact{.frame = ContactFrame, .ball = ball, .exitVelocity = {1, 0.5f, 7}}};
   return Finish(take, {.inSpeed = row.from,
                        .outSpeed = row.to,
                        .ballContactType = row.type,
                        .interruptibility = FreeFrom(Frames - 6, take)});
 }
 
-// --- Staggers and falls ------------------------------------------------------------------------------------------------
+// --- Staggers and falls
+// ------------------------------------------------------------------------------------------------
 
 // A push from one side: he stumbles away from it, and catches himself.
 Clip MakeStagger(const StaggerRow& row, SpeedCategory from, float direction) {
@@ -130,26 +140,28 @@ Clip MakeStagger(const StaggerRow& row, SpeedCategory from, float direction) {
                        .stepStart = 0,
                        .stepEnd = 0.75f});
   const Gait gait(course);
-  const Take take = {.name = NameOfAction(row.type) + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_d" +
-                             NameOfAngle(direction).substr(1),
-                     .frames = row.frames,
-                     .root = [&](float time) { return course.At(time); },
-                     .pose =
-                         [&](float time) {
-                           FigurePose pose = gait.At(time);
-                           const float length = course.Length();
-                           const float pushed = SmoothStep(0, 0.22f * length, time) * (1 - SmoothStep(0.3f * length, 0.95f * length, time));
-                           const float bend = isLow ? 20.0f : 26.0f;
-                           pose.chestTurn += Vector3{away.z * bend + (isLow ? 12.0f : 0.0f), away.x * 14, -away.x * bend} * pushed;
-                           pose.hipsTurn += Vector3{away.z * 8, 0, -away.x * 8} * pushed;
-                           pose.hips.y -= (isLow ? 0.11f : 0.05f) * pushed;
-                           pose.arms[Left].out += (50 + 22 * away.x) * pushed;
-                           pose.arms[Right].out += (50 - 22 * away.x) * pushed;
-                           for (auto& arm : pose.arms) arm.forward += (isLow ? 28.0f : -18.0f) * pushed;
-                           if (hops) Jump(pose, time, 0.1f * length, 0.75f * length, 0.22f);
-                           return pose;
-                         },
-                     .phase = [&](float time) { return gait.PhaseAt(time); }};
+  const Take take = {
+      .name =
+          NameOfAction(row.type) + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_d" + NameOfAngle(direction).substr(1),
+      .frames = row.frames,
+      .root = [&](float time) { return course.At(time); },
+      .pose =
+          [&](float time) {
+            FigurePose pose = gait.At(time);
+            const float length = course.Length();
+            const float pushed =
+                SmoothStep(0, 0.22f * length, time) * (1 - SmoothStep(0.3f * length, 0.95f * length, time));
+            const float bend = isLow ? 20.0f : 26.0f;
+            pose.chestTurn += Vector3{away.z * bend + (isLow ? 12.0f : 0.0f), away.x * 14, -away.x * bend} * pushed;
+            pose.hipsTurn += Vector3{away.z * 8, 0, -away.x * 8} * pushed;
+            pose.hips.y -= (isLow ? 0.11f : 0.05f) * pushed;
+            pose.arms[Left].out += (50 + 22 * away.x) * pushed;
+            pose.arms[Right].out += (50 - 22 * away.x) * pushed;
+            for (auto& arm : pose.arms) arm.forward += (isLow ? 28.0f : -18.0f) * pushed;
+            if (hops) Jump(pose, time, 0.1f * length, 0.75f * length, 0.22f);
+            return pose;
+          },
+      .phase = [&](float time) { return gait.PhaseAt(time); }};
   return Finish(take, {.inSpeed = from,
                        .staggerDirection = direction,
                        .outSpeed = to,
@@ -176,10 +188,16 @@ Clip MakeFall(const StaggerRow& row, SpeedCategory from, float direction) {
     pose.chestTurn = {onBack ? -12.0f : 56.0f, 0, -22 * away.x};
     pose.headTurn = {onBack ? 15.0f : 10.0f, 0, 0};
     for (const int side : {Left, Right}) {
-      pose.feet[size_t(side)] = {.ankle = {Outwards(side) * 0.13f, 0.16f, onBack ? 0.28f : -0.42f - 0.1f * Outwards(side)},
-                                 .pitch = onBack ? -10.0f : 55.0f, .relaxed = 0.5f, .free = 1};
-      pose.arms[size_t(side)] = {.forward = onBack ? -40.0f : 70.0f, .out = 25, .elbow = 20,
-                                 .hand = {Outwards(side) * 0.28f, 0.3f, onBack ? -0.4f : 0.75f}, .reach = 0.6f};
+      pose.feet[size_t(side)] = {
+          .ankle = {Outwards(side) * 0.13f, 0.16f, onBack ? 0.28f : -0.42f - 0.1f * Outwards(side)},
+          .pitch = onBack ? -10.0f : 55.0f,
+          .relaxed = 0.5f,
+          .free = 1};
+      pose.arms[size_t(side)] = {.forward = onBack ? -40.0f : 70.0f,
+                                 .out = 25,
+                                 .elbow = 20,
+                                 .hand = {Outwards(side) * 0.28f, 0.3f, onBack ? -0.4f : 0.75f},
+                                 .reach = 0.6f};
     }
   });
   fall.Add(0.52f, [&](FigurePose& pose) {
@@ -200,15 +218,16 @@ Clip MakeFall(const StaggerRow& row, SpeedCategory from, float direction) {
   fall.Add(1.7f, OnOneKnee());
   fall.Add(AtFrame(row.frames), StandingAt(0, 1));
 
-  const Take take = {.name = NameOfAction(row.type) + "_s" + NameOfSpeed(from) + "00_d" + NameOfAngle(direction).substr(1),
-                     .frames = row.frames,
-                     .root = [&](float time) { return course.At(time); },
-                     .pose =
-                         [&](float time) {
-                           const Root root = course.At(time);
-                           return Blend(gait.At(time), Placed(fall.At(time), root.position, root.orientation),
-                                        SmoothStep(0.02f, 0.26f, time));
-                         }};
+  const Take take = {
+      .name = NameOfAction(row.type) + "_s" + NameOfSpeed(from) + "00_d" + NameOfAngle(direction).substr(1),
+      .frames = row.frames,
+      .root = [&](float time) { return course.At(time); },
+      .pose =
+          [&](float time) {
+            const Root root = course.At(time);
+            return Blend(gait.At(time), Placed(fall.At(time), root.position, root.orientation),
+                         SmoothStep(0.02f, 0.26f, time));
+          }};
   return Finish(take, {.inSpeed = from,
                        .staggerDirection = direction,
                        .outSpeed = SpeedCategory::Stop,
@@ -216,7 +235,8 @@ Clip MakeFall(const StaggerRow& row, SpeedCategory from, float direction) {
                        .interruptibility = FreeFrom(row.frames - 6, take, true)});
 }
 
-// --- Joy and sorrow ----------------------------------------------------------------------------------------------------
+// --- Joy and sorrow
+// ----------------------------------------------------------------------------------------------------
 
 void Cheer(FigurePose& pose, float time, float length) {
   const float up = SmoothStep(0.1f, 0.5f, time) * (1 - SmoothStep(length - 0.5f, length - 0.05f, time));
@@ -279,33 +299,37 @@ Clip MakeCelebration(const CelebrationRow& row, SpeedCategory from, float turn) 
                        .interruptibility = FreeFrom(frames / 2, take)});
 }
 
-// --- Walls and shoulders -----------------------------------------------------------------------------------------------
+// --- Walls and shoulders
+// -----------------------------------------------------------------------------------------------
 
 Clip MakeWall(bool jumps, int variant) {
   const int frames = jumps ? 40 : 60;
   const float length = AtFrame(frames), takeOff = 0.3f + 0.03f * float(variant);
   const Root still;
-  const Take take = {.name = std::string(jumps ? "walljump" : "wallidle") + "_" + std::to_string(variant),
-                     .frames = frames,
-                     .root = [&](float) { return still; },
-                     .pose =
-                         [&](float time) {
-                           FigurePose pose = StandingAt(jumps ? 0 : std::fmod(time + 0.25f * length * float(variant), length), length);
-                           for (const int side : {Left, Right}) {  // hands before the body
-                             pose.arms[size_t(side)].hand = pose.hips + Vector3{Outwards(side) * 0.045f, -0.06f + 0.02f * float(variant % 2), 0.19f};
-                             pose.arms[size_t(side)].reach = 1;
-                             pose.feet[size_t(side)].ankle.x *= 0.8f;
-                           }
-                           pose.headTurn.x += 3;
-                           if (!jumps) return pose;
-                           pose.hips.y -= 0.16f * (1 - SmoothStep(0, 0.22f, std::abs(time - takeOff + 0.08f)));
-                           pose.hips.y -= 0.12f * (1 - SmoothStep(0, 0.2f, std::abs(time - takeOff - 0.62f)));
-                           Jump(pose, time, takeOff, takeOff + 0.55f, 0.4f);
-                           return pose;
-                         },
-                     .loops = !jumps};
+  const Take take = {
+      .name = std::string(jumps ? "walljump" : "wallidle") + "_" + std::to_string(variant),
+      .frames = frames,
+      .root = [&](float) { return still; },
+      .pose =
+          [&](float time) {
+            FigurePose pose = StandingAt(jumps ? 0 : std::fmod(time + 0.25f * length * float(variant), length), length);
+            for (const int side : {Left, Right}) {  // hands before the body
+              pose.arms[size_t(side)].hand =
+                  pose.hips + Vector3{Outwards(side) * 0.045f, -0.06f + 0.02f * float(variant % 2), 0.19f};
+              pose.arms[size_t(side)].reach = 1;
+              pose.feet[size_t(side)].ankle.x *= 0.8f;
+            }
+            pose.headTurn.x += 3;
+            if (!jumps) return pose;
+            pose.hips.y -= 0.16f * (1 - SmoothStep(0, 0.22f, std::abs(time - takeOff + 0.08f)));
+            pose.hips.y -= 0.12f * (1 - SmoothStep(0, 0.2f, std::abs(time - takeOff - 0.62f)));
+            Jump(pose, time, takeOff, takeOff + 0.55f, 0.4f);
+            return pose;
+          },
+      .loops = !jumps};
   return Finish(take, {.animationVariantSeed = variant,
-                       .specialActionType = jumps ? PlayerSpecialActionType::DefenseWallJump : PlayerSpecialActionType::DefenseWallIdle,
+                       .specialActionType =
+                           jumps ? PlayerSpecialActionType::DefenseWallJump : PlayerSpecialActionType::DefenseWallIdle,
                        .loop = !jumps,
                        .interruptibility = jumps ? FreeFrom(frames - 6, take) : AlwaysFree()});
 }
@@ -315,24 +339,27 @@ Clip MakeJostle(bool alt) {
   constexpr int Frames = 30;
   const Root still;
   std::vector<float> mask(BoneCount);
-  for (const int32_t bone : {Spine2, LeftShoulder, LeftArm, LeftForeArm, LeftHand, RightShoulder, RightArm, RightForeArm, RightHand}) mask[size_t(bone)] = 1;
+  for (const int32_t bone :
+       {Spine2, LeftShoulder, LeftArm, LeftForeArm, LeftHand, RightShoulder, RightArm, RightForeArm, RightHand})
+    mask[size_t(bone)] = 1;
   mask[Spine] = 0.5f;
   mask[Spine1] = 0.8f;
-  const Take take = {.name = alt ? "jostle_d090_alt" : "jostle_d090",
-                     .frames = Frames,
-                     .root = [&](float) { return still; },
-                     .pose =
-                         [&](float time) {
-                           const float push = std::sin(2 * base::Pi * time / AtFrame(Frames));
-                           FigurePose pose;
-                           pose.chestTurn = {12, alt ? -14 - 4 * push : 10 + 4 * push, -15 - 4 * push};
-                           pose.headTurn = {4, 0, 0};
-                           pose.arms[Right] = {.forward = alt ? -22 - 6 * push : 18 + 8 * push, .out = 34, .twist = 10, .elbow = 72};
-                           pose.arms[Left] = {.forward = alt ? 25.0f : -12.0f, .out = 40 + 6 * push, .twist = 10, .elbow = 66};
-                           return pose;
-                         },
-                     .mask = mask,
-                     .loops = true};
+  const Take take = {
+      .name = alt ? "jostle_d090_alt" : "jostle_d090",
+      .frames = Frames,
+      .root = [&](float) { return still; },
+      .pose =
+          [&](float time) {
+            const float push = std::sin(2 * base::Pi * time / AtFrame(Frames));
+            FigurePose pose;
+            pose.chestTurn = {12, alt ? -14 - 4 * push : 10 + 4 * push, -15 - 4 * push};
+            pose.headTurn = {4, 0, 0};
+            pose.arms[Right] = {.forward = alt ? -22 - 6 * push : 18 + 8 * push, .out = 34, .twist = 10, .elbow = 72};
+            pose.arms[Left] = {.forward = alt ? 25.0f : -12.0f, .out = 40 + 6 * push, .twist = 10, .elbow = 66};
+            return pose;
+          },
+      .mask = mask,
+      .loops = true};
   return Finish(take, {.isLayer = true,
                        .specialActionType = PlayerSpecialActionType::Jostle,
                        .jostleDirection = 90,

@@ -20,8 +20,8 @@ struct Play {
   Touch touch = Touch::Inside;
   float direction = 0;  // of the stroke, in the clip's space
   bool lofted = false;
-  float runUp = 0;       // for whoever stands
-  float ballAside = 0;   // blocks reach for it
+  float runUp = 0;      // for whoever stands
+  float ballAside = 0;  // blocks reach for it
   float exitSpeed = 5;
   float entrySpeed = 0;
   bool attemptTrap = false;
@@ -33,7 +33,8 @@ constexpr float StandingFoot = 0.11f;
 
 class PlayMaker {
  public:
-  explicit PlayMaker(const Play& play) : play(play), course(PlanOf(play)), gait(course, PhaseFor(play), DelayFor(play)) {
+  explicit PlayMaker(const Play& play)
+      : play(play), course(PlanOf(play)), gait(course, PhaseFor(play), DelayFor(play)) {
     const float touched = AtFrame(play.contact);
     const Root there = course.At(touched);
     stroke = {.touch = play.touch,
@@ -94,7 +95,9 @@ class PlayMaker {
   static Gait::Delay DelayFor(const Play& play) {
     const Stroke stroke = {.touch = play.touch, .ball = {0, play.height, 0}};
     const float touched = AtFrame(play.contact);
-    if (play.from.speed == 0 || play.touch == Touch::Push || stroke.SwingBefore() == 0 || play.ballAside != 0 || play.contact < 9) return {};
+    if (play.from.speed == 0 || play.touch == Touch::Push || stroke.SwingBefore() == 0 || play.ballAside != 0 ||
+        play.contact < 9)
+      return {};
     return {std::max(touched - stroke.SwingBefore(), 0.0f), touched + stroke.SwingAfter(), 0.45f};
   }
 
@@ -193,7 +196,8 @@ class PlayMaker {
     const float after = time - stroke.time;
     if (after <= 0) return stroke.ball;
     Vector3 ball = stroke.ball + Turned(base::Forward * (play.exitSpeed * after), play.direction);
-    if (play.keepsBall) ball = base::Lerp(ball, course.At(time).ToClip({0.1f, ball.y, 0.55f}), SmoothStep(0, 0.4f, after));
+    if (play.keepsBall)
+      ball = base::Lerp(ball, course.At(time).ToClip({0.1f, ball.y, 0.55f}), SmoothStep(0, 0.4f, after));
     ball.y = std::max(ball.y - 4.9f * after * after, 0.11f);
     return ball;
   }
@@ -226,8 +230,8 @@ Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
   const int contact = row.contact + int(std::abs(direction) / (from == SpeedCategory::Stop ? 16 : 24));
   const bool powerful = row.touch == Touch::Instep;
   const Play play = {.name = NameOfContact(row.type) + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" +
-                             NameOfAngle(direction) + "_" + NameOfHeight(row.height) + (row.lofted ? "_high" : "_flat") +
-                             (powerful && !row.lofted ? "_hard" : ""),
+                             NameOfAngle(direction) + "_" + NameOfHeight(row.height) +
+                             (row.lofted ? "_high" : "_flat") + (powerful && !row.lofted ? "_hard" : ""),
                      .from = MotionOf(from, 0, true),
                      .to = MotionOf(to),
                      .turn = direction,
@@ -256,7 +260,8 @@ Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
 
 Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float turn) {
   const bool isDribble = row.type == BallContactType::Dribble, isBlock = row.type == BallContactType::Block;
-  const int contact = row.contact + (from == SpeedCategory::Stop || isDribble ? int(std::abs(turn) / 22) : int(std::abs(turn) / 30));
+  const int contact =
+      row.contact + (from == SpeedCategory::Stop || isDribble ? int(std::abs(turn) / 22) : int(std::abs(turn) / 30));
   std::string name = NameOfContact(row.type) + "_" + NameOfDirection(row.fromDirection) + "_s" + NameOfSpeed(from) +
                      NameOfSpeed(to) + "_" + NameOfAngle(turn) + "_" + NameOfHeight(row.height);
   if (isBlock) name += "_b" + NameOfAngle(row.blockDirection).substr(1);
@@ -312,13 +317,14 @@ Clip MakeDribbling(const DribbleRow& row) {
                .loops = loops};
   if (to.speed > 0 || !loops) take.phase = [&](float time) { return gait.PhaseAt(time); };
   take.ball = [&](float time) { return course.At(time).ToClip({0.1f, 0.11f, 0.6f}); };
-  return {.animation = Record(take),
-          .footballer = FootballerAnimationMetadata{.animationName = take.name,
-                                                    .inSpeed = row.from,
-                                                    .outSpeed = row.to,
-                                                    .ballContactType = BallContactType::DribbleNoContact,
-                                                    .loop = loops,
-                                                    .interruptibility = loops ? AlwaysFree() : FreeFrom(4, take, true)}};
+  return {
+      .animation = Record(take),
+      .footballer = FootballerAnimationMetadata{.animationName = take.name,
+                                                .inSpeed = row.from,
+                                                .outSpeed = row.to,
+                                                .ballContactType = BallContactType::DribbleNoContact,
+                                                .loop = loops,
+                                                .interruptibility = loops ? AlwaysFree() : FreeFrom(4, take, true)}};
 }
 
 }  // namespace

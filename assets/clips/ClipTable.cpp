@@ -4,6 +4,12 @@ namespace clips {
 namespace {
 
 using enum SpeedCategory;
+using enum Touch;
+using BallContactType::Block, BallContactType::CornerKick, BallContactType::Dribble, BallContactType::FreeKick,
+    BallContactType::SlideTackle, BallContactType::StandingTackle, BallContactType::Trap;
+using PlayerSpecialActionType::FallLowBody, PlayerSpecialActionType::SlideTackleStagger,
+    PlayerSpecialActionType::StaggerLowBody, PlayerSpecialActionType::StaggerUpperBody,
+    PlayerSpecialActionType::TackleReact;
 
 const LoopRow LoopRows[] = {
     {Stop},
@@ -46,69 +52,87 @@ const ChangeRow ChangeRows[] = {
 
 // Ranges of ball speeds: 17 short, 19 long, 21 as hard as he can, 22 headers.
 const KickRow KickRows[] = {
-    {.touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 11},
-    {.touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 12},
-    {.touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90}, .from = {Stop}, .to = Stop, .contact = 15},
-    {.touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90}, .from = {Run}, .to = Run, .contact = 15},
-    {.lofted = true, .touch = Touch::Instep, .speedRange = 19, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 15},
-    {.lofted = true, .touch = Touch::Instep, .speedRange = 19, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 15},
+    {.touch = Inside, .speedRange = 17, .contact = 11},
+    {.touch = Inside, .speedRange = 17, .from = {Run}, .to = Run, .contact = 12},
+    {.touch = Instep, .speedRange = 21, .directions = {0, 45, 90}, .contact = 15},
+    {.touch = Instep, .speedRange = 21, .directions = {0, 45, 90}, .from = {Run}, .to = Run, .contact = 15},
+    {.lofted = true, .touch = Instep, .speedRange = 19, .contact = 15},
+    {.lofted = true, .touch = Instep, .speedRange = 19, .from = {Run}, .to = Run, .contact = 15},
     // Volleys.
-    {.height = 2, .touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 14},
-    {.height = 2, .lofted = true, .touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 12},
-    {.height = 4, .touch = Touch::Instep, .speedRange = 21, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 14},
-    {.height = 4, .lofted = true, .touch = Touch::Inside, .speedRange = 17, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 12},
+    {.height = 2, .touch = Instep, .speedRange = 21, .contact = 14},
+    {.height = 2, .lofted = true, .touch = Inside, .speedRange = 17, .contact = 12},
+    {.height = 4, .touch = Instep, .speedRange = 21, .contact = 14},
+    {.height = 4, .lofted = true, .touch = Inside, .speedRange = 17, .contact = 12},
     // Headers.
-    {.height = 9, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 13},
-    {.height = 9, .lofted = true, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Stop}, .to = Stop, .contact = 13},
-    {.height = 9, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 15},
-    {.height = 9, .lofted = true, .touch = Touch::Head, .speedRange = 22, .directions = {0, 45, 90, 180}, .from = {Run}, .to = Run, .contact = 15},
+    {.height = 9, .touch = Head, .speedRange = 22, .contact = 13},
+    {.height = 9, .lofted = true, .touch = Head, .speedRange = 22, .contact = 13},
+    {.height = 9, .touch = Head, .speedRange = 22, .from = {Run}, .to = Run, .contact = 15},
+    {.height = 9, .lofted = true, .touch = Head, .speedRange = 22, .from = {Run}, .to = Run, .contact = 15},
     // Set pieces begin with a run-up.
-    {.type = BallContactType::CornerKick, .lofted = true, .touch = Touch::Instep, .speedRange = 19, .directions = {0}, .from = {Stop}, .to = Stop, .contact = 40, .runUp = 3.2f},
-    {.type = BallContactType::FreeKick, .lofted = true, .touch = Touch::Instep, .speedRange = 21, .directions = {0}, .from = {Stop}, .to = Stop, .contact = 44, .runUp = 3.6f},
+    {.type = CornerKick,
+     .lofted = true,
+     .touch = Instep,
+     .speedRange = 19,
+     .directions = {0},
+     .contact = 40,
+     .runUp = 3.2f},
+    {.type = FreeKick,
+     .lofted = true,
+     .touch = Instep,
+     .speedRange = 21,
+     .directions = {0},
+     .contact = 44,
+     .runUp = 3.6f},
 };
 
 const TouchRow TouchRows[] = {
-    {.type = BallContactType::Dribble, .touch = Touch::Push, .from = {Stop, Run}, .to = {Jog, Run, Sprint}, .turns = {0, 45, 90, 135, 180}, .contact = 6, .frames = 10},
-    {.type = BallContactType::Dribble, .touch = Touch::Sole, .from = {Stop, Run}, .to = {Stop}, .turns = {0}, .contact = 9, .frames = 12},
-    {.type = BallContactType::Dribble, .touch = Touch::Sole, .from = {Run}, .to = {Run}, .turns = {0}, .contact = 8, .frames = 24, .trick = TrickType::Spin},
+    {.type = Dribble,
+     .touch = Push,
+     .from = {Stop, Run},
+     .to = {Jog, Run, Sprint},
+     .turns = {0, 45, 90, 135, 180},
+     .contact = 6,
+     .frames = 10},
+    {.type = Dribble, .touch = Sole, .from = {Stop, Run}, .contact = 9, .frames = 12},
+    {.type = Dribble, .touch = Sole, .from = {Run}, .to = {Run}, .contact = 8, .frames = 24, .trick = TrickType::Spin},
     // Taking the ball down, from the grass up to the head.
-    {.type = BallContactType::Trap, .height = 0, .touch = Touch::Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0, 90, 180}, .contact = 12, .frames = 12},
-    {.type = BallContactType::Trap, .height = 2, .touch = Touch::Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 12, .frames = 13},
-    {.type = BallContactType::Trap, .height = 4, .touch = Touch::Thigh, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},
-    {.type = BallContactType::Trap, .height = 6, .touch = Touch::Chest, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},
-    {.type = BallContactType::Trap, .height = 8, .touch = Touch::Head, .from = {Stop, Run}, .to = {Stop, Run}, .turns = {0}, .contact = 11, .frames = 13},
+    {.type = Trap,
+     .touch = Cushion,
+     .from = {Stop, Run},
+     .to = {Stop, Run},
+     .turns = {0, 90, 180},
+     .contact = 12,
+     .frames = 12},
+    {.type = Trap, .height = 2, .touch = Cushion, .from = {Stop, Run}, .to = {Stop, Run}, .contact = 12},
+    {.type = Trap, .height = 4, .touch = Thigh, .from = {Stop, Run}, .to = {Stop, Run}, .contact = 11},
+    {.type = Trap, .height = 6, .touch = Chest, .from = {Stop, Run}, .to = {Stop, Run}, .contact = 11},
+    {.type = Trap, .height = 8, .touch = Head, .from = {Stop, Run}, .to = {Stop, Run}, .contact = 11},
     // Stretching a leg into the ball's way.
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Stop}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0},
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0, .name = "block_s30_bd000_h00_far"},
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 45},
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 90},
-    {.type = BallContactType::Block, .height = 2, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 8, .frames = 13, .blockDirection = 0},
-    {.type = BallContactType::Block, .height = 2, .touch = Touch::Cushion, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 8, .frames = 13, .blockDirection = 90},
-    {.type = BallContactType::Block, .height = 4, .touch = Touch::Thigh, .from = {Stop, Jog}, .to = {Stop}, .turns = {0}, .contact = 8, .frames = 13, .blockDirection = 0},
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 90, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 90},
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 90, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0},
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 180, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 0},
-    {.type = BallContactType::Block, .height = 0, .touch = Touch::Cushion, .from = {Jog}, .fromDirection = 180, .to = {Stop}, .turns = {0}, .contact = 7, .frames = 13, .blockDirection = 90},
+    {.type = Block, .touch = Cushion, .from = {Stop}, .contact = 7},
+    {.type = Block, .touch = Cushion, .from = {Jog}, .contact = 7, .name = "block_s30_bd000_h00_far"},
+    {.type = Block, .touch = Cushion, .from = {Stop, Jog}, .contact = 7, .blockDirection = 45},
+    {.type = Block, .touch = Cushion, .from = {Stop, Jog}, .contact = 7, .blockDirection = 90},
+    {.type = Block, .height = 2, .touch = Cushion, .from = {Stop, Jog}, .contact = 8},
+    {.type = Block, .height = 2, .touch = Cushion, .from = {Stop, Jog}, .contact = 8, .blockDirection = 90},
+    {.type = Block, .height = 4, .touch = Thigh, .from = {Stop, Jog}, .contact = 8},
+    {.type = Block, .touch = Cushion, .from = {Jog}, .fromDirection = 90, .contact = 7, .blockDirection = 90},
+    {.type = Block, .touch = Cushion, .from = {Jog}, .fromDirection = 90, .contact = 7},
+    {.type = Block, .touch = Cushion, .from = {Jog}, .fromDirection = 180, .contact = 7},
+    {.type = Block, .touch = Cushion, .from = {Jog}, .fromDirection = 180, .contact = 7, .blockDirection = 90},
 };
 
-const DribbleRow DribbleRows[] = {{Stop, Stop},   {Walk, Walk},   {Jog, Jog},       {Run, Run},
-                                  {Sprint, Sprint}, {Stop, Walk}, {Stop, Jog},      {Stop, Run},
-                                  {Stop, Sprint}, {Run, Stop},    {Jog, Stop}};
+const DribbleRow DribbleRows[] = {{Stop, Stop},     {Walk, Walk}, {Jog, Jog},  {Run, Run},
+                                  {Sprint, Sprint}, {Stop, Walk}, {Stop, Jog}, {Stop, Run},
+                                  {Stop, Sprint},   {Run, Stop},  {Jog, Stop}};
 
 const TackleRow TackleRows[] = {
-    {BallContactType::StandingTackle, 0, Run, Jog},
-    {BallContactType::StandingTackle, 45, Run, Jog},
-    {BallContactType::StandingTackle, 0, Stop, Stop},
-    {BallContactType::StandingTackle, 45, Stop, Stop},
-    {BallContactType::SlideTackle, 0, Run, Stop},
+    {StandingTackle, 0, Run, Jog},    {StandingTackle, 45, Run, Jog}, {StandingTackle, 0, Stop, Stop},
+    {StandingTackle, 45, Stop, Stop}, {SlideTackle, 0, Run, Stop},
 };
 
-using enum PlayerSpecialActionType;
 const StaggerRow StaggerRows[] = {
-    {StaggerUpperBody, {0, 90, 180}, {Stop, Run}, Jog, 20},
-    {StaggerLowBody, {0, 90, 180}, {Stop, Run}, Jog, 24},
-    {FallLowBody, {0, 90, 180}, {Stop, Run}, Stop, 66},
-    {TackleReact, {0}, {Stop, Run}, Jog, 18},
+    {StaggerUpperBody, {0, 90, 180}, {Stop, Run}, Jog, 20}, {StaggerLowBody, {0, 90, 180}, {Stop, Run}, Jog, 24},
+    {FallLowBody, {0, 90, 180}, {Stop, Run}, Stop, 66},     {TackleReact, {0}, {Stop, Run}, Jog, 18},
     {SlideTackleStagger, {0}, {Stop, Run}, Jog, 24},
 };
 

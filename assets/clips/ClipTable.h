@@ -37,7 +37,8 @@ struct ChangeRow {
 };
 extern const std::span<const ChangeRow> Changes;
 
-// --- The ball ----------------------------------------------------------------------------------------------------------
+// --- The ball
+// ----------------------------------------------------------------------------------------------------------
 
 // How the foot, the head or the body goes through the ball.
 enum class Touch { Inside, Instep, Sole, Push, Cushion, Thigh, Chest, Head };
@@ -48,11 +49,11 @@ struct KickRow {
   bool lofted = false;
   Touch touch = Touch::Inside;
   int speedRange = 17;  // of the ball, in DravelPlayerConsts::AllRanges
-  std::vector<float> directions;
-  std::vector<SpeedCategory> from;
-  SpeedCategory to;  // when he was moving; who stood stays standing
-  int contact;       // frame
-  float runUp = 0;   // metres that he takes for it
+  std::vector<float> directions = {0, 45, 90, 180};
+  std::vector<SpeedCategory> from = {SpeedCategory::Stop};
+  SpeedCategory to = SpeedCategory::Stop;  // when he was moving; who stood stays standing
+  int contact;                             // frame
+  float runUp = 0;                         // metres that he takes for it
 };
 extern const std::span<const KickRow> Kicks;
 
@@ -62,10 +63,10 @@ struct TouchRow {
   Touch touch;
   std::vector<SpeedCategory> from;
   float fromDirection = 0;
-  std::vector<SpeedCategory> to;
-  std::vector<float> turns;
+  std::vector<SpeedCategory> to = {SpeedCategory::Stop};
+  std::vector<float> turns = {0};
   int contact;
-  int frames;
+  int frames = 13;  // after it
   TrickType trick = TrickType::None;
   float blockDirection = 0;
   const char* name = nullptr;  // for a clip that the engine asks for by name
@@ -79,7 +80,8 @@ struct DribbleRow {
 };
 extern const std::span<const DribbleRow> DribblesWithoutContact;
 
-// --- What else footballers do --------------------------------------------------------------------------------------------
+// --- What else footballers do
+// --------------------------------------------------------------------------------------------
 
 struct TackleRow {
   BallContactType type;
@@ -107,7 +109,8 @@ extern const std::span<const CelebrationRow> Celebrations;
 
 constexpr int WallVariants = 4;  // players of a wall have one each
 
-// --- Goalkeepers -------------------------------------------------------------------------------------------------------
+// --- Goalkeepers
+// -------------------------------------------------------------------------------------------------------
 
 struct KeeperMoveRow {
   float direction;
@@ -117,8 +120,8 @@ struct KeeperMoveRow {
 extern const std::span<const KeeperMoveRow> KeeperMoves;
 
 // A dive for each type, side and height of the contact.
-constexpr int DiveSides = 6;    // bands of 0.7 m
-constexpr int DiveHeights = 6;  // bands of 0.44 m, numbered 0, 2, 4 ...
+constexpr int DiveSides = 6;               // bands of 0.7 m
+constexpr int DiveHeights = 6;             // bands of 0.44 m, numbered 0, 2, 4 ...
 extern const int DiveContacts[DiveSides];  // frames until the hands are there
 
 }  // namespace clips

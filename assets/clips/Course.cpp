@@ -36,9 +36,9 @@ Vector3 Course::VelocityBy(float time) const {
   const Vector3 to = Turned(base::Forward * plan.to.speed, plan.turn + plan.to.direction);
   const float share = plan.length > 0 ? time / plan.length : 0;
   const float dip = 1 - SmoothStep(0, 0.5f, std::abs(share - plan.slowestAt));
-  const float changed = SmoothStep(0, 1, std::pow(base::InverseLerp(plan.speedStart, plan.speedEnd, share), 1 / plan.haste));
-  const Vector3 onward = base::Lerp(from, to, changed) *
-                         base::Lerp(1, plan.slowest, share > 0 && share < 1 ? dip : 0);
+  const float changed =
+      SmoothStep(0, 1, std::pow(base::InverseLerp(plan.speedStart, plan.speedEnd, share), 1 / plan.haste));
+  const Vector3 onward = base::Lerp(from, to, changed) * base::Lerp(1, plan.slowest, share > 0 && share < 1 ? dip : 0);
   const float duration = plan.stepEnd - plan.stepStart, t = (share - plan.stepStart) / duration;
   return t <= 0 || t >= 1 ? onward : onward + plan.step * (30 * t * t * (1 - t) * (1 - t) / (duration * plan.length));
 }

@@ -37,11 +37,11 @@ class Course {
     float length = 1;
     // When speed and facing change, as shares of the length.
     float speedStart = 0, speedEnd = 1;
-    float haste = 1;        // above 1 he changes his speed early
+    float haste = 1;  // above 1 he changes his speed early
     float turnStart = 0.1f, turnEnd = 0.85f;
-    Vector3 step;           // how far he moves besides, in the clip's space, and when
+    Vector3 step;  // how far he moves besides, in the clip's space, and when
     float stepStart = 0, stepEnd = 1;
-    float slowest = 1;      // the share of speed that is left in the middle, for whoever plants his foot there
+    float slowest = 1;  // the share of speed that is left in the middle, for whoever plants his foot there
     float slowestAt = 0.5f;
   };
 

@@ -30,8 +30,8 @@ FigurePose OnOneKnee();
 // How somebody stands who waits for nothing.
 FigurePose StandingAt(float time, float length);
 
-// Where a clip may be left: nowhere at first, then by any other that begins at the speed that the player has then. While
-// he turns, the turn can be bent.
+// Where a clip may be left: nowhere at first, then by any other that begins at the speed that the player has then.
+// While he turns, the turn can be bent.
 std::shared_ptr<football::InterruptibilityDataRuntime> FreeFrom(int frame, const Take& take, bool withBall = false);
 std::shared_ptr<football::InterruptibilityDataRuntime> AlwaysFree();
 

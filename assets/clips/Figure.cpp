@@ -39,8 +39,8 @@ Vector3 Joint(Vector3 from, Vector3& to, float upper, float lower, Vector3 bend)
   return from + direction * along + (bend - direction * Dot(bend, direction)).Normalized() * aside;
 }
 
-// The axis about which a limb's middle joint bends. It goes with the limb from where it rests by the shortest way, so it
-// never flips over but for limbs that point right away from there.
+// The axis about which a limb's middle joint bends. It goes with the limb from where it rests by the shortest way, so
+// it never flips over but for limbs that point right away from there.
 Vector3 Hinge(Quaternion body, Vector3 resting, Vector3 hinge, Vector3 direction) {
   return body * (Quaternion::FromTo(resting, body.Inverse() * direction) * hinge);
 }
@@ -86,8 +86,8 @@ class Solver {
     const float opened = std::clamp(follows + Outwards(side) * foot.kneeOut, -70.0f, 70.0f);
     Vector3 ankle = foot.ankle;
     const Vector3 direction = (ankle - hip).Normalized();
-    const Vector3 axis = Quaternion::AngleAxis(-opened, direction) *
-                         Hinge(bones[Hips].rotation, -base::Up, base::Right, direction);
+    const Vector3 axis =
+        Quaternion::AngleAxis(-opened, direction) * Hinge(bones[Hips].rotation, -base::Up, base::Right, direction);
     const Vector3 knee = Joint(hip, ankle, 0.43f, 0.41f, Cross(direction, axis));
     Put(thigh, hip, Hang(hip, knee, axis));
     Put(shin, knee, Hang(knee, ankle, axis));
@@ -125,7 +125,8 @@ class Solver {
     if (arm.reach <= 0) return;
 
     // Elbows point down and a little outwards before an outstretched arm.
-    const Vector3 axis = Hinge(chest, base::Forward, Quaternion::AngleAxis(out * 30, base::Forward) * base::Right, target);
+    const Vector3 axis =
+        Hinge(chest, base::Forward, Quaternion::AngleAxis(out * 30, base::Forward) * base::Right, target);
     Vector3 wrist = arm.hand - target * HandLength;
     const Vector3 elbow = Joint(shoulder, wrist, 0.29f, 0.26f, Cross(axis, target));
     const Quaternion reaching = Hang(shoulder, elbow, axis);

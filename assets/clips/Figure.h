@@ -20,9 +20,9 @@ struct FigurePose {
   struct Foot {
     Vector3 ankle;
     float yaw = 0;
-    float pitch = 0;   // the heel rises
-    float toes = 0;    // they bend up against the foot
-    float relaxed = 0;  // from 0 to 1: the foot hangs from its leg instead of keeping yaw and pitch
+    float pitch = 0;     // the heel rises
+    float toes = 0;      // they bend up against the foot
+    float relaxed = 0;   // from 0 to 1: the foot hangs from its leg instead of keeping yaw and pitch
     float pointed = 15;  // how far it is stretched then
     float kneeOut = 0;   // degrees
     float free = 0;      // from 0 to 1: it comes as far as it can, and doesn't draw the hips down

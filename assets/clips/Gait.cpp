@@ -12,29 +12,31 @@ constexpr float BothFeetDown = 0.12f;
 struct Style {
   float speed;
   float strideTime;
-  float duty;        // the share of a stride for which a foot is down
-  float lift;        // of the ankle in the air
+  float duty;  // the share of a stride for which a foot is down
+  float lift;  // of the ankle in the air
   float hipHeight;
-  float bounce;      // of the hips; positive is highest over the standing foot
+  float bounce;  // of the hips; positive is highest over the standing foot
   float lean;
   float armSwing;
   float elbow;
-  float pushOff;     // how far the heel has risen when the foot leaves the ground
-  float landing;     // pitch of the foot that comes down
-  float width;       // of a foot from the line on which he moves
-  float ahead;       // of the hips, halfway through its stand
+  float pushOff;  // how far the heel has risen when the foot leaves the ground
+  float landing;  // pitch of the foot that comes down
+  float width;    // of a foot from the line on which he moves
+  float ahead;    // of the hips, halfway through its stand
   float hipsYaw;
   float chestYaw;
   float hipsRoll;
 };
 using Styles = std::array<Style, 5>;
 
-//                          speed  time         duty  lift  hips    bounce  lean arms elbow push land width  ahead yaw chest roll
-constexpr Styles Forwards = {{{0, 0.8f, 0.70f, 0.10f, 0.955f, 0, 3, 3, 18, 18, -4, 0.11f, 0, 0, 0, 0},
-                              {1, 34 / 30.0f, 0.62f, 0.09f, 0.955f, 0.016f, 3, 19, 20, 42, -16, 0.085f, -0.01f, 5, 5, 3},
-                              {3, 21 / 30.0f, 0.40f, 0.24f, 0.925f, -0.034f, 7, 27, 92, 52, -7, 0.07f, -0.10f, 6, 9, 4},
-                              {4.5f, 20 / 30.0f, 0.30f, 0.36f, 0.92f, -0.036f, 9, 39, 97, 56, -4, 0.06f, -0.12f, 8, 12, 5},
-                              {7, 15 / 30.0f, 0.24f, 0.46f, 0.92f, -0.03f, 13, 58, 100, 58, 6, 0.05f, -0.13f, 10, 15, 5}}};
+//                          speed  time         duty  lift  hips    bounce  lean arms elbow push land width  ahead yaw
+//                          chest roll
+constexpr Styles Forwards = {
+    {{0, 0.8f, 0.70f, 0.10f, 0.955f, 0, 3, 3, 18, 18, -4, 0.11f, 0, 0, 0, 0},
+     {1, 34 / 30.0f, 0.62f, 0.09f, 0.955f, 0.016f, 3, 19, 20, 42, -16, 0.085f, -0.01f, 5, 5, 3},
+     {3, 21 / 30.0f, 0.40f, 0.24f, 0.925f, -0.034f, 7, 27, 92, 52, -7, 0.07f, -0.10f, 6, 9, 4},
+     {4.5f, 20 / 30.0f, 0.30f, 0.36f, 0.92f, -0.036f, 9, 39, 97, 56, -4, 0.06f, -0.12f, 8, 12, 5},
+     {7, 15 / 30.0f, 0.24f, 0.46f, 0.92f, -0.03f, 13, 58, 100, 58, 6, 0.05f, -0.13f, 10, 15, 5}}};
 constexpr Styles Backwards = {{{0, 0.8f, 0.70f, 0.10f, 0.955f, 0, 3, 3, 18, 18, -4, 0.11f, 0, 0, 0, 0},
                                {1, 30 / 30.0f, 0.62f, 0.08f, 0.94f, 0.01f, 5, 10, 35, 12, 22, 0.11f, 0.02f, 3, 3, 2},
                                {3, 17 / 30.0f, 0.42f, 0.14f, 0.9f, -0.02f, 10, 20, 80, 8, 30, 0.11f, 0.04f, 5, 6, 3},
@@ -76,9 +78,7 @@ float Wave(float phase) { return std::cos(2 * base::Pi * phase); }
 
 }  // namespace
 
-float StrideTime(Motion motion) {
-  return StyleFor(Turned(base::Forward * motion.speed, motion.direction)).strideTime;
-}
+float StrideTime(Motion motion) { return StyleFor(Turned(base::Forward * motion.speed, motion.direction)).strideTime; }
 
 Gait::Gait(const Course& course, float firstPhase, Delay delay) : course(course) {
   const auto& plan = course.GetPlan();
@@ -270,7 +270,8 @@ FigurePose Gait::At(float time) const {
   const float hipsYaw = style.hipsYaw * Wave(phase), chestYaw = -style.chestYaw * Wave(phase);
   pose.hipsTurn = {0.55f * bow, root.orientation + hipsYaw, -style.hipsRoll * Wave(overLeft) - 0.7f * lean};
   pose.chestTurn = {bow, root.orientation + chestYaw, 0.3f * style.hipsRoll * Wave(overLeft) - lean};
-  pose.headTurn = {0.2f * bow, root.orientation + std::clamp(0.12f * course.TurnRate(time), -35.0f, 35.0f), -0.3f * lean};
+  pose.headTurn = {0.2f * bow, root.orientation + std::clamp(0.12f * course.TurnRate(time), -35.0f, 35.0f),
+                   -0.3f * lean};
   for (const int side : {Left, Right}) {
     pose.feet[size_t(side)] = FootAt(side, time);
     auto& arm = pose.arms[size_t(side)];

@@ -20,7 +20,8 @@ class Gait {
   // Phase 0 is the left foot's landing. Whoever starts from standing lifts his right foot first.
   explicit Gait(const Course& course, float firstPhase = 0) : Gait(course, firstPhase, {}) {}
 
-  // Who swings a leg through a ball takes longer for that stride: between the two times he falls behind by a share of it.
+  // Who swings a leg through a ball takes longer for that stride: between the two times he falls behind by a share of
+  // it.
   struct Delay {
     float from = 0, to = 0;
     float share = 0;

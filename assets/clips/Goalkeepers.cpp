@@ -21,13 +21,15 @@ Clip Finish(const Take& take, GoalkeeperAnimationMetadata metadata) {
   return {.animation = Record(take), .goalkeeper = std::move(metadata)};
 }
 
-// --- Waiting and moving ------------------------------------------------------------------------------------------------
+// --- Waiting and moving
+// ------------------------------------------------------------------------------------------------
 
 struct StanceShape {
   const char* name;
   float hips, bow, width, handsOut, handsUp, handsForward;
 };
-constexpr StanceShape Shapes[] = {{"low", 0.80f, 30, 0.22f, 0.36f, 0.66f, 0.36f}, {"mid", 0.93f, 9, 0.15f, 0.125f, 1.04f, 0.32f}};
+constexpr StanceShape Shapes[] = {{"low", 0.80f, 30, 0.22f, 0.36f, 0.66f, 0.36f},
+                                  {"mid", 0.93f, 9, 0.15f, 0.125f, 1.04f, 0.32f}};
 
 // Knees bent, weight on the toes, hands where the ball will come.
 void TakeStance(FigurePose& pose, const StanceShape& shape, const Root& root, float share) {
@@ -69,7 +71,8 @@ Clip MakeWaiting(GoalkeeperStance stance) {
                      .pose = [&](float time) { return Waiting(shape, time, AtFrame(Frames)); },
                      .ball = [](float) { return HeldBall; },
                      .loops = true};
-  return Finish(take, {.stance = stance, .outSpeedRange = DravelPlayerConsts::GetRangeForRunSpeed(0.0f, false), .loop = true});
+  return Finish(
+      take, {.stance = stance, .outSpeedRange = DravelPlayerConsts::GetRangeForRunSpeed(0.0f, false), .loop = true});
 }
 
 Clip MakeMove(GoalkeeperStance stance, float direction, float from, float to) {
@@ -80,15 +83,16 @@ Clip MakeMove(GoalkeeperStance stance, float direction, float from, float to) {
   const Course course({.from = {from, direction}, .to = {to, direction}, .length = AtFrame(frames), .speedEnd = 0.95f});
   const Gait gait(course);
   const auto digits = [](float speed) { return std::to_string(100 + int(std::ceil(speed))).substr(1); };
-  const Take take = {.name = std::string("gk-move-") + shape.name + "-" + NameOfDirection(direction) + "_s" + digits(from) +
-                             (loops ? "" : digits(to)),
+  const Take take = {.name = std::string("gk-move-") + shape.name + "-" + NameOfDirection(direction) + "_s" +
+                             digits(from) + (loops ? "" : digits(to)),
                      .frames = frames,
                      .root = [&](float time) { return course.At(time); },
                      .pose =
                          [&](float time) {
                            FigurePose pose = gait.At(time);
                            // A run frees the arms.
-                           TakeStance(pose, shape, course.At(time), 1 - 0.8f * SmoothStep(2.5f, 4.5f, course.Velocity(time).Length()));
+                           TakeStance(pose, shape, course.At(time),
+                                      1 - 0.8f * SmoothStep(2.5f, 4.5f, course.Velocity(time).Length()));
                            return pose;
                          },
                      .phase = [&](float time) { return gait.PhaseAt(time); },
@@ -103,7 +107,8 @@ Clip MakeMove(GoalkeeperStance stance, float direction, float from, float to) {
                        .loop = loops});
 }
 
-// --- Saves -------------------------------------------------------------------------------------------------------------
+// --- Saves
+// -------------------------------------------------------------------------------------------------------------
 
 // A body that is stretched out in some direction, in the plane across the goalkeeper's view.
 struct Stretch {
@@ -111,7 +116,9 @@ struct Stretch {
   float lean;  // to his right; 90 lies on his side
 
   Vector3 Up() const { return {std::sin(lean * base::DegreesToRadians), std::cos(lean * base::DegreesToRadians), 0}; }
-  Vector3 Across() const { return {std::cos(lean * base::DegreesToRadians), -std::sin(lean * base::DegreesToRadians), 0}; }
+  Vector3 Across() const {
+    return {std::cos(lean * base::DegreesToRadians), -std::sin(lean * base::DegreesToRadians), 0};
+  }
 };
 
 void LieAlong(FigurePose& pose, const Stretch& body, float bow) {
@@ -147,8 +154,7 @@ Stretch AtTheBall(const Save& save) {
   const float rise = save.ball.y - hips;
   const float reach = std::max(Reaches[save.side], 1.03f * rise);
   const float aside = std::sqrt(std::max(reach * reach - rise * rise, 0.0f));
-  return {{save.ball.x - aside, hips, 0.3f * save.ball.z},
-          std::atan2(aside, rise) * base::RadiansToDegrees};
+  return {{save.ball.x - aside, hips, 0.3f * save.ball.z}, std::atan2(aside, rise) * base::RadiansToDegrees};
 }
 
 // Straight at him: he gets his body behind the ball, bends, reaches up or jumps.
@@ -222,7 +228,8 @@ PoseTrack SaveAside(const Save& save, const FigurePose& ready, float end) {
     pose.hips = {stepX + 0.02f * far, 0.72f + 0.012f * float(save.height), 0.05f};
     pose.hipsTurn = {14, 6, -0.42f * atBall.lean};
     pose.chestTurn = {22, 8, -0.5f * atBall.lean};
-    pose.feet[Right] = {.ankle = AnkleOf({ready.feet[Right].ankle.x + stepX, 0, 0.02f}, 28, 10), .yaw = 28, .pitch = 10};
+    pose.feet[Right] = {
+        .ankle = AnkleOf({ready.feet[Right].ankle.x + stepX, 0, 0.02f}, 28, 10), .yaw = 28, .pitch = 10};
     pose.feet[Left].ankle = {pose.hips.x - 0.42f, 0.16f, -0.05f};
     pose.feet[Left].pitch = 45;
     pose.feet[Left].free = 1;
@@ -235,9 +242,18 @@ PoseTrack SaveAside(const Save& save, const FigurePose& ready, float end) {
     const Vector3 legs = atBall.hips - atBall.Up() * 0.78f;
     const auto aboveGround = [](Vector3 ankle) { return Vector3{ankle.x, std::max(ankle.y, 0.1f), ankle.z}; };
     if (falls) {
-      pose.feet[Right] = {.ankle = aboveGround(legs + atBall.Across() * 0.1f), .yaw = 20, .pitch = 55, .relaxed = 1, .pointed = 35, .free = 1};
-      pose.feet[Left] = {.ankle = aboveGround(atBall.hips - atBall.Up() * 0.58f - atBall.Across() * 0.16f + Vector3{0, 0, 0.1f}),
-                         .pitch = 55, .relaxed = 1, .pointed = 35, .free = 1};
+      pose.feet[Right] = {.ankle = aboveGround(legs + atBall.Across() * 0.1f),
+                          .yaw = 20,
+                          .pitch = 55,
+                          .relaxed = 1,
+                          .pointed = 35,
+                          .free = 1};
+      pose.feet[Left] = {
+          .ankle = aboveGround(atBall.hips - atBall.Up() * 0.58f - atBall.Across() * 0.16f + Vector3{0, 0, 0.1f}),
+          .pitch = 55,
+          .relaxed = 1,
+          .pointed = 35,
+          .free = 1};
     } else {
       const float off = std::max(atBall.hips.y - 0.95f, 0.0f);  // he jumps for the highest
       pose.feet[Right].ankle.y += off;
@@ -267,8 +283,14 @@ PoseTrack SaveAside(const Save& save, const FigurePose& ready, float end) {
   const Vector3 ground = {atBall.hips.x + 0.12f * far + 0.5f * drop, 0.17f, atBall.hips.z};
   const auto onSide = [&](FigurePose& pose) {
     LieAlong(pose, {ground, 88}, 14);
-    pose.feet[Right] = {.ankle = ground + Vector3{-0.74f, -0.06f, 0.04f}, .yaw = 20, .pitch = 60, .relaxed = 1, .pointed = 30, .free = 1};
-    pose.feet[Left] = {.ankle = ground + Vector3{-0.58f, 0.02f, 0.26f}, .yaw = 0, .pitch = 60, .relaxed = 1, .pointed = 30, .free = 1};
+    pose.feet[Right] = {.ankle = ground + Vector3{-0.74f, -0.06f, 0.04f},
+                        .yaw = 20,
+                        .pitch = 60,
+                        .relaxed = 1,
+                        .pointed = 30,
+                        .free = 1};
+    pose.feet[Left] = {
+        .ankle = ground + Vector3{-0.58f, 0.02f, 0.26f}, .yaw = 0, .pitch = 60, .relaxed = 1, .pointed = 30, .free = 1};
     if (catches)
       HoldAt(pose, ground + Vector3{0.52f, 0.03f, 0.34f}, {0.3f, -0.95f, 0});
     else
@@ -306,9 +328,10 @@ Clip MakeSave(const Save& save, std::string name, float inSpeed = 0) {
     return Root{{way * done, 0, inSpeed * rushes / 3 * (1 - slower * slower * slower)}, 0};
   };
   const auto ahead = [&](float time) { return Vector3{0, 0, root(time).position.z}; };
-  const bool catches = save.type != GoalkeeperBallContactType::Deflect && save.type != GoalkeeperBallContactType::BlockCover;
-  const Vector3 away = save.side == 0 ? Vector3{2, save.height > 6 ? 5.0f : 1.5f, 6}
-                                      : Vector3{7, save.height > 6 ? 4.0f : 1.0f, 3};
+  const bool catches =
+      save.type != GoalkeeperBallContactType::Deflect && save.type != GoalkeeperBallContactType::BlockCover;
+  const Vector3 away =
+      save.side == 0 ? Vector3{2, save.height > 6 ? 5.0f : 1.5f, 6} : Vector3{7, save.height > 6 ? 4.0f : 1.0f, 3};
   const Take take = {.name = std::move(name),
                      .frames = frames,
                      .root = root,
@@ -349,10 +372,11 @@ void MakeGoalkeepers(std::vector<Clip>& clips) {
       for (int height = 0; height < 2 * DiveHeights; height += 2) {
         const Vector3 ball = {0.7f * float(side), 0.11f + 0.22f * float(height), 0.42f - 0.04f * float(side)};
         clips.push_back(MakeSave({type, side, height, ball, DiveContacts[side] + (height >= 8 ? 2 : 0)},
-                                 std::string(type == GoalkeeperBallContactType::Catch ? "gk-catch" : "gk-deflect") + "_d" +
-                                     std::to_string(side) + "_h" + std::to_string(100 + height).substr(1)));
+                                 std::string(type == GoalkeeperBallContactType::Catch ? "gk-catch" : "gk-deflect") +
+                                     "_d" + std::to_string(side) + "_h" + std::to_string(100 + height).substr(1)));
       }
-  clips.push_back(MakeSave({GoalkeeperBallContactType::Collect, 1, 0, {0.55f, 0.11f, 0.62f}, 13}, "gk-collect_d1", 4.5f));
+  clips.push_back(
+      MakeSave({GoalkeeperBallContactType::Collect, 1, 0, {0.55f, 0.11f, 0.62f}, 13}, "gk-collect_d1", 4.5f));
   clips.push_back(MakeSave({GoalkeeperBallContactType::BlockCover, 0, 2, {0, 0.45f, 0.5f}, 10}, "gk-blockcover"));
 }
 

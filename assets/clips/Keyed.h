@@ -64,7 +64,7 @@ class PoseTrack {
     track.Set(time, ToChannels(pose));
   }
   template <class Change>
-    requires std::invocable<Change, FigurePose&>
+  requires std::invocable<Change, FigurePose&>
   void Add(float time, Change change) {
     FigurePose pose = FromChannels(track.Last());
     change(pose);

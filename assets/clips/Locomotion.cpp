@@ -26,11 +26,15 @@ void Guard(FigurePose& pose) {
 
 Clip MakeLoop(const LoopRow& row, bool guards) {
   const Motion motion = MotionOf(row.speed, row.direction);
-  const int frames = row.speed == SpeedCategory::Stop ? IdleFrames : int(std::nearbyint(StrideTime(motion) / FrameTime));
+  const int frames =
+      row.speed == SpeedCategory::Stop ? IdleFrames : int(std::nearbyint(StrideTime(motion) / FrameTime));
   const Course course({.from = motion, .to = motion, .length = AtFrame(frames)});
   const Gait gait(course);
   Take take = {.name = NameOfDirection(row.direction) + "_s" + NameOfSpeed(row.speed) + "_a000" +
-                       (row.accelerates ? "_acc" : row.looks != 0 ? "_look" : guards ? "_near" : ""),
+                       (row.accelerates  ? "_acc"
+                        : row.looks != 0 ? "_look"
+                        : guards         ? "_near"
+                                         : ""),
                .frames = frames,
                .root = [&](float time) { return course.At(time); },
                .loops = true};
@@ -84,19 +88,19 @@ Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, floa
   const Gait gait(course);
   std::string name = NameOfDirection(row.fromDirection);
   if (row.toDirection != row.fromDirection) name += "-" + NameOfDirection(row.toDirection);
-  const Take take = {.name = name + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" + NameOfAngle(turn) +
-                             (guards ? "_near" : ""),
-                     .frames = frames,
-                     .root = [&](float time) { return course.At(time); },
-                     .pose =
-                         [&](float time) {
-                           FigurePose pose = gait.At(time);
-                           if (guards) Guard(pose);
-                           return pose;
-                         },
-                     .phase = [&](float time) { return gait.PhaseAt(time); },
-                     .turnStart = 0.05f * course.Length(),
-                     .turnEnd = course.GetPlan().turnEnd * course.Length()};
+  const Take take = {
+      .name = name + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" + NameOfAngle(turn) + (guards ? "_near" : ""),
+      .frames = frames,
+      .root = [&](float time) { return course.At(time); },
+      .pose =
+          [&](float time) {
+            FigurePose pose = gait.At(time);
+            if (guards) Guard(pose);
+            return pose;
+          },
+      .phase = [&](float time) { return gait.PhaseAt(time); },
+      .turnStart = 0.05f * course.Length(),
+      .turnEnd = course.GetPlan().turnEnd * course.Length()};
   return {.animation = Record(take),
           .footballer = FootballerAnimationMetadata{.animationName = take.name,
                                                     .inSpeed = from,
@@ -113,7 +117,8 @@ Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, floa
 void MakeLocomotion(std::vector<Clip>& clips) {
   for (const bool guards : {false, true}) {
     for (const LoopRow& row : Loops)
-      if (!guards || (CanGuard(row.speed) && !row.accelerates && row.looks == 0)) clips.push_back(MakeLoop(row, guards));
+      if (!guards || (CanGuard(row.speed) && !row.accelerates && row.looks == 0))
+        clips.push_back(MakeLoop(row, guards));
     for (const ChangeRow& row : Changes)
       for (const SpeedCategory from : row.from)
         for (const SpeedCategory to : row.to.empty() ? std::vector{from} : row.to)

@@ -60,10 +60,12 @@ class LookupCheck {
       Need(name, [&](const M& m) { return m.animationName == name; });
     NeedKeeper("gk-move-mid-fwd_s00", [](const K& k) { return k.animationName == "gk-move-mid-fwd_s00"; });
     const auto compare = [](const auto& a, const auto& b) { return a.Name() < b.Name(); };
-    std::vector<FootballerAnimationNode> sorted(footballers.begin(), footballers.begin() + ptrdiff_t(footballers.size() / 2));
+    std::vector<FootballerAnimationNode> sorted(footballers.begin(),
+                                                footballers.begin() + ptrdiff_t(footballers.size() / 2));
     std::ranges::sort(sorted, compare);
     for (size_t i = 1; i < sorted.size(); ++i)
-      if (sorted[i].Name() == sorted[i - 1].Name()) throw base::Exception("Two clips have the name " + sorted[i].Name());
+      if (sorted[i].Name() == sorted[i - 1].Name())
+        throw base::Exception("Two clips have the name " + sorted[i].Name());
   }
 
   void CheckLocomotion() const {
@@ -77,7 +79,8 @@ class LookupCheck {
     };
     for (const float in : {Standing, 0.0f, 90.0f, -90.0f, 180.0f})
       for (const float out : {Standing, 0.0f, 90.0f, -90.0f, 180.0f})
-        Need("going from " + Number(in) + " to " + Number(out), [&](const M& m) { return m.IsLocomotion() && starts(m, in) && ends(m, out); });
+        Need("going from " + Number(in) + " to " + Number(out),
+             [&](const M& m) { return m.IsLocomotion() && starts(m, in) && ends(m, out); });
 
     // Steady motion exists at exactly these speeds only.
     const std::pair<float, std::vector<SpeedCategory>> steady[] = {
@@ -104,7 +107,8 @@ class LookupCheck {
       const auto begins = [stands](const M& m) { return (m.inSpeed == Stop) == stands; };
       for (const float turn : {0, 45, 90, 135, 180, -45, -90, -135, -180})
         Need("a dribble by " + Number(turn) + start, [&](const M& m) {
-          return m.ballContactType == BallContactType::Dribble && begins(m) && m.outSpeed == Run && m.outOrientation == turn;
+          return m.ballContactType == BallContactType::Dribble && begins(m) && m.outSpeed == Run &&
+                 m.outOrientation == turn;
         });
       for (const SpeedCategory speed : {Stop, Walk, Jog, Run, Sprint}) {
         const std::string to = " to " + base::ToText(speed) + start;
@@ -113,7 +117,8 @@ class LookupCheck {
         });
         if (speed == Walk) continue;
         Need("a dribble" + to, [&](const M& m) {
-          return m.ballContactType == BallContactType::Dribble && begins(m) && m.outSpeed == speed && m.outOrientation == 0;
+          return m.ballContactType == BallContactType::Dribble && begins(m) && m.outSpeed == speed &&
+                 m.outOrientation == 0;
         });
       }
       for (const int32_t height : DravelPlayerConsts::TrapHeightIndexes)
@@ -124,10 +129,11 @@ class LookupCheck {
         if (!stands && (height == 2 || height == 4)) continue;  // volleys may follow any motion
         for (const float direction : {0, 45, 90, 180, -45, -90})
           for (const bool lofted : {false, true})
-            Need("a kick towards " + Number(direction) + " at height " + std::to_string(height) + start, [&](const M& m) {
-              return m.ballContactType == BallContactType::Kick && begins(m) && m.ballContactHeightIndex == height &&
-                     m.kickDirection == direction && m.kickLofted == lofted;
-            });
+            Need("a kick towards " + Number(direction) + " at height " + std::to_string(height) + start,
+                 [&](const M& m) {
+                   return m.ballContactType == BallContactType::Kick && begins(m) &&
+                          m.ballContactHeightIndex == height && m.kickDirection == direction && m.kickLofted == lofted;
+                 });
       }
     }
     Need("a spin", [](const M& m) { return m.trickType == TrickType::Spin; });
@@ -135,13 +141,15 @@ class LookupCheck {
       Need("a block while moving towards " + Number(direction), [&](const M& m) {
         return m.ballContactType == BallContactType::Block && m.inSpeed != Stop && m.inDirection == direction;
       });
-    Need("a block from standing", [](const M& m) { return m.ballContactType == BallContactType::Block && m.inSpeed == Stop; });
-    for (const auto& [type, turn] : std::to_array<std::pair<BallContactType, float>>({{BallContactType::StandingTackle, 0},
-                                                                                      {BallContactType::StandingTackle, 45},
-                                                                                      {BallContactType::StandingTackle, -45},
-                                                                                      {BallContactType::SlideTackle, 0},
-                                                                                      {BallContactType::CornerKick, 0},
-                                                                                      {BallContactType::FreeKick, 0}}))
+    Need("a block from standing",
+         [](const M& m) { return m.ballContactType == BallContactType::Block && m.inSpeed == Stop; });
+    for (const auto& [type, turn] :
+         std::to_array<std::pair<BallContactType, float>>({{BallContactType::StandingTackle, 0},
+                                                           {BallContactType::StandingTackle, 45},
+                                                           {BallContactType::StandingTackle, -45},
+                                                           {BallContactType::SlideTackle, 0},
+                                                           {BallContactType::CornerKick, 0},
+                                                           {BallContactType::FreeKick, 0}}))
       Need(base::ToText(type), [&](const M& m) { return m.ballContactType == type && m.outOrientation == turn; });
   }
 
@@ -151,12 +159,12 @@ class LookupCheck {
         Need(std::string(name), [&](const M& m) { return m.specialActionType == action && m.outOrientation == 0; });
     for (int variant = 0; variant < WallVariants; ++variant)
       for (const auto action : {PlayerSpecialActionType::DefenseWallIdle, PlayerSpecialActionType::DefenseWallJump})
-        Need("place " + std::to_string(variant) + " of a wall", [&](const M& m) {
-          return m.specialActionType == action && m.animationVariantSeed == variant;
-        });
+        Need("place " + std::to_string(variant) + " of a wall",
+             [&](const M& m) { return m.specialActionType == action && m.animationVariantSeed == variant; });
     for (const auto attitude : {PlayerCelebrationAttitude::Disappointed, PlayerCelebrationAttitude::Cheerful})
       for (const float turn : {0, 90, -90, 180})
-        Need(base::ToText(attitude), [&](const M& m) { return m.celebrationAttitude == attitude && m.outOrientation == turn; });
+        Need(base::ToText(attitude),
+             [&](const M& m) { return m.celebrationAttitude == attitude && m.outOrientation == turn; });
   }
 
   void CheckKeepers() const {
@@ -178,7 +186,8 @@ class LookupCheck {
         for (const auto& [from, to] : {std::pair(0.0f, speed), std::pair(speed, speed), std::pair(speed, 0.0f)})
           NeedKeeper("moving towards " + Number(direction), [&](const K& k) {
             return k.ballContactType == GoalkeeperBallContactType::None && k.stance == stance && k.inSpeed == from &&
-                   k.outSpeed == to && (k.inDirection == direction || from == 0) && (k.outDirection == direction || to == 0);
+                   k.outSpeed == to && (k.inDirection == direction || from == 0) &&
+                   (k.outDirection == direction || to == 0);
           });
     }
   }

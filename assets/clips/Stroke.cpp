@@ -25,20 +25,16 @@ constexpr SwingKey InsideKeys[] = {{-0.30f, 0.00f, 0.30f, -0.62f, 0.3f, 25, 30},
                                    {0.00f, -0.05f, 0.10f, -0.17f, 1, 76, -6},
                                    {0.10f, -0.04f, 0.17f, 0.17f, 0.8f, 74, -8},
                                    {0.24f, -0.02f, 0.27f, 0.38f, 0.6f, 45, 0}};
-constexpr SwingKey InstepKeys[] = {{-0.34f, 0.02f, 0.32f, -0.70f, 0.2f, 0, 45},
-                                   {-0.18f, 0.08f, 0.62f, -0.88f, 0.3f, 8, 92},
-                                   {-0.07f, 0.04f, 0.36f, -0.58f, 0.7f, 8, 78},
-                                   {0.00f, 0.01f, 0.18f, -0.17f, 1, 4, 50},
-                                   {0.08f, -0.02f, 0.38f, 0.36f, 0.65f, 0, 34},
-                                   {0.19f, -0.10f, 0.74f, 0.60f, 0.1f, -8, 8},
-                                   {0.32f, -0.10f, 0.56f, 0.52f, 0.1f, -8, 14}};
+constexpr SwingKey InstepKeys[] = {
+    {-0.34f, 0.02f, 0.32f, -0.70f, 0.2f, 0, 45}, {-0.18f, 0.08f, 0.62f, -0.88f, 0.3f, 8, 92},
+    {-0.07f, 0.04f, 0.36f, -0.58f, 0.7f, 8, 78}, {0.00f, 0.01f, 0.18f, -0.17f, 1, 4, 50},
+    {0.08f, -0.02f, 0.38f, 0.36f, 0.65f, 0, 34}, {0.19f, -0.10f, 0.74f, 0.60f, 0.1f, -8, 8},
+    {0.32f, -0.10f, 0.56f, 0.52f, 0.1f, -8, 14}};
 // A ball above the hips is met from the side: the leg swings round, not through.
-constexpr SwingKey RoundKeys[] = {{-0.32f, 0.08f, 0.32f, -0.60f, 0.0f, 30, 40},
-                                  {-0.17f, 0.40f, 0.42f, -0.62f, 0.3f, 60, 70},
-                                  {-0.07f, 0.38f, 0.28f, -0.36f, 0.8f, 50, 60},
-                                  {0.00f, 0.07f, 0.14f, -0.16f, 0.95f, 30, 45},
-                                  {0.09f, -0.22f, 0.26f, 0.08f, 0.75f, 0, 40},
-                                  {0.25f, -0.26f, 0.34f, 0.10f, 0.2f, -10, 25}};
+constexpr SwingKey RoundKeys[] = {
+    {-0.32f, 0.08f, 0.32f, -0.60f, 0.0f, 30, 40}, {-0.17f, 0.40f, 0.42f, -0.62f, 0.3f, 60, 70},
+    {-0.07f, 0.38f, 0.28f, -0.36f, 0.8f, 50, 60}, {0.00f, 0.07f, 0.14f, -0.16f, 0.95f, 30, 45},
+    {0.09f, -0.22f, 0.26f, 0.08f, 0.75f, 0, 40},  {0.25f, -0.26f, 0.34f, 0.10f, 0.2f, -10, 25}};
 constexpr SwingKey PushKeys[] = {{-0.11f, 0.00f, 0.23f, -0.44f, 0.5f, 4, 34},
                                  {0.00f, -0.01f, 0.18f, -0.21f, 1, 4, 28},
                                  {0.07f, -0.01f, 0.17f, -0.02f, 1, 4, 16}};
@@ -75,7 +71,11 @@ FigurePose::Foot FootOf(const Stroke& stroke, float time, Vector3 carried) {
                          stroke.direction + out * key.yaw, key.pitch});
   }
   const auto [x, y, z, yaw, pitch] = track.At(time);
-  return {.ankle = Vector3{x, y, z} + carried, .yaw = yaw, .pitch = pitch, .kneeOut = stroke.touch == Touch::Inside ? 25.0f : 0.0f, .free = 1};
+  return {.ankle = Vector3{x, y, z} + carried,
+          .yaw = yaw,
+          .pitch = pitch,
+          .kneeOut = stroke.touch == Touch::Inside ? 25.0f : 0.0f,
+          .free = 1};
 }
 
 FigurePose::Foot Mix(const FigurePose::Foot& a, const FigurePose::Foot& b, float t) {
@@ -105,8 +105,12 @@ Vector3 Stroke::BallBefore(Touch touch, float height) {
   return {};
 }
 
-float Stroke::SwingBefore() const { return KeysOf(touch, ball.y).empty() ? 0 : 0.13f - KeysOf(touch, ball.y).front().time; }
-float Stroke::SwingAfter() const { return KeysOf(touch, ball.y).empty() ? 0 : 0.16f + KeysOf(touch, ball.y).back().time; }
+float Stroke::SwingBefore() const {
+  return KeysOf(touch, ball.y).empty() ? 0 : 0.13f - KeysOf(touch, ball.y).front().time;
+}
+float Stroke::SwingAfter() const {
+  return KeysOf(touch, ball.y).empty() ? 0 : 0.16f + KeysOf(touch, ball.y).back().time;
+}
 
 void Stroke::Apply(FigurePose& pose, float at, Vector3 carried) const {
   const float t = at - time;
@@ -126,7 +130,8 @@ void Stroke::Apply(FigurePose& pose, float at, Vector3 carried) const {
   auto& other = pose.arms[size_t(1 - side)];
   const auto balance = [&](float strength) {
     pose.hipsTurn += Vector3{-5 * through, out * (18 * back - 16 * through), out * 6 * hit} * strength;
-    pose.chestTurn += Vector3{-6 * back - 4 * hit + 9 * through, out * (-12 * back + 18 * through), out * 9 * hit} * strength;
+    pose.chestTurn +=
+        Vector3{-6 * back - 4 * hit + 9 * through, out * (-12 * back + 18 * through), out * 9 * hit} * strength;
     other.out += strength * (45 * back + 40 * hit + 12 * through);
     other.forward += strength * (-25 * back + 10 * hit + 40 * through);
     near.out += strength * (18 * back + 28 * hit + 10 * through);

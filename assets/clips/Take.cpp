@@ -14,8 +14,7 @@ std::vector<float> Sink(const std::vector<FigurePose>& poses, bool loops) {
   constexpr int Reach = 4;
   const int count = int(poses.size());
   std::vector<float> missing;
-  for (const FigurePose& pose : poses)
-    missing.push_back(std::max(MissingReach(pose, Left), MissingReach(pose, Right)));
+  for (const FigurePose& pose : poses) missing.push_back(std::max(MissingReach(pose, Left), MissingReach(pose, Right)));
   std::vector<float> sink(poses.size());
   for (int i = 0; i < count; ++i)
     for (int away = -Reach; away <= Reach; ++away) {
@@ -96,7 +95,8 @@ AnimationDataHolder Record(const Take& take) {
     frame.rootMotionOrientation = base::DeltaAngle(0, root.orientation);
     frame.rotationRemaining = turn - root.orientation;
     if (take.phase) frame.phase = take.phase(time);
-    if (take.contact) frame.ballContactInfo = ContactFrom(*take.contact, i, root, take.root(AtFrame(take.contact->frame)));
+    if (take.contact)
+      frame.ballContactInfo = ContactFrom(*take.contact, i, root, take.root(AtFrame(take.contact->frame)));
 
     FigurePose& pose = poses[size_t(i)];
     pose.hips.y -= sink[size_t(i)];

@@ -16,7 +16,7 @@ constexpr float AtFrame(int frame) { return FrameTime * float(frame); }
 struct Contact {
   int frame = 0;
   Vector3 ball;
-  Vector3 exitVelocity;   // how the clip itself would send it away
+  Vector3 exitVelocity;  // how the clip itself would send it away
   Vector3 entryVelocity;
   bool attemptTrap = false;
 };

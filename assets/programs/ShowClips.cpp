@@ -70,8 +70,8 @@ class Stage {
  private:
   PlayerModel player;
   SceneNode& ball = Scenes().Create("Ball");
-  MeshRenderer& ballMesh = ball.AddComponent<MeshRenderer>(
-      MakeSphere(), std::make_shared<Material>(Shader::Find("Shaders/Lit.shader")));
+  MeshRenderer& ballMesh =
+      ball.AddComponent<MeshRenderer>(MakeSphere(), std::make_shared<Material>(Shader::Find("Shaders/Lit.shader")));
   Camera& camera = Scenes().Create("Camera").AddComponent<Camera>();
 };
 

@@ -40,8 +40,8 @@ void BonePositions::VisitFields(StateFields& fields) {
 
 BallContactInfo BallContactInfo::Mirror() const {
   BallContactInfo mirrored = *this;
-  for (Vector3* vector : {&mirrored.contactOffset, &mirrored.contactPosition, &mirrored.entryBallVelocity,
-                          &mirrored.exitBallVelocity})
+  for (Vector3* vector :
+       {&mirrored.contactOffset, &mirrored.contactPosition, &mirrored.entryBallVelocity, &mirrored.exitBallVelocity})
     vector->x = -vector->x;
   return mirrored;
 }

@@ -50,10 +50,10 @@ constexpr float PhaseNotSet = -1;
 // What moves a player, for every tick and every solver. The bones lie apart, as only players that someone looks at are
 // posed.
 struct KeyFrame {
-  Vector3 rootMotionPosition;     // since the clip's start, in the space that he started in
+  Vector3 rootMotionPosition;  // since the clip's start, in the space that he started in
   float rootMotionOrientation = 0;
-  float rotationRemaining = 0;    // the turn that is still to come
-  float phase = PhaseNotSet;      // of the gait, in [0, 1): the left foot lands at 0, the right one at 0.5
+  float rotationRemaining = 0;  // the turn that is still to come
+  float phase = PhaseNotSet;    // of the gait, in [0, 1): the left foot lands at 0, the right one at 0.5
   BallContactInfo ballContactInfo;
 };
 

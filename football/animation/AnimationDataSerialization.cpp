@@ -15,7 +15,7 @@ static_assert(std::endian::native == std::endian::little);
 class Output {
  public:
   template <class Number>
-    requires std::is_arithmetic_v<Number>
+  requires std::is_arithmetic_v<Number>
   void operator()(const Number& value) {
     const auto* bytes = reinterpret_cast<const std::byte*>(&value);
     file.insert(file.end(), bytes, bytes + sizeof(Number));
@@ -36,7 +36,7 @@ class Input {
   explicit Input(std::span<const std::byte> file) : left(file) {}
 
   template <class Number>
-    requires std::is_arithmetic_v<Number>
+  requires std::is_arithmetic_v<Number>
   void operator()(Number& value) {
     if constexpr (std::same_as<Number, bool>)
       value = Take(1)[0] != std::byte(0);
@@ -106,10 +106,9 @@ void VisitPositions(Stream& stream, Positions& positions) {
 bool Near(Vector3 a, Vector3 b) { return (a - b).SquaredLength() < 1e-10f; }
 
 bool SameContact(const BallContactInfo& a, const BallContactInfo& b) {
-  return a.hasBallContact == b.hasBallContact && a.attemptTrap == b.attemptTrap &&
-         a.timeToContact == b.timeToContact && Near(a.contactOffset, b.contactOffset) &&
-         Near(a.contactPosition, b.contactPosition) && Near(a.entryBallVelocity, b.entryBallVelocity) &&
-         Near(a.exitBallVelocity, b.exitBallVelocity);
+  return a.hasBallContact == b.hasBallContact && a.attemptTrap == b.attemptTrap && a.timeToContact == b.timeToContact &&
+         Near(a.contactOffset, b.contactOffset) && Near(a.contactPosition, b.contactPosition) &&
+         Near(a.entryBallVelocity, b.entryBallVelocity) && Near(a.exitBallVelocity, b.exitBallVelocity);
 }
 
 bool SameRoot(const KeyFrame& a, const KeyFrame& b) {

@@ -33,7 +33,9 @@ std::string AdditionalMatchingParams::ToString() const {
 }
 
 int32_t FootballerAnimationMetadata::KickSpeedId() const { return FindRange(kickSpeed); }
-void FootballerAnimationMetadata::SetKickSpeedId(int32_t id) { kickSpeed = base::At(DravelPlayerConsts::AllRanges, id); }
+void FootballerAnimationMetadata::SetKickSpeedId(int32_t id) {
+  kickSpeed = base::At(DravelPlayerConsts::AllRanges, id);
+}
 
 bool FootballerAnimationMetadata::InMotionIsSidestep() const { return IsSidestep(inDirection); }
 bool FootballerAnimationMetadata::OutMotionIsSidestep() const { return IsSidestep(outDirection); }
@@ -55,11 +57,11 @@ bool FootballerAnimationMetadata::IsLocomotion() const {
 FootballerAnimationMetadata FootballerAnimationMetadata::MirroredClone() const {
   FootballerAnimationMetadata mirrored = *this;
   mirrored.isLayer = false;
-  for (float* direction : {&mirrored.inDirection, &mirrored.staggerDirection, &mirrored.outDirection,
-                           &mirrored.jostleDirection})
+  for (float* direction :
+       {&mirrored.inDirection, &mirrored.staggerDirection, &mirrored.outDirection, &mirrored.jostleDirection})
     MirrorDirection(*direction);
-  for (float* angle : {&mirrored.lookAtDirection, &mirrored.outOrientation, &mirrored.kickDirection,
-                       &mirrored.ballBlockDirection})
+  for (float* angle :
+       {&mirrored.lookAtDirection, &mirrored.outOrientation, &mirrored.kickDirection, &mirrored.ballBlockDirection})
     *angle = -*angle;
   mirrored.ballIncomingAngle = ballIncomingAngle.MirroredClone();
   return mirrored;

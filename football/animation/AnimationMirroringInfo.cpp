@@ -35,8 +35,7 @@ constexpr auto Descriptors = std::to_array<MirroringEntryDescriptor>({
 AnimationMirroringInfo AnimationMirroringInfo::GenerateMirroringInfo(const std::vector<std::string>& boneNames) {
   const auto find = [&boneNames](std::string_view name) {
     const auto found = std::ranges::find(boneNames, name);
-    if (found == boneNames.end())
-      throw base::Exception("AnimationSequence could not generate mirroring bone mapping.");
+    if (found == boneNames.end()) throw base::Exception("AnimationSequence could not generate mirroring bone mapping.");
     return int32_t(found - boneNames.begin());
   };
 

@@ -94,7 +94,8 @@ void DravelAnimationSequence::UpdateRootMotion(float unwrappedTime) {
     const KeyFrame& last = clip->data.keyFrames.back();
     step = Turned(last.rootMotionPosition - previous.position, -previous.orientation) +
            Turned(root.position - first.rootMotionPosition, -first.rootMotionOrientation);
-    turn = root.orientation + WrapAngle(last.rootMotionOrientation - previous.orientation) - first.rootMotionOrientation;
+    turn =
+        root.orientation + WrapAngle(last.rootMotionOrientation - previous.orientation) - first.rootMotionOrientation;
   }
   turn = WrapAngle(turn);
   rootTranslationDelta = {mirrored ? -step.x : step.x, step.y, step.z};
@@ -151,8 +152,7 @@ bool DravelAnimationSequence::IsKickInProgress() const {
 
 Vector3 DravelAnimationSequence::GetRelativeExitVelocity() const {
   const auto& keyFrames = clip->data.keyFrames;
-  const Vector3 lastStep =
-      keyFrames.back().rootMotionPosition - keyFrames[keyFrames.size() - 2].rootMotionPosition;
+  const Vector3 lastStep = keyFrames.back().rootMotionPosition - keyFrames[keyFrames.size() - 2].rootMotionPosition;
   Vector3 velocity = Turned(lastStep, -LowerKeyFrame().rootMotionOrientation) / clip->data.frameTime;
   if (mirrored) velocity.x = -velocity.x;
   return velocity;

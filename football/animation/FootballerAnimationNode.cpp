@@ -53,10 +53,10 @@ void FootballerAnimationNode::Tick(float deltaTime, const AccelerationContext* a
                                    const DravelFootballerStateMachineParameters& parameters) const {
   context.realAnimationPlayTime += deltaTime;
   context.animationSequence.accelerationTimeStretchFactor =
-      acceleration ? GetDribbleTimeStretchFactor(acceleration->realElapsedTime + HalfTick, acceleration->realDuration,
-                                                 acceleration->accelerationFactorStart,
-                                                 acceleration->accelerationFactorEnd)
-                   : 1;
+      acceleration
+          ? GetDribbleTimeStretchFactor(acceleration->realElapsedTime + HalfTick, acceleration->realDuration,
+                                        acceleration->accelerationFactorStart, acceleration->accelerationFactorEnd)
+          : 1;
   context.Animate(deltaTime);
   if (parameters.parametersShouldBeIgnored) return;
 
@@ -69,8 +69,8 @@ void FootballerAnimationNode::Tick(float deltaTime, const AccelerationContext* a
   const bool changesDirection = metadata.outDirection != metadata.inDirection || metadata.inDirection != 0;
   const float turnRate = changesDirection ? AnimationEngineConsts::MaxDirectionChangeDeltaRotationPerSecond
                                           : AnimationEngineConsts::MaxStraightSegmentDeltaRotationPerSecond;
-  context.ApplyWarpRotationDelta(base::MoveTowards(0, GetTargetOrientationForWarping(parameters, metadata),
-                                                   turnRate * deltaTime));
+  context.ApplyWarpRotationDelta(
+      base::MoveTowards(0, GetTargetOrientationForWarping(parameters, metadata), turnRate * deltaTime));
 }
 
 float FootballerAnimationNode::GetDribbleTimeStretchFactor(float realElapsedTime, float realDuration, float factorStart,
@@ -84,14 +84,15 @@ float FootballerAnimationNode::GetDribbleTimeStretchFactor(float realElapsedTime
 float FootballerAnimationNode::GetTargetOrientationForWarping(const DravelFootballerStateMachineParameters& parameters,
                                                               const FootballerAnimationMetadata& metadata) {
   const float orientation = parameters.orientation;
-  return base::DeltaAngle(0, parameters.IsStop() ? orientation
-                                                 : orientation + parameters.direction - metadata.outDirection);
+  return base::DeltaAngle(
+      0, parameters.IsStop() ? orientation : orientation + parameters.direction - metadata.outDirection);
 }
 
 int32_t FootballerAnimationNode::CalculateNodeKey(BallContactType ballContactType, float orientation,
                                                   PlayerCelebrationAttitude celebrationAttitude,
                                                   PlayerSpecialActionType specialActionType) {
-  int32_t turn = ballContactType == BallContactType::DribbleNoContact ? 0 : int32_t(std::nearbyint(orientation / 45)) * 45;
+  int32_t turn =
+      ballContactType == BallContactType::DribbleNoContact ? 0 : int32_t(std::nearbyint(orientation / 45)) * 45;
   while (turn > 180) turn -= 360;
   while (turn <= -180) turn += 360;
   return int32_t(ballContactType) * 1000 + int32_t(celebrationAttitude) * 10000 + int32_t(specialActionType) * 100000 +

@@ -19,7 +19,7 @@ class FootballerAnimationNode {
   const AnimationDataHolder& Animation() const { return *animation; }
   const FootballerAnimationMetadata& Metadata() const { return metadata; }
   bool Mirrored() const { return mirrored; }
-  int32_t Id() const { return id; }  // its place in the AnimationLibrary
+  int32_t Id() const { return id; }                                       // its place in the AnimationLibrary
   const BallContactInfo& ContactInfo() const { return ballContactInfo; }  // as seen from the clip's beginning
   const std::string& Name() const { return animation->sourceClipName; }
   std::string ToString() const { return mirrored ? Name() + "M" : Name(); }

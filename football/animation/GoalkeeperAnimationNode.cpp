@@ -6,7 +6,7 @@
 namespace football {
 namespace {
 
-constexpr float TurnRate = 20;         // degrees a second, towards the wanted facing
+constexpr float TurnRate = 20;           // degrees a second, towards the wanted facing
 constexpr float FastestInstantStop = 3;  // m/s
 
 }  // namespace

@@ -28,7 +28,8 @@ class GoalkeeperAnimationNode {
   void Tick(float deltaTime, DravelNodeContext& context,
             const DravelGoalkeeperStateMachineParameters& parameters) const;
 
-  // Whether this clip may come after the current one. A held ball is let go only when its catch is to be recovered from.
+  // Whether this clip may come after the current one. A held ball is let go only when its catch is to be recovered
+  // from.
   bool CanFollow(const GoalkeeperAnimationNode& currentNode, bool shouldRecoverFromCatch,
                  SpeedMatchMode matchInSpeed) const;
   bool MatchesParams(const DravelGoalkeeperStateMachineParameters& parameters, bool ignoreSpeed = false) const;

@@ -10,8 +10,8 @@ struct Contacts {
   const BallContactInfo& b;
 };
 
-void Blend(Vector3 positionA, float orientationA, Vector3 positionB, float orientationB, Contacts contacts, float factor,
-           RuntimeKeyFrame& out) {
+void Blend(Vector3 positionA, float orientationA, Vector3 positionB, float orientationB, Contacts contacts,
+           float factor, RuntimeKeyFrame& out) {
   out.rootMotionPosition = base::Lerp(positionA, positionB, factor);
   out.rootMotionOrientation = base::DeltaAngle(0, base::LerpAngle(orientationA, orientationB, factor));
   if (!contacts.a.hasBallContact || !contacts.b.hasBallContact) return;

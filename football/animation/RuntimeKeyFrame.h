@@ -15,7 +15,8 @@ struct RuntimePose {
   std::vector<Quaternion> boneLocalRotations;
   BonePositions bonePositions;
 
-  // A pose that a layer adds to another: the mask says how much each bone takes part. A mirrored pose reads it mirrored.
+  // A pose that a layer adds to another: the mask says how much each bone takes part. A mirrored pose reads it
+  // mirrored.
   struct Masked {
     const RuntimePose& pose;
     std::span<const float> mask;

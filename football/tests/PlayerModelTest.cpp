@@ -11,9 +11,9 @@ namespace football {
 namespace {
 
 char Nearest(base::Color color) {
-  if (color.g > 0.6f && color.r < 0.3f) return '.';           // the background
-  if (color.r > 2 * color.b && color.r > 2 * color.g) return 'r';  // shirt and socks
-  if (color.b > 2 * color.r) return 'b';                      // shorts
+  if (color.g > 0.6f && color.r < 0.3f) return '.';                      // the background
+  if (color.r > 2 * color.b && color.r > 2 * color.g) return 'r';        // shirt and socks
+  if (color.b > 2 * color.r) return 'b';                                 // shorts
   return color.r > 1.15f * color.b ? 's' : color.r > 0.55f ? 'w' : 'd';  // skin, number, boots and hair
 }
 

@@ -103,12 +103,12 @@ constexpr auto Face = std::to_array<Section>({{{0, 1.572f, 0.035f}, 0.001f, 0.00
                                               {{0, 1.77f, 0.002f}, 0.058f, 0.074f, Head},
                                               {{0, 1.795f, 0}, 0.001f, 0.001f, Head}});
 constexpr auto HairPart = std::to_array<Section>({{{0, 1.625f, -0.03f}, 0.05f, 0.05f, Head},
-                                              {{0, 1.66f, -0.022f}, 0.074f, 0.075f, Head},
-                                              {{0, 1.71f, -0.012f}, 0.08f, 0.09f, Head},
-                                              {{0, 1.745f, -0.004f}, 0.077f, 0.094f, Head},
-                                              {{0, 1.78f, -0.002f}, 0.06f, 0.078f, Head},
-                                              {{0, 1.805f, -0.004f}, 0.03f, 0.042f, Head},
-                                              {{0, 1.812f, -0.004f}, 0.001f, 0.001f, Head}});
+                                                  {{0, 1.66f, -0.022f}, 0.074f, 0.075f, Head},
+                                                  {{0, 1.71f, -0.012f}, 0.08f, 0.09f, Head},
+                                                  {{0, 1.745f, -0.004f}, 0.077f, 0.094f, Head},
+                                                  {{0, 1.78f, -0.002f}, 0.06f, 0.078f, Head},
+                                                  {{0, 1.805f, -0.004f}, 0.03f, 0.042f, Head},
+                                                  {{0, 1.812f, -0.004f}, 0.001f, 0.001f, Head}});
 constexpr auto Nose = std::to_array<Section>({{{0, 1.645f, 0.1f}, 0.001f, 0.001f, Head},
                                               {{0, 1.65f, 0.102f}, 0.014f, 0.018f, Head},
                                               {{0, 1.69f, 0.096f}, 0.007f, 0.009f, Head},
@@ -125,14 +125,15 @@ constexpr auto Sleeve = std::to_array<Section>({{{0.2f, 1.262f, 0}, 0.056f, 0.06
                                                 {{0.172f, 1.45f, 0}, 0.052f, 0.06f, RightArm, RightShoulder, 0.5f},
                                                 {{0.15f, 1.478f, 0}, 0.03f, 0.04f, RightShoulder, Spine2, 0.4f},
                                                 {{0.14f, 1.482f, 0}, 0.001f, 0.001f, RightShoulder, Spine2, 0.5f}});
-constexpr auto ArmPart = std::to_array<Section>({{{0.185f, 0.885f, 0}, 0.024f, 0.029f, RightForeArm, RightHand, 0.5f},
-                                             {{0.185f, 0.95f, 0}, 0.027f, 0.032f, RightForeArm},
-                                             {{0.185f, 1.06f, 0.002f}, 0.038f, 0.042f, RightForeArm},
-                                             {{0.185f, 1.12f, 0}, 0.037f, 0.041f, RightForeArm, RightArm, 0.25f},
-                                             {{0.185f, 1.15f, -0.003f}, 0.036f, 0.04f, RightForeArm, RightArm, 0.5f},
-                                             {{0.185f, 1.18f, 0}, 0.038f, 0.041f, RightArm, RightForeArm, 0.25f},
-                                             {{0.187f, 1.25f, 0.003f}, 0.044f, 0.047f, RightArm},
-                                             {{0.189f, 1.34f, 0}, 0.046f, 0.05f, RightArm}});
+constexpr auto ArmPart =
+    std::to_array<Section>({{{0.185f, 0.885f, 0}, 0.024f, 0.029f, RightForeArm, RightHand, 0.5f},
+                            {{0.185f, 0.95f, 0}, 0.027f, 0.032f, RightForeArm},
+                            {{0.185f, 1.06f, 0.002f}, 0.038f, 0.042f, RightForeArm},
+                            {{0.185f, 1.12f, 0}, 0.037f, 0.041f, RightForeArm, RightArm, 0.25f},
+                            {{0.185f, 1.15f, -0.003f}, 0.036f, 0.04f, RightForeArm, RightArm, 0.5f},
+                            {{0.185f, 1.18f, 0}, 0.038f, 0.041f, RightArm, RightForeArm, 0.25f},
+                            {{0.187f, 1.25f, 0.003f}, 0.044f, 0.047f, RightArm},
+                            {{0.189f, 1.34f, 0}, 0.046f, 0.05f, RightArm}});
 constexpr auto Hand = std::to_array<Section>({{{0.183f, 0.715f, 0.01f}, 0.001f, 0.001f, RightHand},
                                               {{0.183f, 0.722f, 0.01f}, 0.013f, 0.03f, RightHand},
                                               {{0.184f, 0.77f, 0.008f}, 0.016f, 0.042f, RightHand},

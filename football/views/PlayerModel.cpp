@@ -49,8 +49,10 @@ float NumberAt(int32_t number, base::Vector2 point) {
 }  // namespace
 
 std::shared_ptr<platform::Texture> MakePlayerPicture(const PlayerLook& look) {
-  const base::Color parts[] = {look.shirt, look.sleeves, look.shorts, look.socks, look.boots,
-                               look.hasGloves ? base::Color{0.95f, 0.95f, 0.9f, 1} : look.skin, look.skin, look.hair};
+  const base::Color parts[] = {look.shirt,  look.sleeves,
+                               look.shorts, look.socks,
+                               look.boots,  look.hasGloves ? base::Color{0.95f, 0.95f, 0.9f, 1} : look.skin,
+                               look.skin,   look.hair};
   platform::Picture picture{.width = PictureArea::Width, .height = PictureArea::Height};
   for (int32_t y = 0; y < picture.height; ++y)
     for (int32_t x = 0; x < picture.width; ++x) {
