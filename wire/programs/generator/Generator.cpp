@@ -4,7 +4,6 @@
 #include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 
 #include <algorithm>
-#include <set>
 #include <stdexcept>
 
 #include "wire/programs/generator/Names.h"
