@@ -55,6 +55,10 @@ class DravelAnimationController : public AnimationEngine::Animated {
   // The match, from its set-up on.
   FootballMatchContext* Context() const { return context; }
   virtual void SetMatchContext(FootballMatchContext& value) { context = &value; }
+  void LeaveMatch() {
+    player = nullptr;
+    context = nullptr;
+  }
 
   bool HasBall() const;
 

@@ -20,9 +20,7 @@ FootballMatch::FootballMatch(FootballMatchConfig matchConfig) : config(std::move
   context.randomGenerator = RandomGenerator(config.randomSeed);
 }
 
-FootballMatch::~FootballMatch() {
-  stadiumSetupData.Dispose();  // a ball that a scene still shows must not run into a match that is gone
-}
+FootballMatch::~FootballMatch() { stadiumSetupData.Release(); }
 
 // The order of these steps is the order of the state records, and so of a tick's hash.
 FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchDeploymentProvider& deploymentProvider,

@@ -57,7 +57,17 @@ void StadiumSetupData::Apply(FootballMatchContext& match, FEStateCollector& coll
 }
 
 void StadiumSetupData::Dispose() {
-  if (ballController) ballController->Dispose();
+  for (const auto& collider : goalColliders) collider->SetFootballEventListener(nullptr);
+  for (const auto& net : netAnimationComponents) net->SetFootballEventListener(nullptr);
+  if (!ballController) return;
+  ballController->SetFootballEventListener(nullptr);
+  ballController->Dispose();
+}
+
+void StadiumSetupData::Release() {
+  Dispose();
+  for (int32_t id = 0; id < PlayersInMatch; ++id)
+    if (DravelAnimationController* controller = AnimationController({id})) controller->LeaveMatch();
 }
 
 }  // namespace football

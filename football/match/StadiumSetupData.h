@@ -28,7 +28,10 @@ struct StadiumSetupData {
 
   // Hands everything over to a match. Throws where something that a match needs is missing.
   void Apply(FootballMatchContext& match, FEStateCollector& collector);
+  // The match is over: the ball runs into nothing any more, and nobody reports anything.
   void Dispose();
+  // The match is gone: what a scene still shows must not ask it.
+  void Release();
 };
 
 }  // namespace football

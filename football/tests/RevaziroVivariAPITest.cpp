@@ -74,6 +74,11 @@ TEST_F(SceneMatch, IsSetUpFromItsSceneAndShownBetweenTicks) {
   EXPECT_NEAR(figure.shown.second, 0.5f, 0.01f);
   const Vector3 seen = config.ballSetup.ballView->Node().Position();
   EXPECT_NEAR(seen.x, 2 + 1.5f * 10 * TickDuration, 0.01f);
+
+  FEAP::ResetState();  // the scene goes on without the match
+  EXPECT_EQ(figure.controller->Name(), "");
+  EXPECT_FALSE(figure.controller->HasBall());
+  config.ballSetup.ballView->ApplyStateToSceneNodes(1);
 }
 
 TEST_F(SceneMatch, IsRefusedWithTheReason) {
