@@ -84,14 +84,16 @@ TEST(FootballMatch, PlacesEverybodyAndGoesOnInWholeTicks) {
   EXPECT_EQ(context.CurrentTime().ticks, 3);
 }
 
-TEST(FootballMatch, RepeatsItselfWhateverRunsBesideIt) {
-  const auto play = [](int32_t seed) {
+TEST(FootballMatch, RepeatsItselfWhateverRanBeforeOrRunsBesideIt) {
+  const auto play = [](int32_t seed, float seconds = 20) {
     PlayedMatch played(seed);
-    played.match.Update(20);
+    played.match.Update(seconds);
     return played.Hash();
   };
   const int32_t alone = play(5);
   EXPECT_NE(play(6), alone);
+  for (int32_t match = 0; match < 100; ++match) play(match, 1);
+  EXPECT_EQ(play(5), alone);
 
   std::array<int32_t, 8> together = {};
   std::vector<std::thread> threads;
