@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/Console.h"
+#include "platform/frame/OutsideWork.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/tests/Recorder.h"
 
@@ -78,6 +79,17 @@ TEST_F(FrameLoopTest, ScalesGameTimeAndLeavesRealTimeAlone) {
   EXPECT_FLOAT_EQ(Time().Delta(), 1 / 3.0f);
   EXPECT_FLOAT_EQ(Time().UnscaledDelta(), 100);
   EXPECT_NEAR(steps, 17, 1);
+}
+
+TEST_F(FrameLoopTest, RunsNoFasterThanTheWallClockWhileOthersWork) {
+  const auto start = std::chrono::steady_clock::now();
+  std::optional<OutsideWork> answer{std::in_place};
+  host.RunFor(0.06f);
+  const auto passed = std::chrono::steady_clock::now() - start;
+  EXPECT_GE(passed, std::chrono::milliseconds(40));  // the first frame starts at once
+
+  answer.reset();
+  host.RunFor(600);  // ten minutes would be noticed
 }
 
 TEST_F(FrameLoopTest, GoesOnAfterErrors) {
