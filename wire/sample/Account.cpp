@@ -1,11 +1,14 @@
 #include "wire/sample/Account.h"
 
+#include <algorithm>
+
 #include "wire/sample/Sections.h"
+#include "wire/sample/Teams.h"
+#include "wire/sample/World.h"
 
 namespace Communication {
 namespace {
 
-using sample::Day;
 using sample::Hour;
 
 std::shared_ptr<UserData> User() {
@@ -21,7 +24,7 @@ std::shared_ptr<UserData> User() {
 }
 
 std::shared_ptr<TrophyRoadProgress> Progress(const TrophyRoadSettings& road) {
-  const auto progress = New<TrophyRoadProgress>({.fans = 3'400, .maxFans = 3'650});
+  const auto progress = New<TrophyRoadProgress>({.fans = sample::Fans, .maxFans = sample::Fans + 250});
   for (const auto& milestone : road.milestones)
     if (milestone->fans <= progress->maxFans) progress->claimedMilestones.push_back(milestone->fans);
   return progress;
@@ -40,15 +43,12 @@ std::shared_ptr<AllMatchesStats> Statistics() {
 }
 
 std::shared_ptr<SeasonInformation> Season(int64_t now) {
-  const auto buff = [](const char* key, std::vector<int32_t> nationalities) {
-    return New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
-                                 .buffKey = key,
-                                 .buffValue = 3,
-                                 .nationalities = std::move(nationalities)});
-  };
   return New<SeasonInformation>({
-      .currentBuff = buff("Buff_SouthernEurope", {3, 4, 5}),
-      .previousBuff = buff("Buff_Islands", {1, 65}),
+      .currentBuff = sample::Buff(),
+      .previousBuff = New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
+                                            .buffKey = "Buff_Islands",
+                                            .buffValue = 3,
+                                            .nationalities = {1, 65}}),
       .nextBuffs = {New<BuffInformation>({.buffType = BuffType::BUFF_AGE,
                                           .buffKey = "Buff_Youth",
                                           .buffValue = 3,
@@ -56,7 +56,7 @@ std::shared_ptr<SeasonInformation> Season(int64_t now) {
                                           .ageMaximum = 21})},
       .featuredPlayers = New<SeasonFeaturedPlayers>(
           {.featuredPlayers = sample::Quests(now)->weekly->featuredPlayerQuestEntry->players}),
-      .seasonEndsAt = now + 4 * Day,
+      .seasonEndsAt = sample::EndOfRound(sample::RoundCount - 1, now),
   });
 }
 
@@ -65,6 +65,11 @@ std::shared_ptr<SeasonInformation> Season(int64_t now) {
 std::shared_ptr<CleanLoginResponse> SampleAccount(int64_t now) {
   const auto squad = sample::Squad(now);
   const auto road = sample::TrophyRoad();
+  const auto transfers = SampleTransfers(now);
+  const auto sales = [&](SellingPlayerCurrentStatus status) {
+    return int32_t(
+        std::ranges::count(transfers->sellingPlayerInformation, status, &SellingPlayerInformation::currentStatus));
+  };
   return New<CleanLoginResponse>({
       .status = CleanLoginResponse::LoginStatus::LoginSuccess,
       .userInfo = sample::User(),
@@ -78,16 +83,17 @@ std::shared_ptr<CleanLoginResponse> SampleAccount(int64_t now) {
       .packsData = sample::Packs(now),
       .userData = User(),
       .allMatchesStats = Statistics(),
-      .leagueInformation = sample::League(now),
+      .leagueInformation = InShort(*SampleLeague(now), sample::UserId),
       .stadiumData = New<StadiumData>({.stadiumInfo = New<StadiumInfo>(),
                                        .numberOfMatchesWithPackRemaining = 4,
                                        .highlightSettings = New<HighlightSettings>()}),
       .shopData = sample::Shop(),
-      .cupInformation = sample::Cup(now),
-      .championsLeagueInformation = sample::ChampionsLeague(now),
+      .cupInformation = InShort(*SampleCup(now), sample::UserId),
+      .championsLeagueInformation = InShort(*SampleChampionsLeague(now), sample::UserId),
       .sponsorDeals = sample::Sponsors(),
-      .successfulSalesCount = 3,
-      .failedSalesCount = 1,
+      .myBiddedPlayers = transfers->myBiddedPlayers,
+      .successfulSalesCount = sales(SellingPlayerCurrentStatus::SELLING_PLAYER_SOLD),
+      .failedSalesCount = sales(SellingPlayerCurrentStatus::SELLING_PLAYER_FAILED),
       .idleTrainingInformation = New<IdleTrainingInformation>(
           {.lastClaimTimestamp = now - 3 * Hour, .claimPossibleAfterSeconds = 1800, .maxIdleTimeMinutes = 480}),
       .seasonInformation = Season(now),

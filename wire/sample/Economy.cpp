@@ -1,4 +1,5 @@
 #include "wire/sample/Sections.h"
+#include "wire/sample/Teams.h"
 
 namespace Communication::sample {
 namespace {
@@ -34,17 +35,6 @@ std::shared_ptr<ShopOffer> Offer(std::shared_ptr<RewardContent> content, int64_t
                          .price = New<Price>({.currency = CurrencyType::Hard, .amount = tokens})});
 }
 
-std::shared_ptr<SeasonDealStep> DealStep(int32_t number, int32_t tokens, std::shared_ptr<RewardContent> sure,
-                                         std::shared_ptr<RewardContent> possible) {
-  return New<SeasonDealStep>({.maxPurchases = 3,
-                              .tokensPrice = tokens,
-                              .tooltipKey = "SeasonDeal_Step_Tooltip",
-                              .guaranteedRewards = Rewards({std::move(sure)}),
-                              .possibleRewards = Rewards({std::move(possible)}),
-                              .rollsCount = 1,
-                              .stepId = "step-" + std::to_string(number)});
-}
-
 std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, int32_t nationality,
                                    PositionOnPitch position) {
   return New<RiggedPlayer>({.ovr = 78,
@@ -55,6 +45,40 @@ std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, 
                             .nationalityId = nationality,
                             .head = "7",
                             .featuredPlayerType = FeaturedPlayerType::Hero});
+}
+
+// The season's featured players.
+std::vector<std::shared_ptr<RiggedPlayer>> Stars() {
+  return {Star("Bruno", "Castellaro", 3, PositionOnPitch::ST), Star("Alvaro", "Reyzabal", 4, PositionOnPitch::MC),
+          Star("Emil", "Thorvald", 42, PositionOnPitch::DC)};
+}
+
+std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player) {
+  return New<RewardContent>({.type = RewardContent::RewardType::RiggedPlayer, .riggedPlayer = std::move(player)});
+}
+
+struct Step {
+  int32_t tokens;
+  int32_t limit;  // 0 for none
+  std::vector<std::shared_ptr<RewardContent>> guaranteed;
+  std::vector<std::shared_ptr<RewardContent>> possible = {};
+};
+
+std::shared_ptr<SeasonDeal> Deal(const std::string& id, std::vector<std::shared_ptr<RiggedPlayer>> players,
+                                 const std::vector<Step>& steps) {
+  const auto deal = New<SeasonDeal>({.titleKey = "SeasonDeal_Title_" + id,
+                                     .featuredPlayers = std::move(players),
+                                     .tooltipKey = "SeasonDeal_Tooltip_" + id,
+                                     .id = id});
+  for (const Step& step : steps)
+    deal->steps.push_back(New<SeasonDealStep>({.maxPurchases = step.limit,
+                                               .tokensPrice = step.tokens,
+                                               .tooltipKey = "SeasonDeal_Step_Tooltip",
+                                               .guaranteedRewards = Rewards(step.guaranteed),
+                                               .possibleRewards = Rewards(step.possible),
+                                               .rollsCount = step.possible.empty() ? 0 : 1,
+                                               .stepId = id + '-' + std::to_string(deal->steps.size() + 1)}));
+  return deal;
 }
 
 struct Task {
@@ -140,6 +164,7 @@ std::shared_ptr<PackModelData> Packs(int64_t now) {
 
 std::shared_ptr<ShopData> Shop() {
   using enum PackInfo::PackType;
+  const auto basic = [](int32_t amount) { return Sessions(TrainingSession::Type::Basic, amount); };
   return New<ShopData>({
       .moneyOffers = {Offer(SoftCurrency(5'000), 20), Offer(SoftCurrency(30'000), 100, true),
                       Offer(SoftCurrency(100'000), 300)},
@@ -152,15 +177,19 @@ std::shared_ptr<ShopData> Shop() {
       .shopHelperData = New<ShopHelperData>({.bestPlayerOvrAtSeasonStart = 68, .bestElevenOvrAtSeasonStart = 64}),
       .trainingSessionOffers = {Offer(Sessions(TrainingSession::Type::Basic, 5), 40),
                                 Offer(Sessions(TrainingSession::Type::WorldClass, 1), 90)},
-      .seasonDeal = {New<SeasonDeal>({
-          .steps = {DealStep(1, 30, SoftCurrency(8'000), StaminaBoosters(3)),
-                    DealStep(2, 80, Sessions(TrainingSession::Type::Basic, 4), HardCurrency(40)),
-                    DealStep(3, 200, Pack(ShopPlatinum, 2), Sessions(TrainingSession::Type::WorldClass, 2))},
-          .titleKey = "SeasonDeal_Title",
-          .featuredPlayers = {Star("Bruno", "Castellani", 3, PositionOnPitch::ST)},
-          .tooltipKey = "SeasonDeal_Tooltip",
-          .id = "season-deal-1",
-      })},
+      .seasonDeal = {Deal("Striker", {Stars()[0]},
+                          {{.tokens = 30, .limit = 3, .guaranteed = {SoftCurrency(8'000)}, .possible = {basic(2)}},
+                           {.tokens = 80, .limit = 1, .guaranteed = {basic(4), StaminaBoosters(3), HardCurrency(10)}},
+                           {.tokens = 400, .limit = 1, .guaranteed = {Signing(Stars()[0])}}}),
+                     Deal("Legends", Stars(),
+                          {{.tokens = 60,
+                            .limit = 0,
+                            .guaranteed = {XpCard(Xp::General, XpAmount::Xp1000)},
+                            .possible = {Signing(Stars()[1]), Pack(ShopGold, 2)}},
+                           {.tokens = 150,
+                            .limit = 5,
+                            .guaranteed = {Pack(ShopPlatinum, 2)},
+                            .possible = {Signing(Stars()[1]), Signing(Stars()[2]), basic(5), HardCurrency(60)}}})},
   });
 }
 
@@ -181,16 +210,16 @@ std::shared_ptr<QuestData> Quests(int64_t now) {
       .daily = List({{"daily-1", "Quest_PlayMatches", 3, 1, true},
                      {"daily-2", "Quest_ScoreGoals", 5, 2, true},
                      {"daily-3", "Quest_TrainPlayers", 2, 2, false}},
-                    now + 14 * Hour, 10),
+                    EndOfRound(CurrentRound, now), 10),
       .weekly = List({{"weekly-1", "Quest_WinMatches", 10, 4, true},
                       {"weekly-2", "Quest_OpenPacks", 8, 3, false},
                       {"weekly-3", "Quest_ScoreFromTheBox", 12, 5, true}},
-                     now + 4 * Day, 50),
+                     EndOfRound(RoundCount - 1, now), 50),
   });
   quests->weekly->featuredPlayerQuestEntry = New<FeaturedPlayerQuestEntry>({
       .id = "weekly-featured",
-      .players = {Star("Bruno", "Castellani", 3, PositionOnPitch::ST), Star("Alvaro", "Rey", 4, PositionOnPitch::MC)},
-      .collectedPlayers = {Star("Alvaro", "Rey", 4, PositionOnPitch::MC)},
+      .players = Stars(),
+      .collectedPlayers = {Stars()[1]},
       .reward =
           New<QuestReward>({.reward = Rewards({Pack(PackInfo::PackType::ShopPlatinum, 3)}), .progressPoints = 50}),
       .tooltipKey = "Quest_FeaturedPlayers_Tooltip",

@@ -1,32 +1,83 @@
+#include <array>
+#include <cstdio>
+
+#include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
+#include "wire/sample/Teams.h"
 
 namespace Communication::sample {
 namespace {
 
 using enum PositionOnPitch;
 
-struct Person {
-  const char* firstName;
-  const char* lastName;
-  int32_t nationality;
-  int32_t age;
-  int32_t ovr;
-  std::vector<PositionOnPitch> canPlay;  // the best one first
-};
-
 // The eleven in the order of the 4-4-2, then the substitutes.
 const std::vector<Person> People = {
-    {"Milan", "Radovic", 7, 29, 64, {GK}},        {"Owen", "Hartley", 1, 24, 61, {DR, DL}},
-    {"Lorenzo", "Bassani", 3, 31, 66, {DC}},      {"Emre", "Kaplan", 118, 27, 63, {DC, DMC}},
-    {"Joao", "Varela", 5, 22, 60, {DL, ML}},      {"Callum", "Whitby", 1, 26, 62, {MR, AMR}},
-    {"Thiago", "Moreno", 25, 28, 68, {MC, AMC}},  {"Niklas", "Brandt", 2, 25, 64, {MC, DMC}},
-    {"Sander", "Visser", 89, 23, 62, {ML, AML}},  {"Tobi", "Adeyemi", 91, 26, 67, {ST}},
-    {"Hugo", "Lemaire", 6, 21, 65, {ST, AMC}},    {"Diego", "Salas", 4, 33, 57, {GK}},
-    {"Ivan", "Horvat", 40, 20, 55, {DC, DR}},     {"Adam", "Lindqvist", 112, 28, 58, {DL, DC}},
-    {"Yassine", "Berrada", 86, 19, 54, {DR, MR}}, {"Kenji", "Morita", 65, 24, 59, {MC, MR}},
-    {"Matias", "Quiroga", 13, 30, 60, {DMC, MC}}, {"Lucas", "Claes", 21, 22, 56, {AMC, ST}},
-    {"Marco", "Ferrante", 3, 18, 52, {AML, ML}},  {"Rafael", "Ortega", 82, 27, 58, {ST, AMR}},
+    {"Milan", "Radovic", 7, 29, 64, {GK}},         {"Owen", "Hartley", 1, 24, 61, {DR, DL}},
+    {"Lorenzo", "Bassani", 3, 31, 66, {DC}},       {"Emre", "Tokatan", 118, 27, 63, {DC, DMC}},
+    {"Joao", "Vilarim", 5, 22, 60, {DL, ML}},      {"Callum", "Whitby", 1, 26, 62, {MR, AMR}},
+    {"Thiago", "Araripe", 25, 28, 68, {MC, AMC}},  {"Niklas", "Brandorf", 2, 25, 64, {MC, DMC}},
+    {"Sander", "Veldhoek", 89, 23, 62, {ML, AML}}, {"Tobi", "Adelaja", 91, 26, 67, {ST}},
+    {"Hugo", "Lemaire", 6, 21, 65, {ST, AMC}},     {"Diego", "Salas", 4, 33, 57, {GK}},
+    {"Ivan", "Borovnik", 40, 20, 55, {DC, DR}},    {"Adam", "Lindqvist", 112, 28, 58, {DL, DC}},
+    {"Yassine", "Berrada", 86, 19, 54, {DR, MR}},  {"Kenji", "Morita", 65, 24, 59, {MC, MR}},
+    {"Matias", "Quiroga", 13, 30, 60, {DMC, MC}},  {"Lucas", "Claes", 21, 22, 56, {AMC, ST}},
+    {"Marco", "Ferrandi", 3, 18, 52, {AML, ML}},   {"Rafael", "Ortuzar", 82, 27, 58, {ST, AMR}},
 };
+
+struct Nation {
+  int32_t id;
+  std::array<const char*, 6> firstNames;
+  std::array<const char*, 6> lastNames;
+};
+
+constexpr Nation Nations[] = {
+    {1,
+     {"Harry", "George", "Alfie", "Reece", "Connor", "Joel"},
+     {"Fenwick", "Ashby", "Marlowe", "Pike", "Selby", "Tate"}},
+    {2,
+     {"Lukas", "Jannik", "Florian", "Nico", "Tim", "Erik"},
+     {"Hollmann", "Riedlinger", "Starkloff", "Zeitler", "Kranzow", "Vogtmann"}},
+    {3,
+     {"Andrea", "Simone", "Paolo", "Enrico", "Gianni", "Dario"},
+     {"Morellati", "Testoni", "Bellandi", "Grecucci", "Sartini", "Fabbriani"}},
+    {4,
+     {"Javier", "Ruben", "Sergi", "Iker", "Dani", "Oscar"},
+     {"Canovas", "Herreruela", "Ibarreta", "Molledo", "Prietana", "Vidaurre"}},
+    {5,
+     {"Tiago", "Nuno", "Diogo", "Miguel", "Rui", "Andre"},
+     {"Barroca", "Farinha", "Lemosa", "Pinhal", "Seabrano", "Telhado"}},
+    {6,
+     {"Antoine", "Bastien", "Loic", "Theo", "Maxime", "Yann"},
+     {"Garnion", "Lacroze", "Perrinel", "Renaudot", "Tessonne", "Vasselin"}},
+    {7,
+     {"Nikola", "Stefan", "Marko", "Uros", "Vuk", "Filip"},
+     {"Borkovac", "Drenic", "Lasovic", "Perunac", "Savnik", "Zlatovac"}},
+    {25,
+     {"Caio", "Renan", "Wesley", "Igor", "Danilo", "Vitor"},
+     {"Amarante", "Brandino", "Faroleiro", "Peixinho", "Quirino", "Tavora"}},
+    {89,
+     {"Daan", "Joris", "Koen", "Ruben", "Stijn", "Thijs"},
+     {"Bakhuis", "Dekkerhof", "Hoekema", "Muldijk", "Postmaat", "Vosmeer"}},
+    {91,
+     {"Chidi", "Emeka", "Femi", "Kelechi", "Segun", "Uche"},
+     {"Afolayan", "Balewa", "Ekwume", "Nwachi", "Okezie", "Salawu"}},
+};
+
+// Where he doesn't mind playing, besides his best positions.
+std::vector<PositionOnPitch> Acceptable(PositionOnPitch position) {
+  switch (position) {
+    case DC: return {DMC};
+    case MC: return {DMC, AMC};
+    case ST: return {AMC};
+    case DL: return {DML, ML};
+    case DR: return {DMR, MR};
+    case ML: return {DML, AML};
+    case MR: return {DMR, AMR};
+    case DMC: return {DC, MC};
+    case AMC: return {MC, ST};
+    default: return {};
+  }
+}
 
 constexpr int32_t Weak = 40;
 
@@ -72,11 +123,6 @@ std::shared_ptr<PlayerAttributes> Attributes(PositionOnPitch position, int32_t o
                                 .prediction = Weak});
 }
 
-std::string PlayerId(size_t index) {
-  const std::string number = std::to_string(index + 1);
-  return "5b1d7c20-94ae-4f63-8d1e-" + std::string(12 - number.size(), '0') + number;
-}
-
 PlayerRarity RarityOf(int32_t ovr) {
   const auto settings = Settings();
   for (const auto& range : settings->raritySettings->rarityRanges)
@@ -101,36 +147,52 @@ std::shared_ptr<PlayerStats> Stats(const Person& person) {
   });
 }
 
-std::shared_ptr<PlayerData> Player(size_t index) {
-  const Person& person = People[index];
+}  // namespace
+
+Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPlay) {
+  const Nation& nation = Nations[Dice(std::size(Nations), number)];
+  return {.firstName = nation.firstNames[size_t(Dice(6, number, 1))],
+          .lastName = nation.lastNames[size_t(Dice(6, number, 2))],
+          .nationality = nation.id,
+          .age = 18 + Dice(17, number, 3),
+          .ovr = ovr,
+          .canPlay = std::move(canPlay)};
+}
+
+std::string CardId(int64_t number) {
+  char id[40];
+  snprintf(id, sizeof(id), "5b1d7c20-94ae-4f63-8d1e-%012lld", static_cast<long long>(number));
+  return id;
+}
+
+std::shared_ptr<PlayerData> Card(const Person& person, int64_t number) {
   const int64_t value = int64_t(person.ovr - 40) * (person.ovr - 40) * 250;
   return New<PlayerData>({
-      .currentStamina = 100 - int32_t(index * 7 % 30),
-      .currentTrainedXp = int32_t(index * 130 % 700),
+      .currentStamina = 100 - int32_t(number * 7 % 30),
+      .currentTrainedXp = int32_t(number * 130 % 700),
       .stats = Stats(person),
       .InitialOVR = person.ovr - 2,
-      .matchesPlayed = int64_t(40 - index),
-      .playerId = PlayerId(index),
+      .matchesPlayed = 40 - number % 40,
+      .playerId = CardId(number),
       .sellImmediatelyPrice = value / 2,
       .sellOnAuctionMinPrice = value * 3 / 4,
       .sellOnAuctionMaxPrice = value * 2,
-      .contractMatchesRemaining = 8 + int32_t(index * 5 % 40),
+      .contractMatchesRemaining = 8 + int32_t(number * 5 % 40),
       .firstName = person.firstName,
       .jerseyName = person.lastName,
       .nationality = person.nationality,
       .age = person.age,
-      .skinColor = int32_t(index % 4),
-      .head = std::to_string(index % 16 + 1),
+      .skinColor = int32_t(number % 4),
+      .head = std::to_string(number % 16 + 1),
       .position = person.canPlay[0],
       .canPlay = person.canPlay,
       .lastName = person.lastName,
       .marketValue = value,
+      .acceptablePositions = Acceptable(person.canPlay[0]),
   });
 }
 
-}  // namespace
-
-std::shared_ptr<SquadData> Squad(int64_t now) {
+std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now) {
   const auto squad = New<SquadData>({
       .currentLineupName = "First eleven",
       .currentLineup = New<LineupData>({.name = "First eleven", .formation = SquadFormation::F442}),
@@ -141,10 +203,13 @@ std::shared_ptr<SquadData> Squad(int64_t now) {
                                        .boosterRestingPercent = 25}),
       .squadRules = New<SquadRules>({.minimalNumberOfPlayersForMatch = 11}),
   });
-  for (size_t i = 0; i < People.size(); ++i) squad->allPlayers.push_back(Player(i));
-  for (size_t i = 0; i < 11; ++i) squad->currentLineup->playersOnPitch.push_back(PlayerId(i));
+  for (const Person& person : people)
+    squad->allPlayers.push_back(Card(person, firstNumber + int64_t(squad->allPlayers.size())));
+  for (size_t i = 0; i < 11; ++i) squad->currentLineup->playersOnPitch.push_back(squad->allPlayers[i]->playerId);
   return squad;
 }
+
+std::shared_ptr<SquadData> Squad(int64_t now) { return SquadOf(People, 1, now); }
 
 std::shared_ptr<TrainingData> Training() {
   using Type = TrainingXp::TrainingXpType;

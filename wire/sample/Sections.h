@@ -8,6 +8,7 @@ namespace Communication::sample {
 constexpr int64_t Hour = 3'600'000;
 constexpr int64_t Day = 24 * Hour;
 constexpr int64_t UserId = 1001;
+constexpr int64_t Fans = 3'400;
 
 std::shared_ptr<SquadData> Squad(int64_t now);
 std::shared_ptr<TrainingData> Training();
@@ -21,9 +22,8 @@ std::shared_ptr<TrophyRoadSettings> TrophyRoad();
 std::shared_ptr<BasicSettings> Settings();
 std::shared_ptr<UserInfo> User();
 std::shared_ptr<ClubInfo> Club();
-std::shared_ptr<HomeScreenLeagueInformation> League(int64_t now);
-std::shared_ptr<HomeScreenCupInformation> Cup(int64_t now);
-std::shared_ptr<HomeScreenChampionsLeagueInformation> ChampionsLeague(int64_t now);
+std::shared_ptr<DivisionInfo> Division();
+std::shared_ptr<BuffInformation> Buff();  // of this week
 
 // Rewards that offers, quests and milestones share.
 std::shared_ptr<RewardContent> SoftCurrency(int64_t amount);

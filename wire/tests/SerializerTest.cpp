@@ -10,9 +10,11 @@
 #include "wire/messages/Divisions.h"
 #include "wire/messages/General.h"
 #include "wire/messages/Login.h"
+#include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
 #include "wire/messages/Scenarios.h"
 #include "wire/messages/Servers.h"
+#include "wire/messages/TrainingRequests.h"
 #include "wire/messages/Tutorials.h"
 
 namespace Communication {
@@ -52,6 +54,19 @@ TEST(Serializer, WritesTheAgreedBytes) {
   expect(SimpleResponse{.status = SimpleStatus::Success}, "08 01");
   expect(CleanLoginResponse{.status = CleanLoginResponse::LoginStatus::LoginSuccess}, "08 00");
   expect(Reason{.type = ReasonType::RegistrationFinished, .item = "a"}, "12 01 61");
+  expect(Price(), "");
+  expect(Price{.currency = CurrencyType::UndefinedCurrency}, "08 00");
+  expect(TrainingXp{.type = TrainingXp::TrainingXpType::Goalkeeper, .amount = TrainingXp::TrainingXpAmount::Xp100}, "");
+  expect(TrainingXp{.amount = TrainingXp::TrainingXpAmount::Xp50}, "10 32");
+  expect(RandomTrainingXpReward{.type = TrainingXp::TrainingXpType::Wildcard}, "");
+  expect(RandomTrainingXpReward{.type = TrainingXp::TrainingXpType::Goalkeeper}, "08 00");
+  expect(AddSpecificTxpRequest{.amount = 1}, "");
+  expect(AddSpecificTxpRequest{.amount = 0}, "10 00");
+  expect(PackData{.state = PackState::Empty}, "");
+  expect(RiggedPlayer{.featuredPlayerType = FeaturedPlayerType::None}, "");
+  expect(GoalAction{.formation = SquadFormation::F442}, "");
+  expect(LineupData{.formation = SquadFormation::F433}, "");
+  expect(StartLeagueMatchResponse{.expectedOutcome = MatchOutcome::HomeWin}, "");
   expect(DivisionInfo{.bonusMultiplier = -0.0f}, "");
   expect(DivisionInfo{.bonusMultiplier = 1.5f}, "25 00 00 C0 3F");
 
@@ -67,6 +82,7 @@ TEST(Serializer, WritesTheAgreedBytes) {
   expect(UserData{.UserId = -1}, "08 " + MinusOne);
   expect(FriendsHashChanged{.login_id = uint64_t(1) << 63}, "08 80 80 80 80 80 80 80 80 80 01");
   expect(SocialNetworkLoginInfo{.syncAction = SyncAction::DELETE}, "A0 06 02");
+  expect(PlayerAttributes{.prediction = 5}, "C8 06 05");
   expect(ServerInfo{.port = 300, .acceptsRegistrations = true}, "18 AC 02 38 01");
 }
 
@@ -83,6 +99,14 @@ TEST(Serializer, ReadsWhatOthersMayWrite) {
   expect("08 07", PlatformInfo{.type = PlatformType::PLATFORM_UNKNOWN});
   expect("08 03 12 01 61", SocialNetworkInfo{.snType = SocialNetworkType::UNDEFINED_SN_TYPE, .snId = "a"});
   expect("08 08", SocialNetworkInfo{.snType = SocialNetworkType::USER_PASS});
+  expect("08 06", Price{.currency = CurrencyType::UndefinedCurrency});
+  expect("10 7B", TrainingXp{.amount = TrainingXp::TrainingXpAmount::Xp50});
+  expect("08 09", RandomTrainingXpReward{.type = TrainingXp::TrainingXpType::Goalkeeper});
+  expect("18 00", PackInfo{.packState = PackState::Empty});
+
+  // What is offered and what is gained count their kinds apart.
+  expect("08 08", RewardContent{.type = RewardContent::RewardType::Fans});
+  expect("08 07", GainedRewardContent{.type = GainedRewardContent::RewardType::Fans});
 
   // Numbers may come packed, and a list in several runs.
   expect("0A 02 03 07", TutorialsProgress{.nonCompletedSteps = {3, 7}});
@@ -147,6 +171,7 @@ TEST(Serializer, LeavesNothingOfAFailedWrite) {
       New<UserSyncRequest>({.population = 5, .userInfoRequest = {nullptr}}),
       New<SocialNetworkInfo>({.snType = SocialNetworkType(3), .snId = "a"}),
       New<Reward>({.subType = RewardSubType(3)}),
+      New<PackInfo>({.packState = PackState(0)}),
       std::make_shared<EnumValue>(MarketplaceItemType(9)),
   };
   const Serializer serializer;

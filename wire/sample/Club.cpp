@@ -1,0 +1,42 @@
+#include "wire/sample/Sections.h"
+
+namespace Communication::sample {
+std::shared_ptr<UserInfo> User() { return New<UserInfo>({.userId = UserId, .name = "You"}); }
+
+std::shared_ptr<ClubInfo> Club() {
+  return New<ClubInfo>({.Name = "Riverside Rovers", .PrimaryColorId = 9, .EmblemId = 3});
+}
+
+std::shared_ptr<BasicSettings> Settings() {
+  using enum PlayerRarity;
+  const auto rarities = New<PlayerRaritySettings>();
+  int32_t lowest = 0;
+  for (const auto& [rarity, highest] : std::initializer_list<std::pair<PlayerRarity, int32_t>>{{Bronze, 49},
+                                                                                               {Silver, 59},
+                                                                                               {Gold, 69},
+                                                                                               {Elite, 76},
+                                                                                               {Master, 83},
+                                                                                               {Legendary, 89},
+                                                                                               {Champion, 95},
+                                                                                               {Superstar, 200}}) {
+    rarities->rarityRanges.push_back(
+        New<PlayerRarityRange>({.rarity = rarity, .lowerBound = lowest, .upperBound = highest}));
+    lowest = highest + 1;
+  }
+  return New<BasicSettings>({
+      .raritySettings = rarities,
+      .playerOvrSettings = New<PlayerOvrSettings>(
+          {.primaryPositionBoost = 0, .secondaryPositionBoost = -2, .unacceptablePositionPunishment = -15}),
+      .matchAISettings = New<MatchAISettings>(),
+      .matchSettings = New<MatchSettings>({.riggedStadiumMatchesCount = 3}),
+  });
+}
+
+std::shared_ptr<BuffInformation> Buff() {
+  return New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
+                               .buffKey = "Buff_SouthernEurope",
+                               .buffValue = 3,
+                               .nationalities = {3, 4, 5}});
+}
+
+}  // namespace Communication::sample

@@ -1,0 +1,252 @@
+#include <algorithm>
+
+#include "wire/sample/Sections.h"
+#include "wire/sample/Teams.h"
+#include "wire/sample/World.h"
+
+// The cup, and the champions league with its groups. The ties of both have different types of the same content.
+namespace Communication {
+namespace {
+
+using namespace sample;
+
+bool TakesPart(const Match& match, int64_t userId) {
+  return (match.home && match.home->userInfo->userId == userId) ||
+         (match.away && match.away->userInfo->userId == userId);
+}
+
+std::shared_ptr<Match> OpenMatchOf(const std::vector<std::shared_ptr<Match>>& matches, int64_t userId) {
+  const auto match =
+      std::ranges::find_if(matches, [&](const auto& match) { return !match->result && TakesPart(*match, userId); });
+  return match == matches.end() ? nullptr : *match;
+}
+
+template <class Tie>
+std::vector<std::shared_ptr<Match>> MatchesOf(const Tie& tie) {
+  if (!tie.secondMatch) return {tie.firstMatch};
+  return {tie.firstMatch, tie.secondMatch};
+}
+
+// Of a finished tie: whether its first team, at home in the first match, goes on.
+template <class Tie>
+bool FirstTeamWon(const Tie& tie) {
+  const MatchResult& first = *tie.firstMatch->result;
+  if (!tie.secondMatch)
+    return std::pair(first.goalsHome, first.penaltiesHome) > std::pair(first.goalsAway, first.penaltiesAway);
+  const MatchResult& second = *tie.secondMatch->result;
+  return std::pair(first.goalsHome + second.goalsAway, second.penaltiesAway) >
+         std::pair(first.goalsAway + second.goalsHome, second.penaltiesHome);
+}
+
+// How far the user came: his last tie up to the given round.
+template <class Round>
+auto LastTie(const std::vector<std::shared_ptr<Round>>& rounds, int32_t upTo, int64_t userId) {
+  struct {
+    int32_t round = 0;
+    decltype(Round::ties)::value_type tie = nullptr;
+  } last;
+  for (int32_t round = 0; round <= upTo && round < int32_t(rounds.size()); ++round)
+    for (const auto& tie : rounds[size_t(round)]->ties)
+      if (TakesPart(*tie->firstMatch, userId)) last = {.round = round, .tie = tie};
+  return last;
+}
+
+template <class Tie>
+bool Won(const Tie& tie, int64_t userId) {
+  for (const auto& match : MatchesOf(tie))
+    if (!match->result) return false;
+  const bool isFirst = tie.firstMatch->home->userInfo->userId == userId;
+  return FirstTeamWon(tie) == isFirst;
+}
+
+// Nobody knows yet who will meet.
+template <class Tie>
+std::shared_ptr<Tie> FutureTie(const std::string& id, bool isFinal) {
+  return New<Tie>({.firstMatch = New<Match>({.matchId = id + "-1"}),
+                   .secondMatch = isFinal ? nullptr : New<Match>({.matchId = id + "-2"})});
+}
+
+void Mirror(MatchResult& result) {
+  std::swap(result.goalsHome, result.goalsAway);
+  std::swap(result.penaltiesHome, result.penaltiesAway);
+}
+
+std::shared_ptr<CupTie> PlayedTie(const std::string& id, const Team& first, const Team& second, int32_t round) {
+  const auto tie = New<CupTie>(
+      {.firstMatch = New<Match>(
+           {.matchId = id + "-1", .home = Side(first), .away = Side(second), .result = Play(first, second, round)}),
+       .secondMatch = New<Match>(
+           {.matchId = id + "-2", .home = Side(second), .away = Side(first), .result = Play(second, first, round)})});
+  MatchResult& result = *tie->secondMatch->result;
+  const bool isLevel =
+      tie->firstMatch->result->goalsHome + result.goalsAway == tie->firstMatch->result->goalsAway + result.goalsHome;
+  if (isLevel) result.penaltiesHome = 4, result.penaltiesAway = 3;
+
+  // The account's user is still in the cup.
+  if (TakesPart(*tie->firstMatch, UserId) && !Won(*tie, UserId)) {
+    Mirror(*tie->firstMatch->result);
+    Mirror(result);
+  }
+  return tie;
+}
+
+std::shared_ptr<ChampionsLeagueGroup> Group(size_t number, std::span<const Team> all, int64_t now) {
+  std::vector<Team> teams;
+  for (size_t team = number; team < 32; team += 8) teams.push_back(all[team]);
+  std::vector<Meeting> meetings = {{1, 0, 0}, {3, 2, 0}, {0, 2, 1}, {1, 3, 1}, {3, 0, 2}, {2, 1, 2}};
+  for (Meeting& meeting : meetings)
+    if (meeting.day < CurrentRound) meeting.result = Play(teams[meeting.home], teams[meeting.away], RoundCount);
+
+  const auto table = Table<ChampionsLeagueParticipant>(teams, meetings);
+  const auto group = New<ChampionsLeagueGroup>({.table = New<ChampionsLeagueGroupTable>({.participants = table})});
+  for (int32_t round = 0; round < 3; ++round)
+    group->rounds.push_back(New<ChampionsLeagueGroupRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)}));
+  for (const Meeting& meeting : meetings) {
+    auto& matches = group->rounds[size_t(meeting.day)]->match;
+    const auto side = [&](size_t team) { return Side(teams[team], PlaceOf(teams[team].user->userId, table)); };
+    matches.push_back(New<Match>({
+        .matchId = "champions-league-" + std::to_string(10 * number + size_t(2 * meeting.day) + matches.size()),
+        .home = side(meeting.home),
+        .away = side(meeting.away),
+        .result = meeting.result,
+        .scheduledTime = now + 3 * Hour + (meeting.day - CurrentRound) * Day,
+    }));
+  }
+  return group;
+}
+
+}  // namespace
+
+std::shared_ptr<CupData> SampleCup(int64_t now) {
+  const auto cup = New<CupData>({.cupId = "cup-2-1",
+                                 .currentRoundIndex = CurrentRound,
+                                 .expiresAt = EndOfRound(RoundCount - 1, now),
+                                 .divisionInfo = Division()});
+  const auto all = Teams();
+  std::vector<Team> left;
+  for (size_t place = 0; place < all.size(); ++place) left.push_back(all[(place * 37 + 50) % all.size()]);
+
+  for (int32_t round = 0; round < RoundCount; ++round) {
+    auto& ties =
+        cup->rounds.emplace_back(New<CupRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)}))->ties;
+    std::vector<Team> winners;
+    for (size_t number = 0; number < all.size() >> (round + 1); ++number) {
+      const std::string id = "cup-" + std::to_string(round + 1) + '-' + std::to_string(number + 1);
+      if (round > CurrentRound) {
+        ties.push_back(FutureTie<CupTie>(id, round + 1 == RoundCount));
+        continue;
+      }
+      const Team& first = left[2 * number];
+      const Team& second = left[2 * number + 1];
+      ties.push_back(PlayedTie(id, first, second, round));
+      winners.push_back(FirstTeamWon(*ties.back()) ? first : second);
+      if (round == CurrentRound) ties.back()->secondMatch->result = nullptr;
+    }
+    left = std::move(winners);
+  }
+  cup->nextMatch = LastTie(cup->rounds, CurrentRound, UserId).tie->secondMatch;
+  return cup;
+}
+
+std::shared_ptr<PreviousCupResult> SampleCupResult() {
+  const auto teams = Teams();
+  const auto final = New<Match>(
+      {.matchId = "last-cup-7-1",
+       .home = Side(teams[0]),
+       .away = Side(teams[54]),
+       .result = New<MatchResult>({.goalsHome = 1, .goalsAway = 1, .penaltiesHome = 4, .penaltiesAway = 3})});
+  return New<PreviousCupResult>({.tie = New<CupTie>({.firstMatch = final}),
+                                 .roundIndex = RoundCount - 1,
+                                 .reward = Rewards({Pack(PackInfo::PackType::CupWinner, 1)}),
+                                 .previousDivision = SampleDivisions().front()});
+}
+
+std::shared_ptr<HomeScreenCupInformation> InShort(const CupData& cup, int64_t userId) {
+  const auto last = LastTie(cup.rounds, cup.currentRoundIndex, userId);
+  const auto matches = last.tie ? MatchesOf(*last.tie) : std::vector<std::shared_ptr<Match>>();
+  const bool isIn = last.tie && last.round == cup.currentRoundIndex;
+  return New<HomeScreenCupInformation>({
+      .cupId = cup.cupId,
+      .expiresAt = cup.expiresAt,
+      .currentRoundIndex = cup.currentRoundIndex,
+      .myCurrentRoundIndex = last.round,
+      .divisionInfo = cup.divisionInfo,
+      .matchesInRound = isIn ? int32_t(matches.size()) : 0,
+      .matchesPlayedInRound =
+          isIn ? int32_t(std::ranges::count_if(matches, [](const auto& match) { return match->result != nullptr; }))
+               : 0,
+      .roundsCount = int32_t(cup.rounds.size()),
+      .previousCupResult = cup.previousCupResult,
+      .roundExpiresAt = cup.rounds.at(size_t(cup.currentRoundIndex))->expiresAt,
+      .wonInLastTie = last.tie && Won(*last.tie, userId),
+  });
+}
+
+std::shared_ptr<ChampionsLeagueData> SampleChampionsLeague(int64_t now) {
+  const auto league = New<ChampionsLeagueData>({.championsLeagueId = "champions-league-2-1",
+                                                .currentPhase = ChampionsLeaguePhase::CHAMPIONS_LEAGUE_GROUP_PHASE,
+                                                .currentRound = CurrentRound,
+                                                .expiresAt = EndOfRound(RoundCount - 1, now),
+                                                .divisionInfo = Division()});
+  const auto teams = Teams();
+  for (size_t group = 0; group < 8; ++group) league->groups.push_back(Group(group, teams, now));
+  league->nextMatch = OpenMatchOf(league->groups[0]->rounds[CurrentRound]->match, UserId);
+
+  for (int32_t round = 3; round < RoundCount; ++round) {
+    const auto knockout = New<ChampionsLeagueKnockoutRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)});
+    for (int32_t number = 1; number <= 64 >> round; ++number)
+      knockout->ties.push_back(FutureTie<ChampionsLeagueKnockoutTie>(
+          "champions-league-" + std::to_string(100 * round + number), round + 1 == RoundCount));
+    league->knockoutRounds.push_back(knockout);
+  }
+  return league;
+}
+
+std::shared_ptr<ChampionsLeaguePreviousSeasonResult> SampleChampionsLeagueResult() {
+  const auto teams = Teams();
+  const auto leg = [&](const char* id, size_t home, size_t away, int32_t goalsHome, int32_t goalsAway) {
+    return New<Match>({.matchId = id,
+                       .home = Side(teams[home]),
+                       .away = Side(teams[away]),
+                       .result = New<MatchResult>({.goalsHome = goalsHome, .goalsAway = goalsAway})});
+  };
+  return New<ChampionsLeaguePreviousSeasonResult>(
+      {.tie = New<ChampionsLeagueKnockoutTie>({.firstMatch = leg("last-champions-league-1", 0, 21, 2, 2),
+                                               .secondMatch = leg("last-champions-league-2", 21, 0, 1, 0)}),
+       .roundIndex = 4,
+       .reward = Rewards({Pack(PackInfo::PackType::ChampionsLeagueQuarterFinal, 1)}),
+       .previousDivision = SampleDivisions().front()});
+}
+
+std::shared_ptr<HomeScreenChampionsLeagueInformation> InShort(const ChampionsLeagueData& league, int64_t userId) {
+  const auto information = New<HomeScreenChampionsLeagueInformation>({
+      .championsLeagueId = league.championsLeagueId,
+      .expiresAt = league.expiresAt,
+      .currentPhase = league.currentPhase,
+      .currentRoundIndex = league.currentRound,
+      .divisionInfo = league.divisionInfo,
+      .nextMatchTime = league.nextMatch ? league.nextMatch->scheduledTime : 0,
+      .previousSeasonResult = league.previousSeasonResult,
+  });
+  for (const auto& group : league.groups) {
+    const int32_t place = PlaceOf(userId, group->table->participants);
+    if (place >= 0) information->myPositionInGroup = place;
+  }
+
+  const auto& groupRounds = league.groups.at(0)->rounds;
+  const int32_t groupRoundCount = int32_t(groupRounds.size());
+  information->roundsCount = groupRoundCount + int32_t(league.knockoutRounds.size());
+  if (league.currentPhase == ChampionsLeaguePhase::CHAMPIONS_LEAGUE_GROUP_PHASE) {
+    information->myCurrentRoundIndex = league.currentRound;
+    information->roundExpiresAt = groupRounds.at(size_t(league.currentRound))->expiresAt;
+    return information;
+  }
+  const int32_t round = league.currentRound - groupRoundCount;
+  const auto last = LastTie(league.knockoutRounds, round, userId);
+  information->myCurrentRoundIndex = last.tie ? groupRoundCount + last.round : groupRoundCount - 1;
+  information->roundExpiresAt = league.knockoutRounds.at(size_t(round))->expiresAt;
+  information->wonInLastTie = last.tie && Won(*last.tie, userId);
+  return information;
+}
+
+}  // namespace Communication

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "wire/messages/Squad.h"
+
+namespace Communication::sample {
+
+struct Person {
+  const char* firstName;
+  const char* lastName;
+  int32_t nationality;
+  int32_t age;
+  int32_t ovr;
+  std::vector<PositionOnPitch> canPlay;  // the best one first
+};
+
+// Somebody of that rating, always the same for the same number.
+Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPlay);
+
+// A person's card. The number is his alone.
+std::string CardId(int64_t number);
+std::shared_ptr<PlayerData> Card(const Person& person, int64_t number);
+
+// The first eleven play 4-4-2 in its order. Numbers go up from the given one.
+std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now);
+
+}  // namespace Communication::sample

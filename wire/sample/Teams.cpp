@@ -1,0 +1,87 @@
+#include "wire/sample/Teams.h"
+
+#include <algorithm>
+#include <array>
+
+#include "wire/sample/Sections.h"
+
+namespace Communication::sample {
+namespace {
+
+struct Region {
+  std::array<const char*, 8> towns;
+  std::array<const char*, 4> clubs;  // each town has one of each, its name at the *
+  std::array<const char*, 8> managers;
+};
+
+constexpr Region Regions[] = {
+    {{"Harwick", "Northgate", "Redmoor", "Ashcombe", "Westmere", "Brackenford", "Oldhaven", "Silverdale"},
+     {"* United", "* City", "* Rovers", "* Athletic"},
+     {"Oliver", "Emma", "Jack", "Grace", "Callum", "Holly", "Ryan", "Megan"}},
+    {{"Monteverra", "Rivalonga", "Castelmora", "Valdoria", "Pietrarossa", "Torrescura", "Fontelieta", "Serravento"},
+     {"Unione *", "* Calcio", "Virtus *", "Libertas *"},
+     {"Matteo", "Giulia", "Luca", "Chiara", "Davide", "Sofia", "Nicola", "Elisa"}},
+    {{"Grunhagen", "Nordhafen", "Steinlohe", "Falkenried", "Lindental", "Mohnbach", "Adlersee", "Rosenfurt"},
+     {"SV *", "Viktoria *", "* 04", "Sportfreunde *"},
+     {"Jonas", "Lena", "Felix", "Hannah", "Moritz", "Clara", "Emil", "Greta"}},
+    {{"Villanosa", "Puerto Lindal", "San Aurelio", "Valcerezo", "Torreluna", "Costabrisa", "Altavera", "Campodoro"},
+     {"Deportivo *", "Sporting *", "* CF", "Racing *"},
+     {"Pablo", "Lucia", "Hugo", "Carmen", "Marcos", "Ines", "Adrian", "Alba"}},
+};
+constexpr size_t TeamCount = 4 * 8 * 4;
+constexpr const char* Initials = "KRSW";
+
+Team Rival(size_t index) {
+  const Region& region = Regions[index % 4];
+  const size_t town = index / 4 % 8;
+  const size_t club = index / 32;
+
+  std::string name = region.clubs[club];
+  name.replace(name.find('*'), 1, region.towns[town]);
+  return {
+      .user = New<UserInfo>(
+          {.userId = UserId + int64_t(index), .name = std::string(region.managers[town]) + ' ' + Initials[club] + '.'}),
+      .club = New<ClubInfo>({.Name = name, .PrimaryColorId = int32_t(index % 10), .EmblemId = int32_t(index % 20)}),
+      .ovr = 56 + Dice(13, int64_t(index)),
+  };
+}
+
+}  // namespace
+
+std::vector<Team> Teams() {
+  std::vector<Team> teams = {{.user = User(), .club = Club(), .ovr = 64}};
+  while (teams.size() < TeamCount) teams.push_back(Rival(teams.size()));
+  return teams;
+}
+
+int32_t Dice(int32_t sides, int64_t a, int64_t b, int64_t c) {
+  uint64_t mixed = 0;
+  for (const int64_t value : {a, b, c}) {
+    mixed = (mixed ^ uint64_t(value)) * 0x9E37'79B9'7F4A'7C15;
+    mixed ^= mixed >> 29;
+  }
+  return int32_t(mixed % uint64_t(sides));
+}
+
+std::shared_ptr<MatchResult> Play(const Team& home, const Team& away, int32_t occasion) {
+  constexpr int32_t Goals[] = {0, 0, 1, 1, 1, 2, 2, 3, 4};
+  const int32_t edge = (home.ovr - away.ovr) / 3;
+  const auto goals = [&](int32_t luck, int32_t edge) { return Goals[std::clamp(luck + edge, 0, 8)]; };
+  return New<MatchResult>({.goalsHome = goals(Dice(9, home.user->userId, away.user->userId, occasion), edge),
+                           .goalsAway = goals(Dice(8, away.user->userId, home.user->userId, occasion), -edge)});
+}
+
+std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
+  const auto line = [&](int32_t number) { return team.ovr - 3 + Dice(7, team.user->userId, number); };
+  return New<MatchParticipant>({.userInfo = team.user,
+                                .clubInfo = team.club,
+                                .ovr = team.ovr,
+                                .position = position,
+                                .ovrAttack = line(1),
+                                .ovrMidfield = line(2),
+                                .ovrDefence = line(3)});
+}
+
+int64_t EndOfRound(int32_t round, int64_t now) { return now + 14 * Hour + (round - CurrentRound) * Day; }
+
+}  // namespace Communication::sample

@@ -1,0 +1,123 @@
+#include "wire/sample/World.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "wire/Serializer.h"
+#include "wire/sample/Account.h"
+
+namespace Communication {
+namespace {
+
+constexpr int64_t Now = 1'800'000'000'000;
+
+struct World {
+  int64_t me = SampleAccount(Now)->userInfo->userId;
+  std::shared_ptr<LeagueData> league = SampleLeague(Now);
+  std::shared_ptr<CupData> cup = SampleCup(Now);
+  std::shared_ptr<ChampionsLeagueData> championsLeague = SampleChampionsLeague(Now);
+};
+
+TEST(SampleWorld, HasAMatchForTheUserInEveryCompetition) {
+  const World world;
+  const auto has = [](const auto& matches, const auto& match) {
+    return !match->result && std::ranges::count(matches, match) == 1;
+  };
+  EXPECT_TRUE(has(world.league->rounds[size_t(world.league->currentRoundIndex)]->match, world.league->nextMatch));
+  EXPECT_TRUE(has(world.championsLeague->groups[0]->rounds[size_t(world.championsLeague->currentRound)]->match,
+                  world.championsLeague->nextMatch));
+  const auto& ties = world.cup->rounds[size_t(world.cup->currentRoundIndex)]->ties;
+  EXPECT_EQ(std::ranges::count(ties, world.cup->nextMatch, &CupTie::secondMatch), 1);
+  for (const auto& match : {world.league->nextMatch, world.cup->nextMatch, world.championsLeague->nextMatch})
+    EXPECT_TRUE(match->home->userInfo->userId == world.me || match->away->userInfo->userId == world.me);
+}
+
+TEST(SampleWorld, HasTablesThatAddUp) {
+  const World world;
+  const auto check = [](const auto& table, size_t size) {
+    EXPECT_EQ(table->participants.size(), size);
+    int32_t goals = 0, wins = 0, before = INT32_MAX;
+    for (const auto& row : table->participants) {
+      goals += row->goalDifference;
+      wins += row->wins - row->losses;
+      EXPECT_LE(row->points, std::exchange(before, row->points));
+      EXPECT_EQ(row->matchesPlayed, row->wins + row->draws + row->losses);
+    }
+    EXPECT_EQ(goals, 0);
+    EXPECT_EQ(wins, 0);
+  };
+  check(world.league->table, 18);
+  for (const auto& group : world.championsLeague->groups) check(group->table, 4);
+
+  int32_t matches = 0;
+  for (const auto& round : world.league->rounds) matches += int32_t(round->match.size());
+  EXPECT_EQ(matches, 34);  // everybody at home and away
+}
+
+TEST(SampleWorld, KnowsTheSquadOfEveryoneItShows) {
+  std::set<int64_t> shown;
+  const auto show = [&](const auto& match) {
+    for (const auto& side : {match->home, match->away})
+      if (side) shown.insert(side->userInfo->userId);
+  };
+  const World world;
+  for (const auto& round : world.cup->rounds)
+    for (const auto& tie : round->ties) show(tie->firstMatch);
+  const auto leaderboards = SampleLeaderboards();
+  for (const auto& entry : leaderboards->global) shown.insert(entry->user->userId);
+  EXPECT_EQ(shown.size(), 128u);
+
+  for (const int64_t user : shown) {
+    const auto squad = SampleUser(user, Now)->squadInfo;
+    EXPECT_GE(squad->allPlayers.size(), 18u);
+    EXPECT_EQ(squad->currentLineup->playersOnPitch.size(), 11u);
+  }
+  EXPECT_EQ(SampleUser(5, Now), nullptr);
+}
+
+TEST(SampleWorld, TellsTheHomeScreenHowFarTheUserCameInTheCup) {
+  const World world;
+  CupData& cup = *world.cup;
+  const auto tie = *std::ranges::find(cup.rounds[1]->ties, cup.nextMatch, &CupTie::secondMatch);
+  const bool isFirst = tie->firstMatch->home->userInfo->userId == world.me;
+  const auto end = [&](int32_t his, int32_t others, int32_t penalties = 0) {
+    tie->firstMatch->result = New<MatchResult>({.goalsHome = 1, .goalsAway = 1});
+    tie->secondMatch->result =
+        isFirst ? New<MatchResult>({.goalsHome = others, .goalsAway = his, .penaltiesAway = penalties})
+                : New<MatchResult>({.goalsHome = his, .goalsAway = others, .penaltiesHome = penalties});
+  };
+
+  EXPECT_EQ(InShort(cup, world.me)->matchesPlayedInRound, 1);
+  for (const auto& [his, others, penalties, hasWon] :
+       std::initializer_list<std::tuple<int32_t, int32_t, int32_t, bool>>{
+           {2, 0, 0, true}, {0, 1, 0, false}, {1, 1, 4, true}}) {
+    end(his, others, penalties);
+    const auto information = InShort(cup, world.me);
+    EXPECT_EQ(information->matchesPlayedInRound, 2);
+    EXPECT_EQ(information->wonInLastTie, hasWon) << his << ':' << others;
+  }
+
+  cup.currentRoundIndex = 3;  // he was out before
+  const auto information = InShort(cup, world.me);
+  EXPECT_EQ(information->myCurrentRoundIndex, 1);
+  EXPECT_EQ(information->matchesInRound, 0);
+  EXPECT_EQ(InShort(cup, 5)->myCurrentRoundIndex, 0);
+}
+
+TEST(SampleWorld, RemembersTheSeasonThatTheUserWon) {
+  EXPECT_EQ(SampleLeagueResult()->previousPosition, 0);
+  EXPECT_EQ(SampleLeagueResult()->topParticipants.front()->userInfo->userId, World().me);
+  EXPECT_TRUE(SampleCrowns()->leagueWon);
+}
+
+TEST(SampleWorld, ComesBackWholeFromItsBytes) {
+  const World world;
+  EXPECT_EQ(*Serializer().DeepClone(*world.league), *world.league);
+  EXPECT_EQ(*Serializer().DeepClone(*world.cup), *world.cup);
+  EXPECT_EQ(*Serializer().DeepClone(*world.championsLeague), *world.championsLeague);
+  EXPECT_EQ(*Serializer().DeepClone(*SampleTransfers(Now)), *SampleTransfers(Now));
+}
+
+}  // namespace
+}  // namespace Communication
