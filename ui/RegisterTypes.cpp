@@ -1,5 +1,8 @@
 #include "ui/RegisterTypes.h"
 
+#include "ui/controls/Control3D.h"
+#include "ui/controls/Label.h"
+#include "ui/controls/ProgressImage.h"
 #include "ui/style/UiColor.h"
 #include "ui/tree/Application.h"
 
@@ -10,7 +13,7 @@ void RegisterTypes() {
                       Offsets>();
   base::RegisterTypes<LinearContainerSettings, GridContainerSettings, AspectRatioContainerSettings, LinearItemSettings,
                       AlignmentItemSettings, GridItemSettings>();
-  base::RegisterTypes<Control, Application>();
+  base::RegisterTypes<Control, Application, VisualControl, Image, ProgressImage, Label, Control3D, Scene3D>();
 }
 
 }  // namespace ui

@@ -24,11 +24,11 @@ void Assets::AddFile(const std::string& name) {
 }
 
 const std::string* Assets::FindFile(std::string_view path) const {
-  if (const auto found = files.find(path); found != files.end()) return &found->second.front();
-  const auto found = files.find(ShortPath(path));
-  if (found == files.end()) return nullptr;
-  const auto name = std::find(found->second.begin(), found->second.end(), path);
-  return name == found->second.end() ? nullptr : &*name;
+  if (const auto found = files.find(ShortPath(path)); found != files.end())
+    if (const auto name = std::find(found->second.begin(), found->second.end(), path); name != found->second.end())
+      return &*name;
+  const auto found = files.find(path);
+  return found == files.end() ? nullptr : &found->second.front();
 }
 
 std::vector<std::string> Assets::Paths(std::string_view folder) const {
@@ -74,14 +74,15 @@ std::shared_ptr<void> Assets::FindObject(std::string_view path, std::type_index 
   if (reader == readers.readers.end())
     throw base::InvalidOperationException("No asset reader for this type: " + std::string(path));
 
-  auto found = files.find(path);
-  if (found == files.end()) found = files.find(ShortPath(path));
-  if (found == files.end()) return nullptr;
-  for (const std::string& name : found->second) {
-    if (!HasEnding(name, reader->second.endings)) continue;
-    auto& object = objects[{type, name}];
-    if (!object) object = reader->second.read(found->first, ReadFileNamed(name));
-    return object;
+  for (const std::string_view each : {path, ShortPath(path)}) {
+    const auto found = files.find(each);
+    if (found == files.end()) continue;
+    for (const std::string& name : found->second) {
+      if (!HasEnding(name, reader->second.endings)) continue;
+      auto& object = objects[{type, name}];
+      if (!object) object = reader->second.read(found->first, ReadFileNamed(name));
+      return object;
+    }
   }
   return nullptr;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <memory>
 
@@ -27,37 +26,48 @@ enum class UiGeometryType : uint8_t {
   All = 255
 };
 constexpr UiGeometryType operator|(UiGeometryType a, UiGeometryType b) { return UiGeometryType(int(a) | int(b)); }
+constexpr UiGeometryType operator&(UiGeometryType a, UiGeometryType b) { return UiGeometryType(int(a) & int(b)); }
 constexpr bool IsSet(UiGeometryType value, UiGeometryType any) { return (int(value) & int(any)) != 0; }
+
+// What a widget does to the clipping of those drawn after it.
+enum class ClippingRole : uint8_t { None, Begins, Closes };
 
 // The unit of what is drawn: the geometry that one control adds to a draw call. The batcher decides which draw call
 // that is; the widget writes its mesh there, and later rewrites only what changed.
 class IWidget {
  public:
-  static constexpr int MaxDepth = 20;
-  using SiblingPath = std::array<uint16_t, MaxDepth>;  // the sibling orders from the render sorting parent down
-
+  IWidget() = default;
+  IWidget(const IWidget&) = delete;
+  IWidget& operator=(const IWidget&) = delete;
   virtual ~IWidget() = default;
 
   virtual base::Color Color() const = 0;
   virtual ui::Control* Control() const = 0;
   virtual UiGeometryType GeometryToUse() const = 0;
-  virtual void SetGeometryToUse(UiGeometryType value) = 0;
   virtual ui::DrawCall* DrawCall() const = 0;  // none while it is in no draw call
   virtual void SetDrawCall(ui::DrawCall* value) = 0;
   virtual const std::shared_ptr<platform::Material>& Material() const = 0;
   virtual void SetMaterial(std::shared_ptr<platform::Material> value) = 0;
 
-  // What it is sorted by, the most important first.
-  virtual const SiblingPath* SiblingSortingOrder() const = 0;
-  virtual int SortingOrder() const = 0;
-  virtual int SubSortingOrder() const = 0;
-  virtual int Depth() const = 0;
+  virtual int SortingOrder() const = 0;     // the place of its control in the tree's drawing order
+  virtual int SubSortingOrder() const = 0;  // among the widgets at that place
+  virtual int Depth() const = 0;            // the place in the drawing order that the batcher gave it
   virtual void SetDepth(int value) = 0;
-  virtual int DepthToReserve() const = 0;  // further depths that it takes after its own
+  virtual int DepthToReserve() const { return 0; }  // further depths that it takes after its own
+
+  virtual ClippingRole Clipping() const { return ClippingRole::None; }
+  virtual bool NeedsOwnDrawCall() const { return Clipping() != ClippingRole::None; }
 
   virtual void Clear() = 0;  // belongs to no control from then on
   virtual void WriteToDrawCall() = 0;
   virtual void UpdateInDrawCall() = 0;
+  virtual bool HasMoved() const = 0;  // its vertices are to be rewritten
+
+ private:
+  friend class Batcher;
+  friend class ui::DrawCall;
+  // Where it stands in the lists of the batcher and in its draw call.
+  int activeIndex = -1, sortedIndex = -1, waitingIndex = -1, drawCallIndex = -1;
 };
 
 }  // namespace ui

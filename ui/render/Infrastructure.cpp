@@ -41,7 +41,9 @@ void Infrastructure::InvalidateGroupPosition(Control& control, UiVector3) { Inva
 void Infrastructure::InvalidateGroupRotation(Control& control, UiQuaternion, UiVector3) { Invalidate(control); }
 void Infrastructure::InvalidateGroupScale(Control& control, UiVector3, UiVector3) { Invalidate(control); }
 
-bool Infrastructure::TakeScreenShotAndBlur(const std::string&) { throw base::NotImplementedException(); }
+std::shared_ptr<core::Screenshot> Infrastructure::TakeScreenShotAndBlur(const std::string&) {
+  throw base::NotImplementedException();
+}
 
 void Infrastructure::RegisterUpdatable(EntityObject& object) {
   if (auto* target = dynamic_cast<IUiUpdatable*>(&object)) Register({object.weak_from_this(), target, &object});

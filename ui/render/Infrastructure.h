@@ -12,6 +12,10 @@
 #include "ui/render/IUiUpdatable.h"
 #include "ui/tree/EntityObject.h"
 
+namespace core {
+class Screenshot;
+}
+
 namespace ui {
 
 class Application;
@@ -58,8 +62,9 @@ class Infrastructure {
   virtual std::string Clipboard() const = 0;
   virtual void SetClipboard(const std::string& value) = 0;
 
-  // Keeps a blurred picture of the screen under that path, as if it were a file.
-  virtual bool TakeScreenShotAndBlur(const std::string& path);
+  // Images may show a blurred picture of the UI by that path, as if it were a file, as long as somebody holds the
+  // result.
+  virtual std::shared_ptr<core::Screenshot> TakeScreenShotAndBlur(const std::string& path);
 
   virtual void Destroy();  // with its application; it takes no more work
   virtual void Clear() {}

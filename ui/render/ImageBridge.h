@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "ui/render/ImageData.h"
+#include "ui/render/ImageWidgets.h"
+#include "ui/render/ZandelBridge.h"
+
+namespace ui {
+
+class ProgressImage;
+
+// Draws an Image or a ProgressImage.
+class ImageBridge : public ZandelWidgetControlBridge {
+ public:
+  using ZandelWidgetControlBridge::ZandelWidgetControlBridge;
+  void Refresh() override;
+
+ protected:
+  void OnInit() override { look = {}; }
+
+ private:
+  struct Look {  // what decides on the material
+    std::string source, atlas, shader;
+    uint32_t clipId = 0;
+    bool clips = false, hasBorderRadius = false, hasGrayscale = false;
+  };
+  const Image& TheImage() const;
+  bool HasNewLook();
+  bool FindPicture();  // false where there is none, or not yet
+  ImageBaseWidget& ChooseWidget();
+  void RefreshMaterial(ImageBaseWidget& widget);
+  void RefreshWidget(ImageBaseWidget& widget);
+
+  Look look;
+  std::shared_ptr<const ImageData> imageData;
+  std::vector<UiVector2> uvs, clippedUvs;
+  std::string texturePath;
+};
+
+}  // namespace ui

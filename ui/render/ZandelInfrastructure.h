@@ -1,0 +1,103 @@
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "core/scene/Screenshot.h"
+#include "ui/render/Batcher.h"
+#include "ui/render/HostraInfrastructure.h"
+#include "ui/render/PictureDownloads.h"
+#include "ui/render/RendererBridge.h"
+#include "ui/render/TextMeasurer.h"
+
+namespace ui {
+
+// Draws an application into the scene, with a camera of its own above those that see the game.
+//
+//   const auto app = Create<Application>(std::make_shared<ZandelInfrastructure>());
+//
+// Each control that has something to draw gets a bridge, which turns it into widgets; the batcher turns those into
+// meshes. A class is drawn by the bridge that is registered for it or for the nearest of its bases. Controls without
+// one still clip their children, and host the bridges of their visual addons.
+class ZandelInfrastructure : public HostraInfrastructure {
+ public:
+  ZandelInfrastructure();
+  ~ZandelInfrastructure() override;
+
+  using BridgeFactory = std::unique_ptr<RendererBridge> (*)(ZandelInfrastructure&);
+  // Replaces an earlier one. It counts for controls that are not drawn yet.
+  void RegisterInstantiator(const base::Type& type, BridgeFactory factory);
+  template <class Drawn, class Bridge>
+  void RegisterBridge() {
+    RegisterInstantiator(base::TypeOf<Drawn>(), [](ZandelInfrastructure& self) -> std::unique_ptr<RendererBridge> {
+      return std::make_unique<Bridge>(self);
+    });
+  }
+
+  RendererBridge* Get(const Control& control) const;  // none while it isn't drawn
+  // For bridges that host others. None where no bridge is registered for the addon.
+  std::unique_ptr<RendererBridge> CreateSubBridge(Control& control, IVisualAddon& addon);
+  void RemoveBridge(std::unique_ptr<RendererBridge> bridge);  // it waits for its next use
+
+  ui::Batcher& Batcher() { return batcher; }
+  TextMeasurer& Texts() { return texts; }
+  PictureDownloads& Downloads() { return downloads; }
+  platform::Camera* Camera() const { return camera.Get(); }
+  void SetCamera(platform::Camera* value);
+  platform::Camera* designerCamera = nullptr;  // for design tools: GetScreenPosition sees through it
+
+  void InvalidateAll() override;
+  void InvalidateGroupPosition(Control& control, UiVector3 difference) override;
+  void InvalidateGroupRotation(Control& control, UiQuaternion change, UiVector3 pivot) override;
+  void InvalidateGroupScale(Control& control, UiVector3 ratio, UiVector3 pivot) override;
+
+  UiVector2 GetScreenPosition(UiVector3 position) const override;
+  float GetTextWidth(const Label& label, std::optional<std::string_view> text = {}) override;
+  float GetTextHeight(const Label& label, std::optional<std::string_view> text = {}) override;
+  UiBounds GetCursorBounds(const Label& label, int cursorIndex) override;
+  int GetCursorIndex(const Label& label, UiVector2 positionInLabel) override;
+
+  std::shared_ptr<core::Screenshot> TakeScreenShotAndBlur(const std::string& path) override;
+
+  void Clear() override;
+  void ClearUnusedRenderers();
+  void RedrawFromScratch();  // with new bridges and draw calls
+  void Destroy() override;
+
+  static std::string SwitchLabelBridge();  // for developers: draws each text on its own, or all of them batched
+
+ protected:
+  void ChangeResoutionIfNeeded() override;
+  void OnApplicationSet() override;
+  void RefreshRenderer(Control& control) override;
+  void OnRefreshed() override;
+
+ private:
+  struct Kind {  // of bridges
+    const base::Type* type;
+    BridgeFactory create;
+    std::vector<std::unique_ptr<RendererBridge>> pool = {};
+  };
+  Kind* FindRegisteredType(const base::Type& type);
+  Kind* KindOf(const Control& control);  // none when it isn't to be drawn
+  std::unique_ptr<RendererBridge> CreateBridge(Kind& kind, Control& control, IVisualAddon* addon = nullptr);
+
+  void UpdateCameras();
+  void OnScenesChanged(platform::Scene&) { UpdateCameras(); }
+  void UpdateCameraClearFlags();
+
+  std::vector<std::unique_ptr<Kind>> kinds;  // the first is that of controls whose own class has none
+  std::unordered_map<const base::Type*, Kind*> registeredTypesCache;
+  std::unordered_map<const Control*, std::unique_ptr<RendererBridge>> activeBridges;
+  std::vector<IVisualAddon*> visualAddons;
+
+  TextMeasurer texts;
+  PictureDownloads downloads{ResourceResolver()};
+  ui::Batcher batcher;
+  base::Handle<platform::SceneNode> holder;
+  base::Handle<platform::Camera> camera;
+  std::vector<base::Handle<platform::Camera>> otherCameras;
+  bool useOldLabelBridge = false;
+};
+
+}  // namespace ui
