@@ -1,8 +1,12 @@
 #include "ui/RegisterTypes.h"
 
+#include "ui/controls/Addons.h"
 #include "ui/controls/Control3D.h"
 #include "ui/controls/Label.h"
 #include "ui/controls/ProgressImage.h"
+#include "ui/layout/ScreenAddons.h"
+#include "ui/style/ControlStateAddon.h"
+#include "ui/style/StateAddon.h"
 #include "ui/style/UiColor.h"
 #include "ui/tree/Application.h"
 
@@ -13,7 +17,11 @@ void RegisterTypes() {
                       Offsets>();
   base::RegisterTypes<LinearContainerSettings, GridContainerSettings, AspectRatioContainerSettings, LinearItemSettings,
                       AlignmentItemSettings, GridItemSettings>();
-  base::RegisterTypes<Control, Application, VisualControl, Image, ProgressImage, Label, Control3D, Scene3D>();
+  base::RegisterTypes<Control, Application, SceneHolder, ControlHolder, PopupHolder, UiScreen, UiSubScreen>();
+  base::RegisterTypes<Group, AlignmentGroup, GridGroup, HorizontalGroup, VerticalGroup, Spacer>();
+  base::RegisterTypes<VisualControl, Image, ProgressImage, Label, Control3D, Scene3D>();
+  base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
+                      ControlStateAddon, StateAddon>();
 }
 
 }  // namespace ui

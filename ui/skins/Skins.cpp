@@ -1,8 +1,46 @@
 #include "ui/skins/Skins.h"
 
-namespace ui {
+#include "ui/tree/Application.h"
 
-void ApplySkins(Control&) {}
-void AddSkinStyles(Control&, CssFile&) {}
+namespace ui {
+namespace {
+
+template <class Use>
+void ForEachSkin(const base::Type& type, const AppSkin* overrides, const Use& use) {
+  if (type.base) ForEachSkin(type.base(), overrides, use);
+  if (const auto skin = ClassSkins().Get(type)) use(*skin);
+  if (!overrides) return;
+  if (const auto skin = overrides->Get(type)) use(*skin);
+}
+
+std::shared_ptr<const AppSkin> CurrentOverrides() {
+  Application* app = Application::CurrentApp();
+  return app ? app->AppSkin() : nullptr;
+}
+
+}  // namespace
+
+void SkinMap::Add(const base::Type& type, std::shared_ptr<const IControlSkin> skin) {
+  if (!skins.emplace(&type, std::move(skin)).second)
+    throw base::ArgumentException("There is already a skin for " + type.name);
+}
+
+std::shared_ptr<const IControlSkin> SkinMap::Get(const base::Type& type) const {
+  const auto found = skins.find(&type);
+  return found == skins.end() ? nullptr : found->second;
+}
+
+SkinMap& ClassSkins() {
+  static SkinMap skins;
+  return skins;
+}
+
+void ApplySkins(Control& control) {
+  ForEachSkin(control.GetType(), CurrentOverrides().get(), [&](const IControlSkin& skin) { skin.ApplyTo(control); });
+}
+
+void AddSkinStyles(Control& control, CssFile& file) {
+  ForEachSkin(control.GetType(), CurrentOverrides().get(), [&](const IControlSkin& skin) { file.Add(skin.Css()); });
+}
 
 }  // namespace ui

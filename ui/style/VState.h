@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 
 namespace ui {
 
@@ -16,6 +18,14 @@ struct VState {
   static constexpr uint64_t Selected = 128;
   static constexpr uint64_t Expanded = 256;
   static constexpr uint64_t ReadOnly = 512;
+};
+
+// Their names in style sheets.
+struct VisualStateRegistry {
+  static constexpr uint64_t MaxStateId = VState::ReadOnly;
+
+  static uint64_t GetStateId(std::string_view name);  // its first letters decide; 0 for what is none
+  static std::string GetStateNames(uint64_t states);  // "error,pressed"; "normal" without any
 };
 
 }  // namespace ui

@@ -134,6 +134,7 @@ TEST(Destruction, IsPossibleInAnyHandler) {
       SCOPED_TRACE(name + " " + std::to_string(height));
       UiWorld world;
       int calls = 0;
+      const int layers = world.app->ChildCount();
       Control* screen = world.app->AddChild<Node>().get();
       Control* panel = screen->AddChild<Node>().get();
       Node* node = panel->AddChild<Node>().get();
@@ -147,8 +148,8 @@ TEST(Destruction, IsPossibleInAnyHandler) {
       EXPECT_GT(calls, 0);
       world.Frame();
       world.Frame();
-      EXPECT_EQ(world.app->ChildCount(), height == 2 ? 0 : 1);
-      EXPECT_EQ(world.app->SortedControls().size(), height == 0 || height == 3 ? 3u : height == 1 ? 2u : 1u);
+      EXPECT_EQ(world.app->ChildCount() - layers, height == 2 ? 0 : 1);
+      EXPECT_EQ(int(world.app->SortedControls().size()) - layers, height == 0 || height == 3 ? 3 : height == 1 ? 2 : 1);
       EXPECT_THAT(world.game.log.Take(), IsEmpty());
     }
   }

@@ -90,9 +90,10 @@ TEST_F(TreeTest, SortsWhatIsDrawnByZIndexThenByPlace) {
   EXPECT_EQ(b->ZIndex(), 6);
   c->SendToBack();
   std::string order;
-  for (const Control* control : world.app->SortedControls()) order += control->Id() + " ";
-  EXPECT_EQ(order, " root c a Leaf b ");
-  EXPECT_EQ(leaf->SortingOrder(), 4);
+  for (const Control* control : world.app->SortedControls())
+    if (dynamic_cast<const Node*>(control)) order += control->Id() + " ";
+  EXPECT_EQ(order, "root c a Leaf b ");
+  EXPECT_EQ(leaf->SortingOrder(), root->SortingOrder() + 3);
 }
 
 TEST_F(TreeTest, DestroysFromTheLastChildToTheFirst) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/tests/TestWorld.h"
+#include "ui/motion/Animation.h"
 #include "ui/tests/Printing.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/LayoutingManager.h"
@@ -56,6 +57,7 @@ class UiWorld {
     UiSettings::Init(nullptr);
     UiSettings::Instance().SetOriginalSize({1000, 1000});
     UiSettings::Instance().SetSize({1000, 1000});
+    QvAnimator::Init();
     infrastructure = std::make_shared<RecordingInfrastructure>();
     app = Create<Application>(infrastructure);
   }

@@ -4,6 +4,7 @@
 #include <mutex>
 
 #include "core/NeverDestroyed.h"
+#include "ui/layout/ScreenAddons.h"
 #include "ui/tree/LayoutingManager.h"
 
 namespace ui {
@@ -16,6 +17,8 @@ struct Applications {
   std::vector<std::weak_ptr<Application>> stack;
   bool isInPlayMode = true;
   bool isInIsolationMode = false;
+  bool isOnMobileDevice = false;
+  Application::Factory factory;
 };
 
 Applications& Live() {
@@ -38,12 +41,26 @@ void Application::OnConstructed(std::shared_ptr<ui::Infrastructure> newInfrastru
   newInfrastructure->SetApplication(*this);
   infrastructure = std::move(newInfrastructure);
   MakeCurrentApp();
+  const auto lock = LayoutingManager::AutoLock();
+  AddLayers();
   {
     const std::lock_guard guard(Live().lock);
     Live().all.push_back(this);
   }
+  if (settings->scaleStrategy != AppScaleStrategy::DoNotScale) ActivateScaleAddon();
   Control::DoInitialization();
   LayoutingManager::InitOnUnlock(*this);
+}
+
+void Application::AddLayers() {
+  sceneHolder = AddChild<ui::SceneHolder>();
+  popups = AddChild<PopupHolder>(1000);
+  hints = AddChild<ControlHolder>(2000);
+  draggable = AddChild<ControlHolder>(3000);
+  toasts = AddChild<ControlHolder>(4000);
+  hints->SetId("HintsHolderGroup");
+  draggable->SetId("DraggableHolderGroup");
+  toasts->SetId("ToastHolderGroup");
 }
 
 void Application::OnDestroy() {
@@ -81,10 +98,44 @@ std::vector<Application*> Application::AllInstances() {
   return Live().all;
 }
 
+void Application::Init(Factory factory) { Live().factory = std::move(factory); }
+
+std::shared_ptr<Application> Application::Create(std::shared_ptr<ui::Infrastructure> infrastructure) {
+  auto made = Live().factory ? Live().factory(infrastructure) : nullptr;
+  return made ? made : ui::Create<Application>(std::move(infrastructure));
+}
+
 bool Application::IsInPlayMode() { return Live().isInPlayMode; }
 void Application::SetIsInPlayMode(bool value) { Live().isInPlayMode = value; }
 bool Application::IsInIsolationMode() { return Live().isInIsolationMode; }
 void Application::SetIsInIsolationMode(bool value) { Live().isInIsolationMode = value; }
+bool Application::IsOnMobileDevice() { return Live().isOnMobileDevice; }
+void Application::SetIsOnMobileDevice(bool value) { Live().isOnMobileDevice = value; }
+
+PopupHolder* Application::GetBestPopupHolder(int sourceSortingOrder) {
+  SortControls();
+  if (popups->SortingOrder() > sourceSortingOrder) return popups.get();
+  for (const auto& child : Children()) {
+    if (child->SortingOrder() <= sourceSortingOrder) continue;
+    if (auto* holder = dynamic_cast<PopupHolder*>(child.get())) return holder;
+    break;
+  }
+  for (int i = ChildCount(); i-- > 0;)
+    if (auto* holder = dynamic_cast<PopupHolder*>(GetChild(i))) return holder;
+  return nullptr;
+}
+
+void Application::ForceReloadCurrentScene() {
+  if (Control* screen = CurrentScreenRoot()) OpenScene(screen->GetType(), true);
+}
+
+void Application::OnLanguageChangeEnded(bool hasChanged) {
+  for (Application* app : AllInstances()) {
+    if (!std::exchange(app->isWaitingForLanguage, false) || !hasChanged) continue;
+    app->popups->CloseAll();
+    app->ForceReloadCurrentScene();
+  }
+}
 
 bool Application::SortMethod(const Control& a, const Control& b) {
   return a.ZIndex() != b.ZIndex() ? a.ZIndex() < b.ZIndex() : a.SiblingsIndex() < b.SiblingsIndex();
@@ -128,9 +179,21 @@ void Application::AddToSorted(Control& control) {
 void Application::SetResolution(UiSize size) {
   settings->SetSize(size);
   SetSize(size);
+  if (settings->scaleStrategy != AppScaleStrategy::DoNotScale) ActivateScaleAddon();
   const auto lock = LayoutingManager::AutoLock();
   for (Control* control : SortedControls())
     if (control->HasChildren()) control->RepositionChildren();
+}
+
+void Application::ActivateScaleAddon() {
+  for (const auto& child : Children()) {
+    child->AddComponentOnce<ScaleAddon>();
+    const auto centered = std::make_shared<AlignmentItemSettings>();
+    centered->SetHorizontalCenter(0);
+    centered->SetVerticalCenter(0);
+    child->SetItemSettings(centered);
+    child->SetCustomPivotPoint({0.5f, 0.5f});
+  }
 }
 
 }  // namespace ui

@@ -315,19 +315,19 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   virtual void OnChildrenLayoutingDone() { ChildrenLayouted(); }
   void OnDestroy() override;
 
-  void ChangeLayout(const ILayout& value);  // for classes whose layout is fixed for all others
-  void BecomeRoot(Application& self);       // for applications
-
- private:
-  friend class ui::Infrastructure;
-  friend class LayoutingManager;
-
   // While children are made for it, its application is the current one.
   struct CreationScope {
     explicit CreationScope(Control& control);
     ~CreationScope();
     bool isPushed;
   };
+
+  void ChangeLayout(const ILayout& value);  // for classes whose layout is fixed for all others
+  void BecomeRoot(Application& self);       // for applications
+
+ private:
+  friend class ui::Infrastructure;
+  friend class LayoutingManager;
 
   // For layouts and lengths.
   const UiDimension& ExplicitWidth() const override { return width; }
