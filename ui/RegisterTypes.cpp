@@ -1,10 +1,13 @@
 #include "ui/RegisterTypes.h"
 
 #include "ui/controls/Addons.h"
+#include "ui/controls/Button.h"
 #include "ui/controls/Control3D.h"
-#include "ui/controls/Label.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/layout/ScreenAddons.h"
+#include "ui/lists/ListControl.h"
+#include "ui/lists/ListItem.h"
+#include "ui/overlays/DisplayableControl.h"
 #include "ui/style/ControlStateAddon.h"
 #include "ui/style/StateAddon.h"
 #include "ui/style/UiColor.h"
@@ -19,7 +22,8 @@ void RegisterTypes() {
                       AlignmentItemSettings, GridItemSettings>();
   base::RegisterTypes<Control, Application, SceneHolder, ControlHolder, PopupHolder, UiScreen, UiSubScreen>();
   base::RegisterTypes<Group, AlignmentGroup, GridGroup, HorizontalGroup, VerticalGroup, Spacer>();
-  base::RegisterTypes<VisualControl, Image, ProgressImage, Label, Control3D, Scene3D>();
+  base::RegisterTypes<VisualControl, Image, ProgressImage, Label, Button, Control3D, Scene3D>();
+  base::RegisterTypes<DataControl, ListItem, ListControl, DisplayableControl>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
                       ControlStateAddon, StateAddon>();
 }

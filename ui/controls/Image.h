@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "ui/controls/DataControl.h"
 #include "ui/controls/VisualControl.h"
-#include "ui/layout/Alignment.h"
 
 namespace ui {
 
@@ -21,8 +21,8 @@ constexpr auto EnumNames(ExcludeCenter) {
       {{ExcludeCenter::UseDefault, "UseDefault"}, {ExcludeCenter::Yes, "Yes"}, {ExcludeCenter::No, "No"}});
 }
 
-// A picture. A new one is a white rectangle, tinted by its colour.
-class Image : public VisualControl {
+// A picture, whose source is its data. A new one is a white rectangle, tinted by its colour.
+class Image : public VisualControl, public IDataControl {
  public:
   static constexpr const char* WhitePicture = "PirrelUi/Images/White1x1.png";
 
@@ -30,6 +30,8 @@ class Image : public VisualControl {
 
   const std::string& Source() const { return source; }  // a path, or an address that begins with "http"
   void SetSource(std::string value) { Change(source, std::move(value)); }
+  base::Value Data() const override { return source; }
+  void SetData(base::Value value) override { SetSource(value ? value.As<std::string>() : ""); }
   const std::string& PreferredAtlasName() const { return preferredAtlasName; }  // where several atlases have it
   void SetPreferredAtlasName(std::string value) { Change(preferredAtlasName, std::move(value)); }
   ui::FlipDirection FlipDirection() const { return flipDirection; }

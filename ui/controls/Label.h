@@ -1,26 +1,44 @@
 #pragma once
 
-#include "platform/text/TextLayout.h"
+#include "ui/controls/DataControl.h"
+#include "ui/controls/TextStyle.h"
 #include "ui/controls/VisualControl.h"
-#include "ui/layout/Alignment.h"
 
 namespace ui {
 
-using platform::FontStyle;
-enum class TextEffect : int32_t { None, Shadow, Outline };
-
-constexpr auto EnumNames(TextEffect) {
-  return std::to_array<base::EnumName<TextEffect>>(
-      {{TextEffect::None, "None"}, {TextEffect::Shadow, "Shadow"}, {TextEffect::Outline, "Outline"}});
-}
-
-// A text. Sizes are in scaled pixels. It keeps its measured size until something changes that it depends on.
-class Label : public VisualControl {
+// A text, which is also its data. Sizes are in scaled pixels. It keeps its measured size until something changes that
+// it depends on.
+class Label : public VisualControl, public IDataControl {
  public:
+  // Keys that say: the code sets the text.
+  static constexpr std::string_view LocalizedFromCodeKey = "-", LocalizedFromCodeAndValidatedKey = "#";
+
   static void Describe(base::Description<Label>& type);
 
   const std::string& Text() const { return text; }
   void SetText(std::string value) { ChangeText(text, std::move(value)); }
+  // Each sets the text to that of the key in the language of that moment. The method comes first where there is one,
+  // unless it has no text to give.
+  const std::string& Key() const { return key; }
+  void SetKey(std::string value);
+  using Localizer = base::Callback<std::optional<std::string>()>;
+  const Localizer& LocalizationMethod() const { return localizationMethod; }
+  void SetLocalizationMethod(Localizer value);
+  static bool ShouldIgnoreKey(std::string_view key) {
+    return key == LocalizedFromCodeKey || key == LocalizedFromCodeAndValidatedKey;
+  }
+
+  base::Value Data() const override { return text; }
+  void SetData(base::Value value) override { SetText(value ? value.As<std::string>() : ""); }
+
+  // Fonts and colours that belong together. A name without a style changes nothing of how the text looks.
+  std::string TextStyleName() const;
+  void SetTextStyleName(std::string_view value);
+  const std::shared_ptr<const ui::TextStyle>& TextStyle() const { return textStyle; }
+  void SetTextStyle(std::shared_ptr<const ui::TextStyle> value);
+  void TextStyleInvalidate();  // takes everything from the style anew
+  ui::TextStyle CreateTextStyleBasedOnCurrentSettings() const;
+
   const std::string& Font() const { return font; }  // the path of its asset
   void SetFont(std::string value) { ChangeText(font, std::move(value)); }
   int FontSize() const { return fontSize; }
@@ -84,7 +102,11 @@ class Label : public VisualControl {
     if (Change(stored, std::move(value))) TextSizeInvalidate();
   }
 
-  std::string text, font;
+  void Localize();
+
+  std::string text, key, font;
+  Localizer localizationMethod;
+  std::shared_ptr<const ui::TextStyle> textStyle;
   int fontSize = 0, maxLines = 0;
   ui::FontStyle fontStyle = ui::FontStyle::Normal;
   float lineSpacing = 0, maxWidth = 9999;
@@ -96,7 +118,9 @@ class Label : public VisualControl {
   UiColor effectColor = UiColor::Black, highlightColor = UiColor::Black;
   UiVector2 effectDistance = {1, 1};
   UiDimensionOffsets highlightPaddings;
+  void ForgetSizeOfOtherScreen() const;
   mutable float cachedTextWidth = -1, cachedTextHeight = -1;
+  mutable float measuredAtRatio = 0;  // of scaled pixels
 };
 
 }  // namespace ui

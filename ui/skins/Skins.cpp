@@ -20,13 +20,13 @@ std::shared_ptr<const AppSkin> CurrentOverrides() {
 
 }  // namespace
 
-void SkinMap::Add(const base::Type& type, std::shared_ptr<const IControlSkin> skin) {
-  if (!skins.emplace(&type, std::move(skin)).second)
-    throw base::ArgumentException("There is already a skin for " + type.name);
+void SkinMap::Add(std::type_index type, std::shared_ptr<const IControlSkin> skin) {
+  if (!skins.emplace(type, std::move(skin)).second)
+    throw base::ArgumentException("There is already a skin for " + base::ShortName(type));
 }
 
 std::shared_ptr<const IControlSkin> SkinMap::Get(const base::Type& type) const {
-  const auto found = skins.find(&type);
+  const auto found = skins.find(type.id);
   return found == skins.end() ? nullptr : found->second;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <typeindex>
 #include <unordered_map>
 
 #include "base/Checked.h"
@@ -34,18 +35,21 @@ class ControlSkin : public IControlSkin {
 // Skins by class, at most one for each.
 class SkinMap {
  public:
-  void Add(const base::Type& type, std::shared_ptr<const IControlSkin> skin);  // throws when there is one already
+  // Throws when there is one already.
+  void Add(std::type_index type, std::shared_ptr<const IControlSkin> skin);
+  void Add(const base::Type& type, std::shared_ptr<const IControlSkin> skin) { Add(type.id, std::move(skin)); }
   std::shared_ptr<const IControlSkin> Get(const base::Type& type) const;
 
  private:
-  std::unordered_map<const base::Type*, std::shared_ptr<const IControlSkin>> skins;
+  std::unordered_map<std::type_index, std::shared_ptr<const IControlSkin>> skins;
 };
 
 // What an application changes about classes: its skins come after those that the classes have themselves, for every
 // control of the class or of one derived from it. An application sets its own before its controls are made.
 using AppSkin = SkinMap;
 
-// The skins that the classes have themselves. Start-up fills it.
+// The skins that the classes have themselves. Start-up fills it; controls that make their parts by code come with
+// theirs.
 SkinMap& ClassSkins();
 
 // What the tree asks of the skins: from the lowest base up, the skin of each class and the current application's

@@ -24,6 +24,27 @@ TEST(EasingFunctions, StartAtZeroAndEndAtOne) {
   EXPECT_FLOAT_EQ(EasingFunctions::Quadratic.Out()(0.5f), 0.75f);
 }
 
+TEST(EasingFunctions, HaveTheirShapes) {
+  struct Case {
+    Easing easing;
+    float t, value;
+  };
+  const Case cases[] = {
+      {EasingFunctions::Sine, 0.5f, 0.292893f},
+      {EasingFunctions::Quintic, 0.5f, 0.03125f},
+      {EasingFunctions::Expo, 0.5f, 0.03125f},
+      {EasingFunctions::Elastic, 0.5f, -0.0625f},
+      {EasingFunctions::Bounce, 0.5f, 0.234375f},
+      {EasingFunctions::Back, 0.42f, -0.1f},
+      {EasingFunctions::SquareRoot, 0.25f, 0.5f},
+      {&EasingFunctions::NoNo, 0.4f, 2},
+      {&EasingFunctions::NoNo, 0.8f, 0},
+      {&EasingFunctions::RotateNoNo, 3, -1},
+      {&EasingFunctions::BallisticCurve, 0.25f, 0.75f},
+  };
+  for (const Case& each : cases) EXPECT_NEAR(each.easing(each.t), each.value, 2e-3f) << &each - cases;
+}
+
 class AnimationTest : public ::testing::Test {
  protected:
   AnimationTest() {
@@ -58,6 +79,14 @@ TEST_F(AnimationTest, WaitsRepeatsAndEndsOnTheWay) {
   EXPECT_THAT(Play(6), ElementsAre("start", "25", "75", "25", "50", "finish"));
   EXPECT_EQ(tween->CurrentIterationCount(), 1);
   EXPECT_EQ(tween->State(), Animation::AnimationState::Stopped);
+}
+
+TEST_F(AnimationTest, HurriesWithAllOthersUntilNoneIsLeft) {
+  tween->Start();
+  QvAnimator::FinishAllAnimationsWithScale(4);
+  EXPECT_THAT(Play(1), ElementsAre("0", "start", "100", "finish"));
+  tween->Start();
+  EXPECT_THAT(Play(1), ElementsAre("0", "start", "25"));
 }
 
 TEST_F(AnimationTest, GoesOnFromWhereItWasStopped) {

@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "base/Text.h"
 #include "core/tests/TestWorld.h"
+#include "ui/controls/Label.h"
 #include "ui/motion/Animation.h"
 #include "ui/tests/Printing.h"
 #include "ui/tree/Application.h"
@@ -33,8 +35,10 @@ class RecordingInfrastructure : public Infrastructure {
   }
   float DeltaSeconds() const override { return deltaSeconds; }
   float ScaledDeltaSeconds() const override { return deltaSeconds; }
-  float GetTextWidth(const Label&, std::optional<std::string_view>) override { return 0; }
-  float GetTextHeight(const Label&, std::optional<std::string_view>) override { return 0; }
+  float GetTextWidth(const Label& label, std::optional<std::string_view> text) override {
+    return float(base::Length16(text.value_or(label.Text())) * label.FontSize());
+  }
+  float GetTextHeight(const Label& label, std::optional<std::string_view>) override { return float(label.FontSize()); }
   int GetCursorIndex(const Label&, UiVector2) override { return 0; }
   std::string Clipboard() const override { return clipboard; }
   void SetClipboard(const std::string& value) override { clipboard = value; }
