@@ -108,6 +108,10 @@ void Socket::Fail(const char* what, int error) {
 }
 
 void Socket::SetNoDelay(bool value) { SetOption(handle, IPPROTO_TCP, TCP_NODELAY, int(value)); }
+void Socket::AcknowledgeAtOnce() {
+  const Use use(*this);
+  SetOption(handle, IPPROTO_TCP, TCP_QUICKACK, 1);
+}
 void Socket::SetLinger(int seconds) { SetOption(handle, SOL_SOCKET, SO_LINGER, linger{1, seconds}); }
 void Socket::SetReceiveBufferSize(int32_t size) { SetOption(handle, SOL_SOCKET, SO_RCVBUF, size); }
 void Socket::SetDontFragment() { SetOption(handle, IPPROTO_IP, IP_MTU_DISCOVER, int(IP_PMTUDISC_DO)); }

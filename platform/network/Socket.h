@@ -28,6 +28,7 @@ class Socket {
   Socket& operator=(const Socket&) = delete;
 
   void SetNoDelay(bool value);              // small packets leave at once
+  void AcknowledgeAtOnce();                 // what has come, for a peer whose small packets wait for that
   void SetLinger(int seconds);              // 0: closing resets the connection
   void SetReceiveBufferSize(int32_t size);  // the system may round it up
   int32_t ReceiveBufferSize() const;

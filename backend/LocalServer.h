@@ -1,0 +1,34 @@
+#pragma once
+
+#include "backend/web/WebServer.h"
+#include "backend/world/WorldServer.h"
+
+namespace backend {
+
+// All servers of the game in one, for this machine only. The game runs one by itself; `game_server` is one alone.
+//
+//   LocalServer server({.accounts = data / "accounts", .content = shipped / "content"});
+//   session.Connect("127.0.0.1", server.world.Port(), ...);
+//   settings.settingsUrl = server.web.Address("settings/");
+//
+// Handlers::Register() must have been called.
+class LocalServer {
+ public:
+  struct Options {
+    platform::Path accounts;  // users are kept here, so that a restart finds them
+    platform::Path content;   // what WebServer hands out
+    uint16_t worldPort = 0;   // 0: any free one
+    uint16_t webPort = 0;
+  };
+  explicit LocalServer(const Options& options)
+      : game(options.accounts), world(game, options.worldPort), web(options.content, options.webPort) {}
+
+ private:
+  GameWorld game;
+
+ public:
+  WorldServer world;
+  WebServer web;
+};
+
+}  // namespace backend

@@ -1,0 +1,167 @@
+#include "backend/game/AccountStore.h"
+
+#include <openssl/sha.h>
+
+#include "base/Checked.h"
+#include "base/DateTime.h"
+#include "communication/session/ProtocolParser.h"
+#include "platform/device/Guid.h"
+#include "wire/Serializer.h"
+#include "wire/messages/General.h"
+#include "wire/sample/Account.h"
+#include "wire/sample/World.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Message;
+using communication::ProtocolParser;
+
+namespace {
+
+constexpr int64_t FirstLoginId = 1001;
+constexpr size_t SaltSize = 36;
+
+// A file is a row of frames, as on the wire. These are their handler codes.
+enum Section { Identities, State, League, Cup, ChampionsLeague, Market, Negotiation, Language };
+
+Bytes Hash(std::span<const std::byte> salt, std::span<const std::byte> proof) {
+  Bytes salted(salt.begin(), salt.end());
+  salted.insert(salted.end(), proof.begin(), proof.end());
+  Bytes hash(SHA256_DIGEST_LENGTH);
+  SHA256(reinterpret_cast<const unsigned char*>(salted.data()), salted.size(),
+         reinterpret_cast<unsigned char*>(hash.data()));
+  return hash;
+}
+
+// The salt, then the hash.
+Bytes Seal(std::span<const std::byte> proof) {
+  const std::string salt = platform::NewGuid();
+  const auto bytes = std::as_bytes(std::span(salt));
+  Bytes sealed(bytes.begin(), bytes.end());
+  const Bytes hash = Hash(bytes, proof);
+  sealed.insert(sealed.end(), hash.begin(), hash.end());
+  return sealed;
+}
+
+bool Opens(std::span<const std::byte> sealed, std::span<const std::byte> proof) {
+  if (sealed.size() < SaltSize) return false;
+  return std::ranges::equal(sealed.subspan(SaltSize), Hash(sealed.first(SaltSize), proof));
+}
+
+}  // namespace
+
+AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(accountFolder)) {
+  if (!std::filesystem::is_directory(folder)) return;
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    if (entry.path().extension() != ".account") continue;
+    try {
+      Read(entry.path());
+    } catch (...) {
+      platform::SetAside(entry.path(), base::Exception::Current().Message());
+    }
+  }
+}
+
+Account& AccountStore::Create(int64_t now) {
+  const int64_t loginId = accounts.empty() ? FirstLoginId : accounts.rbegin()->first + 1;
+  Account& account = accounts[loginId];
+  account.loginId = loginId;
+  account.identities->loginId = loginId;
+  account.state = SampleAccount(now);
+  account.state->userData->RegistrationDate = base::DateTime::FromUnixMilliseconds(now).ToRoundTripText();
+  account.league = SampleLeague(now);
+  account.cup = SampleCup(now);
+  account.championsLeague = SampleChampionsLeague(now);
+  account.market = SampleTransfers(now);
+  account.isChanged = true;
+  return account;
+}
+
+Account* AccountStore::Find(int64_t loginId) {
+  const auto found = accounts.find(loginId);
+  return found == accounts.end() ? nullptr : &found->second;
+}
+
+Account* AccountStore::Find(SocialNetworkType network, const std::string& id) {
+  for (auto& [loginId, account] : accounts)
+    for (const auto& identity : account.identities->socialNetworks)
+      if (identity->snType == network && identity->snId == id) return &account;
+  return nullptr;
+}
+
+void AccountStore::AddIdentity(Account& account, SocialNetworkType network, const std::string& id,
+                               std::span<const std::byte> proof) {
+  account.identities->socialNetworks.push_back(
+      New<SocialNetworkLoginInfo>({.snType = network, .snId = id, .validationData = Seal(proof)}));
+  account.isChanged = true;
+}
+
+bool AccountStore::IsProven(const Account& account, SocialNetworkType network, std::span<const std::byte> proof) {
+  return std::ranges::any_of(account.identities->socialNetworks, [&](const auto& identity) {
+    return identity->snType == network && Opens(identity->validationData.value_or(Bytes()), proof);
+  });
+}
+
+AccountStore::Files AccountStore::TakeUnsaved() {
+  Files files;
+  const Serializer serializer;
+  for (auto& [loginId, account] : accounts) {
+    if (!std::exchange(account.isChanged, false)) continue;
+    Bytes content;
+    const auto add = [&](Section section, const Record& record) {
+      const auto frame = ProtocolParser::Pack({.handlerCode = section, .payload = serializer.Serialize(record)});
+      content.insert(content.end(), frame.begin(), frame.end());
+    };
+    add(Identities, *account.identities);
+    add(State, *account.state);
+    add(League, *account.league);
+    add(Cup, *account.cup);
+    add(ChampionsLeague, *account.championsLeague);
+    add(Market, *account.market);
+    add(Language, StringMessage({.message = account.languageCode}));
+    for (const auto& [player, negotiation] : account.negotiations) add(Negotiation, *negotiation);
+    files.emplace_back(folder / (std::to_string(loginId) + ".account"), std::move(content));
+  }
+  return files;
+}
+
+void AccountStore::Write(const Files& files) {
+  for (const auto& [path, content] : files) {
+    platform::MakeFolder(path.parent_path());
+    platform::ReplaceFile(path, content, true);
+  }
+}
+
+void AccountStore::Read(const platform::Path& file) {
+  const Serializer serializer;
+  ProtocolParser parser;
+  parser.AppendBytes(platform::ReadFile(file));
+  Account account;
+  while (const auto section = parser.Unpack()) {
+    const auto read = [&]<class Content>(std::shared_ptr<Content>& into) {
+      into = serializer.Deserialize<Content>(section->payload);
+    };
+    switch (section->handlerCode) {
+      case Identities: read(account.identities); break;
+      case State: read(account.state); break;
+      case League: read(account.league); break;
+      case Cup: read(account.cup); break;
+      case ChampionsLeague: read(account.championsLeague); break;
+      case Market: read(account.market); break;
+      case Language: account.languageCode = serializer.Deserialize<StringMessage>(section->payload)->message; break;
+      case Negotiation: {
+        const auto negotiation = serializer.Deserialize<ContractNegotiation>(section->payload);
+        account.negotiations[base::Deref(negotiation->negotiationPlayerInfo).playerId] = negotiation;
+        break;
+      }
+    }
+  }
+  account.loginId = account.identities->loginId;
+  const bool isComplete = account.loginId > 0 && account.state && account.league && account.cup &&
+                          account.championsLeague && account.market;
+  if (!isComplete) throw base::FormatException("Parts of the account are missing");
+  accounts[account.loginId] = std::move(account);
+}
+
+}  // namespace backend

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+
+#include "platform/storage/File.h"
+#include "wire/messages/Accounts.h"
+#include "wire/messages/Login.h"
+
+namespace backend {
+
+// A user as the server keeps him.
+struct Account {
+  int64_t loginId = 0;
+  std::string languageCode = {};
+
+  // Who may log in as him. The proofs are hashed.
+  std::shared_ptr<Communication::GWUser> identities = Communication::New<Communication::GWUser>();
+
+  // What he is told at login, as it stands now.
+  std::shared_ptr<Communication::CleanLoginResponse> state;
+
+  std::shared_ptr<Communication::LeagueData> league;
+  std::shared_ptr<Communication::CupData> cup;
+  std::shared_ptr<Communication::ChampionsLeagueData> championsLeague;
+  std::shared_ptr<Communication::GetTransfersResponse> market;
+  std::map<std::string, std::shared_ptr<Communication::ContractNegotiation>> negotiations;  // by player
+
+  bool isChanged = false;  // since it was last written
+};
+
+// The accounts, each in a file of its own. Of their proofs only hashes are kept.
+class AccountStore {
+ public:
+  // Reads what is there. A file that can't be understood is set aside.
+  explicit AccountStore(platform::Path folder);
+
+  Account& Create(int64_t now);  // with the sample account's club
+  Account* Find(int64_t loginId);
+  Account* Find(Communication::SocialNetworkType network, const std::string& id);
+  std::map<int64_t, Account>& All() { return accounts; }
+
+  // Whoever shows the same bytes later is he.
+  static void AddIdentity(Account& account, Communication::SocialNetworkType network, const std::string& id,
+                          std::span<const std::byte> proof);
+  static bool IsProven(const Account& account, Communication::SocialNetworkType network,
+                       std::span<const std::byte> proof);
+
+  // Writing waits for the disk, so it needs no access to the accounts.
+  using Files = std::vector<std::pair<platform::Path, std::vector<std::byte>>>;
+  Files TakeUnsaved();
+  static void Write(const Files& files);
+
+ private:
+  void Read(const platform::Path& file);
+
+  const platform::Path folder;
+  std::map<int64_t, Account> accounts;
+};
+
+}  // namespace backend

@@ -1,0 +1,132 @@
+#include <algorithm>
+
+#include "backend/game/Rewards.h"
+#include "backend/game/Squad.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+using Line = ContractNegotiationOfferMessage;
+using Mood = PlayerNegotiationMood;
+
+constexpr int64_t Cooldown = 5 * 3'600'000;
+constexpr int32_t UsualMatches = 20;
+
+int64_t FairPrice(const PlayerData& player, int32_t matches) {
+  return std::max<int64_t>(player.marketValue / 100, 50) * matches;
+}
+
+// The texts' keys: "Negotiation_Offer_Happy" and the like.
+void Say(ContractNegotiation& talk, Line::Type type, Mood mood, std::string_view what,
+         std::shared_ptr<ContractNegotiationOffer> offer = nullptr) {
+  static constexpr const char* Moods[] = {"", "_Happy", "_Neutral", "_Unhappy", "_Angry"};
+  const bool isUser = type == Line::Type::UserOffer || type == Line::Type::UserAccept;
+  talk.messages.push_back(New<Line>({.type = type,
+                                     .playerNegotiationMood = mood,
+                                     .localizationKey = "Negotiation_" + std::string(what) + (isUser ? "" : Moods[int(mood)]),
+                                     .negotiationOffer = std::move(offer)}));
+}
+
+void Propose(ContractNegotiation& talk, const PlayerData& player, Mood mood, int64_t money) {
+  const auto offer = New<ContractNegotiationOffer>({.money = money, .contractMatches = UsualMatches});
+  Say(talk, Line::Type::PlayerOffer, mood, "Offer", offer);
+  talk.negotiationPlayerInfo->lastOffer = offer;
+  talk.negotiationPriceInfo = New<ContractNegotiationPriceInfo>({.minMatches = 5,
+                                                                 .maxMatches = 50,
+                                                                 .minMoney = FairPrice(player, 5) / 2,
+                                                                 .maxMoney = FairPrice(player, 50) * 2});
+}
+
+std::shared_ptr<ContractNegotiation> Begin(const Turn& turn, const PlayerData& player, Line::Type greeting) {
+  const auto talk = New<ContractNegotiation>(
+      {.negotiationPlayerInfo = New<ContractNegotiationPlayerInfo>({.playerId = player.playerId})});
+  Say(*talk, greeting, Mood::Happy, greeting == Line::Type::Welcome ? "Welcome" : "AfterCooldown");
+  Propose(*talk, player, Mood::Happy, FairPrice(player, UsualMatches) * 6 / 5);
+  turn.account.negotiations[player.playerId] = talk;
+
+  auto& known = turn.State().contractsNegotiationData->negotiationPlayerInfo;
+  std::erase_if(known, [&](const auto& each) { return each->playerId == player.playerId; });
+  known.push_back(talk->negotiationPlayerInfo);
+  return talk;
+}
+
+// One whose time to cool down is over begins anew.
+std::shared_ptr<ContractNegotiation> TalkWith(const Turn& turn, const PlayerData& player) {
+  const auto found = turn.account.negotiations.find(player.playerId);
+  if (found == turn.account.negotiations.end()) return Begin(turn, player, Line::Type::Welcome);
+  const int64_t cooldown = found->second->negotiationPlayerInfo->cooldownEndsAt;
+  return cooldown > 0 && cooldown <= turn.now ? Begin(turn, player, Line::Type::AfterCooldown) : found->second;
+}
+
+bool IsCooling(const ContractNegotiation& talk) { return talk.negotiationPlayerInfo->cooldownEndsAt > 0; }
+
+bool Sign(const Turn& turn, PlayerData& player, const ContractNegotiationOffer& offer) {
+  if (!Pay(turn, CurrencyType::Soft, offer.money)) return false;
+  player.contractMatchesRemaining += offer.contractMatches;
+  turn.account.negotiations.erase(player.playerId);
+  std::erase_if(turn.State().contractsNegotiationData->negotiationPlayerInfo,
+                [&](const auto& each) { return each->playerId == player.playerId; });
+  return true;
+}
+
+GetContractNegotiationResponse Get(Turn& turn, const GetContractNegotiationRequest& request) {
+  return {.negotiation = TalkWith(turn, PlayerOf(turn, request.playerId))};
+}
+
+AcceptContractNegotiationOfferResponse Accept(Turn& turn, const AcceptContractNegotiationOfferRequest& request) {
+  PlayerData& player = PlayerOf(turn, request.playerId);
+  const auto talk = TalkWith(turn, player);
+  const auto offer = talk->negotiationPlayerInfo->lastOffer;
+  if (!IsCooling(*talk) && Sign(turn, player, *offer)) Say(*talk, Line::Type::UserAccept, Mood::Happy, "UserAccept", offer);
+  return {.negotiation = talk, .squadData = turn.State().squadData, .wallet = turn.State().wallet};
+}
+
+SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
+                                                    const SendContractNegotiationCounterOfferRequest& request) {
+  PlayerData& player = PlayerOf(turn, request.playerId);
+  const auto talk = TalkWith(turn, player);
+  const SendContractNegotiationCounterOfferResponse answer = {
+      .negotiation = talk, .squadData = turn.State().squadData, .wallet = turn.State().wallet};
+  const auto& offer = request.counterOffer;
+  if (IsCooling(*talk) || !offer || offer->money < 0 || offer->contractMatches < 1) return answer;
+
+  const Mood before = talk->messages.back()->playerNegotiationMood;
+  Say(*talk, Line::Type::UserOffer, before, "UserOffer", offer);
+  const double worth = double(offer->money) / double(FairPrice(player, offer->contractMatches));
+  if (worth >= 1 && Sign(turn, player, *offer)) {
+    Say(*talk, Line::Type::PlayerAccept, Mood::Happy, "Accept", offer);
+    return answer;
+  }
+
+  const Mood mood = Mood(std::min(int32_t(before) + (worth < 0.7 ? 2 : 1), int32_t(Mood::Angry)));
+  if (mood == Mood::Angry) {
+    Say(*talk, Line::Type::Declined, mood, "Declined");
+    talk->negotiationPlayerInfo->cooldownEndsAt = turn.now + Cooldown;
+  } else {
+    Propose(*talk, player, mood, FairPrice(player, UsualMatches) * 11 / 10);
+  }
+  return answer;
+}
+
+SkipContractNegotiationCooldownResponse Skip(Turn& turn, const SkipContractNegotiationCooldownRequest& request) {
+  const PlayerData& player = PlayerOf(turn, request.playerId);
+  auto talk = TalkWith(turn, player);
+  const int32_t price = turn.State().contractsInfo->skipNegotiationCooldownTokensPrice;
+  if (IsCooling(*talk) && Pay(turn, CurrencyType::Hard, price)) talk = Begin(turn, player, Line::Type::AfterCooldown);
+  return {.negotiation = talk, .wallet = turn.State().wallet};
+}
+
+}  // namespace
+
+void AddContractRequests(Requests& requests) {
+  requests.On(Handlers::GetContractNegotiation, &Get);
+  requests.On(Handlers::AcceptContractNegotiationOffer, &Accept);
+  requests.On(Handlers::SendContractNegotiationCounterOffer, &Counter);
+  requests.On(Handlers::SkipContractNegotiationCooldown, &Skip);
+}
+
+}  // namespace backend

@@ -1,0 +1,181 @@
+#include "backend/game/GameWorld.h"
+
+#include "backend/game/Competitions.h"
+#include "backend/game/Market.h"
+#include "backend/game/Squad.h"
+#include "base/DateTime.h"
+#include "communication/session/HandlerCode.h"
+#include "core/QvLog.h"
+#include "platform/device/Guid.h"
+#include "platform/frame/Clock.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::MessageCode;
+
+namespace {
+
+template <class Request>
+std::shared_ptr<Request> Read(const communication::Message& message) {
+  return Serializer().Deserialize<Request>(message.payload);
+}
+
+Bytes ToBytes(std::string_view text) {
+  const auto bytes = std::as_bytes(std::span(text));
+  return {bytes.begin(), bytes.end()};
+}
+
+}  // namespace
+
+int32_t Turn::Roll(int32_t from, int32_t to) const {
+  return from < to ? std::uniform_int_distribution(from, to)(random) : from;
+}
+
+bool Turn::Chance(double probability) const { return std::bernoulli_distribution(probability)(random); }
+
+void Turn::Push(int32_t handlerCode, const Record& message) const {
+  if (sessions) sessions->Push(account.loginId, handlerCode, Serializer().Serialize(message));
+}
+
+GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountFolder)) {
+  AddUserRequests(requests);
+  AddSquadRequests(requests);
+  AddTrainingRequests(requests);
+  AddShopRequests(requests);
+  AddRewardRequests(requests);
+  AddTransferRequests(requests);
+  AddContractRequests(requests);
+  AddMatchRequests(requests);
+  AddCompetitionRequests(requests);
+}
+
+Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
+  const int64_t now = platform::UtcNow().ToUnixMilliseconds();
+  try {
+    if (!requests.Has(request.handlerCode)) return AnswerStranger(caller, request, now);
+    if (Account* account = accounts.Find(caller.loginId)) return AnswerUser(*account, request, now);
+    core::QvLog::Error("Nobody is logged in for HC=" + std::to_string(request.handlerCode), "GameWorld");
+  } catch (...) {
+    core::QvLog::Error("Can't answer HC=" + std::to_string(request.handlerCode), base::Exception::Current(),
+                       "GameWorld");
+  }
+  return {};
+}
+
+Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
+  Turn turn = {account, now, sessions, random};
+  account.isChanged = true;
+  return requests.Answer(turn, request.handlerCode, request.payload);
+}
+
+Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& request, int64_t now) {
+  const Serializer serializer;
+  switch (request.handlerCode) {
+    case MessageCode::GAMEWORLD_LOGIN_OR_REGISTER:
+      return serializer.Serialize(*Login(caller, *Read<GWLoginRequest>(request), now));
+    case MessageCode::GET_SERVER_TIME:
+      return serializer.Serialize(GetServerTimeResponse({.serverTime = now}));
+    case MessageCode::GET_USER_IDS: {
+      GetUserIdsResponse response;
+      for (const auto& network : Read<GetUserIdsRequest>(request)->snInfo)
+        if (const Account* account = accounts.Find(network->snType, network->snId))
+          response.userIdSnInfo.push_back(New<SNInfoUserIdPair>({.userId = account->loginId, .sn = network}));
+      return serializer.Serialize(response);
+    }
+    case MessageCode::LINK_REQUEST: {
+      const auto login = Read<LinkSNRequest>(request)->loginInfo;
+      Account* const account = accounts.Find(caller.loginId);
+      if (!account || !login) return serializer.Serialize(LinkSNResponse({.status = LinkStatus::ERROR}));
+      const Account* const owner = accounts.Find(login->snType, login->snId);
+      if (owner && owner != account) return serializer.Serialize(LinkSNResponse({.status = LinkStatus::ACCOUNT_IN_USE}));
+      if (!owner) AccountStore::AddIdentity(*account, login->snType, login->snId, login->validationData.value_or(Bytes()));
+      return serializer.Serialize(LinkSNResponse({.status = LinkStatus::OK}));
+    }
+    case MessageCode::UNLINK_REQUEST: {
+      Account* const account = accounts.Find(caller.loginId);
+      const auto network = Read<UnlinkSNRequest>(request)->snType;
+      if (!account || network == SocialNetworkType::QUORVIX_LOGIN_ID)
+        return serializer.Serialize(UnlinkSNResponse({.status = LinkStatus::ERROR}));
+      std::erase_if(account->identities->socialNetworks,
+                    [&](const auto& identity) { return identity->snType == network; });
+      account->isChanged = true;
+      return serializer.Serialize(UnlinkSNResponse({.status = LinkStatus::OK}));
+    }
+    default:
+      return {};  // device tokens, mails and payments need no content
+  }
+}
+
+std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginRequest& request, int64_t now) {
+  using enum GWLoginStatus;
+  const auto refuse = [](GWLoginStatus status) { return New<GWLoginResponse>({.status = status}); };
+  const auto& login = request.loginInfo;
+  if (!login || login->snId.empty()) return refuse(login ? NOT_REGISTERED : LOGIN_FAILED);
+
+  const Bytes proof = login->validationData.value_or(Bytes());
+  Account* account = accounts.Find(login->snType, login->snId);
+  const bool isById = login->snType == SocialNetworkType::QUORVIX_LOGIN_ID;
+  if (account) {
+    if (!AccountStore::IsProven(*account, login->snType, proof))
+      return refuse(isById ? QUORVIX_LOGIN_ID_VALIDATION_FAILED : LOGIN_FAILED);
+    if (sessions && sessions->IsOnline(account->loginId, caller) && !request.forceLogin)
+      return refuse(PREVIOUS_SESSION_ACTIVE);
+    if (sessions) sessions->End(account->loginId, caller);
+    return Welcome(caller, *account, LOGIN_SUCCESS, isById ? proof : Bytes(), now);
+  }
+
+  if (isById || !request.gameworldLoginInfo) return refuse(NOT_REGISTERED);
+  account = &accounts.Create(now);
+  AccountStore::AddIdentity(*account, login->snType, login->snId, proof);
+  return Welcome(caller, *account, REGISTRATION_SUCCESS, {}, now);
+}
+
+// Whoever has no login id yet gets one, with a proof that only he knows from then on.
+std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& account, GWLoginStatus status, Bytes proof,
+                                                    int64_t now) {
+  caller.loginId = account.loginId;
+  const std::string id = std::to_string(account.loginId);
+  if (proof.empty()) {
+    proof = ToBytes(platform::NewGuid());
+    AccountStore::AddIdentity(account, SocialNetworkType::QUORVIX_LOGIN_ID, id, proof);
+  }
+
+  AdvanceStamina(*account.state->squadData, now);
+  AdvanceCompetitions(account, now);
+  RenewWhatExpired(account, now);
+  const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
+  return New<GWLoginResponse>({
+      .status = status,
+      .loginId = account.loginId,
+      .paymentId = "local-" + id,
+      .trackingId = "local-" + id,
+      .loginInfoList = {New<SocialNetworkLoginInfo>(
+          {.snType = SocialNetworkType::QUORVIX_LOGIN_ID, .snId = id, .validationData = std::move(proof)})},
+      .registrationTime = registered ? registered->ToUnixMilliseconds() : 0,
+      .languageCode = account.languageCode,
+      .customPayload = Serializer().Serialize(*account.state),
+  });
+}
+
+void GameWorld::OnLogout(const Caller& caller) {
+  if (Account* account = accounts.Find(caller.loginId)) account->isChanged = true;
+}
+
+void GameWorld::Tick(int64_t now) {
+  for (auto& [loginId, account] : accounts.All()) {
+    if (!sessions || !sessions->IsOnline(loginId, {})) continue;
+    Turn turn = {account, now, sessions, random};
+    AdvanceMarket(turn);
+  }
+}
+
+void GameWorld::Write(const AccountStore::Files& files) {
+  try {
+    AccountStore::Write(files);
+  } catch (...) {
+    core::QvLog::FatalError("Can't save accounts", base::Exception::Current(), "GameWorld");
+  }
+}
+
+}  // namespace backend

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "backend/game/Requests.h"
+#include "communication/session/Message.h"
+
+namespace backend {
+
+// The game behind the server: its users, and what their requests do. Not for several threads at once, except Write.
+class GameWorld {
+ public:
+  // Users are kept in that folder, so that a restart finds them.
+  explicit GameWorld(platform::Path accountFolder);
+
+  void SetSessions(Sessions* value) { sessions = value; }
+
+  // Every request has an answer; one that can't be read or understood gets an empty one.
+  Communication::Bytes Answer(Caller& caller, const communication::Message& request);
+  void OnLogout(const Caller& caller);
+  void Tick(int64_t now);  // about once a second
+
+  AccountStore::Files TakeUnsaved() { return accounts.TakeUnsaved(); }
+  static void Write(const AccountStore::Files& files);
+  void Save() { Write(TakeUnsaved()); }
+
+  AccountStore& Accounts() { return accounts; }
+  const Requests& Catalogue() const { return requests; }
+
+ private:
+  // Those that need no login, or are it.
+  Communication::Bytes AnswerStranger(Caller& caller, const communication::Message& request, int64_t now);
+  std::shared_ptr<Communication::GWLoginResponse> Login(Caller& caller, const Communication::GWLoginRequest& request,
+                                                        int64_t now);
+  std::shared_ptr<Communication::GWLoginResponse> Welcome(Caller& caller, Account& account,
+                                                          Communication::GWLoginStatus status,
+                                                          Communication::Bytes proof, int64_t now);
+  Communication::Bytes AnswerUser(Account& account, const communication::Message& request, int64_t now);
+
+  AccountStore accounts;
+  Requests requests;
+  Sessions* sessions = nullptr;
+  std::mt19937 random{std::random_device()()};
+};
+
+}  // namespace backend

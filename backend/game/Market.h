@@ -1,0 +1,10 @@
+#pragma once
+
+#include "backend/game/Requests.h"
+
+namespace backend {
+
+// What happens on the transfer market by itself: rivals bid, auctions and sales end, the list is renewed.
+void AdvanceMarket(Turn& turn);
+
+}  // namespace backend

@@ -1,0 +1,207 @@
+#include "backend/game/Rewards.h"
+
+#include <algorithm>
+
+#include "backend/game/Squad.h"
+#include "base/Checked.h"
+
+namespace backend {
+
+using namespace Communication;
+
+namespace {
+
+using Gained = GainedRewardContent;
+
+int64_t* AmountOf(Wallet& wallet, CurrencyType currency) {
+  switch (currency) {
+    case CurrencyType::Hard: return &wallet.hardCurrency;
+    case CurrencyType::Soft: return &wallet.softCurrency;
+    case CurrencyType::Goals: return &wallet.goalsCurrency;
+    case CurrencyType::StaminaBooster: return &wallet.staminaBoosterCurrency;
+    default: return nullptr;
+  }
+}
+
+PositionOnPitch AnyPosition(const Turn& turn) { return PositionOnPitch(turn.Roll(0, 13)); }
+
+std::shared_ptr<TrainingXp> RandomCard(const Turn& turn, int32_t atLeast, int32_t atMost) {
+  using enum TrainingXp::TrainingXpAmount;
+  std::vector<TrainingXp::TrainingXpAmount> fitting;
+  for (const auto amount : {Xp50, Xp100, Xp200, Xp500, Xp1000, Xp2000, Xp3000, Xp5000})
+    if (int32_t(amount) >= atLeast && int32_t(amount) <= atMost) fitting.push_back(amount);
+  const auto amount = fitting.empty() ? Xp100 : fitting[size_t(turn.Roll(0, int32_t(fitting.size()) - 1))];
+  return New<TrainingXp>({.type = TrainingXp::TrainingXpType(turn.Roll(0, 4)), .amount = amount});
+}
+
+std::shared_ptr<PlayerData> RiggedCard(const Turn& turn, const RiggedPlayer& model) {
+  const auto player = NewPlayer(turn, model.ovr, model.position);
+  player->firstName = model.firstName;
+  player->lastName = player->jerseyName = model.lastName;
+  player->nationality = model.nationalityId;
+  player->head = model.head;
+  player->featuredPlayerType = model.featuredPlayerType;
+  return player;
+}
+
+std::shared_ptr<SpecificPlayerTrainingXp> TrainSomebody(const Turn& turn, int32_t amount) {
+  const auto& players = turn.Squad().allPlayers;
+  PlayerData& player = *players.at(size_t(turn.Roll(0, int32_t(players.size()) - 1)));
+  player.currentTrainedXp += amount;
+  return New<SpecificPlayerTrainingXp>({.TrainingXpAmount = amount, .playerId = player.playerId});
+}
+
+Gained GiveOne(const Turn& turn, const RewardContent& reward) {
+  switch (reward.type) {
+    case RewardContent::RewardType::TrainingXp:
+      AddCards(turn, base::Deref(reward.trainingXpReward));
+      return {.type = Gained::RewardType::TrainingXp, .trainingXp = reward.trainingXpReward};
+    case RewardContent::RewardType::RandomTrainingXp: {
+      const auto card = RandomCard(turn, 100, 1000);
+      card->type = base::Deref(reward.randomTrainingXp).type;
+      AddCards(turn, *card, std::max(reward.randomTrainingXp->amount, 1));
+      return {.type = Gained::RewardType::TrainingXp, .trainingXp = card};
+    }
+    case RewardContent::RewardType::PlayerXp:
+      return {.type = Gained::RewardType::PlayerXp,
+              .playerXp = TrainSomebody(turn, base::Deref(reward.playerXpReward).amount)};
+    case RewardContent::RewardType::Player: {
+      const RandomPlayerReward& wish = base::Deref(reward.randomPlayerReward);
+      const auto player = NewPlayer(turn, turn.Roll(wish.fromOvr, wish.toOvr),
+                                    wish.isPositionSet ? wish.position : AnyPosition(turn));
+      AddPlayer(turn, player);
+      return {.type = Gained::RewardType::Player, .player = player};
+    }
+    case RewardContent::RewardType::RiggedPlayer: {
+      const auto player = RiggedCard(turn, base::Deref(reward.riggedPlayer));
+      AddPlayer(turn, player);
+      return {.type = Gained::RewardType::Player, .player = player};
+    }
+    case RewardContent::RewardType::Currency:
+      Add(turn.Wallet(), base::Deref(reward.wallet));
+      return {.type = Gained::RewardType::Currency, .wallet = reward.wallet};
+    case RewardContent::RewardType::Pack:
+      return {.type = Gained::RewardType::Pack, .pack = Unpack(turn, base::Deref(reward.packReward))};
+    case RewardContent::RewardType::NewFeature: {
+      auto& features = turn.State().userData->UnlockedFeatures;
+      const int32_t feature = int32_t(reward.newFeatureReward);
+      if (!std::ranges::count(features, feature)) features.push_back(feature);
+      return {.type = Gained::RewardType::NewFeature, .newFeature = reward.newFeatureReward};
+    }
+    case RewardContent::RewardType::Fans:
+      turn.State().trophyRoadProgress->fans += reward.fans;
+      return {.type = Gained::RewardType::Fans, .fans = reward.fans};
+    case RewardContent::RewardType::TrainingSession:
+      AddSessions(turn, base::Deref(reward.trainingSession));
+      return {.type = Gained::RewardType::TrainingSession, .trainingSession = reward.trainingSession};
+    case RewardContent::RewardType::RandomTrainingSessions: {
+      const RandomTrainingSessionsReward& wish = base::Deref(reward.randomTrainingSessions);
+      const auto sessions = New<TrainingSession>({.type = wish.type, .amount = wish.amount});
+      AddSessions(turn, *sessions);
+      return {.type = Gained::RewardType::TrainingSession, .trainingSession = sessions};
+    }
+    case RewardContent::RewardType::NewPlayerClass:
+    case RewardContent::RewardType::ContractItem:
+      return {.type = Gained::RewardType(std::min(int32_t(reward.type), 8))};
+  }
+  return {};
+}
+
+}  // namespace
+
+bool Pay(const Turn& turn, CurrencyType currency, int64_t amount) {
+  int64_t* const owned = AmountOf(turn.Wallet(), currency);
+  if (!owned || amount < 0 || *owned < amount) return false;
+  *owned -= amount;
+  return true;
+}
+
+void Add(Wallet& to, const Wallet& amount) {
+  to.hardCurrency = std::max<int64_t>(to.hardCurrency + amount.hardCurrency, 0);
+  to.softCurrency = std::max<int64_t>(to.softCurrency + amount.softCurrency, 0);
+  to.goalsCurrency = std::max<int64_t>(to.goalsCurrency + amount.goalsCurrency, 0);
+  to.staminaBoosterCurrency = std::max<int64_t>(to.staminaBoosterCurrency + amount.staminaBoosterCurrency, 0);
+}
+
+void AddCards(const Turn& turn, const TrainingXp& card, int32_t count) {
+  auto& cards = turn.State().trainingData->modelData->trainingXpCards;
+  for (int32_t i = 0; i < std::min(count, 1000); ++i) cards.push_back(New<TrainingXp>(card));
+}
+
+void AddSessions(const Turn& turn, const TrainingSession& sessions) {
+  auto& owned = turn.State().trainingData->modelData->trainingSessions;
+  for (const auto& each : owned)
+    if (each->type == sessions.type && each->nationality == sessions.nationality) {
+      each->amount += sessions.amount;
+      return;
+    }
+  owned.push_back(New<TrainingSession>(sessions));
+}
+
+bool SpendSessions(const Turn& turn, const std::vector<std::shared_ptr<TrainingSession>>& price) {
+  std::vector<std::pair<TrainingSession*, int32_t>> spent;
+  for (const auto& wanted : price) {
+    const auto& owned = turn.State().trainingData->modelData->trainingSessions;
+    const auto found = std::ranges::find_if(owned, [&](const auto& each) {
+      return each->type == wanted->type && each->nationality == wanted->nationality && each->amount >= wanted->amount;
+    });
+    if (found == owned.end()) return false;
+    spent.emplace_back(found->get(), wanted->amount);
+  }
+  for (const auto& [sessions, amount] : spent) sessions->amount -= amount;
+  return true;
+}
+
+std::shared_ptr<GainedRewardInfo> Give(const Turn& turn, const std::vector<std::shared_ptr<RewardContent>>& contents) {
+  const auto gained = New<GainedRewardInfo>();
+  for (const auto& each : contents) gained->contents.push_back(New<GainedRewardContent>(GiveOne(turn, *each)));
+  return gained;
+}
+
+std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) {
+  static const PackChances usual({.moneyMin = 500, .moneyMax = 1500, .txpCardValueMin = 50, .txpCardValueMax = 500});
+  const PackChances& chances = pack.packChances ? *pack.packChances : usual;
+  const auto content = New<PackContentInfo>({.packType = pack.type, .level = pack.level});
+  content->wallet = New<Wallet>({
+      .hardCurrency = turn.Roll(chances.tokensMin, chances.tokensMax),
+      .softCurrency = turn.Roll(chances.moneyMin, chances.moneyMax),
+      .staminaBoosterCurrency = turn.Roll(chances.staminaBoostersMin, chances.staminaBoostersMax),
+  });
+  Add(turn.Wallet(), *content->wallet);
+
+  for (int32_t i = 0; i < 2; ++i) {
+    content->trainingXp.push_back(RandomCard(turn, chances.txpCardValueMin, chances.txpCardValueMax));
+    AddCards(turn, *content->trainingXp.back());
+  }
+  if (chances.playerSpecificTxpMax > 0)
+    content->specificPlayerTrainingXp.push_back(
+        TrainSomebody(turn, turn.Roll(chances.playerSpecificTxpMin, chances.playerSpecificTxpMax)));
+  if (chances.numberOfPlayers > 0 && turn.Chance(std::clamp(chances.newPlayerDropChance, 0.0f, 1.0f))) {
+    const int32_t ovr = turn.Roll(chances.newPlayerMinOvr, chances.newPlayerMinOvr + 6);
+    content->players.push_back(NewPlayer(turn, ovr, AnyPosition(turn)));
+    AddPlayer(turn, content->players.back());
+  }
+  if (chances.numberOfTrainingSessions > 0) {
+    content->trainingSessions.push_back(
+        New<TrainingSession>({.type = TrainingSession::Type::Basic, .amount = chances.numberOfTrainingSessions}));
+    AddSessions(turn, *content->trainingSessions.back());
+  }
+  return content;
+}
+
+std::vector<std::shared_ptr<ClaimedTrophyRoadMilestone>> AddFans(const Turn& turn, int64_t fans) {
+  TrophyRoadProgress& progress = *turn.State().trophyRoadProgress;
+  progress.fans = std::max<int64_t>(progress.fans + fans, 0);
+  progress.maxFans = std::max(progress.maxFans, progress.fans);
+
+  std::vector<std::shared_ptr<ClaimedTrophyRoadMilestone>> claimed;
+  for (const auto& milestone : turn.State().trophyRoadSettings->milestones) {
+    if (milestone->fans > progress.maxFans || std::ranges::count(progress.claimedMilestones, milestone->fans)) continue;
+    progress.claimedMilestones.push_back(milestone->fans);
+    claimed.push_back(
+        New<ClaimedTrophyRoadMilestone>({.milestone = milestone, .reward = Give(turn, milestone->rewards)}));
+  }
+  return claimed;
+}
+
+}  // namespace backend

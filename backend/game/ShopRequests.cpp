@@ -1,0 +1,133 @@
+#include <algorithm>
+
+#include "backend/game/Quests.h"
+#include "backend/game/Rewards.h"
+#include "base/Checked.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+constexpr int64_t Second = 1000;
+
+// The offer that the client means, if it is on sale at that price. Prices are the shop's, never the client's.
+template <class Matches>
+const ShopOffer* FindOffer(const std::vector<std::shared_ptr<ShopOffer>>& offers, const std::shared_ptr<Price>& price,
+                           Matches matches) {
+  const auto found = std::ranges::find_if(offers, [&](const auto& offer) {
+    return price && offer->price && *offer->price == *price && !offer->content.empty() && matches(*offer->content[0]);
+  });
+  return found == offers.end() ? nullptr : found->get();
+}
+
+std::shared_ptr<GainedRewardInfo> Buy(const Turn& turn, const ShopOffer* offer) {
+  if (!offer || !Pay(turn, offer->price->currency, offer->price->amount)) return nullptr;
+  return Give(turn, offer->content);
+}
+
+template <auto Offers>
+ShopBuyCurrencyResponse BuyCurrency(Turn& turn, const ShopBuyCurrencyRequest& request) {
+  const auto gained = Buy(turn, FindOffer((*turn.State().shopData).*Offers, request.price, [&](const auto& content) {
+                            return content.wallet && request.wallet && *content.wallet == *request.wallet;
+                          }));
+  return {.wallet = turn.State().wallet, .change = gained ? request.wallet : nullptr};
+}
+
+ShopBuyTxpResponse BuyTrainingXp(Turn& turn, const ShopBuyTxpRequest& request) {
+  const auto gained =
+      Buy(turn, FindOffer(turn.State().shopData->trainingXpOffers, request.price, [&](const auto& content) {
+            return content.trainingXpReward && !request.trainingXp.empty() &&
+                   *content.trainingXpReward == *request.trainingXp[0];
+          }));
+  ShopBuyTxpResponse response = {.trainingData = turn.State().trainingData->modelData, .wallet = turn.State().wallet};
+  if (gained) response.trainingXp = {gained->contents.at(0)->trainingXp};
+  return response;
+}
+
+ShopBuyTrainingSessionsResponse BuyTrainingSessions(Turn& turn, const ShopBuyTrainingSessionsRequest& request) {
+  const auto gained =
+      Buy(turn, FindOffer(turn.State().shopData->trainingSessionOffers, request.price, [&](const auto& content) {
+            return request.trainingSessions && !request.trainingSessions->contents.empty() &&
+                   content == *request.trainingSessions->contents[0];
+          }));
+  return {.wallet = turn.State().wallet,
+          .trainingData = turn.State().trainingData->modelData,
+          .boughtTrainingSessions = gained};
+}
+
+ShopBuyPackResponse BuyPack(Turn& turn, const ShopBuyPackRequest& request) {
+  const auto gained = Buy(turn, FindOffer(turn.State().shopData->packOffers, request.price, [&](const auto& content) {
+                            return content.packReward && request.packInfo &&
+                                   content.packReward->type == request.packInfo->type;
+                          }));
+  return {.squadData = turn.State().squadData,
+          .trainingData = turn.State().trainingData->modelData,
+          .wallet = turn.State().wallet,
+          .packContent = gained ? gained->contents.at(0)->pack : nullptr};
+}
+
+// The slot's next pack needs its time again.
+OpenPackResponse OpenPack(Turn& turn, const OpenPackRequest& request) {
+  OpenPackResponse response = {.trainingData = turn.State().trainingData->modelData,
+                               .walllet = turn.State().wallet,
+                               .squadData = turn.State().squadData,
+                               .packData = turn.State().packsData};
+  for (auto* slots : {&turn.State().packsData->FreePacks, &turn.State().packsData->GoalPacks})
+    for (const auto& slot : *slots) {
+      if (slot->packId != request.packId || !slot->packInfo || slot->unlockedAt > turn.now) continue;
+      if (!Pay(turn, CurrencyType::Goals, slot->packInfo->additionalCondition)) continue;
+      response.packContent = Unpack(turn, *slot->packInfo);
+      slot->unlockedAt = turn.now + slot->timeToUnlock * Second;
+      slot->state = PackState::Opening;
+      AdvanceQuests(turn, "Quest_OpenPacks");
+    }
+  return response;
+}
+
+template <auto Slots>
+PackModelData Unlock(Turn& turn, const EmptyMessage&) {
+  for (const auto& slot : (*turn.State().packsData).*Slots) slot->unlockedAt = turn.now;
+  return *turn.State().packsData;
+}
+
+BuySeasonDealStepResponse BuySeasonDealStep(Turn& turn, const BuySeasonDealStepRequest& request) {
+  const auto& deals = turn.State().shopData->seasonDeal;
+  BuySeasonDealStepResponse response = {.seasonDeal = deals,
+                                        .wallet = turn.State().wallet,
+                                        .squadData = turn.State().squadData,
+                                        .trainingModelData = turn.State().trainingData->modelData};
+  const auto deal = std::ranges::find(deals, request.id, &SeasonDeal::id);
+  if (deal == deals.end()) return response;
+  const auto step = std::ranges::find((*deal)->steps, request.stepId, &SeasonDealStep::stepId);
+  if (step == (*deal)->steps.end()) return response;
+
+  const bool isSoldOut = (*step)->maxPurchases > 0 && (*step)->purchases >= (*step)->maxPurchases;
+  if (isSoldOut || !Pay(turn, CurrencyType::Hard, (*step)->tokensPrice)) return response;
+  ++(*step)->purchases;
+
+  auto rewards = (*step)->guaranteedRewards ? (*step)->guaranteedRewards->contents : RewardInfo().contents;
+  if (const auto& possible = (*step)->possibleRewards; possible && !possible->contents.empty())
+    for (int32_t roll = 0; roll < (*step)->rollsCount; ++roll)
+      if (turn.Chance(0.5)) rewards.push_back(possible->contents[size_t(turn.Roll(0, int32_t(possible->contents.size()) - 1))]);
+  response.reward = Give(turn, rewards);
+  return response;
+}
+
+}  // namespace
+
+void AddShopRequests(Requests& requests) {
+  requests.On(Handlers::ShopBuyCurrency, &BuyCurrency<&ShopData::moneyOffers>);
+  requests.On(Handlers::ShopBuyStaminaBoosters, &BuyCurrency<&ShopData::staminaOffers>);
+  requests.On(Handlers::ShopBuyTxp, &BuyTrainingXp);
+  requests.On(Handlers::ShopBuyTrainingSessions, &BuyTrainingSessions);
+  requests.On(Handlers::ShopBuyPack, &BuyPack);
+  requests.On(Handlers::OpenPack, &OpenPack);
+  requests.On(Handlers::UnlockFreePack, &Unlock<&PackModelData::FreePacks>);
+  requests.On(Handlers::UnlockGoalsPack, &Unlock<&PackModelData::GoalPacks>);
+  requests.On(Handlers::BuySeasonDealStep, &BuySeasonDealStep);
+}
+
+}  // namespace backend

@@ -1,0 +1,213 @@
+#include "backend/game/Squad.h"
+
+#include <algorithm>
+
+#include "base/Exception.h"
+#include "wire/sample/People.h"
+#include "wire/sample/World.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+constexpr int64_t Hour = 3'600'000;
+constexpr int32_t MatchStamina = 15;
+constexpr size_t Eleven = 11;
+
+auto HasId(const std::string& id) {
+  return [&id](const std::shared_ptr<PlayerData>& player) { return player->playerId == id; };
+}
+
+// For developers: one player, or all of them where none is named.
+template <auto Set>
+SquadData SetForPlayers(Turn& turn, const SetPlayerAttributeRequest& request) {
+  for (const auto& player : turn.Squad().allPlayers)
+    if (request.playerId.empty() || player->playerId == request.playerId) Set(turn, *player, request.attribute);
+  return turn.Squad();
+}
+
+GetUserSquadInfoResponse GetUserSquadInfo(Turn& turn, const GetUserSquadInfoRequest& request) {
+  const auto& state = turn.State();
+  if (request.userId != state.userInfo->userId) return {.userSquadInfo = SampleUser(request.userId, turn.now)};
+  return {.userSquadInfo = New<UserSquadInfo>(
+              {.user = state.userInfo, .clubInfo = state.userData->ClubData, .squadInfo = state.squadData})};
+}
+
+UpdateUserSquadLineupResponse UpdateLineup(Turn& turn, const UpdateUserSquadLineupRequest& request) {
+  const auto& lineup = request.currentLineup;
+  const bool isKnown = lineup && std::ranges::all_of(lineup->playersOnPitch, [&](const std::string& id) {
+    return std::ranges::any_of(turn.Squad().allPlayers, HasId(id));
+  });
+  if (isKnown) {
+    turn.Squad().currentLineup = lineup;
+    turn.Squad().currentLineupName = lineup->name;
+  }
+  return {.squadData = turn.State().squadData};
+}
+
+// Youth players, who are weaker than the squad.
+GetSquadFillersResponse GetFillers(Turn& turn, const GetSquadFillersRequest&) {
+  using enum PositionOnPitch;
+  GetSquadFillersResponse response;
+  for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST})
+    response.players.push_back(NewPlayer(turn, turn.Roll(44, 50), position));
+  return response;
+}
+
+RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
+  const StaminaInfo& rules = *turn.Squad().staminaInfo;
+  for (const auto& rest : request.players) {
+    Wallet& wallet = turn.Wallet();
+    if (rest->boostersUsed < 0 || rest->hardCurrencyUsed < 0) continue;
+    if (wallet.staminaBoosterCurrency < rest->boostersUsed || wallet.hardCurrency < rest->hardCurrencyUsed) continue;
+    wallet.staminaBoosterCurrency -= rest->boostersUsed;
+    wallet.hardCurrency -= rest->hardCurrencyUsed;
+    const float missing = float(rest->hardCurrencyUsed) / std::max(rules.boosterToTokenConversionRate, 1.0f);
+    PlayerData& player = PlayerOf(turn, rest->playerId);
+    const int32_t gain = int32_t((float(rest->boostersUsed) + missing) * float(rules.boosterRestingPercent));
+    player.currentStamina = std::min(player.currentStamina + gain, 100);
+  }
+  return {.wallet = turn.State().wallet, .squadData = turn.State().squadData};
+}
+
+SquadData RefreshSquad(Turn& turn, const EmptyMessage&) {
+  AdvanceStamina(turn.Squad(), turn.now);
+  return turn.Squad();
+}
+
+SquadData AddRandomPlayer(Turn& turn, const RiggedPlayer& wish) {
+  AddPlayer(turn, NewPlayer(turn, wish.ovr > 0 ? wish.ovr : turn.Roll(50, 70), wish.position));
+  return turn.Squad();
+}
+
+SquadData AddFeaturedPlayer(Turn& turn, const AddFeaturedPlayerRequest& request) {
+  const auto& featured = turn.State().seasonInformation->featuredPlayers->featuredPlayers;
+  const RiggedPlayer& model = *featured.at(size_t(request.index));
+  PlayerData& player = AddPlayer(turn, NewPlayer(turn, model.ovr, model.position));
+  player.firstName = model.firstName;
+  player.lastName = player.jerseyName = model.lastName;
+  player.featuredPlayerType = model.featuredPlayerType;
+  return turn.Squad();
+}
+
+SquadData LowerStamina(Turn& turn, const EmptyMessage&) {
+  for (const auto& player : turn.Squad().allPlayers) player->currentStamina = std::max(player->currentStamina - 20, 0);
+  return turn.Squad();
+}
+
+SquadData LowerContract(Turn& turn, const EmptyMessage&) {
+  const auto& players = turn.Squad().allPlayers;
+  players.at(size_t(turn.Roll(0, int32_t(players.size()) - 1)))->contractMatchesRemaining = 1;
+  return turn.Squad();
+}
+
+SquadData LevelUpLineup(Turn& turn, const LevelUpLineupRequest& request) {
+  for (const std::string& id : turn.Squad().currentLineup->playersOnPitch)
+    SetRating(turn.State(), PlayerOf(turn, id), request.ovr);
+  return turn.Squad();
+}
+
+}  // namespace
+
+PlayerData& PlayerOf(const Turn& turn, const std::string& playerId) {
+  const auto& players = turn.Squad().allPlayers;
+  const auto found = std::ranges::find_if(players, HasId(playerId));
+  if (found == players.end()) throw base::ArgumentException("No such player: " + playerId);
+  return **found;
+}
+
+std::shared_ptr<PlayerData> NewPlayer(const Turn& turn, int32_t ovr, PositionOnPitch position) {
+  const int64_t number = 100'000'000'000 + turn.Roll(0, INT32_MAX);
+  const auto player = sample::Card(sample::Stranger(number, ovr, {position}), number);
+  player->currentStamina = 100;
+  player->matchesPlayed = 0;
+  player->isNew = true;
+  return player;
+}
+
+PlayerData& AddPlayer(const Turn& turn, std::shared_ptr<PlayerData> player) {
+  return *turn.Squad().allPlayers.emplace_back(std::move(player));
+}
+
+bool RemovePlayer(const Turn& turn, const std::string& playerId) {
+  SquadData& squad = turn.Squad();
+  if (int32_t(squad.allPlayers.size()) <= squad.squadRules->minimalNumberOfPlayersForMatch) return false;
+  std::erase_if(squad.allPlayers, HasId(playerId));
+
+  auto& onPitch = squad.currentLineup->playersOnPitch;
+  const auto place = std::ranges::find(onPitch, playerId);
+  if (place == onPitch.end()) return true;
+  const auto substitute = std::ranges::find_if(
+      squad.allPlayers, [&](const auto& player) { return !std::ranges::count(onPitch, player->playerId); });
+  if (substitute != squad.allPlayers.end()) *place = (*substitute)->playerId;
+  return true;
+}
+
+void SetRating(const CleanLoginResponse& state, PlayerData& player, int32_t ovr) {
+  PlayerStats& stats = *player.stats;
+  const int32_t change = ovr - std::exchange(stats.currentOVR, ovr);
+  stats.maxOvr = std::max(stats.maxOvr, ovr);
+  for (const auto& range : state.basicSettings->raritySettings->rarityRanges)
+    if (ovr >= range->lowerBound && ovr <= range->upperBound) stats.playerRarity = range->rarity;
+
+  PlayerAttributes& skills = *stats.attributes;
+  for (int32_t* skill :
+       {&skills.acceleration, &skills.runningSpeed, &skills.sprintingSpeed, &skills.shootingAccuracy,
+        &skills.shootingPower, &skills.passingAccuracy, &skills.receivingCapability, &skills.ballGuarding,
+        &skills.tackling, &skills.interceptions, &skills.marking, &skills.positioning, &skills.reflexes,
+        &skills.divingSpeed, &skills.closingSpeed, &skills.prediction})
+    *skill += change;
+}
+
+void AdvanceStamina(SquadData& squad, int64_t now) {
+  StaminaInfo& stamina = *squad.staminaInfo;
+  if (stamina.nextStaminaIncrementTimestamp > now) return;
+  const int64_t steps = 1 + (now - stamina.nextStaminaIncrementTimestamp) / Hour;
+  stamina.nextStaminaIncrementTimestamp += steps * Hour;
+  const int32_t gain = int32_t(std::min<int64_t>(steps * stamina.staminaIncrement, 100));
+  for (const auto& player : squad.allPlayers) player->currentStamina = std::min(player->currentStamina + gain, 100);
+}
+
+void TireOut(const Turn& turn, const std::vector<std::string>& playerIds) {
+  for (const auto& player : turn.Squad().allPlayers) {
+    if (!std::ranges::count(playerIds, player->playerId)) continue;
+    player->currentStamina = std::max(player->currentStamina - MatchStamina, 0);
+    player->contractMatchesRemaining = std::max(player->contractMatchesRemaining - 1, 0);
+    ++player->matchesPlayed;
+  }
+}
+
+void AddSquadRequests(Requests& requests) {
+  requests.On(Handlers::GetUserSquadInfo, &GetUserSquadInfo);
+  requests.On(Handlers::UpdateUserSquadLineup, &UpdateLineup);
+  requests.On(Handlers::GetSquadFillers, &GetFillers);
+  requests.On(Handlers::RestPlayers, &RestPlayers);
+  requests.On(Handlers::RefreshSquadRequest, &RefreshSquad);
+  requests.On(Handlers::AddRandomPlayerRequest, &AddRandomPlayer);
+  requests.On(Handlers::AddFeaturedPlayer, &AddFeaturedPlayer);
+  requests.On(Handlers::LowerStaminaForWholeSquad, &LowerStamina);
+  requests.On(Handlers::LowerContractMatchesForRandomPlayer, &LowerContract);
+  requests.On(Handlers::SetOvrForLineup, &LevelUpLineup);
+
+  using Player = PlayerData;
+  requests.On(Handlers::SetAgeForPlayers,
+              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.age = value; }>);
+  requests.On(Handlers::SetNationalityForPlayers,
+              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.nationality = value; }>);
+  requests.On(Handlers::SetCurrentXpForPlayers,
+              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentTrainedXp = value; }>);
+  requests.On(Handlers::SetOvrForPlayers, &SetForPlayers<[](Turn& turn, Player& player, int32_t value) {
+                SetRating(turn.State(), player, value);
+              }>);
+  requests.On(Handlers::SetMaxOvrForPlayers,
+              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.stats->maxOvr = value; }>);
+  requests.On(Handlers::SetStaminaForPlayers,
+              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentStamina = value; }>);
+  requests.On(Handlers::SetContractMatchesForPlayers,
+              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.contractMatchesRemaining = value; }>);
+}
+
+}  // namespace backend

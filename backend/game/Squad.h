@@ -1,0 +1,26 @@
+#pragma once
+
+#include "backend/game/Requests.h"
+
+namespace backend {
+
+// Throws where the user has no such player.
+Communication::PlayerData& PlayerOf(const Turn& turn, const std::string& playerId);
+
+std::shared_ptr<Communication::PlayerData> NewPlayer(const Turn& turn, int32_t ovr,
+                                                     Communication::PositionOnPitch position);
+Communication::PlayerData& AddPlayer(const Turn& turn, std::shared_ptr<Communication::PlayerData> player);
+
+// Whether enough remain for a match. The lineup fills up from the substitutes.
+bool RemovePlayer(const Turn& turn, const std::string& playerId);
+
+// Skills and rarity go with the rating.
+void SetRating(const Communication::CleanLoginResponse& state, Communication::PlayerData& player, int32_t ovr);
+
+// Gives back the stamina of the hours that have passed.
+void AdvanceStamina(Communication::SquadData& squad, int64_t now);
+
+// What a match costs those who played.
+void TireOut(const Turn& turn, const std::vector<std::string>& playerIds);
+
+}  // namespace backend

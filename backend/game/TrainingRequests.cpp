@@ -1,0 +1,98 @@
+#include <algorithm>
+
+#include "backend/game/Quests.h"
+#include "backend/game/Rewards.h"
+#include "backend/game/Squad.h"
+#include "wire/messages/TrainingRequests.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+constexpr int64_t Minute = 60'000;
+constexpr int32_t IdleXpOfAMinute = 2;
+
+TrainingModelData& Owned(const Turn& turn) { return *turn.State().trainingData->modelData; }
+
+// As far as experience, money and his talent carry him.
+void RaiseRating(const Turn& turn, PlayerData& player) {
+  for (const auto& step : turn.State().trainingData->trainingRequirements) {
+    if (step->ovr != player.stats->currentOVR + 1 || step->ovr > player.stats->maxOvr) continue;
+    if (player.currentTrainedXp < step->trainingXp) return;
+    if (!Pay(turn, CurrencyType::Soft, step->softCurrencyNeeded)) return;
+    player.currentTrainedXp -= step->trainingXp;
+    SetRating(turn.State(), player, step->ovr);
+  }
+}
+
+TrainPlayerResponse TrainPlayer(Turn& turn, const TrainPlayerRequest& request) {
+  PlayerData& player = PlayerOf(turn, request.playerId);
+  auto& cards = Owned(turn).trainingXpCards;
+  for (const auto& card : request.trainingXpCards) {
+    const auto owned = std::ranges::find_if(
+        cards, [&](const auto& each) { return each->type == card->type && each->amount == card->amount; });
+    if (owned == cards.end()) continue;
+    player.currentTrainedXp += int32_t(card->amount);
+    cards.erase(owned);
+  }
+  RaiseRating(turn, player);
+  AdvanceQuests(turn, "Quest_TrainPlayers");
+  return {.squadData = turn.State().squadData,
+          .wallet = turn.State().wallet,
+          .trainingData = turn.State().trainingData->modelData};
+}
+
+// The lineup trains while the user is away, up to a limit. Asking for it too early changes nothing.
+ShowIdleTrainingProgressResponse ClaimIdleTraining(Turn& turn, const SimpleRequest&) {
+  IdleTrainingInformation& idle = *turn.State().idleTrainingInformation;
+  ShowIdleTrainingProgressResponse response = {.information = turn.State().idleTrainingInformation,
+                                               .squadData = turn.State().squadData};
+  const int64_t passed = turn.now - idle.lastClaimTimestamp;
+  if (passed < idle.claimPossibleAfterSeconds * int64_t(1000)) return response;
+
+  const int32_t gain = int32_t(std::min<int64_t>(passed / Minute, idle.maxIdleTimeMinutes)) * IdleXpOfAMinute;
+  for (const std::string& id : turn.Squad().currentLineup->playersOnPitch) {
+    PlayerOf(turn, id).currentTrainedXp += gain;
+    response.playerProgress.push_back(New<IdleTrainingPlayerProgress>({.playerId = id, .xpGain = gain}));
+  }
+  idle.lastClaimTimestamp = turn.now;
+  return response;
+}
+
+EmptyMessage FillIdleTraining(Turn& turn, const EmptyMessage&) {
+  IdleTrainingInformation& idle = *turn.State().idleTrainingInformation;
+  idle.lastClaimTimestamp = turn.now - idle.maxIdleTimeMinutes * Minute;
+  turn.Push(Handlers::IdleTraininUpdatedBroadcast, idle);
+  return {};
+}
+
+IncreaseMaxOvrResponse IncreaseMaxOvr(Turn& turn, const IncreaseMaxOvrRequest& request) {
+  PlayerStats& stats = *PlayerOf(turn, request.playerId).stats;
+  if (stats.nextMaxOvrInfo && SpendSessions(turn, stats.nextMaxOvrInfo->nextMaxOvrRequirements)) {
+    const int32_t step = stats.nextMaxOvrInfo->nextMaxOvr - stats.maxOvr;
+    stats.maxOvr = stats.nextMaxOvrInfo->nextMaxOvr;
+    stats.nextMaxOvrInfo->nextMaxOvr += std::max(step, 1);
+  }
+  return {.squadData = turn.State().squadData, .trainingData = turn.State().trainingData->modelData};
+}
+
+TrainingData AddTxp(Turn& turn, const AddSpecificTxpRequest& request) {
+  if (request.trainingXp) AddCards(turn, *request.trainingXp, request.amount);
+  return *turn.State().trainingData;
+}
+
+}  // namespace
+
+void AddTrainingRequests(Requests& requests) {
+  requests.On(Handlers::TrainPlayer, &TrainPlayer);
+  requests.On(Handlers::ShowIdleTrainingProgress, &ClaimIdleTraining);
+  requests.On(Handlers::FillIdleTraining, &FillIdleTraining);
+  requests.On(Handlers::IncreaseMaxOvr, &IncreaseMaxOvr);
+  requests.On(Handlers::AddSpecificTxp, &AddTxp);
+  requests.On(Handlers::GetTxpCards, [](Turn& turn, const EmptyMessage&) { return TrainingModelData(Owned(turn)); });
+}
+
+}  // namespace backend

@@ -1,0 +1,121 @@
+#include <algorithm>
+
+#include "backend/game/Rewards.h"
+#include "base/Text.h"
+#include "wire/messages/Leaderboards.h"
+#include "wire/messages/Tutorials.h"
+#include "wire/sample/Account.h"
+#include "wire/sample/World.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+constexpr int32_t ShortestName = 3;
+constexpr int32_t LongestName = 20;
+
+SimpleResponse Succeed() { return {.status = SimpleStatus::Success}; }
+
+// Nobody can log in to it any more, and nothing of the user is left.
+SimpleResponse DeleteAccount(Turn& turn, const SimpleRequest&) {
+  turn.account.identities->socialNetworks.clear();
+  turn.account.state = SampleAccount(turn.now);
+  turn.account.negotiations.clear();
+  return Succeed();
+}
+
+ChangeUsernameResponse ChangeUsername(Turn& turn, const ChangeUsernameRequest& request) {
+  using enum ChangeUsernameResponse::Status;
+  const std::string name(base::Trim(request.username));
+  const int32_t length = base::Length16(name);
+  if (length < ShortestName) return {.status = UsernameTooShort};
+  if (length > LongestName) return {.status = UsernameTooLong};
+  if (std::ranges::any_of(name, [](char each) { return (each >= 0 && each < ' ') || each == '<' || each == '>'; }))
+    return {.status = UsernameInvalidCharacters};
+  turn.State().userInfo->name = turn.State().userData->UserName = name;
+  return {.status = UsernameOk};
+}
+
+SimpleResponse ChangeLanguage(Turn& turn, const ChangeLanguageRequest& request) {
+  turn.account.languageCode = request.languageCode;
+  return Succeed();
+}
+
+UpdateUserDataResponse UpdateUserData(Turn& turn, const UpdateUserDataRequest& request) {
+  if (request.userData && request.userData->ClubData) turn.State().userData = request.userData;
+  return {.userData = turn.State().userData};
+}
+
+SimpleResponse FinishTutorialSteps(Turn& turn, const FinishTutorialStepRequest& request) {
+  std::erase_if(turn.State().tutorialsProgress->nonCompletedSteps,
+                [&](int32_t step) { return std::ranges::count(request.stepsFinished, step) > 0; });
+  return Succeed();
+}
+
+UpdateWalletResponse UpdateWallet(Turn& turn, const UpdateWalletRequest& request) {
+  if (request.wallet) Add(turn.Wallet(), *request.wallet);
+  return {.wallet = turn.State().wallet};
+}
+
+Wallet Amount(CurrencyType currency, int64_t amount) {
+  switch (currency) {
+    case CurrencyType::Hard: return {.hardCurrency = amount};
+    case CurrencyType::Soft: return {.softCurrency = amount};
+    case CurrencyType::Goals: return {.goalsCurrency = amount};
+    case CurrencyType::StaminaBooster: return {.staminaBoosterCurrency = amount};
+    default: return {};
+  }
+}
+
+AddCurrencyHandlerResponse AddCurrency(Turn& turn, const AddCurrencyHandlerRequest& request) {
+  Add(turn.Wallet(), Amount(request.currencyType, request.amount));
+  return {.wallet = turn.State().wallet};
+}
+
+SetCurrencyHandlerResponse SetCurrency(Turn& turn, const SetCurrencyHandlerRequest& request) {
+  Add(turn.Wallet(), Amount(request.currencyType, -1'000'000'000'000));
+  Add(turn.Wallet(), Amount(request.currencyType, request.amount));
+  return {.wallet = turn.State().wallet};
+}
+
+EmptyMessage SetMatchesPlayed(Turn& turn, const SetMatchesPlayedRequest& request) {
+  AllMatchesStats& all = *turn.State().allMatchesStats;
+  const auto& stats = request.matchType == MatchType::League            ? all.leagueMatches
+                      : request.matchType == MatchType::Cup             ? all.cupMatches
+                      : request.matchType == MatchType::ChampionsLeague ? all.championLeagueMatches
+                      : request.matchType == MatchType::Tutorial        ? all.tutorialMatches
+                                                                        : all.stadiumMatches;
+  if (stats) stats->matchesPlayed = request.count;
+  return {};
+}
+
+// What the analytics want to know of these is in the events themselves.
+EmptyMessage TrackThroughServer(Turn&, const TrackingThroughServerRequest&) { return {}; }
+
+}  // namespace
+
+void AddUserRequests(Requests& requests) {
+  requests.On(Handlers::SuicideRequest, &DeleteAccount);
+  requests.On(Handlers::ChangeUsername, &ChangeUsername);
+  requests.On(Handlers::ChangeLanguage, &ChangeLanguage);
+  requests.On(Handlers::UpdateUserData, &UpdateUserData);
+  requests.On(Handlers::FinishTutorialStep, &FinishTutorialSteps);
+  requests.On(Handlers::UpdateWallet, &UpdateWallet);
+  requests.On(Handlers::AddCurrency, &AddCurrency);
+  requests.On(Handlers::SetCurrency, &SetCurrency);
+  requests.On(Handlers::SetMatchesPlayedHandler, &SetMatchesPlayed);
+  requests.On(Handlers::TrackThroughServer, &TrackThroughServer);
+  requests.On(Handlers::GetLeaderboards,
+              [](Turn&, const GetLeaderboardsRequest&) { return GetLeaderboardsResponse(*SampleLeaderboards()); });
+  requests.On(Handlers::GetLegendsLeaderboard, [](Turn&, const GetLegendsLeaderboardRequest&) {
+    return GetLegendsLeaderboardResponse(*SampleLegends());
+  });
+  requests.On(Handlers::GetAllDivisionsHandler, [](Turn&, const GetAllDivisionsRequest&) {
+    return GetAllDivisionsResponse({.divisions = SampleDivisions()});
+  });
+}
+
+}  // namespace backend

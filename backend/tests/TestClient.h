@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+
+#include "backend/world/WorldServer.h"
+#include "communication/session/Session.h"
+#include "communication/session/SessionServerClock.h"
+#include "core/tests/TestWorld.h"
+#include "platform/tests/TemporaryFolder.h"
+#include "wire/messages/General.h"
+
+namespace backend {
+
+// A client and a server that talk over a real connection, in a game without a screen.
+struct TestClient {
+  TestClient() { communication::Handlers::Register(); }
+  ~TestClient() { communication::Session::ClearSessionFactory(); }
+
+  communication::Session& Session() { return *communication::Session::Instance()[communication::ServerType::World]; }
+
+  // Impatient, as tests are.
+  void Connect(int32_t reconnectInterval = 0) {
+    Session().Connect("127.0.0.1", server->Port(),
+                      {.useSessionLayerLogic = true, .requestTimeout = 100, .reconnectInterval = reconnectInterval},
+                      std::make_shared<communication::SerializationStrategy>());
+    WaitFor([this] { return Session().IsConnected(); });
+  }
+
+  // A guest, who is registered when nobody knows him.
+  std::shared_ptr<Communication::GWLoginResponse> Login(Communication::GWLoginRequest request) {
+    std::shared_ptr<Communication::GWLoginResponse> response;
+    bool isOver = false;
+    Session().Send(1, &request, [&](int32_t, const std::shared_ptr<Communication::Record>& answer) {
+      response = Communication::Cast<Communication::GWLoginResponse>(answer);
+      isOver = true;
+    });
+    WaitFor([&] { return isOver; });
+    if (!response) response = Communication::New<Communication::GWLoginResponse>();  // a plain no has no content
+    return response;
+  }
+  std::shared_ptr<Communication::GWLoginResponse> LoginAsGuest(const std::string& name = "guest") {
+    return Login({.loginInfo = Communication::New<Communication::SocialNetworkLoginInfo>(
+                      {.snType = Communication::SocialNetworkType::GUEST, .snId = name}),
+                  .gameworldLoginInfo = Communication::New<Communication::SocialNetworkLoginInfo>()});
+  }
+
+  template <class Request, class Response>
+  std::shared_ptr<Response> Ask(const communication::HandlerDefinition<Request, Response>& definition,
+                                const std::type_identity_t<Request>& request = {}) {
+    std::shared_ptr<Response> response;
+    bool isOver = false;
+    definition.Send(request, [&](const std::shared_ptr<Response>& answer) {
+      response = answer;
+      isOver = true;
+    });
+    WaitFor([&] { return isOver; });
+    return response;
+  }
+
+  // Runs frames until then; the test fails when it takes too long.
+  void WaitFor(const std::function<bool()>& condition) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    while (!condition()) {
+      world.Frame(0.0002f);
+      ASSERT_LT(std::chrono::steady_clock::now(), end);
+    }
+  }
+
+  core::TestWorld world;
+  platform::TemporaryFolder folder;
+  std::optional<GameWorld> game{std::in_place, folder.path / "accounts"};
+  std::optional<WorldServer> server{std::in_place, *game};
+};
+
+}  // namespace backend

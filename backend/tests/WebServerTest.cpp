@@ -1,0 +1,63 @@
+#include "backend/web/WebServer.h"
+
+#include <gmock/gmock.h>
+
+#include "backend/tests/TestClient.h"
+#include "platform/network/HttpClient.h"
+
+namespace backend {
+namespace {
+
+using platform::HttpRequest;
+
+struct WebServerTest : testing::Test, TestClient {
+  // "200 {}"
+  std::string Send(HttpRequest request) {
+    request.address = web.Address(request.address);
+    const auto transfer = http.Send(request);
+    WaitFor([&] { return transfer->IsDone(); });
+    return std::to_string(transfer->Response().code) + " " + transfer->Body();
+  }
+  std::string Post(const std::string& path, const std::string& body) {
+    return Send({.address = path, .method = HttpRequest::Method::Post, .body = body});
+  }
+
+  WebServer web{folder.path / "content"};
+  platform::HttpClient http{platform::Frames().MainThread};
+};
+
+TEST_F(WebServerTest, ServesSettingsAndTheFilesOfItsFolderOnly) {
+  EXPECT_EQ(Post("settings/", "action=1"), "200 {}");
+  platform::MakeFolder(folder.path / "content/locales");
+  platform::WriteFile(folder.path / "content/settings.json", "{\"GuestSettings\":{}}");
+  platform::WriteFile(folder.path / "content/locales/a b.zip", "zip");
+  platform::WriteFile(folder.path / "secret", "secret");
+  EXPECT_EQ(Post("settings/", "action=1&os=Linux"), "200 {\"GuestSettings\":{}}");
+
+  EXPECT_EQ(Send({.address = "content/locales/a%20b.zip"}), "200 zip");
+  for (const char* path : {"content/..%2Fsecret", "content/locales/..%2F..%2Fsecret", "content/%2Fetc%2Fpasswd",
+                           "content/", "content/locales", "content/missing", "nothing"})
+    EXPECT_EQ(Send({.address = path}), "404 {}") << path;
+}
+
+TEST_F(WebServerTest, KeepsAnalyticsEventsAndSupportMessages) {
+  const Communication::BatchEventRequestV2 batch = {
+      .events = {Communication::New<Communication::EventV2>({.eventId = 375}),
+                 Communication::New<Communication::EventV2>({.eventId = 430})}};
+  const auto bytes = Communication::AnalyticsSerializer().Serialize(batch);
+  EXPECT_EQ(Post("api/v1/client/track-events", {reinterpret_cast<const char*>(bytes.data()), bytes.size()}), "200 {}");
+  EXPECT_EQ(Post("api/v1/client/track-events", "\xFF"), "500 ");
+  ASSERT_EQ(web.TrackedEvents().size(), 2u);
+  EXPECT_EQ(web.TrackedEvents()[1]->eventId, 430);
+
+  EXPECT_EQ(Post("api/v2/contacts", R"({"external_id":"1001"})"), R"(201 {"id":1})");
+  EXPECT_EQ(Post("api/v2/tickets", R"({"requester_id":1,"subject":"Help","description":"My ball is gone"})"),
+            R"(201 {"id":2})");
+  EXPECT_EQ(Post("api/v2/tickets/2/notes", R"({"body":"It is back"})"), R"(201 {"id":5})");
+  EXPECT_THAT(Send({.address = "api/v2/tickets/2/conversations"}),
+              testing::AllOf(testing::HasSubstr("My ball is gone"), testing::HasSubstr("It is back")));
+  EXPECT_THAT(Post("payments/validate", "transactionId=t%2B1"), R"(200 {"success":true,"transactionId":"t+1"})");
+}
+
+}  // namespace
+}  // namespace backend

@@ -1,0 +1,119 @@
+#include "backend/world/WorldServer.h"
+
+#include <gmock/gmock.h>
+
+#include "backend/tests/TestClient.h"
+#include "wire/messages/Wallet.h"
+
+namespace backend {
+namespace {
+
+using namespace Communication;
+using communication::Handlers;
+
+struct WorldServerTest : testing::Test, TestClient {
+  // The wallet grows by one with each request that is run.
+  int64_t Money() { return game->Accounts().Find(loginId)->state->wallet->softCurrency; }
+  void Earn(int count) {
+    while (count-- > 0)
+      Handlers::UpdateWallet.Send({.wallet = New<Wallet>({.softCurrency = 1})},
+                                  [this](const auto& response) { ++(response ? answered : ended); });
+  }
+
+  int64_t loginId = 0;
+  int answered = 0;
+  int ended = 0;
+};
+
+// Every place in the stream of both directions, in the middle of frames and between them.
+TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
+  constexpr int Requests = 2;
+  int resumed = 0;
+  for (const bool isSending : {true, false}) {
+    for (int64_t cut = 1;; ++cut) {
+      if (!Session().IsConnected()) {
+        Connect();
+        loginId = LoginAsGuest()->loginId;
+      }
+      const int64_t before = Money();
+      answered = ended = 0;
+      const std::optional<int64_t> at = cut;
+      server->faults.Set({.cutAfterSending = isSending ? at : std::nullopt,
+                          .cutAfterReceiving = isSending ? std::nullopt : at,
+                          .isCutPolite = cut % 2 == 0});
+      Earn(Requests);
+      WaitFor([&] { return answered + ended == Requests; });
+      if (!server->faults.HasCut()) break;  // it lay behind all that was said
+
+      SCOPED_TRACE((isSending ? "cut after sending " : "cut after receiving ") + std::to_string(cut));
+      if (ended > 0) {
+        EXPECT_FALSE(Session().IsConnected());
+        continue;
+      }
+      ++resumed;
+      EXPECT_EQ(Money(), before + Requests);
+      if (HasFailure()) return;
+    }
+  }
+  EXPECT_GT(resumed, 60);
+}
+
+TEST_F(WorldServerTest, GetsOverWrongAnswers) {
+  using enum Faults::Answer;
+  Connect();
+  loginId = LoginAsGuest()->loginId;
+  const struct {
+    const char* name;
+    Faults faults;
+    int answered;
+  } cases[] = {
+      {"late", {.delay = std::chrono::milliseconds(20)}, 3},
+      {"garbled", {.nextAnswers = {Right, Garbled}}, 2},
+      {"in the wrong order", {.nextAnswers = {AfterTheNext}}, 2},
+      {"lost before others", {.nextAnswers = {Dropped}}, 2},
+      {"lost, until the next connection", {.nextAnswers = {Right, Right, Dropped}}, 3},
+  };
+  for (const auto& [name, faults, expected] : cases) {
+    SCOPED_TRACE(name);
+    const int64_t before = Money();
+    answered = ended = 0;
+    server->faults.Set(faults);
+    Earn(3);
+    WaitFor([&] { return answered + ended == 3; });
+    EXPECT_EQ(answered, expected);
+    EXPECT_EQ(Money(), before + 3);
+    EXPECT_TRUE(Session().IsConnected());
+  }
+}
+
+TEST_F(WorldServerTest, IsFoundAgainAfterARestartWithAllItsUsers) {
+  Connect(5);
+  const auto first = LoginAsGuest();
+  loginId = first->loginId;
+  Earn(2);
+  WaitFor([&] { return answered == 2; });
+  const int64_t money = Money();
+
+  std::vector<std::string> events;
+  Session().SubscribeForSessionEvents([&](communication::Session::SessionEventCode code, const auto*) {
+    events.push_back(base::ToText(code));
+  });
+  const uint16_t port = server->Port();
+  server.reset();
+  Earn(1);
+  WaitFor([&] { return !events.empty(); });
+  game.emplace(folder.path / "accounts");
+  server.emplace(*game, port);
+  WaitFor([&] { return ended == 1; });
+  WaitFor([&] { return events.back() == "Disconnected"; });
+  EXPECT_THAT(events, testing::Contains("SessionExpired"));
+
+  Connect();
+  const auto again = Login({.loginInfo = first->loginInfoList.at(0)});
+  EXPECT_EQ(again->status, GWLoginStatus::LOGIN_SUCCESS);
+  EXPECT_EQ(again->loginId, first->loginId);
+  EXPECT_EQ(Money(), money);
+}
+
+}  // namespace
+}  // namespace backend

@@ -1,0 +1,71 @@
+#include "backend/web/WebServer.h"
+
+#include "core/json/JsonMapper.h"
+#include "wire/Serializer.h"
+
+namespace backend {
+
+namespace {
+
+constexpr std::string_view ContentPath = "/content/";
+
+WebAnswer NotFound() { return {.code = 404, .body = "{}"}; }
+
+std::string Read(const platform::Path& file) {
+  return std::filesystem::is_regular_file(file) ? platform::ReadText(file) : "{}";
+}
+
+}  // namespace
+
+WebServer::WebServer(platform::Path contentFolder, uint16_t port)
+    : contentFolder(std::move(contentFolder)),
+      listener([this](const WebRequest& request) { return Answer(request); }, port) {}
+
+std::string WebServer::Address(const std::string& path) const {
+  return "http://127.0.0.1:" + std::to_string(listener.Port()) + "/" + path;
+}
+
+std::vector<std::shared_ptr<Communication::EventV2>> WebServer::TrackedEvents() const {
+  const std::lock_guard guard(lock);
+  return events;
+}
+
+WebAnswer WebServer::Answer(const WebRequest& request) {
+  const std::string& path = request.path;
+  if (path.starts_with(ContentPath)) return AnswerContent(path.substr(ContentPath.size()));
+  if (path.starts_with("/api/v2/")) return supportDesk.Answer(request);
+  if (request.method != "POST") return NotFound();
+  if (path == "/settings/" || path == "/settings") return AnswerSettings(request);
+  if (path == "/api/v1/client/track-events") return AnswerEvents(request);
+  if (path == "/api/quality" || path == "/api/report") return {.body = "{}"};
+  if (path == "/payments/validate") {
+    core::JsonData answer;
+    answer.Set("success", true);
+    answer.Set("transactionId", request.Form()["transactionId"]);
+    return {.body = answer.ToJson()};
+  }
+  return NotFound();
+}
+
+WebAnswer WebServer::AnswerSettings(const WebRequest& request) const {
+  const bool isPayment = request.Form()["action"] == "2";
+  return {.body = Read(contentFolder / (isPayment ? "payments.json" : "settings.json"))};
+}
+
+// Nothing outside of the folder.
+WebAnswer WebServer::AnswerContent(const std::string& path) const {
+  const platform::Path asked = platform::Path(path).lexically_normal();
+  const bool isInside = !path.empty() && asked.is_relative() && *asked.begin() != "..";
+  if (!isInside || !std::filesystem::is_regular_file(contentFolder / asked)) return NotFound();
+  return {.type = "application/octet-stream", .body = platform::ReadText(contentFolder / asked)};
+}
+
+WebAnswer WebServer::AnswerEvents(const WebRequest& request) {
+  const auto batch = Communication::AnalyticsSerializer().Deserialize<Communication::BatchEventRequestV2>(
+      std::as_bytes(std::span(request.body)));
+  const std::lock_guard guard(lock);
+  events.insert(events.end(), batch->events.begin(), batch->events.end());
+  return {.body = "{}"};
+}
+
+}  // namespace backend

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "backend/web/HttpListener.h"
+#include "backend/web/SupportDesk.h"
+#include "platform/storage/File.h"
+#include "wire/messages/Analytics.h"
+
+namespace backend {
+
+// What the client reaches by http:
+//
+//   POST settings/                     the remote settings: settings.json of the content folder ("action" 1), or
+//                                      payments.json ("action" 2); {} where there is none
+//   GET  content/FILE                  the files of the content folder
+//   POST api/v1/client/track-events    takes analytics events
+//   POST payments/validate             confirms purchases: {"success", "transactionId"}
+//   POST api/quality, api/report       {}
+//        api/v2/...                    the support desk
+class WebServer {
+ public:
+  explicit WebServer(platform::Path contentFolder, uint16_t port = 0);
+
+  std::string Address(const std::string& path = "") const;  // "http://127.0.0.1:8080/" and the path
+
+  // The analytics events that have come, in their order.
+  std::vector<std::shared_ptr<Communication::EventV2>> TrackedEvents() const;
+
+ private:
+  WebAnswer Answer(const WebRequest& request);
+  WebAnswer AnswerSettings(const WebRequest& request) const;
+  WebAnswer AnswerContent(const std::string& path) const;
+  WebAnswer AnswerEvents(const WebRequest& request);
+
+  const platform::Path contentFolder;
+  SupportDesk supportDesk;
+
+  mutable std::mutex lock;  // guards the events
+  std::vector<std::shared_ptr<Communication::EventV2>> events;
+
+  HttpListener listener;  // last: it calls us from its first moment on
+};
+
+}  // namespace backend

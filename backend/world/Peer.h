@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "backend/world/Faults.h"
+#include "communication/session/Message.h"
+#include "platform/network/Socket.h"
+
+namespace backend {
+
+// A client's connection. What is queued goes out in its order, whichever threads queue and flush.
+class Peer {
+ public:
+  Peer(std::shared_ptr<platform::Socket> socket, FaultPlan& faults) : socket(std::move(socket)), faults(faults) {}
+
+  void Queue(const communication::Message& message);
+  void Flush();  // may wait for the client: without a lock that others need
+
+  // False when the connection is over.
+  bool Receive(std::vector<std::byte>& into);
+
+  void Close() { socket->Close(); }
+  bool IsConnected() const { return socket->IsConnected(); }
+
+ private:
+  void Send(std::vector<std::byte> bytes);
+  void Cut(bool isPolite);
+
+  const std::shared_ptr<platform::Socket> socket;
+  FaultPlan& faults;
+
+  std::mutex lock;  // guards the next two
+  std::vector<std::byte> outbox;
+  bool isFlushing = false;
+};
+
+}  // namespace backend

@@ -1,0 +1,222 @@
+#include "backend/world/WorldServer.h"
+
+#include "base/Exception.h"
+#include "communication/session/HandlerCode.h"
+#include "communication/session/ProtocolParser.h"
+#include "core/QvLog.h"
+#include "platform/device/Guid.h"
+#include "platform/frame/Clock.h"
+
+namespace backend {
+
+using communication::Message;
+using communication::MessageType;
+
+namespace {
+
+constexpr int64_t SessionLife = 15 * 60'000;  // without a connection
+
+int64_t Now() { return platform::UtcNow().ToUnixMilliseconds(); }
+
+Message Reply(MessageType type, const Message& to, Communication::Bytes payload = {}) {
+  return {.messageType = uint8_t(type),
+          .transactionId = to.transactionId,
+          .handlerCode = to.handlerCode,
+          .payload = std::move(payload)};
+}
+
+}  // namespace
+
+WorldServer::WorldServer(GameWorld& game, uint16_t port)
+    : game(game), listener(platform::IpAddress::Loopback(), port) {
+  game.SetSessions(this);
+  const std::lock_guard guard(lock);
+  accepting = std::thread(&WorldServer::Accept, this);
+  keepingHouse = std::thread(&WorldServer::KeepHouse, this);
+}
+
+WorldServer::~WorldServer() {
+  {
+    const std::lock_guard guard(lock);
+    isStopped = true;
+    changed.notify_all();
+  }
+  listener.Close();
+  accepting.join();
+  keepingHouse.join();
+  {
+    std::unique_lock held(lock);
+    for (const auto& peer : peers) peer->Close();
+    changed.wait(held, [this] { return peers.empty(); });
+  }
+  game.SetSessions(nullptr);
+  game.Save();
+}
+
+void WorldServer::Accept() {
+  while (auto socket = listener.Accept()) {
+    socket->SetNoDelay(true);
+    const auto peer = std::make_shared<Peer>(std::move(socket), faults);
+    const std::lock_guard guard(lock);
+    peers.push_back(peer);
+    std::thread(&WorldServer::Serve, this, peer).detach();
+  }
+}
+
+void WorldServer::Serve(std::shared_ptr<Peer> peer) {
+  communication::ProtocolParser parser;
+  std::shared_ptr<Session> session;
+  std::vector<std::byte> received;
+  try {
+    while (peer->Receive(received)) {
+      parser.AppendBytes(received);
+      {
+        const std::lock_guard guard(lock);
+        while (const auto message = parser.Unpack()) {
+          if (session)
+            Receive(*session, *message);
+          else
+            session = ShakeHands(peer, *message);
+        }
+      }
+      peer->Flush();
+    }
+  } catch (...) {
+    core::QvLog::Error("A client made no sense", base::Exception::Current(), "WorldServer");
+  }
+  peer->Close();
+  const std::lock_guard guard(lock);
+  std::erase(peers, peer);
+  changed.notify_all();  // with the lock held, as the server may be gone after that
+}
+
+std::shared_ptr<WorldServer::Session> WorldServer::ShakeHands(const std::shared_ptr<Peer>& peer,
+                                                              const Message& message) {
+  if (message.Type() != MessageType::Handshake) throw base::IOException("No handshake: " + message.ToText());
+
+  const std::string shownId(reinterpret_cast<const char*>(message.payload.data()), message.payload.size());
+  const auto known = sessions.find(shownId);
+  std::shared_ptr<Session> session;
+  if (known != sessions.end()) {
+    session = known->second;
+    session->peer->Close();
+  } else {
+    session = std::make_shared<Session>();
+    session->id = platform::NewGuid();
+    sessions.emplace(session->id, session);
+  }
+  session->peer = peer;
+  session->lastSeen = Now();
+
+  const auto id = std::as_bytes(std::span(session->id));
+  peer->Queue(Reply(MessageType::Handshake, message, {id.begin(), id.end()}));
+  for (const auto& [transaction, answer] : session->answers) peer->Queue(answer);
+  for (const auto& [transaction, push] : session->pushes) peer->Queue(push);
+  return session;
+}
+
+void WorldServer::Receive(Session& session, const Message& message) {
+  session.lastSeen = Now();
+  switch (message.Type()) {
+    case MessageType::Request:
+      if (message.transactionId <= session.lastRequest) return;  // sent again before the answer had come
+      session.lastRequest = message.transactionId;
+      return Answer(session, message);
+    case MessageType::Ack:
+      return Acknowledge(session, message);
+    case MessageType::PING:
+      if (message.handlerCode == 0)
+        session.peer->Queue({.messageType = uint8_t(MessageType::PING), .transactionId = message.transactionId,
+                             .handlerCode = 1});
+      return;
+    case MessageType::SessionKill:
+      sessions.erase(session.id);
+      return game.OnLogout(session.caller);
+    default:
+      throw base::IOException("Nothing that clients say: " + message.ToText());
+  }
+}
+
+void WorldServer::Answer(Session& session, const Message& request) {
+  Message answer = Reply(MessageType::Response, request, game.Answer(session.caller, request));
+  switch (faults.NextAnswer()) {
+    case Faults::Answer::Dropped:
+      session.answers.emplace(answer.transactionId, std::move(answer));
+      return;
+    case Faults::Answer::AfterTheNext:
+      session.heldBack = std::move(answer);
+      return;
+    case Faults::Answer::Garbled:
+      answer.payload.assign(9, std::byte(0xFF));
+      break;
+    case Faults::Answer::Right:
+      break;
+  }
+  SendAnswer(session, std::move(answer));
+  if (session.heldBack) SendAnswer(session, *std::exchange(session.heldBack, std::nullopt));
+}
+
+void WorldServer::SendAnswer(Session& session, Message answer) {
+  session.peer->Queue(answer);
+  if (communication::HandlerCode::RequiresAck(answer.handlerCode))
+    session.answers.emplace(answer.transactionId, std::move(answer));
+}
+
+// Clients take only what is newer than the last they took, so everything before it is settled too.
+void WorldServer::Acknowledge(Session& session, const Message& message) {
+  const auto push = session.pushes.find(message.transactionId);
+  const bool isPush = push != session.pushes.end() && push->second.handlerCode == message.handlerCode;
+  auto& waiting = isPush ? session.pushes : session.answers;
+  waiting.erase(waiting.begin(), waiting.upper_bound(message.transactionId));
+}
+
+void WorldServer::KeepHouse() {
+  std::unique_lock held(lock);
+  while (!changed.wait_for(held, std::chrono::seconds(1), [this] { return isStopped; })) {
+    const int64_t now = Now();
+    EndLostSessions(now);
+    game.Tick(now);
+    const auto saving = game.TakeUnsaved();
+    const auto online = peers;
+    held.unlock();
+    for (const auto& peer : online) peer->Flush();
+    game.Write(saving);
+    held.lock();
+  }
+}
+
+void WorldServer::EndLostSessions(int64_t now) {
+  std::erase_if(sessions, [&](const auto& entry) {
+    return !entry.second->peer->IsConnected() && now - entry.second->lastSeen > SessionLife;
+  });
+}
+
+bool WorldServer::IsOnline(int64_t loginId, const Caller& except) {
+  return std::ranges::any_of(sessions, [&](const auto& entry) {
+    const Session& session = *entry.second;
+    return session.caller.loginId == loginId && &session.caller != &except && session.peer->IsConnected();
+  });
+}
+
+void WorldServer::End(int64_t loginId, const Caller& except) {
+  std::erase_if(sessions, [&](const auto& entry) {
+    const Session& session = *entry.second;
+    if (session.caller.loginId != loginId || &session.caller == &except) return false;
+    session.peer->Close();
+    return true;
+  });
+}
+
+void WorldServer::Push(int64_t loginId, int32_t handlerCode, Communication::Bytes payload) {
+  for (const auto& [id, session] : sessions) {
+    if (session->caller.loginId != loginId) continue;
+    const Message push = {.messageType = uint8_t(MessageType::Broadcast),
+                          .transactionId = ++session->lastPush,
+                          .handlerCode = handlerCode,
+                          .payload = payload};
+    session->peer->Queue(push);
+    if (communication::HandlerCode::RequiresAck(handlerCode)) session->pushes.emplace(push.transactionId, push);
+  }
+}
+
+}  // namespace backend

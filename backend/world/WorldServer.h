@@ -1,0 +1,72 @@
+#pragma once
+
+#include <condition_variable>
+#include <map>
+#include <thread>
+
+#include "backend/game/GameWorld.h"
+#include "backend/world/Faults.h"
+#include "backend/world/Peer.h"
+#include "platform/network/Socket.h"
+
+namespace backend {
+
+// The server's side of the session protocol, on this machine only.
+//
+// A session outlives its connections. Each request is run once and answered once, in order; one that comes again is
+// ignored. Answers and pushes that the client has not acknowledged are sent again when it comes back.
+class WorldServer : private Sessions {
+ public:
+  // Port 0 takes a free one. The game must outlive it.
+  explicit WorldServer(GameWorld& game, uint16_t port = 0);
+  ~WorldServer();
+
+  uint16_t Port() const { return listener.Port(); }
+
+  FaultPlan faults;
+
+ private:
+  struct Session {
+    std::string id;
+    Caller caller;
+    std::shared_ptr<Peer> peer;  // of the latest connection
+    int64_t lastSeen = 0;
+
+    int32_t lastRequest = -1;
+    int32_t lastPush = 0;
+    std::map<int32_t, communication::Message> answers;  // not yet acknowledged, by transaction id, as the next ones
+    std::map<int32_t, communication::Message> pushes;
+    std::optional<communication::Message> heldBack;  // by a fault
+  };
+
+  // Each on threads of their own.
+  void Accept();
+  void Serve(std::shared_ptr<Peer> peer);
+  void KeepHouse();
+
+  // The lock must be held for all that follow.
+  std::shared_ptr<Session> ShakeHands(const std::shared_ptr<Peer>& peer, const communication::Message& message);
+  void Receive(Session& session, const communication::Message& message);
+  void Answer(Session& session, const communication::Message& request);
+  void SendAnswer(Session& session, communication::Message answer);
+  void Acknowledge(Session& session, const communication::Message& message);
+  void EndLostSessions(int64_t now);
+
+  bool IsOnline(int64_t loginId, const Caller& except) override;
+  void End(int64_t loginId, const Caller& except) override;
+  void Push(int64_t loginId, int32_t handlerCode, Communication::Bytes payload) override;
+
+  GameWorld& game;
+  platform::Listener listener;
+
+  std::mutex lock;  // guards the game and all below
+  std::condition_variable changed;
+  bool isStopped = false;
+  std::map<std::string, std::shared_ptr<Session>> sessions;
+  std::vector<std::shared_ptr<Peer>> peers;  // each has a thread
+
+  std::thread accepting;
+  std::thread keepingHouse;
+};
+
+}  // namespace backend
