@@ -1,9 +1,13 @@
 #include "ui/RegisterTypes.h"
 
 #include "ui/controls/Addons.h"
-#include "ui/controls/Button.h"
+#include "ui/controls/CheckBox.h"
 #include "ui/controls/Control3D.h"
-#include "ui/controls/ProgressImage.h"
+#include "ui/controls/CountdownLabel.h"
+#include "ui/controls/Panel.h"
+#include "ui/controls/ProgressBar.h"
+#include "ui/controls/SpriteSheetAnimator.h"
+#include "ui/controls/ToggleButton.h"
 #include "ui/layout/ScreenAddons.h"
 #include "ui/lists/ListControl.h"
 #include "ui/lists/ListItem.h"
@@ -23,6 +27,8 @@ void RegisterTypes() {
   base::RegisterTypes<Control, Application, SceneHolder, ControlHolder, PopupHolder, UiScreen, UiSubScreen>();
   base::RegisterTypes<Group, AlignmentGroup, GridGroup, HorizontalGroup, VerticalGroup, Spacer>();
   base::RegisterTypes<VisualControl, Image, ProgressImage, Label, Button, Control3D, Scene3D>();
+  base::RegisterTypes<CheckBox, ToggleButton, ProgressBar, CountdownLabel, Panel, Separator, ImguiControl,
+                      SpriteSheetAnimator>();
   base::RegisterTypes<DataControl, ListItem, ListControl, DisplayableControl>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
                       ControlStateAddon, StateAddon>();

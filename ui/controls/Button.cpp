@@ -17,22 +17,9 @@ void Button::Describe(base::Description<Button>& type) {
   type.Property<&Button::Data, &Button::SetData>("Data");
 
   type.Property<&Button::RichTextEnabled, &Button::SetRichTextEnabled>("RichTextEnabled");
-  type.Property<&Button::TextAlignment, &Button::SetTextAlignment>("TextAlignment");
-  type.Property<&Button::Font, &Button::SetFont>("Font");
-  type.Property<&Button::FontSize, &Button::SetFontSize>("FontSize");
-  type.Property<&Button::FontStyle, &Button::SetFontStyle>("FontStyle");
-  type.Property<&Button::TextEffect, &Button::SetTextEffect>("TextEffect");
-  type.Property<&Button::EffectColor, &Button::SetEffectColor>("EffectColor");
-  type.Property<&Button::EffectDistance, &Button::SetEffectDistance>("EffectDistance");
-  type.Property<&Button::TextColor, &Button::SetTextColor>("TextColor");
-
-  type.Property<&Button::BackgroundSource, &Button::SetBackgroundSource>("BackgroundSource");
-  type.Property<&Button::BackgroundPreferredAtlasName, &Button::SetBackgroundPreferredAtlasName>(
-      "BackgroundPreferredAtlasName");
-  type.Property<&Button::BackgroundColor, &Button::SetBackgroundColor>("BackgroundColor");
-  type.Property<&Button::BackgroundFlipDirection, &Button::SetBackgroundFlipDirection>("BackgroundFlipDirection");
+  DescribeCaption(type);
+  DescribeBackground(type);
   type.Property<&Button::BackgroundFlipDirection, &Button::SetBackgroundFlipDirection>("FlipDirection");  // of styles
-  type.Property<&Button::BackgroundAlignment, &Button::SetBackgroundAlignment>("BackgroundAlignment");
 
   type.Property<&Button::IconPreferredAtlasName, &Button::SetIconPreferredAtlasName>("IconPreferredAtlasName");
   type.Property<&Button::IconColor, &Button::SetIconColor>("IconColor");

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "ui/controls/DataControl.h"
-#include "ui/controls/Image.h"
-#include "ui/controls/Label.h"
+#include "ui/controls/PartProperties.h"
 
 namespace ui {
 
@@ -16,13 +15,17 @@ void Describe(base::Description<ButtonData>& type);
 //
 //   button->SetText("OK");
 //   button->Click() += {this, &Shop::OnOk};
-class Button : public Control, public IDataControl {
+class Button : public Control,
+               public IDataControl,
+               public CaptionProperties<Button>,
+               public BackgroundProperties<Button> {
  public:
   static void Describe(base::Description<Button>& type);
 
   Image& Background() const { return *background; }
   Image& Icon() const { return *icon; }
   ui::Label& Label() const { return *label; }
+  ui::Label& Caption() const { return *label; }
 
   // They show or hide the caption or the icon.
   const std::string& Text() const { return label->Text(); }
@@ -36,37 +39,8 @@ class Button : public Control, public IDataControl {
   base::Value Data() const override { return data; }
   void SetData(base::Value value) override;
 
-  // The properties of its parts.
   bool RichTextEnabled() const { return label->RichTextEnabled(); }
   void SetRichTextEnabled(bool value) { label->SetRichTextEnabled(value); }
-  Alignment TextAlignment() const { return label->TextAlignment(); }
-  void SetTextAlignment(Alignment value) { label->SetTextAlignment(value); }
-  const std::string& Font() const { return label->Font(); }
-  void SetFont(std::string value) { label->SetFont(std::move(value)); }
-  int FontSize() const { return label->FontSize(); }
-  void SetFontSize(int value) { label->SetFontSize(value); }
-  ui::FontStyle FontStyle() const { return label->FontStyle(); }
-  void SetFontStyle(ui::FontStyle value) { label->SetFontStyle(value); }
-  ui::TextEffect TextEffect() const { return label->TextEffect(); }
-  void SetTextEffect(ui::TextEffect value) { label->SetTextEffect(value); }
-  UiColor EffectColor() const { return label->EffectColor(); }
-  void SetEffectColor(UiColor value) { label->SetEffectColor(value); }
-  UiVector2 EffectDistance() const { return label->EffectDistance(); }
-  void SetEffectDistance(UiVector2 value) { label->SetEffectDistance(value); }
-  UiColor TextColor() const { return label->Color(); }
-  void SetTextColor(UiColor value) { label->SetColor(value); }
-
-  const std::string& BackgroundSource() const { return background->Source(); }
-  void SetBackgroundSource(std::string value) { background->SetSource(std::move(value)); }
-  const std::string& BackgroundPreferredAtlasName() const { return background->PreferredAtlasName(); }
-  void SetBackgroundPreferredAtlasName(std::string value) { background->SetPreferredAtlasName(std::move(value)); }
-  UiColor BackgroundColor() const { return background->Color(); }
-  void SetBackgroundColor(UiColor value) { background->SetColor(value); }
-  FlipDirection BackgroundFlipDirection() const { return background->FlipDirection(); }
-  void SetBackgroundFlipDirection(FlipDirection value) { background->SetFlipDirection(value); }
-  Alignment BackgroundAlignment() const { return background->ImageAlignment(); }
-  void SetBackgroundAlignment(Alignment value) { background->SetImageAlignment(value); }
-
   const std::string& IconPreferredAtlasName() const { return icon->PreferredAtlasName(); }
   void SetIconPreferredAtlasName(std::string value) { icon->SetPreferredAtlasName(std::move(value)); }
   UiColor IconColor() const { return icon->Color(); }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <initializer_list>
+#include <span>
+
 #include "ui/skins/Skins.h"
 #include "ui/tree/Control.h"
 
@@ -14,14 +17,19 @@ namespace ui {
 
 template <class T, auto CreateParts>
 class PartsSkin : public ControlSkin<T> {
+ public:
+  explicit PartsSkin(std::span<const CssBlock> styles) {
+    for (const CssBlock& block : styles) this->css.Add(block);
+  }
+
  protected:
   void ApplyTo(T& control) const override { (control.*CreateParts)(); }
 };
 
-// The member function is the skin of the class.
+// The member function is the skin of the class, together with the styles.
 template <auto CreateParts, class T>
-void PartsBy(base::Description<T>&) {
-  ClassSkins().Add(typeid(T), std::make_shared<PartsSkin<T, CreateParts>>());
+void PartsBy(base::Description<T>&, std::initializer_list<CssBlock> styles = {}) {
+  ClassSkins().Add(typeid(T), std::make_shared<PartsSkin<T, CreateParts>>(styles));
 }
 
 // Makes a part of the owner, in the owner itself or in another part of it.

@@ -162,6 +162,7 @@ class GroupSkin : public ControlSkin<Styled> {
 };
 
 TEST_F(StylesTest, ComeFromTheSkinsOfAllBaseClassesAndTheApplicationsOverrides) {
+  const SkinMap before = ClassSkins();
   ClassSkins().Add(base::TypeOf<Owner>(), std::make_shared<GroupSkin>("derived"));
   ClassSkins().Add(base::TypeOf<Styled>(), std::make_shared<GroupSkin>("base"));
   EXPECT_ANY_THROW(ClassSkins().Add(base::TypeOf<Styled>(), std::make_shared<GroupSkin>("twice")));
@@ -170,7 +171,7 @@ TEST_F(StylesTest, ComeFromTheSkinsOfAllBaseClassesAndTheApplicationsOverrides) 
   world.app->SetAppSkin(overrides);
 
   const auto owner = Create<Owner>();
-  ClassSkins() = {};
+  ClassSkins() = before;
   std::string ids;
   for (const auto& child : owner->Children()) ids += child->Id() + " ";
   EXPECT_EQ(ids, "base override derived Buy ");

@@ -1,0 +1,110 @@
+// Draws every control in its states into a PNG file: controls_page FILE.png
+#include <cstdio>
+
+#include "ui/controls/CheckBox.h"
+#include "ui/controls/CountdownLabel.h"
+#include "ui/controls/Panel.h"
+#include "ui/controls/ProgressBar.h"
+#include "ui/controls/ToggleButton.h"
+#include "ui/style/UiConstants.h"
+#include "ui/tests/DrawnWorld.h"
+
+namespace ui {
+namespace {
+
+constexpr int Width = 900, Height = 1000;
+
+class Page {
+ public:
+  explicit Page(Application& app) {
+    const auto background = app.AddChild<Image>();
+    background->SetColor(UiColor::FromRgb(0x3A6073));
+    rows = app.AddChild<VerticalGroup>();
+    rows->SetPaddings(ScaledPixels(20));
+    rows->SetGap(ScaledPixels(14));
+    rows->SetAlignment(Alignment::TopLeft);
+  }
+
+  void AddRow(const std::string& title) {
+    row = rows->AddChild<HorizontalGroup>();
+    row->Resize(Percents(100), ScaledPixels(60));
+    row->SetGap(ScaledPixels(16));
+    row->SetAlignment(Alignment::MiddleLeft);
+    const auto label = Add<Label>(130, 60);
+    label->SetText(title);
+    label->SetColor(UiColor::White);
+  }
+
+  template <class T>
+  std::shared_ptr<T> Add(float width, float height) {
+    const auto control = row->AddChild<T>();
+    control->Resize(ScaledPixels(width), ScaledPixels(height));
+    return control;
+  }
+
+ private:
+  std::shared_ptr<VerticalGroup> rows;
+  std::shared_ptr<HorizontalGroup> row;
+};
+
+void AddButtons(Page& page) {
+  page.AddRow("Button");
+  page.Add<Button>(60, 40);
+  page.Add<Button>(100, 40)->SetText("Text");
+  page.Add<Button>(60, 40)->SetIconSource("PirrelUi/Images/search.png");
+  const auto both = page.Add<Button>(140, 40);
+  both->SetText("Both");
+  both->SetIconSource("PirrelUi/Images/search.png");
+  both->SetIconColor(UiColor::Black);
+  both->SetBackgroundColor(UiConstants::CtaAcid);
+  const auto disabled = page.Add<Button>(120, 40);
+  disabled->SetText("Disabled");
+  disabled->SetEnabled(false);
+
+  page.AddRow("ToggleButton");
+  for (const bool isChecked : {false, true}) {
+    const auto toggle = page.Add<ToggleButton>(120, 40);
+    toggle->SetText(isChecked ? "On" : "Off");
+    toggle->SetTextColor(UiColor::Gray);
+    toggle->SetChecked(isChecked);
+  }
+
+  page.AddRow("CheckBox");
+  for (const bool isChecked : {false, true}) {
+    const auto box = page.Add<CheckBox>(160, 30);
+    box->SetText(isChecked ? "Checked" : "Unchecked");
+    box->CheckBoxImage().SetColor(UiColor::Black);
+    box->SetChecked(isChecked);
+  }
+}
+
+void AddProgress(Page& page) {
+  page.AddRow("ProgressBar");
+  for (const float progress : {0.0f, 0.3f, 1.0f}) page.Add<ProgressBar>(160, 36)->SetProgress(progress);
+  const auto radial = page.Add<ProgressBar>(60, 60);
+  radial->SetIsRadial(true);
+  radial->SetProgress(0.7f);
+  page.Add<CountdownLabel>(120, 40)->Label().SetColor(UiColor::White);
+}
+
+void AddPanels(Page& page) {
+  page.AddRow("Panel, Separator");
+  page.Add<Panel>(160, 60);
+  page.Add<Separator>(160, 10);
+}
+
+}  // namespace
+}  // namespace ui
+
+int main(int count, char** arguments) {
+  if (count != 2) return std::fputs("controls_page FILE.png\n", stderr), 2;
+  ui::testing::DrawnWorld world(ui::Width, ui::Height);
+  ui::Page page(*world.app);
+  ui::AddButtons(page);
+  ui::AddProgress(page);
+  ui::AddPanels(page);
+  world.Frame();
+  world.Frame(1.5f);
+  world.TakePicture().SavePng(arguments[1]);
+  for (const auto& line : world.game.log.Take()) std::puts(line.c_str());
+}
