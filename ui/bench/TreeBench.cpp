@@ -1,21 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "ui/bench/Allocations.h"
 #include "ui/tests/UiWorld.h"
-
-namespace {
-size_t allocations = 0;
-}
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace ui {
 namespace {
@@ -61,9 +47,9 @@ void SteadyFrame(benchmark::State& state) {
   UiWorld world;
   world.app->AddChild(MakeScreen(Rows));
   world.Frame();
-  allocations = 0;
+  const size_t before = Allocations();
   for (auto _ : state) world.infrastructure->Refresh(true);
-  state.counters["allocations"] = double(allocations);
+  state.counters["allocations"] = double(Allocations() - before);
 }
 BENCHMARK(SteadyFrame)->Unit(benchmark::kMicrosecond);
 

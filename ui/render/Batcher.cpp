@@ -111,7 +111,7 @@ void Batcher::CloseClip() {
 DrawCall& Batcher::FindDrawCall(const IWidget& widget) {
   if (!isBatching || widget.NeedsOwnDrawCall()) return AddDrawCall(widget);
   const Control* group = widget.Control()->RenderGroup();
-  const UiBounds& box = widget.Control()->Transform().GlobalAABB();
+  const UiBounds box = widget.GlobalBounds();
   bool coversLater = false;
   for (size_t i = activeDrawCalls.size(); i-- > 0;) {
     const auto candidate = activeDrawCalls.begin() + int(i);
@@ -154,9 +154,15 @@ DrawCall& Batcher::AddDrawCall(const IWidget& widget) {
 
 bool Batcher::UpdateDrawCalls() {
   if (widgetsToUpdate.empty() && drawCallsToInvalidate.empty()) return true;
+  if (!CanStayInDrawCalls()) return false;
   touched.clear();
   RewriteInvalidated();
-  if (!UpdateWidgets()) return false;
+  for (IWidget* widget : widgetsToUpdate) {
+    DrawCall* drawCall = widget ? widget->DrawCall() : nullptr;
+    if (!drawCall) continue;
+    widget->UpdateInDrawCall();
+    if (std::find(touched.begin(), touched.end(), drawCall) == touched.end()) touched.push_back(drawCall);
+  }
   for (DrawCall* drawCall : touched) drawCall->PushToGpu();
   return true;
 }
@@ -177,26 +183,21 @@ void Batcher::RewriteInvalidated() {
   }
 }
 
-bool Batcher::UpdateWidgets() {
+bool Batcher::CanStayInDrawCalls() {
   constexpr int Many = 200;  // from here on, building everything anew costs less than looking at each of them
   int moved = 0;
   for (IWidget* widget : widgetsToUpdate) {
-    DrawCall* drawCall = widget ? widget->DrawCall() : nullptr;
-    if (!drawCall) continue;
-    if (widget->HasMoved()) {
-      if (++moved > Many || widget->Clipping() == ClippingRole::Begins) return false;
-      drawCall->area.Replace(widget->drawCallIndex, widget->Control()->Transform().GlobalAABB());
-      if (!IsStillInOrder(*widget)) return false;
-    }
-    widget->UpdateInDrawCall();
-    if (std::find(touched.begin(), touched.end(), drawCall) == touched.end()) touched.push_back(drawCall);
+    if (!widget || !widget->DrawCall() || !widget->HasMoved()) continue;
+    if (++moved > Many || widget->Clipping() == ClippingRole::Begins) return false;
+    const UiBounds box = widget->GlobalBounds();
+    widget->DrawCall()->area.Replace(widget->drawCallIndex, box);
+    if (!IsStillInOrder(*widget, box)) return false;
   }
   return true;
 }
 
 // It may have moved over something that has to lie below it, but is drawn later, or the other way round.
-bool Batcher::IsStillInOrder(const IWidget& widget) const {
-  const UiBounds& box = widget.Control()->Transform().GlobalAABB();
+bool Batcher::IsStillInOrder(const IWidget& widget, const UiBounds& box) const {
   const DrawCall* own = widget.DrawCall();
   bool isLater = false;
   for (const auto& other : activeDrawCalls) {
@@ -206,8 +207,8 @@ bool Batcher::IsStillInOrder(const IWidget& widget) const {
     }
     if (other->RenderGroup() != own->RenderGroup()) continue;  // those never change places
     const bool isWrong = other->area.Any(box, [&](int index) {
-      const int depth = other->widgets[size_t(index)]->Depth();
-      return isLater ? depth < widget.Depth() : depth > widget.Depth();
+      const IWidget* covered = other->widgets[size_t(index)];
+      return covered && (isLater ? covered->Depth() < widget.Depth() : covered->Depth() > widget.Depth());
     });
     if (isWrong) return false;
   }

@@ -85,8 +85,8 @@ class Batcher {
 
   bool UpdateDrawCalls();  // false when all have to be built anew
   void RewriteInvalidated();
-  bool UpdateWidgets();  // false when they can't stay in their draw calls
-  bool IsStillInOrder(const IWidget& widget) const;
+  bool CanStayInDrawCalls();  // wherever the widgets moved
+  bool IsStillInOrder(const IWidget& widget, const UiBounds& box) const;
 
   bool isBatching = true;
   int maxWidgetsToBatch = std::numeric_limits<int>::max();

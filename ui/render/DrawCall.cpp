@@ -121,7 +121,7 @@ void DrawCall::Add(IWidget& widget) {
   widget.drawCallIndex = int(widgets.size());
   widgets.push_back(&widget);
   widget.SetDrawCall(this);
-  area.Add(widget.Control()->Transform().GlobalAABB());
+  area.Add(widget.GlobalBounds());
   widget.WriteToDrawCall();
 }
 
@@ -149,7 +149,7 @@ void DrawCall::Rebuild() {
   SetMaterial(widgets.front()->Material());
   for (size_t i = 0; i < widgets.size(); ++i) {
     widgets[i]->drawCallIndex = int(i);
-    area.Add(widgets[i]->Control()->Transform().GlobalAABB());
+    area.Add(widgets[i]->GlobalBounds());
     widgets[i]->WriteToDrawCall();
   }
 }

@@ -22,14 +22,22 @@ void GlyphWidget::SetRenderData(const platform::TextMesh& mesh, float raised) {
   copy(mesh.colors, count, colors, [](platform::Color32 color) {
     return base::Color{float(color.r) / 255, float(color.g) / 255, float(color.b) / 255, float(color.a) / 255};
   });
+  MeasureBounds();
   SetDirty(GeometryToUse());
   if (oldCount != count) InvalidateDrawCall();
+}
+
+void GlyphWidget::MeasureBounds() {
+  UiBoundsCalculator measured;
+  for (const UiVector3& vertex : vertices) measured.Include(vertex);
+  bounds = measured.ToUiBounds();
 }
 
 void GlyphWidget::SetQuadsRenderData(std::span<const UiVector3> corners, base::Color color) {
   const bool isAsMany = vertices.size() == corners.size();
   SetGeometryToUse(UiGeometryType::Default);
   vertices.assign(corners.begin(), corners.end());
+  MeasureBounds();
   UpdateColor(color);
   SetDirty(UiGeometryType::Vertices | UiGeometryType::Colors);
   if (isAsMany) return;

@@ -20,6 +20,7 @@ class GlyphWidget : public UiWidget {
 
  protected:
   void OnInit() override { SetGeometryToUse(UiGeometryType::Default | UiGeometryType::UV2); }
+  UiBounds DrawnBounds() const override { return bounds; }
   std::span<const UiVector3> GetVertices() override { return vertices; }
   std::span<const int32_t> GetTriangles() override { return triangles; }
   std::span<const base::Color> GetColors() override { return colors; }
@@ -27,10 +28,13 @@ class GlyphWidget : public UiWidget {
   std::span<const UiVector2> GetUv2s() override { return uvs2; }
 
  private:
+  void MeasureBounds();
+
   std::vector<UiVector3> vertices;
   std::vector<int32_t> triangles;
   std::vector<UiVector2> uvs, uvs2;
   std::vector<base::Color> colors;
+  UiBounds bounds;
 };
 
 }  // namespace ui

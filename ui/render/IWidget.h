@@ -5,6 +5,7 @@
 
 #include "base/math/Color.h"
 #include "platform/render/Material.h"
+#include "ui/layout/UiBounds.h"
 
 namespace ui {
 
@@ -54,6 +55,8 @@ class IWidget {
   virtual int Depth() const = 0;            // the place in the drawing order that the batcher gave it
   virtual void SetDepth(int value) = 0;
   virtual int DepthToReserve() const { return 0; }  // further depths that it takes after its own
+
+  virtual UiBounds GlobalBounds() const = 0;  // of what it draws, which may stick out of its control
 
   virtual ClippingRole Clipping() const { return ClippingRole::None; }
   virtual bool NeedsOwnDrawCall() const { return Clipping() != ClippingRole::None; }

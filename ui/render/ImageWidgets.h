@@ -39,6 +39,7 @@ class ImageBaseWidget : public UiWidget {
  protected:
   void OnInit() override;
   void OnSizeChanged() override { isFittingDirty = true; }
+  UiBounds DrawnBounds() const override { return UiBounds::At(calculatedOffset, calculatedSize); }
   void SetCalculated(UiVector3 offset, UiSize size);
   // Whether what lies around the core grows with it.
   virtual bool ShouldStretchCoreHorizontal() const { return true; }

@@ -55,6 +55,7 @@ class CloseClippingWidget : public IWidget {
   int SubSortingOrder() const override;  // of several that close there, the inner one comes first
   int Depth() const override { return depth; }
   void SetDepth(int value) override { depth = value; }
+  UiBounds GlobalBounds() const override { return actualWidget->GlobalBounds(); }
   ClippingRole Clipping() const override { return ClippingRole::Closes; }
 
   void Clear() override;

@@ -40,6 +40,16 @@ void UiWidget::Clear() {
 
 int UiWidget::SortingOrder() const { return control->SortingOrder(); }
 
+UiBounds UiWidget::GlobalBounds() const {
+  const UiTransform& transform = control->Transform();
+  const UiBounds drawn = DrawnBounds();
+  if (drawn == UiBounds::At({}, control->Size())) return transform.GlobalAABB();
+  UiBoundsCalculator bounds;
+  for (const float x : {drawn.Left(), drawn.Right()})
+    for (const float y : {drawn.Top(), drawn.Bottom()}) bounds.Include(transform.ToWorldSpace({x, y, 0}));
+  return bounds.ToUiBounds();
+}
+
 void UiWidget::SetColor(base::Color value) {
   if (Approximately(ToUiColor(color), ToUiColor(value))) return;
   const bool appears = (color.a == 0) != (value.a == 0);
@@ -91,7 +101,7 @@ void UiWidget::WriteToDrawCall() {
 }
 
 void UiWidget::UpdateInDrawCall() {
-  if (drawCall) UpdateIn(*drawCall, offset, dirty);
+  if (drawCall && dirty != UiGeometryType::None) UpdateIn(*drawCall, offset, dirty);
   dirty = UiGeometryType::None;
 }
 

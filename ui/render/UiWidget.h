@@ -37,6 +37,7 @@ class UiWidget : public IWidget {
   void SetSubSortingOrder(int value) { subSortingOrder = value; }
   int Depth() const override { return depth; }
   void SetDepth(int value) override { depth = value; }
+  UiBounds GlobalBounds() const override;
 
   UiGeometryType Dirty() const { return dirty; }  // what is to be rewritten
   void SetDirty(UiGeometryType type);
@@ -51,9 +52,10 @@ class UiWidget : public IWidget {
   virtual void OnSizeChanged() {}
   void InvalidateDrawCall();
 
-  virtual std::span<const UiVector3> GetVertices() { return {}; }  // asked for first
-  virtual std::span<const int32_t> GetTriangles() { return {}; }   // from its first vertex on
-  virtual std::span<const base::Color> GetColors() { return {}; }  // none: its own colour everywhere
+  virtual UiBounds DrawnBounds() const { return UiBounds::At({}, size); }  // in the control
+  virtual std::span<const UiVector3> GetVertices() { return {}; }          // asked for first
+  virtual std::span<const int32_t> GetTriangles() { return {}; }           // from its first vertex on
+  virtual std::span<const base::Color> GetColors() { return {}; }          // none: its own colour everywhere
   virtual std::span<const UiVector2> GetUvs() { return {}; }
   virtual std::span<const UiVector2> GetUv2s() { return {}; }
   virtual std::span<const UiVector2> GetUv3s() { return {}; }

@@ -1,5 +1,6 @@
 #include "ui/render/ZandelInfrastructure.h"
 
+#include "base/math/Scalar.h"
 #include "core/scene/PirrelHostraUtil.h"
 #include "platform/frame/Engine.h"
 #include "ui/controls/Control3D.h"
@@ -13,6 +14,19 @@
 #include "ui/tree/Application.h"
 
 namespace ui {
+
+namespace {
+
+// Scales count along the screen's axes, whatever is turned. So only what is scaled evenly turns as a picture would.
+bool IsEvenlyScaled(UiVector3 scale) { return base::Approximately(scale.x, scale.y); }
+
+bool AreEvenlyScaled(const std::vector<std::shared_ptr<Control>>& controls) {
+  return std::all_of(controls.begin(), controls.end(), [](const auto& control) {
+    return IsEvenlyScaled(control->Scale()) && AreEvenlyScaled(control->Children());
+  });
+}
+
+}  // namespace
 
 ZandelInfrastructure::ZandelInfrastructure() {
   RegisterBridge<Control, ClippingBridge>();
@@ -211,12 +225,15 @@ void ZandelInfrastructure::InvalidateGroupPosition(Control& control, UiVector3 d
 }
 
 void ZandelInfrastructure::InvalidateGroupRotation(Control& control, UiQuaternion change, UiVector3 pivot) {
+  if (!IsEvenlyScaled(control.GlobalScale()) || !AreEvenlyScaled(control.Children()))
+    return control.Transform().Invalidate(TransformFlags::All, true);
   batcher.RotateRenderGroup(control, ToQuaternion(change), ToVector3InvertedY(pivot));
   control.Transform().SetIsChanged(true);
   Invalidate(control);
 }
 
 void ZandelInfrastructure::InvalidateGroupScale(Control& control, UiVector3 ratio, UiVector3 pivot) {
+  if (!IsEvenlyScaled(ratio)) return control.Transform().Invalidate(TransformFlags::All, true);
   batcher.ScaleRenderGroup(control, ToVector3(ratio), ToVector3InvertedY(pivot));
   control.Transform().SetIsChanged(true);
   Invalidate(control);

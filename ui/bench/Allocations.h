@@ -1,0 +1,5 @@
+#pragma once
+
+#include <cstddef>
+
+size_t Allocations();  // how many were made since the start
