@@ -4,6 +4,8 @@
 #include "core/QvLog.h"
 #include "core/json/JsonMapper.h"
 #include "football/animation/AnimationDataSerialization.h"
+#include "football/animation/DravelFootballerStateMachine.h"
+#include "football/animation/PlayerSkeleton.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/StateFields.h"
 #include "platform/storage/Assets.h"
@@ -88,7 +90,11 @@ AnimationLibrary::AnimationLibrary(const platform::Assets& assets) {
       assets, {"ProcessedAnimations/Common", "ProcessedAnimations/Footballer"});
   goalkeeperNodes =
       ReadNodes<GoalkeeperAnimationNode, GoalkeeperAnimationMetadata>(assets, {"ProcessedAnimations/Goalkeeper"});
+  mirroringInfo = AnimationMirroringInfo::GenerateMirroringInfo(PlayerSkeleton::BoneNames());
+  footballerStateMachine = std::make_unique<DravelFootballerStateMachine>(*this);
 }
+
+AnimationLibrary::~AnimationLibrary() = default;
 
 const FootballerAnimationNode* AnimationLibrary::FindFootballerNode(std::string_view clipName, bool mirrored) const {
   return FindNode(footballerNodes, clipName, mirrored);

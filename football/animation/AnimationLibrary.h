@@ -15,6 +15,8 @@ class Assets;
 
 namespace football {
 
+class DravelFootballerStateMachine;
+
 // All clips with their nodes: read once, never changed, and shared by all matches, in whatever threads they run. Nodes
 // and clips live as long as it does, so each match holds it.
 //
@@ -31,6 +33,10 @@ class AnimationLibrary {
   explicit AnimationLibrary(const platform::Assets& assets);
   AnimationLibrary(const AnimationLibrary&) = delete;
   AnimationLibrary& operator=(const AnimationLibrary&) = delete;
+  ~AnimationLibrary();
+
+  const DravelFootballerStateMachine& FootballerStateMachine() const { return *footballerStateMachine; }
+  const AnimationMirroringInfo& MirroringInfo() const { return mirroringInfo; }  // of the clips' skeleton
 
   // By name, each followed by its mirror image. Selectors take the first that fits, so the order counts.
   const std::vector<FootballerAnimationNode>& FootballerNodes() const { return footballerNodes; }
@@ -56,6 +62,8 @@ class AnimationLibrary {
   std::vector<std::unique_ptr<AnimationDataHolder>> clips;
   std::vector<FootballerAnimationNode> footballerNodes;
   std::vector<GoalkeeperAnimationNode> goalkeeperNodes;
+  AnimationMirroringInfo mirroringInfo;
+  std::unique_ptr<const DravelFootballerStateMachine> footballerStateMachine;
 };
 
 }  // namespace football

@@ -14,6 +14,8 @@ enum class TrickType : int32_t { None, Spin };
 enum class PlayerCelebrationAttitude : int32_t { None, Disappointed, Cheerful };
 enum class ForceAnimationInterruptType : int32_t { None, InterruptExceptBallContact, InterruptAll };
 enum class GoalkeeperStance : int32_t { Low, Mid };
+// How strictly a clip has to begin at the speed at which the last one ended.
+enum class SpeedMatchMode : int32_t { Match, IsStopOrIsMoving, AllowInstantStop, None };
 enum class GoalkeeperBallContactType : int32_t { None, Catch, Deflect, Miss, BlockCover, Collect };
 
 enum class BallContactType : int32_t {

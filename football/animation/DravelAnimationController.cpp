@@ -14,15 +14,9 @@ void AnimationEvent::VisitFields(StateFields& fields) {
   fields("BallContactOffset", ballContactOffset)("BallKickSpeed", ballKickSpeed);
 }
 
-void PlayingClip::VisitFields(StateFields& fields) {
-  fields("BallContactType", ballContactType)("SpecialActionType", specialActionType);
-  fields("OutOrientation", outOrientation)("IsKickInProgress", isKickInProgress)("TimeToKick", timeToKick);
-}
-
 void DravelAnimationControllerState::VisitFields(StateFields& fields) {
   fields("UseRootMotion", useRootMotion)("Velocity", velocity)("DeltaPosition", deltaPosition);
   fields("NumTicks", numTicks)("CurrentTransform", currentTransform)("PreviousTransform", previousTransform);
-  fields("PlayingClip", playingClip);
 }
 
 football::PlayerId DravelAnimationController::PlayerId() const { return player ? player->Id() : InvalidPlayerId; }
@@ -35,8 +29,11 @@ bool DravelAnimationController::HasBall() const {
   return context && context->ballAuthority && context->ballAuthority->PlayerWithBall() == this;
 }
 
+bool DravelAnimationController::HasClips() const { return context && context->animationLibrary; }
+
 void DravelAnimationController::Place(Vector3 position, float orientation) {
   state.currentTransform = state.previousTransform = {position, orientation};
+  UpdatePose();
 }
 
 void DravelAnimationController::RegisterTo(FEStateCollector& collector) {
@@ -46,6 +43,17 @@ void DravelAnimationController::RegisterTo(FEStateCollector& collector) {
 void DravelAnimationController::InternalBeforeUpdate(const AnimationTime&) {
   state.deltaPosition = state.currentTransform.position - state.previousTransform.position;
   state.previousTransform = state.currentTransform;
+  if (poses) poses->previous = poses->current;
+}
+
+void DravelAnimationController::SetUpdatePose(bool value) {
+  if (value == (poses != nullptr)) return;
+  poses = value ? std::make_unique<Poses>() : nullptr;
+  UpdatePose();
+}
+
+void DravelAnimationController::UpdatePose() {
+  if (poses && HasClips()) GetCurrentFrame(poses->buffers, poses->current);
 }
 
 void VisitField(StateFields& fields, DravelAnimationController*& controller) {

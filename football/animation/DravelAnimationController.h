@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "football/animation/AnimationEngine.h"
 #include "football/animation/AnimationTypes.h"
 #include "football/animation/DravelTransform.h"
+#include "football/animation/PlayerSkeleton.h"
+#include "football/animation/RuntimeKeyFrame.h"
 #include "football/match/PlayerId.h"
 
 namespace football {
@@ -15,15 +18,13 @@ class FEStateCollector;
 struct BallContactDescriptor;
 struct FootballMatchContext;
 
-// What the clip that a player plays is and does, for those who ask what he is up to. His state machine keeps it.
+// What the clip that a player plays is and does, for those who ask what he is up to.
 struct PlayingClip {
   BallContactType ballContactType = BallContactType::None;  // None for goalkeepers always
   PlayerSpecialActionType specialActionType = PlayerSpecialActionType::None;
   float outOrientation = 0;  // the turn that it makes
   bool isKickInProgress = false;
   float timeToKick = -1;  // seconds until it touches the ball; -1 without a kick in progress
-
-  void VisitFields(StateFields& fields);
 };
 
 struct DravelAnimationControllerState {
@@ -33,7 +34,6 @@ struct DravelAnimationControllerState {
   int32_t numTicks = 0;
   DravelTransform currentTransform;
   DravelTransform previousTransform;
-  PlayingClip playingClip;
 
   void VisitFields(StateFields& fields);
 };
@@ -55,7 +55,8 @@ class DravelAnimationController : public AnimationEngine::Animated {
   // The match, from its set-up on.
   FootballMatchContext* Context() const { return context; }
   virtual void SetMatchContext(FootballMatchContext& value) { context = &value; }
-  void LeaveMatch() {
+  // The clips go with the match.
+  virtual void LeaveMatch() {
     player = nullptr;
     context = nullptr;
   }
@@ -66,10 +67,19 @@ class DravelAnimationController : public AnimationEngine::Animated {
   const DravelTransform& CurrentTransform() const { return state.currentTransform; }
   const DravelTransform& PreviousTransform() const { return state.previousTransform; }
   Vector3 Velocity() const { return state.velocity; }
-  const PlayingClip& Playing() const { return state.playingClip; }
+  virtual PlayingClip Playing() const = 0;
 
   // Collisions push players.
   void Move(Vector3 offset) { state.currentTransform.position += offset; }
+  // Whether his clips move him.
+  void SetUseRootMotion(bool value) { state.useRootMotion = value; }
+
+  // Where his joints are, in his own space.
+  virtual BonePositions CurrentBonePositions() const = 0;
+  // Whoever looks at him wants his pose after each tick, and the one before.
+  void SetUpdatePose(bool value);
+  const RuntimeKeyFrame& CurrentKeyFrame() const { return poses->current; }
+  const RuntimeKeyFrame& PreviousKeyFrame() const { return poses->previous; }
 
   virtual void SetInitialPosition(Vector3 position, float orientation, bool hasBall) = 0;
 
@@ -84,7 +94,7 @@ class DravelAnimationController : public AnimationEngine::Animated {
   }
 
   // Empty while he plays none.
-  virtual std::string CurrentSourceClipName() const { return {}; }
+  virtual std::string CurrentSourceClipName() const = 0;
 
   virtual Vector3 LookAtTarget() const = 0;
   virtual void SetLookAtTarget(Vector3 value) = 0;
@@ -95,13 +105,24 @@ class DravelAnimationController : public AnimationEngine::Animated {
   void SetFootballEventListener(IFootballEventListener*) override {}  // it reports through the context
 
  protected:
+  // The match has clips, and so he has a state machine.
+  bool HasClips() const;
   void Place(Vector3 position, float orientation);
+  void UpdatePose();
+  virtual void GetCurrentFrame(PoseBuffers& buffers, RuntimeKeyFrame& out) const = 0;
 
   DravelAnimationControllerState state;
 
  private:
   BaseFootballPlayer* player = nullptr;
   FootballMatchContext* context = nullptr;
+
+  struct Poses {
+    RuntimeKeyFrame previous{PlayerSkeleton::BoneCount};
+    RuntimeKeyFrame current{PlayerSkeleton::BoneCount};
+    PoseBuffers buffers{PlayerSkeleton::BoneCount};
+  };
+  std::unique_ptr<Poses> poses;  // only while someone looks
 };
 
 // Who holds the ball, and the like, travels as the player's number.

@@ -158,6 +158,14 @@ Vector3 DravelAnimationSequence::GetRelativeExitVelocity() const {
   return velocity;
 }
 
+BonePositions DravelAnimationSequence::CurrentBonePositions() const {
+  const auto& places = clip->data.bonePositions;
+  BonePositions current =
+      BonePositions::Lerp(places[size_t(frames.lower)], places[size_t(frames.upper)], frames.lerpFactor);
+  if (mirrored) current.FlipX();
+  return current;
+}
+
 void DravelAnimationSequence::GetCurrentKeyFrame(const AnimationMirroringInfo& mirroringInfo,
                                                  RuntimeKeyFrame& out) const {
   RuntimeKeyFrame::GetBlendedKeyframe(clip->data, frames, out);

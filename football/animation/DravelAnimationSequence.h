@@ -31,6 +31,7 @@ class DravelAnimationSequence {
   // The velocity with which the clip ends, seen from the current key frame. Needs two key frames.
   Vector3 GetRelativeExitVelocity() const;
 
+  BonePositions CurrentBonePositions() const;
   void GetCurrentKeyFrame(const AnimationMirroringInfo& mirroringInfo, RuntimeKeyFrame& out) const;
 
   const KeyFrame& LowerKeyFrame() const { return clip->data.keyFrames[size_t(frames.lower)]; }

@@ -5,10 +5,12 @@
 
 #include "base/Event.h"
 #include "football/animation/DravelAnimationController.h"
+#include "football/animation/DravelFootballerStateMachineContext.h"
 #include "football/animation/FootballerAnimationCommand.h"
 
 namespace football {
 
+class DravelFootballerStateMachine;
 class FootballPlayer;
 
 // Asked for the next touch of a dribble, a tick ahead. The player's decisions answer.
@@ -33,6 +35,8 @@ struct DravelFootballerAnimationControllerState {
   std::optional<DravelFootballerJostleCommand> jostleCommand;
   Vector3 lookAtTarget;
   DravelFootballerStateMachineParameters stateMachineParameters;  // of this tick, relative to his facing
+  DravelFootballerStateMachineContext stateMachineContext;        // what solvers copy
+  DravelFootballerStateMachineContext::Layer jostleLayer;
 
   void VisitFields(StateFields& fields);
 };
@@ -51,6 +55,11 @@ class DravelFootballerAnimationController final : public DravelAnimationControll
 
   FootballPlayer* GetFootballPlayer() const;  // none until the match has made its players
 
+  // Only in a match with clips.
+  const DravelFootballerStateMachine& StateMachine() const;
+  const DravelFootballerStateMachineContext& StateMachineContext() const { return footballerState.stateMachineContext; }
+  DravelFootballerStateMachineContext& StateMachineContext() { return footballerState.stateMachineContext; }
+
   const std::shared_ptr<DravelFootballerAnimationCommand>& CurrentCommand() const {
     return footballerState.currentCommand;
   }
@@ -63,9 +72,15 @@ class DravelFootballerAnimationController final : public DravelAnimationControll
   const std::optional<DravelFootballerJostleCommand>& JostleCommand() const { return footballerState.jostleCommand; }
   void SetJostleCommand(const DravelFootballerJostleCommand& value) { footballerState.jostleCommand = value; }
 
+  const DravelFootballerStateMachineParameters& StateMachineParameters() const {
+    return footballerState.stateMachineParameters;
+  }
+
   // He loses the ball, and the contact that he was about to make.
   void ReactToTackle();
 
+  void SetMatchContext(FootballMatchContext& value) override;
+  void LeaveMatch() override;
   void SetInitialPosition(Vector3 position, float orientation, bool hasBall) override;
   void AbortBallContact() override;
   bool IsBallContactAborted() const override { return CurrentCommand() && CurrentCommand()->isBallContactAborted; }
@@ -76,11 +91,25 @@ class DravelFootballerAnimationController final : public DravelAnimationControll
   void SetLookAtTarget(Vector3 value) override { footballerState.lookAtTarget = value; }
   void RegisterTo(FEStateCollector& collector) override;
 
+  PlayingClip Playing() const override;
+  BonePositions CurrentBonePositions() const override;
+  std::string CurrentSourceClipName() const override;
+
+  void InternalBeforeUpdate(const AnimationTime& time) override;
   void InternalUpdate(const AnimationTime& time) override;
-  void InternalLateUpdate(const AnimationTime&) override {}
+  void InternalLateUpdate(const AnimationTime& time) override;
 
  private:
   void ApplyCurrentCommand(const AnimationTime& time);
+  void TickStateMachine(float deltaTime);
+  void GetCurrentFrame(PoseBuffers& buffers, RuntimeKeyFrame& out) const override;
+
+  void HandleKick(const AnimationTime& time);
+  void MakeBallContact(const AnimationTime& time, BallContactDescriptor& descriptor);
+  // How the ball leaves a contact that nobody has planned.
+  std::shared_ptr<KickDescriptor> DribbleKick(const AnimationTime& time) const;
+  std::shared_ptr<KickDescriptor> TwoTouchKick(const AnimationTime& time) const;
+  std::shared_ptr<KickDescriptor> TackleKick(BallContactType type) const;
 
   DravelFootballerAnimationControllerState footballerState;
 };

@@ -42,11 +42,16 @@ class DravelGoalkeeperAnimationController final : public DravelAnimationControll
   void SetLookAtTarget(Vector3 value) override { goalkeeperState.lookAtTarget = value; }
   void RegisterTo(FEStateCollector& collector) override;
 
+  PlayingClip Playing() const override { return {}; }
+  BonePositions CurrentBonePositions() const override { return {}; }
+  std::string CurrentSourceClipName() const override { return {}; }
+
   void InternalUpdate(const AnimationTime& time) override;
   void InternalLateUpdate(const AnimationTime&) override {}
 
  private:
   void ApplyCurrentCommand(const AnimationTime& time);
+  void GetCurrentFrame(PoseBuffers&, RuntimeKeyFrame&) const override {}
 
   DravelGoalkeeperAnimationControllerState goalkeeperState;
 };

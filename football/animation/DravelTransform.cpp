@@ -19,15 +19,19 @@ std::string ToText(Vector3 v) {
 
 Vector3 DravelTransform::ForwardVector() const { return GFUtil::ConvertOrientationToDirection(orientation); }
 
+Vector3 DravelTransform::Rotate(Vector3 local) const {
+  const Vector3 forward = ForwardVector();
+  return {forward.z * local.x + forward.x * local.z, local.y, forward.z * local.z - forward.x * local.x};
+}
+
 base::Matrix4 DravelTransform::Matrix() const {
   return base::Matrix4::Transform(position, Quaternion::Euler(0, orientation, 0));
 }
 
 void DravelTransform::ApplyDeltaMotion(Vector3 positionDelta, float orientationDelta) {
   orientation = base::DeltaAngle(0, orientation + orientationDelta);
-  const Vector3 forward = ForwardVector();
-  position.x += forward.z * positionDelta.x + forward.x * positionDelta.z;
-  position.z += forward.z * positionDelta.z - forward.x * positionDelta.x;
+  positionDelta.y = 0;
+  position += Rotate(positionDelta);
 }
 
 void DravelTransform::Mirror() {

@@ -13,6 +13,8 @@ struct DravelTransform {
   float orientation = 0;  // degrees, in (-180, 180] once it has been turned
 
   Vector3 ForwardVector() const;
+  Vector3 Rotate(Vector3 local) const;  // from the player's own directions to those of the pitch
+  Vector3 TransformPoint(Vector3 local) const { return position + Rotate(local); }
   base::Matrix4 Matrix() const;
 
   // A step of root motion, in the player's own frame: he turns first, then moves along his new facing. The ground

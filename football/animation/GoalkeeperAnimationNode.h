@@ -7,9 +7,6 @@
 
 namespace football {
 
-// How strictly a clip has to begin at the speed at which the last one ended.
-enum class SpeedMatchMode : int32_t { Match, IsStopOrIsMoving, AllowInstantStop, None };
-
 // A clip with its purpose, as the goalkeepers' state machine chooses and plays it. As footballers' nodes, each exists
 // as it was made and mirrored, and belongs to the match's AnimationLibrary.
 class GoalkeeperAnimationNode {

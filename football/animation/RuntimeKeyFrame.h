@@ -49,4 +49,12 @@ struct RuntimeKeyFrame {
   void MirrorKeyframe(const AnimationMirroringInfo& mirroringInfo);
 };
 
+// What it takes to blend the poses of two clips.
+struct PoseBuffers {
+  explicit PoseBuffers(int32_t boneCount) : previous(boneCount), current(boneCount) {}
+
+  RuntimeKeyFrame previous;
+  RuntimeKeyFrame current;
+};
+
 }  // namespace football

@@ -28,9 +28,9 @@ Vector3 BaseFootballPlayer::OpponentGoalPosition() const {
   return context.pitchDescription.GetOpponentGoalPosition(GetTeamID());
 }
 
-CommandSimulationResult BaseFootballPlayer::PredictPositionOrientation(float seconds,
-                                                                       RuntimeKeyFrame* outKeyFrame) const {
-  return {.position = EstimatePosition(seconds), .orientation = Orientation(), .outKeyFrame = outKeyFrame};
+DravelTransform BaseFootballPlayer::PredictPositionOrientation(float seconds, BonePositions* outBones) const {
+  if (outBones) *outBones = controller.CurrentBonePositions();
+  return {EstimatePosition(seconds), Orientation()};
 }
 
 namespace {

@@ -8,21 +8,9 @@
 
 namespace football {
 
-class DravelFootballerStateMachineContext;
 class Player;
 class ProtoHumanoid;
 struct FootballPlayerDebugInfo;
-struct RuntimeKeyFrame;
-
-// Where a player will be if he goes on as he is told.
-struct CommandSimulationResult {
-  Vector3 position;
-  float orientation = 0;
-  RuntimeKeyFrame* outKeyFrame = nullptr;  // the one that was asked to be filled
-  // Of the simulated command, if there was one; both hold until the next simulation.
-  const DravelTransform* currentTransform = nullptr;
-  const DravelFootballerStateMachineContext* stateMachineContext = nullptr;
-};
 
 // One of the 22 as the match sees him: his body, and where the teams think, the AI's player and the humanoid that
 // decides for him. Both of these are there or neither is.
@@ -74,10 +62,9 @@ class BaseFootballPlayer {
 
   virtual bool IsPassingOrShooting() const { return false; }
   virtual NextContactAnimationInfo GetNextContactAnimation() const { return {}; }
-  virtual CommandSimulationResult PredictPositionOrientation(float seconds, RuntimeKeyFrame* outKeyFrame) const;
-  Vector3 PredictPosition(float seconds, RuntimeKeyFrame* outKeyFrame = nullptr) const {
-    return PredictPositionOrientation(seconds, outKeyFrame).position;
-  }
+  // Where he will stand if he goes on as he is told, and his joints in his own space, where somebody wants them.
+  virtual DravelTransform PredictPositionOrientation(float seconds, BonePositions* outBones = nullptr) const;
+  Vector3 PredictPosition(float seconds) const { return PredictPositionOrientation(seconds).position; }
 
  private:
   struct BaseFootballPlayerState {

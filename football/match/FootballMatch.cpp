@@ -78,6 +78,9 @@ void FootballMatch::CreateContextSystems() {
   context.statsTrackingEventHub = &statsTrackingEventHub;
   ballAuthority = std::make_unique<BallAuthority>(context, collector);
   context.ballAuthority = ballAuthority.get();
+  if (context.animationLibrary)
+    footballerCommandGenerator = std::make_unique<FootballerAnimationCommandGenerator>(context);
+  context.footballerCommandGenerator = footballerCommandGenerator.get();
 }
 
 void FootballMatch::CreatePlayers() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "football/animation/AnimationEngine.h"
+#include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/ball/BallAuthority.h"
 #include "football/diagnostics/DebugInfo.h"
 #include "football/diagnostics/StatsTrackingEventHub.h"
@@ -75,6 +76,7 @@ class FootballMatch {
   StatsTrackingEventHub statsTrackingEventHub;
   AnimationEngine animationEngine;
   std::unique_ptr<BallAuthority> ballAuthority;
+  std::unique_ptr<FootballerAnimationCommandGenerator> footballerCommandGenerator;  // none without clips
   PerPlayer<std::unique_ptr<BaseFootballPlayer>> footballPlayers;
   bool isInitialized = false;
 };

@@ -1,6 +1,7 @@
 #include "football/match/FootballPlayer.h"
 
 #include "base/Checked.h"
+#include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/decisions/ProtoHumanoid.h"
 #include "football/match/FootballMatchContext.h"
 
@@ -20,6 +21,20 @@ NextContactAnimationInfo FootballPlayer::GetNextContactAnimation() const {
   if (!command || !(command->completionTime > 0)) return {};
   if (command->isBallContactAborted || !command->IsBallContactCommand()) return {};
   return {command->reachedPosition, command->completionTime};
+}
+
+DravelTransform FootballPlayer::PredictPositionOrientation(float seconds, BonePositions* outBones) const {
+  return PredictPositionOrientation(seconds, AnimationController().CurrentCommand(), outBones);
+}
+
+DravelTransform FootballPlayer::PredictPositionOrientation(
+    float seconds, const std::shared_ptr<DravelFootballerAnimationCommand>& command, BonePositions* outBones) const {
+  FootballerAnimationCommandGenerator* generator = MatchContext().footballerCommandGenerator;
+  if (!command || !generator) return BaseFootballPlayer::PredictPositionOrientation(seconds, outBones);
+  const CommandSimulationResult result = generator->ProcessCommandSimulationQuery(
+      MatchContext().CurrentTime(), {.footballPlayer = this, .command = command, .duration = seconds});
+  if (outBones) *outBones = DravelFootballerStateMachine::GetCurrentBonePositions(result.stateMachineContext);
+  return result.currentTransform;
 }
 
 }  // namespace football

@@ -23,6 +23,10 @@ class FootballPlayer final : public BaseFootballPlayer {
 
   bool IsPassingOrShooting() const override;
   NextContactAnimationInfo GetNextContactAnimation() const override;
+  DravelTransform PredictPositionOrientation(float seconds, BonePositions* outBones = nullptr) const override;
+  DravelTransform PredictPositionOrientation(float seconds,
+                                             const std::shared_ptr<DravelFootballerAnimationCommand>& command,
+                                             BonePositions* outBones = nullptr) const;
 };
 
 void VisitField(StateFields& fields, FootballPlayer*& player);

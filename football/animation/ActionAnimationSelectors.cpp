@@ -1,0 +1,357 @@
+#include "football/animation/ActionAnimationSelectors.h"
+
+#include <limits>
+
+#include "base/Exception.h"
+#include "base/Text.h"
+#include "base/math/Scalar.h"
+#include "football/animation/AnimationLibrary.h"
+#include "football/animation/FootballerAnimationCommand.h"
+#include "football/match/Time.h"
+
+namespace football {
+namespace {
+
+using Parameters = DravelFootballerStateMachineParameters;
+using enum SpeedMatchMode;
+
+constexpr float TurnTolerance = 23;
+constexpr float StraightTolerance = 40;
+
+float Difference(float a, float b) { return std::abs(base::DeltaAngle(b, a)); }
+bool OnSameSide(float a, float b) { return (a <= 0 && b <= 0) || (a >= 0 && b >= 0); }
+float RoundTo(float angle, float step) { return std::nearbyint(angle / step) * step; }
+
+template <class Filter>
+AnimationNodes NodesWhere(const AnimationLibrary& library, Filter filter) {
+  AnimationNodes found;
+  for (const FootballerAnimationNode& node : library.FootballerNodes())
+    if (filter(node.Metadata())) found.push_back(&node);
+  return found;
+}
+
+AnimationNodes NodesOf(const AnimationLibrary& library, BallContactType type) {
+  return NodesWhere(library, [type](const auto& metadata) { return metadata.ballContactType == type; });
+}
+
+bool ReachesHeight(const FootballerAnimationMetadata& metadata, float height) {
+  return DravelPlayerConsts::GetBallContactRangeForHeightIndex(metadata.ballContactHeightIndex)
+      .IsInRangeInclusive(height);
+}
+
+bool HasSameContact(const FootballerAnimationNode& node, const Parameters& parameters) {
+  return node.Metadata().ballContactType == parameters.ballContactType;
+}
+bool HasSameSpecialAction(const FootballerAnimationNode& node, const Parameters& parameters) {
+  return node.Metadata().specialActionType == parameters.specialActionType;
+}
+
+}  // namespace
+
+AnimationNodesDictionary::AnimationNodesDictionary(const AnimationLibrary& library) {
+  for (const FootballerAnimationNode& node : library.FootballerNodes()) nodes[node.GetNodeKey()].push_back(&node);
+}
+
+const AnimationNodes& AnimationNodesDictionary::Find(const Parameters& parameters) const {
+  static const AnimationNodes none;
+  const auto found = nodes.find(
+      FootballerAnimationNode::CalculateNodeKey(parameters.ballContactType, parameters.orientation,
+                                                parameters.celebrationAttitude, parameters.specialActionType));
+  return found != nodes.end() ? found->second : none;
+}
+
+// --- The lowest cost wins ------------------------------------------------------------------------------------------
+
+KickAnimationSelector::KickAnimationSelector(const AnimationLibrary& library)
+    : nodes(NodesOf(library, BallContactType::Kick)) {}
+
+void KickAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state, const Parameters& parameters,
+                                                   const AdditionalMatchingParams&,
+                                                   AnimationSelectionResult& result) const {
+  const float height = parameters.ballContactHeight;
+  // Volleys can be kicked from any start.
+  const bool restrictStart = !DravelPlayerConsts::GetBallContactRangeForHeightIndex(2).IsInRangeExclusive(height) &&
+                             !DravelPlayerConsts::GetBallContactRangeForHeightIndex(4).IsInRangeExclusive(height);
+  const bool startsStopped = state.outSpeed == SpeedCategory::Stop || state.direction != 0;
+  double lowestCost = std::numeric_limits<double>::max();
+  for (const FootballerAnimationNode* node : nodes) {
+    const FootballerAnimationMetadata& metadata = node->Metadata();
+    if (!ReachesHeight(metadata, height)) continue;
+    if (restrictStart && (metadata.inSpeed == SpeedCategory::Stop) != startsStopped) continue;
+    double cost = double(Difference(metadata.kickDirection, parameters.kickDirection)) * 1e9;
+    if (metadata.kickLofted != parameters.kickLofted) cost += 1e8;
+    cost += double(std::abs(metadata.kickSpeed.Distance(parameters.kickSpeed))) * 1e6;
+    cost += GetSpeedDiff(metadata.outSpeed, parameters.speed) * 100000.0;
+    cost += double(std::max(0.0f, Difference(metadata.outOrientation, parameters.orientation) - TurnTolerance)) * 100.0;
+    if (!OnSameSide(metadata.outOrientation, parameters.orientation)) cost += 1;
+    if (cost >= lowestCost) continue;
+    lowestCost = cost;
+    result.SetNode(node);
+  }
+}
+
+TrapAnimationSelector::TrapAnimationSelector(const AnimationLibrary& library)
+    : nodes(NodesOf(library, BallContactType::Trap)) {}
+
+bool TrapAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node, const Parameters& parameters) const {
+  return node.Metadata().ballContactType == BallContactType::Trap &&
+         ReachesHeight(node.Metadata(), parameters.ballContactHeight);
+}
+
+void TrapAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state, const Parameters& parameters,
+                                                   const AdditionalMatchingParams& matchingParams,
+                                                   AnimationSelectionResult& result) const {
+  const SpeedCategory speed = StartSpeed(state, matchingParams);
+  float lowestCost = std::numeric_limits<float>::max();
+  for (const FootballerAnimationNode* node : nodes) {
+    const FootballerAnimationMetadata& metadata = node->Metadata();
+    if (!ReachesHeight(metadata, parameters.ballContactHeight)) continue;
+    const bool canFollow = metadata.inSpeed == SpeedCategory::Stop ||
+                           (speed != SpeedCategory::Stop && state.direction == metadata.inDirection);
+    if (!canFollow) continue;
+    float cost = Difference(metadata.outOrientation, parameters.orientation) * 1e7f;
+    cost += float(GetSpeedDiff(metadata.inSpeed, speed) * 10000);
+    cost += float(GetSpeedDiff(metadata.outSpeed, parameters.speed) * 10);
+    if (!OnSameSide(metadata.outOrientation, parameters.orientation)) cost += 4;
+    if (cost >= lowestCost) continue;
+    lowestCost = cost;
+    result.SetNode(node);
+  }
+}
+
+BlockAnimationSelector::BlockAnimationSelector(const AnimationLibrary& library)
+    : nodes(NodesWhere(library, [](const auto& metadata) {
+        return metadata.ballContactType == BallContactType::Block && !metadata.isFail;
+      })) {}
+
+void BlockAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state, const Parameters& parameters,
+                                                    const AdditionalMatchingParams& matchingParams,
+                                                    AnimationSelectionResult& result) const {
+  const auto directionStep = [](float direction) { return int32_t((direction + 180) / 45); };
+  const SpeedCategory speed = StartSpeed(state, matchingParams);
+  float lowestCost = std::numeric_limits<float>::max();
+  for (const FootballerAnimationNode* node : nodes) {
+    const FootballerAnimationMetadata& metadata = node->Metadata();
+    const bool startsStopped = metadata.inSpeed == SpeedCategory::Stop;
+    if (startsStopped != (state.outSpeed == SpeedCategory::Stop)) continue;
+    if (!startsStopped && directionStep(metadata.inDirection) != directionStep(state.direction)) continue;
+    if (!ReachesHeight(metadata, parameters.ballContactHeight)) continue;
+    const Range sector(metadata.ballBlockDirection - 22, metadata.ballBlockDirection + 22);
+    const float cost =
+        std::abs(sector.Distance(parameters.ballBlockDirection)) * 100 + float(GetSpeedDiff(metadata.inSpeed, speed));
+    if (cost > lowestCost) continue;
+    if (cost < lowestCost) result.animations.clear();
+    lowestCost = cost;
+    result.animations.push_back(node);
+  }
+}
+
+// --- The first that fits -------------------------------------------------------------------------------------------
+
+bool KeyedAnimationSelector::SetFirstMatch(const AnimationStateDescriptor& state, const Parameters& parameters,
+                                           const AdditionalMatchingParams& matchingParams,
+                                           std::initializer_list<SpeedMatchMode> modes, Matches matches,
+                                           AnimationSelectionResult& result) const {
+  const AnimationNodes& nodes = dictionary.Find(parameters);
+  for (const SpeedMatchMode mode : modes)
+    for (const FootballerAnimationNode* node : nodes)
+      if (NodeCanFollow(*node, state, matchingParams, mode) && matches(*node, parameters)) {
+        result.SetNode(node);
+        return true;
+      }
+  return false;
+}
+
+namespace {
+
+bool NodeMatchesDribbleParams(const FootballerAnimationNode& node, const Parameters& parameters) {
+  const FootballerAnimationMetadata& metadata = node.Metadata();
+  if (metadata.outSpeed != parameters.speed || metadata.trickType != parameters.trickType) return false;
+  if (parameters.ballContactType == BallContactType::DribbleNoContact) return true;
+  return OnSameSide(metadata.outOrientation, parameters.orientation) &&
+         Difference(metadata.outOrientation, parameters.orientation) <=
+             (metadata.outOrientation == 0 ? StraightTolerance : TurnTolerance);
+}
+
+}  // namespace
+
+void DribbleAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Parameters& parameters,
+                                                      AnimationSelectionResult& result) const {
+  const bool finishesTurn =
+      parameters.ballContactType == BallContactType::DribbleNoContact &&
+      std::abs(layer.currentNode->Animation().data.GetRemainingRotationAtTime(layer.CurrentNodeContext().LoopTime())) >
+          1;
+  if (!finishesTurn) KeyedAnimationSelector::UpdateCurrentAnimation(layer, parameters, result);
+}
+
+bool DribbleAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
+                                                 const Parameters& parameters) const {
+  return IsDribble(node.Metadata().ballContactType) && HasSameContact(node, parameters) &&
+         NodeMatchesDribbleParams(node, parameters);
+}
+
+void DribbleAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state,
+                                                      const Parameters& parameters,
+                                                      const AdditionalMatchingParams& matchingParams,
+                                                      AnimationSelectionResult& result) const {
+  if (SetFirstMatch(state, parameters, matchingParams, {Match, AllowInstantStop, IsStopOrIsMoving},
+                    NodeMatchesDribbleParams, result))
+    return;
+  if (parameters.ballContactType != BallContactType::Dribble) return;
+  Parameters running = parameters;
+  running.speed = SpeedCategory::Run;
+  SetFirstMatch(state, running, matchingParams, {IsStopOrIsMoving}, NodeMatchesDribbleParams, result);
+}
+
+bool TackleAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
+                                                const Parameters& parameters) const {
+  return IsTackle(node.Metadata().ballContactType) && HasSameContact(node, parameters);
+}
+
+void TackleAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state,
+                                                     const Parameters& parameters,
+                                                     const AdditionalMatchingParams& matchingParams,
+                                                     AnimationSelectionResult& result) const {
+  Parameters nearest = parameters;
+  const float widest = parameters.ballContactType == BallContactType::StandingTackle ? 45 : 0;
+  nearest.orientation = std::clamp(RoundTo(parameters.orientation, 45), -widest, widest);
+  if (const AnimationNodes& nodes = dictionary.Find(nearest); !nodes.empty()) {
+    result.SetNode(nodes.front());
+    return;
+  }
+
+  if (SetFirstMatch(state, parameters, matchingParams, {Match, AllowInstantStop, IsStopOrIsMoving, None},
+                    HasSameContact, result))
+    return;
+  nearest.orientation = 0;
+  SetFirstMatch(state, nearest, matchingParams, {None}, HasSameContact, result);
+}
+
+bool SpecialActionAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
+                                                       const Parameters& parameters) const {
+  return parameters.specialActionType != PlayerSpecialActionType::None && HasSameSpecialAction(node, parameters);
+}
+
+void SpecialActionAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state,
+                                                            const Parameters& parameters,
+                                                            const AdditionalMatchingParams& matchingParams,
+                                                            AnimationSelectionResult& result) const {
+  if (SetFirstMatch(state, parameters, matchingParams, {Match, AllowInstantStop}, HasSameSpecialAction, result)) return;
+  Parameters straight = parameters;
+  straight.orientation = 0;
+  SetFirstMatch(state, straight, matchingParams, {IsStopOrIsMoving, None}, HasSameSpecialAction, result);
+}
+
+// It waits for the end of a clip that doesn't touch the ball.
+bool CelebrationAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
+                                                     const Parameters& parameters) const {
+  return HasSameContact(node, parameters);
+}
+
+void CelebrationAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state,
+                                                          const Parameters& parameters,
+                                                          const AdditionalMatchingParams& matchingParams,
+                                                          AnimationSelectionResult& result) const {
+  const auto any = [](const FootballerAnimationNode&, const Parameters&) { return true; };
+  if (SetFirstMatch(state, parameters, matchingParams, {Match}, any, result)) return;
+  Parameters rounded = parameters;
+  rounded.orientation = RoundTo(parameters.orientation, 90);
+  SetFirstMatch(state, rounded, matchingParams, {Match}, any, result);
+}
+
+// --- Staggers ------------------------------------------------------------------------------------------------------
+
+bool StaggerActionAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
+                                                       const Parameters& parameters) const {
+  return HasSameSpecialAction(node, parameters);
+}
+
+void StaggerActionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Parameters& parameters,
+                                                            AnimationSelectionResult& result) const {
+  const AnimationInterruptContext interrupt = GetInterruptContext(layer, parameters);
+  result.matchingParams = interrupt.additionalMatchingParams;
+  if (!interrupt.shouldSelectAnimation) return;
+
+  // Whoever is hit may have been in the middle of anything: what counts is how fast he moves now.
+  AnimationStateDescriptor state = AnimationStateDescriptor::Of(*layer.currentNode);
+  const float speed = layer.CurrentNodeContext().RootMotionPositionDelta().Length() / TickDuration;
+  const float running = DravelPlayerConsts::GetRangeForRunSpeed(SpeedCategory::Run, false).minValue;
+  state.outSpeed = speed >= running ? SpeedCategory::Run : SpeedCategory::Stop;
+  GetTargetAnimationNode(state, parameters, result.matchingParams, result);
+
+  const FootballerAnimationNode* node = result.GetNode();
+  if (node && node == layer.currentNode && (interrupt.wasForceInterrupted || node->Metadata().loop))
+    result.SetNode(nullptr);
+}
+
+void StaggerActionAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state,
+                                                            const Parameters& parameters,
+                                                            const AdditionalMatchingParams&,
+                                                            AnimationSelectionResult& result) const {
+  Parameters straight = parameters;
+  straight.orientation = 0;
+  float lowestCost = std::numeric_limits<float>::max();
+  for (const FootballerAnimationNode* node : dictionary.Find(straight)) {
+    const FootballerAnimationMetadata& metadata = node->Metadata();
+    // A clip that falls straight on still leans to one side.
+    const float lean = node->Mirrored() ? -1.0f : 1.0f;
+    const float direction = metadata.staggerDirection != 0 ? metadata.staggerDirection : lean;
+    const float cost = std::nearbyint(Difference(direction, parameters.staggerDirection)) * 100 +
+                       float(GetSpeedDiff(metadata.inSpeed, state.outSpeed) * 10) +
+                       float(GetSpeedDiff(metadata.outSpeed, parameters.speed));
+    if (cost >= lowestCost) continue;
+    lowestCost = cost;
+    result.SetNode(node);
+  }
+}
+
+// --- Set pieces and jostling ---------------------------------------------------------------------------------------
+
+DefenseWallAnimationSelector::DefenseWallAnimationSelector(const AnimationLibrary& library)
+    : nodes(NodesWhere(library, [](const auto& metadata) { return IsDefenseWall(metadata.specialActionType); })) {}
+
+bool DefenseWallAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
+                                                     const Parameters& parameters) const {
+  return HasSameSpecialAction(node, parameters);
+}
+
+void DefenseWallAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor&, const Parameters& parameters,
+                                                          const AdditionalMatchingParams&,
+                                                          AnimationSelectionResult& result) const {
+  const auto found = std::ranges::find_if(nodes, [&](const FootballerAnimationNode* node) {
+    return HasSameSpecialAction(*node, parameters) &&
+           node->Metadata().animationVariantSeed == parameters.animationVariantSeed;
+  });
+  result.SetNode(found != nodes.end() ? *found : nullptr);
+}
+
+SetPieceAnimationSelector::SetPieceAnimationSelector(const AnimationLibrary& library, BallContactType type) {
+  const AnimationNodes nodes = NodesOf(library, type);
+  if (!nodes.empty()) node = nodes.front();
+}
+
+JostleAnimationSelector::JostleAnimationSelector(const AnimationLibrary& library)
+    : nodes(NodesWhere(library, [](const auto& metadata) {
+        return metadata.specialActionType == PlayerSpecialActionType::Jostle;
+      })) {}
+
+const FootballerAnimationNode* JostleAnimationSelector::Find(const DravelFootballerJostleCommand* command,
+                                                             const FootballerAnimationNode& baseLayerNode) const {
+  const FootballerAnimationMetadata& running = baseLayerNode.Metadata();
+  const bool runsStraight = running.outOrientation == 0 && running.inDirection == running.outDirection;
+  if (!command || !runsStraight || !(running.IsLocomotion() || IsDribble(running.ballContactType))) return nullptr;
+
+  const FootballerAnimationNode* best = nullptr;
+  auto lowestCost = std::numeric_limits<int32_t>::max();
+  for (const FootballerAnimationNode* node : nodes) {
+    const FootballerAnimationMetadata& metadata = node->Metadata();
+    const int32_t cost = int32_t(std::nearbyint(Difference(command->direction, metadata.jostleDirection))) * 10 +
+                         (command->alt != metadata.jostleAlt ? 1 : 0);
+    if (cost >= lowestCost) continue;
+    lowestCost = cost;
+    best = node;
+  }
+  return best;
+}
+
+}  // namespace football

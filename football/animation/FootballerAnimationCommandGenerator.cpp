@@ -1,0 +1,189 @@
+#include "football/animation/FootballerAnimationCommandGenerator.h"
+
+#include "base/Checked.h"
+#include "football/animation/AnimationLibrary.h"
+#include "football/animation/BallContactSolution.h"
+#include "football/ball/BallAuthority.h"
+#include "football/ball/BallController.h"
+#include "football/match/FootballMatchContext.h"
+#include "football/match/FootballMath.h"
+#include "football/match/FootballPlayer.h"
+
+namespace football {
+namespace {
+
+SimulatedFootballer Now(const FootballPlayer& player) {
+  const auto& controller = player.AnimationController();
+  return {controller.CurrentTransform(), controller.StateMachineContext(), player.Stats()};
+}
+
+void Drift(const DravelFootballerAnimationCommand& command, const AnimationTime& time, float now,
+           DravelTransform& transform) {
+  if (command.horizontalOffsetStartTime <= now && now < command.horizontalOffsetEndTime)
+    transform.position += command.horizontalOffsetPerSecond * time.deltaTime;
+}
+
+}  // namespace
+
+FootballerAnimationCommandGenerator::FootballerAnimationCommandGenerator(FootballMatchContext& context)
+    : context(context),
+      stateMachine(base::Deref(context.animationLibrary).FootballerStateMachine()),
+      positioningSolver(stateMachine, context.memory) {}
+
+// --- Movement --------------------------------------------------------------------------------------------------------
+
+FootballerAnimationCommandGenerator::Result FootballerAnimationCommandGenerator::ProcessLocomotionQuery(
+    const AnimationTime& time, const LocomotionQuery& query, WarpingType warpingType) {
+  constexpr int32_t MaxIterations = 5;
+  const SimulatedFootballer player = Now(*query.footballPlayer);
+  Command command;
+  if (query.timeSpan) {
+    command = positioningSolver.SolveWithArriveTime(time, player, query.position, query.orientation, *query.timeSpan,
+                                                    query.turnAngleSharpness, MaxIterations);
+  } else if (query.shouldStop) {
+    command =
+        positioningSolver.SolveWithStopAndRunSpeed(time, player, query.position, query.orientation, query.speed.value(),
+                                                   query.turnAngleSharpness, query.maxHorizontalOffsetPerSecond);
+  } else if (query.speed) {
+    command = positioningSolver.SolveWithRunSpeed(time, player, query.position, *query.speed, query.turnAngleSharpness,
+                                                  MaxIterations);
+  }
+  if (!command) return nullptr;
+
+  if (warpingType == WarpingType::None) command->horizontalOffsetPerSecond = {};
+  command->reachedPosition = query.position;
+  command->completionTime = command->horizontalOffsetEndTime;
+  auto result = context.memory.New<FootballerAnimationQueryResult>();
+  result->isPossible = true;
+  result->orientationAtPosition = command->entries[0].parameters.orientation;
+  result->command = std::move(command);
+  return result;
+}
+
+FootballerAnimationCommandGenerator::Command FootballerAnimationCommandGenerator::BuildMovementCommand(
+    const MovementDescription& description) {
+  auto command = context.memory.New<DravelFootballerAnimationCommand>();
+  command->playerBehaviourType = BehaviourType::Movement;
+  command->AddEntry(0, {.speed = description.speed,
+                        .orientation = description.orientation,
+                        .turnAngleSharpness = description.turnAngleSharpness,
+                        .direction = description.direction,
+                        .lookAtDirection = description.lookAtDirection,
+                        .defensivePosture = description.defensivePosture,
+                        .animationVariantSeed = description.animationVariantSeed,
+                        .celebrationAttitude = description.celebrationAttitude,
+                        .specialActionType = description.specialActionType,
+                        .distanceToBall = description.distanceToBall});
+  return command;
+}
+
+GetToBallResult FootballerAnimationCommandGenerator::GetToBallMovement(FootballPlayer& player, SpeedCategory speed) {
+  constexpr float ProbeInterval = 0.2f;
+  constexpr float MaxTime = 10;
+  constexpr float PushSpeed = 4;
+  const AnimationTime& time = context.CurrentTime();
+  simulationBallPositions.LoadBallState(context.ballController->PhysicalBall());
+  if (const auto* holder = context.ballAuthority->PlayerWithBall()) {
+    // Whoever has the ball is taken to push it towards the goal that the player defends.
+    const NextContactAnimationInfo next = holder->GetFootballPlayer()->GetNextContactAnimation();
+    if (next.IsValid() && next.time >= time.time) {
+      Vector3 push = (player.MyGoalPosition() - holder->CurrentTransform().position).Normalized() * PushSpeed;
+      push.y = 0.1f;
+      simulationBallPositions.ScheduleKickCommand(next.time, KickDescriptor(push), time);
+    }
+  }
+
+  const SimulatedFootballer now = Now(player);
+  for (float probe = ProbeInterval; probe < MaxTime; probe += ProbeInterval) {
+    const Vector3 ball = simulationBallPositions[int32_t(std::nearbyint(probe / TickDuration))];
+    const float reachTime = TimeToReachPoint(now, speed, ball);
+    if (reachTime <= probe) return {reachTime, speed, (ball - now.transform.position).Normalized(), ball};
+  }
+  return {};
+}
+
+float FootballerAnimationCommandGenerator::TimeToReachPoint(const SimulatedFootballer& player, SpeedCategory speed,
+                                                            Vector3 target) const {
+  constexpr int32_t MaxTicks = 120;
+  constexpr float Reach = 1;
+  DravelFootballerStateMachineContext run = player.context;
+  run.ApplyStats(player.stats);
+  DravelTransform transform = player.transform;
+  DravelFootballerStateMachineParameters parameters = {.speed = speed};
+  for (int32_t tick = 0; tick < MaxTicks; ++tick) {
+    const float elapsed = float(tick) * TickDuration;
+    const float towards = GFUtil::ConvertDirectionToOrientation(transform.position, target);
+    parameters.orientation = parameters.lookAtDirection = towards;
+    stateMachine.TickWithWorldParams(run, parameters, transform);
+    const float distance = Distance(transform.position, target);
+    if (distance < Reach) return elapsed;
+
+    const FootballerAnimationMetadata& clip = run.CurrentNode()->Metadata();
+    const bool runsSteadily = !run.TransitionInProgress() && clip.inSpeed == clip.outSpeed &&
+                              std::abs(base::DeltaAngle(towards, transform.orientation)) < 5;
+    if (runsSteadily) return distance / DravelPlayerConsts::GetPlayerSpeed(clip.outSpeed, false) + elapsed;
+  }
+  return float(MaxTicks) * TickDuration;
+}
+
+CommandSimulationResult FootballerAnimationCommandGenerator::ProcessCommandSimulationQuery(
+    const AnimationTime& time, const CommandSimulationQuery& query) {
+  const SimulatedFootballer player = Now(*query.footballPlayer);
+  CommandSimulationResult result{player.transform, player.context};
+  result.stateMachineContext.ApplyStats(player.stats);
+  const auto ticks = int32_t(std::nearbyint(query.duration / TickDuration));
+  for (int32_t i = 0; i < ticks; ++i) {
+    if (query.debugPoints) query.debugPoints->push_back(result.currentTransform.position);
+    const float now = time.time + time.deltaTime * float(i);
+    Drift(*query.command, time, now, result.currentTransform);
+    stateMachine.TickWithWorldParams(result.stateMachineContext, *query.command->GetParametersForTime(now),
+                                     result.currentTransform, time.deltaTime);
+  }
+  return result;
+}
+
+// --- What the solvers share ------------------------------------------------------------------------------------------
+
+std::optional<ActualBallContactPositionResult> FootballerAnimationCommandGenerator::CalculateActualBallContactPosition(
+    const AnimationTime& time, DravelFootballerAnimationCommand& command,
+    const DravelFootballerStateMachineContext& stateMachineContext, const DravelTransform& currentTransform,
+    const PlayerStatsModel& stats, int32_t contactIndex, bool applyOffsetting) const {
+  constexpr int32_t MaxTicks = 900;
+  DravelFootballerStateMachineContext simulated = stateMachineContext;
+  DravelTransform transform = currentTransform;
+  simulated.ApplyStats(stats);
+  for (int32_t i = 0; i < MaxTicks; ++i) {
+    const float now = time.time + time.deltaTime * float(i);
+    if (applyOffsetting) Drift(command, time, now, transform);
+    stateMachine.TickWithWorldParams(simulated, *command.GetParametersForTime(now), transform, time.deltaTime);
+    if (simulated.CurrentAnimationEvent().type != AnimationEventType::Kick || --contactIndex > 0) continue;
+
+    const FootballerAnimationMetadata& clip = simulated.CurrentNode()->Metadata();
+    const BallContactInfo contact = simulated.CurrentNodeContext().animationSequence.CurrentBallContactInfo();
+    return ActualBallContactPositionResult{
+        .ballContactTime = now,
+        .ballContactPosition = transform.TransformPoint(contact.contactPosition),
+        .orientationAtBallContact = transform.orientation,
+        .isPassAndMove = clip.ballContactType == BallContactType::Kick && clip.outSpeed != SpeedCategory::Stop,
+    };
+  }
+  return std::nullopt;
+}
+
+void FootballerAnimationCommandGenerator::UpdateHorizontalOffset(const AnimationTime& time,
+                                                                 ActualBallContactPositionResult& contact,
+                                                                 DravelFootballerAnimationCommand& command) {
+  const auto tick = int32_t(std::nearbyint((contact.ballContactTime - time.time) / TickDuration));
+  const Vector3 ball = simulationBallPositions[std::max(tick, 0)];
+  contact.ballPositionAtContact = ball;
+  command.horizontalOffsetStartTime = time.time;
+  command.horizontalOffsetEndTime = command.horizontalOffsetEndTime == 0
+                                        ? contact.ballContactTime
+                                        : std::min(contact.ballContactTime, command.horizontalOffsetEndTime);
+  const Vector3 gap = {ball.x - contact.ballContactPosition.x, 0, ball.z - contact.ballContactPosition.z};
+  command.horizontalOffsetPerSecond = DravelSolverUtility::OffsetPerSecond(gap, command.HorizontalOffsetDuration());
+  command.completionTime = contact.ballContactTime;
+  command.reachedPosition = ball;
+}
+
+}  // namespace football

@@ -1,0 +1,198 @@
+#include "football/animation/LocomotionAnimationSelector.h"
+
+#include <limits>
+
+#include "base/math/Scalar.h"
+#include "football/animation/AnimationLibrary.h"
+
+namespace football {
+namespace {
+
+using Parameters = DravelFootballerStateMachineParameters;
+
+constexpr float TurnTolerance = 23;  // half of the step between two turning clips
+constexpr float LookAtTolerance = 45;
+
+float Difference(float a, float b) { return std::abs(base::DeltaAngle(b, a)); }
+bool OnSameSide(float a, float b) { return (a <= 0 && b <= 0) || (a >= 0 && b >= 0); }
+
+float OrientationTolerance(float outOrientation, const Parameters& parameters) {
+  return outOrientation != 0 ? TurnTolerance
+                             : DravelPlayerConsts::GetTurnAngleOrientationThreshold(parameters.turnAngleSharpness);
+}
+
+struct ParamsMatchInfo {
+  bool posture;  // with direction and distance to the ball
+  bool speed;
+  bool orientation;
+  bool lookAt;
+};
+
+ParamsMatchInfo NodeMatchesLocomotionParams(const FootballerAnimationMetadata& node, const Parameters& parameters,
+                                            bool isAccelerate, float rotation) {
+  const bool direction =
+      node.outSpeed == SpeedCategory::Stop || Difference(node.outDirection, parameters.direction) <= TurnTolerance;
+  const bool distance =
+      node.minDistanceToBall <= parameters.distanceToBall && parameters.distanceToBall <= node.maxDistanceToBall;
+  return {
+      .posture = node.accelerate == isAccelerate && node.isNear == parameters.defensivePosture && direction && distance,
+      .speed = node.outSpeed == parameters.speed,
+      .orientation =
+          OnSameSide(rotation, parameters.orientation) &&
+          Difference(rotation, parameters.orientation) <= OrientationTolerance(node.outOrientation, parameters),
+      .lookAt = Difference(node.lookAtDirection, parameters.lookAtDirection) <= LookAtTolerance,
+  };
+}
+
+// Jog, Run and Sprint flow into each other.
+bool IsSwitchUninterruptibleSpeed(SpeedCategory speed) { return speed >= SpeedCategory::Jog; }
+
+size_t DirectionIndex(bool isStop, float direction) { return isStop ? 0 : size_t((direction + 180) / 45 + 1); }
+size_t Key(bool inSpeedIsStop, float inDirection, bool outSpeedIsStop, float outDirection) {
+  return DirectionIndex(inSpeedIsStop, inDirection) * 10 + DirectionIndex(outSpeedIsStop, outDirection);
+}
+
+int32_t CalculateAngleDiff(float outOrientation, const Parameters& parameters) {
+  // Half turns to the left and to the right are not the same.
+  if (std::abs(outOrientation) == 180)
+    return int32_t(std::nearbyint(std::abs(outOrientation - parameters.orientation)));
+  const auto difference = int32_t(std::nearbyint(Difference(outOrientation, parameters.orientation)));
+  return float(difference) > OrientationTolerance(outOrientation, parameters) ? difference : 0;
+}
+
+}  // namespace
+
+LocomotionAnimationSelector::LocomotionAnimationSelector(const AnimationLibrary& library) {
+  for (const FootballerAnimationNode& node : library.FootballerNodes()) {
+    const FootballerAnimationMetadata& metadata = node.Metadata();
+    if (!metadata.IsLocomotion()) continue;
+    const size_t key = Key(metadata.inSpeed == SpeedCategory::Stop, metadata.inDirection,
+                           metadata.outSpeed == SpeedCategory::Stop, metadata.outDirection);
+    candidates[key].push_back({metadata.inSpeed, metadata.outSpeed, metadata.outOrientation, metadata.lookAtDirection,
+                               metadata.accelerate, metadata.isNear, node.Mirrored(), &node});
+  }
+
+  const auto fromRunningBackwards = [&](Range orientation, std::string_view clip, bool mirrored) {
+    if (const auto* node = library.FindFootballerNode(clip, mirrored))
+      specialCaseDescriptors.push_back({SpeedCategory::Run, 180, orientation, SpeedCategory::Sprint, 0, node});
+  };
+  fromRunningBackwards({135, 180}, "back-fwd_s0505_a180", false);
+  fromRunningBackwards({-135, 135}, "back-fwd_s0505_a000", false);
+  fromRunningBackwards({-180, -135}, "back-fwd_s0505_a180", true);
+}
+
+bool LocomotionAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
+                                                    const Parameters& parameters) const {
+  if (!node.Metadata().IsLocomotion()) return false;
+  const ParamsMatchInfo match =
+      NodeMatchesLocomotionParams(node.Metadata(), parameters, false, node.Metadata().outOrientation);
+  return match.posture && match.speed && match.orientation && match.lookAt;
+}
+
+void LocomotionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Parameters& parameters,
+                                                         AnimationSelectionResult& result) const {
+  const FootballerAnimationNode& current = *layer.currentNode;
+  const FootballerAnimationMetadata& metadata = current.Metadata();
+  DravelNodeContext& context = layer.CurrentNodeContext();
+  const float time = context.LoopTime();
+  const bool nearEnd = IsNearEnd(layer);
+
+  const float clipRotation = current.Animation().data.GetRemainingRotationAtTime(time);
+  const float remainingRotation = current.Mirrored() ? -clipRotation : clipRotation;
+  const ParamsMatchInfo match =
+      NodeMatchesLocomotionParams(metadata, parameters, layer.accelerationDuration > 0, remainingRotation);
+  // After a touch of the ball the way on isn't judged by the turn that the touch made, but for kicks.
+  const bool isLocomotion = metadata.IsLocomotion();
+  const bool isKick = metadata.ballContactType == BallContactType::Kick;
+  const bool allButTurn = match.posture && match.speed;
+  const bool all = allButTurn && match.orientation && (isLocomotion || isKick);
+  const bool allButSpeed = match.posture && match.orientation && isLocomotion;
+  const bool allButSpeedAndTurn = match.posture && isLocomotion;
+
+  if (!nearEnd) {
+    if (all && isLocomotion && match.lookAt) return;
+
+    const InterruptibilityRangeRuntime* range = layer.CurrentNodeInterruptibilityRange();
+    const InterruptibilityType type = layer.CurrentNodeInterruptibilityType();
+    const bool keepsSwitch = range && range->interruptionParams.dontInterruptOnRunSprintSwitch &&
+                             metadata.outSpeed != parameters.speed && IsSwitchUninterruptibleSpeed(metadata.outSpeed) &&
+                             IsSwitchUninterruptibleSpeed(parameters.speed);
+    if (Has(type, InterruptibilityType::RotationWarpingAdjustable) && !all &&
+        (allButTurn || (keepsSwitch && allButSpeedAndTurn))) {
+      context.UpdateWarpRotationFactor(remainingRotation,
+                                       FootballerAnimationNode::GetTargetOrientationForWarping(parameters, metadata));
+      return;
+    }
+
+    const bool isFullyInterruptible = Has(type, InterruptibilityType::FullyInterruptible);
+    const ForceAnimationInterruptType force = parameters.ExternalInterruptType();
+    const bool canInterrupt = isFullyInterruptible || force == ForceAnimationInterruptType::InterruptAll ||
+                              (force == ForceAnimationInterruptType::InterruptExceptBallContact &&
+                               metadata.ballContactType == BallContactType::None);
+    if (!all && canInterrupt && !(keepsSwitch && allButSpeed)) {
+      if (isFullyInterruptible && !metadata.loop && range) result.matchingParams = range->interruptionParams;
+    } else if (!metadata.loop) {
+      return;
+    }
+  }
+
+  const AdditionalMatchingParams& matching = result.matchingParams;
+  GetTargetAnimationNode(AnimationStateDescriptor::Of(current), parameters, matching, result);
+  const FootballerAnimationNode* node = result.GetNode();
+  if (!node) return;
+  const FootballerAnimationMetadata& next = node->Metadata();
+  const bool restartsInVain =
+      node == &current && (metadata.loop || (!nearEnd && metadata.inSpeed != metadata.outSpeed));
+  bool mustWait = false;  // the present clip has a better moment for it
+  if (matching.doNotUseFallbackAnimationMatching) {
+    const SpeedCategory startSpeed = matching.useOutSpeed ? matching.outSpeed : metadata.outSpeed;
+    mustWait = next.accelerate ? current.ExistsRangeAtOutSpeed(time, next.inSpeed) : next.inSpeed != startSpeed;
+  }
+  if (restartsInVain || mustWait) result.SetNode(nullptr);
+}
+
+void LocomotionAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state,
+                                                         const Parameters& parameters,
+                                                         const AdditionalMatchingParams& matchingParams,
+                                                         AnimationSelectionResult& result) const {
+  const SpeedCategory speed = StartSpeed(state, matchingParams);
+  const FootballerAnimationNode* node = FindMatchingNodeSpecialCase(state, speed, parameters);
+  if (!node) node = FindMatchingNode(state, speed, parameters);
+  if (node) result.SetNode(node);
+}
+
+const FootballerAnimationNode* LocomotionAnimationSelector::FindMatchingNodeSpecialCase(
+    const AnimationStateDescriptor& state, SpeedCategory speed, const Parameters& parameters) const {
+  for (const SpecialCaseDescriptor& special : specialCaseDescriptors)
+    if (special.currentSpeed == speed && special.currentDirection == state.direction &&
+        special.targetSpeed == parameters.speed && special.targetDirection == parameters.direction &&
+        special.targetOrientation.IsInRangeInclusive(parameters.orientation))
+      return special.node;
+  return nullptr;
+}
+
+const FootballerAnimationNode* LocomotionAnimationSelector::FindMatchingNode(const AnimationStateDescriptor& state,
+                                                                             SpeedCategory speed,
+                                                                             const Parameters& parameters) const {
+  const bool accelerates = speed != SpeedCategory::Stop && speed < parameters.speed;
+  const FootballerAnimationNode* best = nullptr;
+  int32_t lowestCost = std::numeric_limits<int32_t>::max();
+  for (const Candidate& candidate :
+       candidates[Key(speed == SpeedCategory::Stop, state.direction, parameters.IsStop(), parameters.direction)]) {
+    int32_t cost =
+        GetSpeedDiff(candidate.outSpeed, parameters.speed) * 100000 + GetSpeedDiff(candidate.inSpeed, speed) * 10000;
+    if (cost >= lowestCost) continue;
+    cost += CalculateAngleDiff(candidate.outOrientation, parameters) * 10;
+    if (cost >= lowestCost) continue;
+    if (candidate.accelerate != accelerates) cost += 8;
+    if (candidate.isNear != parameters.defensivePosture) cost += 4;
+    if (Difference(candidate.lookAtDirection, parameters.lookAtDirection) > LookAtTolerance) cost += 2;
+    if (candidate.mirrored != state.mirrored) cost += 1;
+    if (cost >= lowestCost) continue;
+    lowestCost = cost;
+    best = candidate.node;
+  }
+  return best;
+}
+
+}  // namespace football
