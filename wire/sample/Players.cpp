@@ -209,7 +209,13 @@ std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t fi
   return squad;
 }
 
-std::shared_ptr<SquadData> Squad(int64_t now) { return SquadOf(People, 1, now); }
+std::shared_ptr<SquadData> Squad(int64_t now) {
+  const auto squad = SquadOf(People, 1, now);
+  PlayerData& offered = *squad->allPlayers.back();  // on the transfer market
+  offered.isBeingSold = true;
+  offered.beingSoldPrice = offered.sellOnAuctionMinPrice;
+  return squad;
+}
 
 std::shared_ptr<TrainingData> Training() {
   using Type = TrainingXp::TrainingXpType;

@@ -43,13 +43,14 @@ Team Rival(size_t index) {
           {.userId = UserId + int64_t(index), .name = std::string(region.managers[town]) + ' ' + Initials[club] + '.'}),
       .club = New<ClubInfo>({.Name = name, .PrimaryColorId = int32_t(index % 10), .EmblemId = int32_t(index % 20)}),
       .ovr = 56 + Dice(13, int64_t(index)),
+      .isBuffed = Dice(3, int64_t(index), 1) == 0,
   };
 }
 
 }  // namespace
 
 std::vector<Team> Teams() {
-  std::vector<Team> teams = {{.user = User(), .club = Club(), .ovr = 64}};
+  std::vector<Team> teams = {{.user = User(), .club = Club(), .ovr = 64, .isBuffed = true}};
   while (teams.size() < TeamCount) teams.push_back(Rival(teams.size()));
   return teams;
 }
@@ -79,7 +80,8 @@ std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
                                 .position = position,
                                 .ovrAttack = line(1),
                                 .ovrMidfield = line(2),
-                                .ovrDefence = line(3)});
+                                .ovrDefence = line(3),
+                                .buffed = team.isBuffed});
 }
 
 int64_t EndOfRound(int32_t round, int64_t now) { return now + 14 * Hour + (round - CurrentRound) * Day; }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <functional>
 #include <span>
 
 #include "wire/messages/Matches.h"
@@ -11,6 +13,7 @@ struct Team {
   std::shared_ptr<UserInfo> user;
   std::shared_ptr<ClubInfo> club;
   int32_t ovr;
+  bool isBuffed = false;  // some players have this week's buff
 };
 
 // All 128 of the game world; the account's own is the first.
@@ -37,7 +40,8 @@ template <class Participant>
 std::vector<std::shared_ptr<Participant>> Table(std::span<const Team> teams, std::span<const Meeting> meetings) {
   std::vector<std::shared_ptr<Participant>> table;
   for (const Team& team : teams)
-    table.push_back(New<Participant>({.userInfo = team.user, .clubInfo = team.club, .ovr = team.ovr}));
+    table.push_back(New<Participant>(
+        {.userInfo = team.user, .clubInfo = team.club, .ovr = team.ovr, .hasBuffedPlayers = team.isBuffed}));
 
   const auto count = [](Participant& row, int32_t goals, int32_t against) {
     ++row.matchesPlayed;

@@ -105,6 +105,19 @@ TEST(SampleWorld, TellsTheHomeScreenHowFarTheUserCameInTheCup) {
   EXPECT_EQ(InShort(cup, 5)->myCurrentRoundIndex, 0);
 }
 
+TEST(SampleWorld, OffersPlayersOfTheSquadWhoKnowIt) {
+  const auto account = SampleAccount(Now);
+  const auto transfers = SampleTransfers(Now);
+  int32_t onSale = 0;
+  for (const auto& sale : transfers->sellingPlayerInformation)
+    onSale += sale->currentStatus == SellingPlayerCurrentStatus::SELLING_PLAYER_ON_SALE &&
+              std::ranges::any_of(account->squadData->allPlayers, [&](const auto& player) {
+                return player->isBeingSold && player->playerId == sale->playerData->playerId;
+              });
+  EXPECT_EQ(onSale, std::ranges::count(account->squadData->allPlayers, true, &PlayerData::isBeingSold));
+  EXPECT_EQ(account->myBiddedPlayers.size(), transfers->myBiddedPlayers.size());
+}
+
 TEST(SampleWorld, RemembersTheSeasonThatTheUserWon) {
   EXPECT_EQ(SampleLeagueResult()->previousPosition, 0);
   EXPECT_EQ(SampleLeagueResult()->topParticipants.front()->userInfo->userId, World().me);
