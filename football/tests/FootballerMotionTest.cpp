@@ -3,6 +3,7 @@
 #include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/match/DeploymentProviders.h"
 #include "football/match/FootballMatch.h"
+#include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
 #include "football/tests/ShippedLibrary.h"
 
@@ -42,6 +43,57 @@ TEST_F(FootballerMotion, RunsToAPointAndStopsThere) {
     EXPECT_NEAR(base::DeltaAngle(player.Orientation(), wish.orientation), 0, 0.1f) << wish.way.x;
     EXPECT_TRUE(player.AnimationController().StateMachineContext().IsInStopState());
   }
+}
+
+TEST_F(FootballerMotion, RunsToTheBallAndKicksItAsPlanned) {
+  FootballPlayer& player = Player(4);
+  DravelFootballerAnimationController& body = player.AnimationController();
+  FootballerAnimationCommandGenerator& generator = *context.footballerCommandGenerator;
+  const AnimationTime now = context.CurrentTime();
+  const float way = player.Orientation();
+  context.ballController->SetPosition(player.Position() + player.Direction() * 9);
+  const Vector3 ball = context.ballController->GetPosition();
+
+  const auto command = context.memory.New<DravelFootballerAnimationCommand>();
+  command->AddEntry(0, {.speed = SpeedCategory::Run, .orientation = way});
+  command->AddEntry(0, {.speed = SpeedCategory::Run,
+                        .orientation = way,
+                        .kickSpeed = 18,
+                        .kickDirection = way,
+                        .ballContactType = BallContactType::Kick});
+  std::optional<ActualBallContactPositionResult> best;
+  float kickStart = 0;
+  const auto gap = [&](const auto& contact) { return GFUtil::DistHorizontal(contact->ballContactPosition, ball); };
+  for (float start = 0.5f; start < 3; start += TickDuration) {
+    command->entries[1].time = start;
+    const auto contact = generator.CalculateActualBallContactPosition(
+        now, *command, body.StateMachineContext(), body.CurrentTransform(), player.Stats());
+    ASSERT_TRUE(contact);
+    if (best && gap(contact) >= gap(best)) continue;
+    best = contact;
+    kickStart = start;
+  }
+  command->entries[1].time = kickStart;
+  EXPECT_LT(gap(best), 0.15f);
+  generator.SimulationBallPositions().LoadBallState(context.ballController->PhysicalBall());
+  generator.UpdateHorizontalOffset(now, *best, *command);
+  command->kickDescriptor = context.memory.New<KickDescriptor>(Vector3{3, 2, 15});
+  body.SetCommand(command);
+
+  std::optional<float> kickTime;
+  const auto atKick = [&](BaseFootballPlayer& kicker, const AnimationEvent&, const BallContactDescriptor& contact) {
+    EXPECT_EQ(&kicker, &player);
+    EXPECT_EQ(contact.ballContactType, BallContactType::Kick);
+    const Vector3 foot = body.CurrentTransform().TransformPoint(
+        body.StateMachineContext().CurrentNodeContext().animationSequence.CurrentBallContactInfo().contactPosition);
+    EXPECT_LT(GFUtil::DistHorizontal(foot, ball), 0.03f);
+    EXPECT_EQ(context.ballController->GetVelocity(), Vector3(3, 2, 15));
+    kickTime = context.CurrentTime().time;
+  };
+  context.eventHub->OnBallAnimationEvent += atKick;
+  match.Update(command->completionTime + 0.5f);
+  ASSERT_TRUE(kickTime);
+  EXPECT_NEAR(*kickTime, command->completionTime, HalfTick);
 }
 
 }  // namespace
