@@ -1,0 +1,133 @@
+#include "football/views/DravelAnimationControllerView.h"
+
+#include "base/Exception.h"
+#include "football/animation/DravelFootballerAnimationController.h"
+#include "football/animation/FootballerAnimationNode.h"
+#include "football/match/FootballMath.h"
+#include "platform/scene/SceneNode.h"
+
+namespace football {
+namespace {
+
+using namespace PlayerSkeleton;
+
+// The clip that a footballer plays. Goalkeepers look as their clips do.
+const FootballerAnimationNode* CurrentNodeOf(const DravelAnimationController& controller) {
+  const auto* footballer = dynamic_cast<const DravelFootballerAnimationController*>(&controller);
+  return footballer ? footballer->StateMachineContext().CurrentNode() : nullptr;
+}
+
+}  // namespace
+
+void DravelAnimationControllerView::OnCreated() { model.emplace(mesh, look, &Node()); }
+
+void DravelAnimationControllerView::OnDestroyed() {
+  if (animationController) animationController->SetUpdatePose(false);
+}
+
+void DravelAnimationControllerView::AssignDravelAnimationController(
+    std::shared_ptr<DravelAnimationController> controller) {
+  if (!controller) {
+    throw base::Exception("Can not assign null DravelAnimationController to view '" + Node().Name() + "'");
+  }
+  if (animationController) animationController->SetUpdatePose(false);
+  animationController = std::move(controller);
+  animationController->SetUpdatePose(true);
+}
+
+void DravelAnimationControllerView::ApplyStateToSceneNodes(const AnimationTime& time, float t) {
+  const DravelAnimationControllerState& state = animationController->State();
+  const RuntimePose& current = animationController->CurrentKeyFrame().pose;
+  const RuntimePose& previous = animationController->PreviousKeyFrame().pose;
+  if (state.numTicks < 2) t = 1;  // there is nothing before it
+  for (size_t i = 0; i < BoneCount; ++i)
+    rotations[i] = Lerp(previous.boneLocalRotations[i], current.boneLocalRotations[i], t);
+  const BonePositions places = BonePositions::Lerp(previous.bonePositions, current.bonePositions, t);
+
+  const DravelTransform& from = state.previousTransform;
+  const DravelTransform& to = state.currentTransform;
+  Node().SetPosition(base::Lerp(from.position, to.position, t));
+  Node().SetRotation(Quaternion::Euler(0, base::LerpAngle(from.orientation, to.orientation, t), 0));
+  UpdateHeadLook(time);
+  leftHandIk.Update(LeftArm, places.pelvis, rotations);
+  rightHandIk.Update(RightArm, places.pelvis, rotations);
+  model->Pose(rotations, places.pelvis);
+  model->Bone(Ball).SetLocalPosition(places.ballLocalPosition);
+}
+
+void DravelAnimationControllerView::UpdateHeadLook(const AnimationTime& time) {
+  const FootballerAnimationNode* clip = CurrentNodeOf(*animationController);
+  if (!enableHeadLook || !clip) return;
+  const bool isSupported =
+      clip->Metadata().lookAtDirection == 0 && clip->Metadata().ballContactType == BallContactType::None;
+  if (isSupported && timeOfLookAtDisable >= 0) {
+    headYaw = headPitch = 0;
+    timeOfLookAtDisable = -1;
+  }
+  if (!isSupported && timeOfLookAtDisable < 0) timeOfLookAtDisable = time.time;
+
+  const Vector3 target = animationController->LookAtTarget() - Node().Position();
+  const float facing = GFUtil::ConvertDirectionToOrientation(Node().Forward());
+  const float yaw = base::DeltaAngle(facing, GFUtil::ConvertDirectionToOrientation(target));
+  const float pitch = Atan2(target.y, Get2D(target).Length()) * base::RadiansToDegrees;
+  const float step = targetAngleRotationPerSecond * time.deltaTime;
+  headYaw = base::MoveTowards(headYaw, std::clamp(yaw, -maxYLookAngle, maxYLookAngle), step);
+  headPitch = base::MoveTowards(headPitch, std::clamp(pitch, -maxXLookAngle, maxXLookAngle), step);
+
+  const float weight = HeadLookWeight();
+  const float backToClip =
+      isSupported ? 0 : base::Clamp01((time.time - timeOfLookAtDisable) / std::max(headLookResetTime, 0.001f));
+  for (const auto& [bone, influence] : headLookBones) {
+    const Vector3 animated = rotations[bone].EulerAngles();
+    rotations[bone] =
+        Quaternion::Euler(base::LerpAngle(-weight * headPitch * influence, animated.x, backToClip),
+                          base::LerpAngle(weight * headYaw * influence, animated.y, backToClip), animated.z);
+  }
+}
+
+// He looks at the ball itself just before he touches it.
+float DravelAnimationControllerView::HeadLookWeight() const {
+  constexpr float FadeTime = 0.1f;
+  const auto& footballer = static_cast<const DravelFootballerAnimationController&>(*animationController);
+  const DravelFootballerStateMachineContext& context = footballer.StateMachineContext();
+  const FootballerAnimationMetadata& clip = context.CurrentNode()->Metadata();
+  if (clip.lookAtDirection != 0) return 0;
+  if (IsDribble(clip.ballContactType)) return 1;
+  const BallContactInfo contact = context.CurrentNodeContext().animationSequence.CurrentBallContactInfo();
+  if (!contact.hasBallContact || contact.timeToContact > FadeTime) return 1;
+  return Sin(contact.timeToContact / FadeTime * base::Pi / 2);
+}
+
+void HandIK::Update(Bone upperArm, Vector3 pelvis, std::span<Quaternion> localRotations) const {
+  if (!enabled) return;
+  const auto foreArm = Bone(upperArm + 1);
+  const auto hand = Bone(upperArm + 2);
+  PlacedBones bones = Place(localRotations, pelvis, {});
+  const Vector3 shoulder = bones[upperArm].position;
+  const float upperLength = LocalOffset(foreArm).Length();
+  const float lowerLength = LocalOffset(hand).Length();
+
+  // The elbow stays on the side where it is.
+  const Vector3 way = targetPosition - shoulder;
+  const float distance =
+      std::clamp(way.Length(), std::abs(upperLength - lowerLength) + 0.001f, upperLength + lowerLength - 0.001f);
+  const Vector3 direction = way.Normalized();
+  const Vector3 bend = bones[foreArm].position - shoulder;
+  const Vector3 aside = (bend - direction * Dot(bend, direction)).Normalized();
+  const float along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
+  const float out = std::sqrt(std::max(upperLength * upperLength - along * along, 0.0f));
+  const Vector3 elbow = shoulder + direction * along + aside * out;
+
+  const Quaternion upperTurn = Quaternion::FromTo(bend, elbow - shoulder);
+  const Quaternion lowerTurn =
+      Quaternion::FromTo(bones[hand].position - bones[foreArm].position, shoulder + direction * distance - elbow);
+  bones[upperArm].rotation = upperTurn * bones[upperArm].rotation;
+  bones[foreArm].rotation = lowerTurn * bones[foreArm].rotation;
+  const auto solved = LocalRotations(bones);
+  const float weight = base::Clamp01(ikWeight);
+  localRotations[upperArm] = Slerp(localRotations[upperArm], solved[upperArm], weight);
+  localRotations[foreArm] = Slerp(localRotations[foreArm], solved[foreArm], weight);
+  localRotations[hand] = Slerp(localRotations[hand], Quaternion::Euler(palmOrientation, 0, 0), weight);
+}
+
+}  // namespace football

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "football/animation/IDravelAnimationControllerView.h"
+#include "football/views/PlayerModel.h"
+
+namespace football {
+
+// Draws a hand to a place, with the elbow following.
+struct HandIK {
+  bool enabled = false;
+  float ikWeight = 1;
+  Vector3 targetPosition;  // in the player's own space
+  float palmOrientation = 0;
+
+  void Update(PlayerSkeleton::Bone upperArm, Vector3 pelvis, std::span<Quaternion> localRotations) const;
+};
+
+// A player of a match in a scene: his figure moves as his body does, between its last two ticks, and turns his head to
+// what he looks at.
+//
+//   auto& view = node.AddComponent<DravelAnimationControllerView>(mesh, look);
+class DravelAnimationControllerView final : public IDravelAnimationControllerView {
+ public:
+  struct HeadLookBone {
+    PlayerSkeleton::Bone bone;
+    float influence;  // its share of the turn
+  };
+
+  float targetAngleRotationPerSecond = 150;
+  float maxYLookAngle = 50;
+  float maxXLookAngle = 20;
+  float headLookResetTime = 0.3f;  // in which he looks straight on again, where his clip wants it
+  std::vector<HeadLookBone> headLookBones = {
+      {PlayerSkeleton::Neck, 0.25f}, {PlayerSkeleton::Neck1, 0.3f}, {PlayerSkeleton::Head, 0.45f}};
+  HandIK leftHandIk;
+  HandIK rightHandIk;
+
+  DravelAnimationControllerView(std::shared_ptr<platform::Mesh> mesh, PlayerLook look)
+      : mesh(std::move(mesh)), look(std::move(look)) {}
+
+  void AssignDravelAnimationController(std::shared_ptr<DravelAnimationController> controller) override;
+  void ApplyStateToSceneNodes(const AnimationTime& time, float t) override;
+  const std::shared_ptr<DravelAnimationController>& AnimationController() const { return animationController; }
+
+  const PlayerModel& Model() const { return *model; }
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override;
+  void UpdateHeadLook(const AnimationTime& time);
+  float HeadLookWeight() const;
+
+  std::shared_ptr<platform::Mesh> mesh;
+  PlayerLook look;
+  std::optional<PlayerModel> model;
+  std::shared_ptr<DravelAnimationController> animationController;
+  std::array<Quaternion, PlayerSkeleton::BoneCount> rotations;  // of the pose that is shown
+  float headYaw = 0;
+  float headPitch = 0;
+  float timeOfLookAtDisable = 0;  // negative while he looks
+};
+
+}  // namespace football
