@@ -29,6 +29,7 @@ bool Engine::IsRunning() { return current != nullptr; }
 FrameTime& Time() { return Current().time; }
 ScreenState& Screen() { return Current().screen; }
 InputState& Input() { return Current().input; }
+AudioMixer& Audio() { return Current().audio; }
 SceneTree& Scenes() { return Current().scenes; }
 FrameLoop& Frames() { return Current().frames; }
 

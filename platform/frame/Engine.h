@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/audio/AudioMixer.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
@@ -8,7 +9,7 @@
 
 namespace platform {
 
-// What platform::Time(), Screen(), Input(), Scenes() and Frames() give while it lives. A host makes it; there is one at
+// What platform::Time(), Screen(), Input(), Audio(), Scenes() and Frames() give while it lives. A host makes it; there is one at
 // a time, and it belongs to the thread that made it.
 class Engine {
  public:
@@ -22,6 +23,7 @@ class Engine {
   FrameTime time;
   ScreenState screen;
   InputState input;
+  AudioMixer audio;
   SceneTree scenes;
   FrameLoop frames;
 };

@@ -16,6 +16,7 @@ void HeadlessHost::RunFrame() {
   WaitForOthers();
   clock.Advance({base::ToNearestAway<int64_t>(double(frameSeconds) * base::TicksPerSecond)});
   engine.frames.RunFrame();
+  engine.audio.Skip(engine.time.UnscaledDelta());
 }
 
 void HeadlessHost::WaitForOthers() {

@@ -4,6 +4,7 @@
 
 #include "base/Exception.h"
 #include "platform/frame/Clock.h"
+#include "platform/hosts/AudioOutput.h"
 #include "platform/hosts/WindowInput.h"
 #include "platform/render/Camera.h"
 
@@ -109,6 +110,7 @@ class WindowHost : public Host {
     } while (isMinimized && !engine.frames.IsQuitting() && SDL_WaitEvent(nullptr));
 
     engine.frames.RunFrame();
+    if (!loudspeakers.HasDevice()) engine.audio.Skip(engine.time.UnscaledDelta());
     graphics.Present(engine.screen.NativeWidth(), engine.screen.NativeHeight());
     window.Show(engine.time.VerticalSync());
     WaitForNextFrame(start);
@@ -145,6 +147,7 @@ class WindowHost : public Host {
   Window window;
   Graphics graphics;
   Engine engine;
+  AudioOutput loudspeakers{engine.audio};
   WindowInput input{engine.input};
   bool isMinimized = false;
 };

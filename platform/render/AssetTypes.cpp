@@ -1,5 +1,6 @@
 #include "platform/render/AssetTypes.h"
 
+#include "platform/audio/AudioClip.h"
 #include "platform/render/Shader.h"
 #include "platform/render/Texture.h"
 #include "platform/storage/Assets.h"
@@ -11,6 +12,7 @@ void AddAssetReaders(AssetReaders& readers) {
   readers.Add<Texture>({".png"}, [](const std::string& path, std::span<const std::byte> file) {
     return Texture::Load(path, {file.begin(), file.end()});
   });
+  readers.Add<AudioClip>({".wav"}, &AudioClip::FromWav);
   // These know their files by their paths, and have one object for each.
   readers.Add<Shader>({".shader"}, [](const std::string& path, std::span<const std::byte>) {
     return std::const_pointer_cast<Shader>(Shader::Find(path));

@@ -4,7 +4,7 @@ namespace platform {
 
 class AssetReaders;
 
-// Textures, shaders and fonts: Resources().Load<Texture>("UI/Logo").
+// Textures, sounds, shaders and fonts: Resources().Load<Texture>("UI/Logo").
 void AddAssetReaders(AssetReaders& readers);
 
 }  // namespace platform

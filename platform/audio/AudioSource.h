@@ -1,0 +1,50 @@
+#pragma once
+
+#include "platform/audio/AudioMixer.h"
+#include "platform/scene/Component.h"
+
+namespace platform {
+
+// Plays a clip. It falls silent with its node.
+//
+//   auto& source = node.AddComponent<AudioSource>();
+//   source.SetClip(Resources().Load<AudioClip>("Sounds/whistle"));
+//   source.Play();
+class AudioSource : public Component {
+ public:
+  AudioSource();
+
+  std::shared_ptr<const AudioClip> Clip() const;
+  void SetClip(std::shared_ptr<const AudioClip> clip);  // stops the one before
+
+  float Volume() const;
+  void SetVolume(float value);
+  bool IsLooping() const;
+  void SetLooping(bool value);
+
+  // Where in the clip it is; may be set before it plays. Beyond the ends counts as the nearest end.
+  int Position() const;  // in samples of the clip
+  void SetPosition(int sample);
+  float PositionSeconds() const;
+  void SetPositionSeconds(float seconds);
+
+  // Does nothing without a clip. It counts as playing from now on, also while it waits.
+  void Play(float delaySeconds = 0);
+  void Stop();  // and back to the clip's beginning
+  bool IsPlaying() const;
+
+  // On the clock of Audio().Now().
+  void SetScheduledEnd(double time);
+
+  // Plays another clip once, beside its own.
+  void PlayOneShot(std::shared_ptr<const AudioClip> clip, float volume = 1);
+
+ protected:
+  void OnDisabled() override;
+
+ private:
+  std::shared_ptr<AudioVoice> voice;
+  std::vector<std::weak_ptr<AudioVoice>> oneShots;
+};
+
+}  // namespace platform
