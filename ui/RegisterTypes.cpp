@@ -11,6 +11,8 @@
 #include "ui/layout/ScreenAddons.h"
 #include "ui/lists/ListControl.h"
 #include "ui/lists/ListItem.h"
+#include "ui/motion/AnimationAddon.h"
+#include "ui/motion/TimelineAddon.h"
 #include "ui/overlays/DisplayableControl.h"
 #include "ui/style/ControlStateAddon.h"
 #include "ui/style/StateAddon.h"
@@ -29,6 +31,7 @@ void RegisterTypes() {
   base::RegisterTypes<VisualControl, Image, ProgressImage, Label, Button, Control3D, Scene3D>();
   base::RegisterTypes<CheckBox, ToggleButton, ProgressBar, CountdownLabel, Panel, Separator, ImguiControl,
                       SpriteSheetAnimator>();
+  base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
   base::RegisterTypes<DataControl, ListItem, ListControl, DisplayableControl>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
                       ControlStateAddon, StateAddon>();

@@ -21,7 +21,13 @@ void DisplayableControl::Show() {
   StopActiveAnimation();
   phase = Phase::Opening;
   Dispatch(Events::Opening);
-  if (phase == Phase::Opening) StartOpening();
+  const bool isStartPending = IsAttached() && !IsInitialized();  // its animations may come with its start
+  if (phase == Phase::Opening && !isStartPending) StartOpening();
+}
+
+void DisplayableControl::OnStarted() {
+  Group::OnStarted();
+  if (phase == Phase::Opening && !activeAnimation) StartOpening();
 }
 
 void DisplayableControl::StartOpening() {

@@ -44,6 +44,7 @@ class DisplayableControl : public Group, public IDisplayable {
  protected:
   virtual void OnOpeningFinished() {}
   virtual void OnClosingFinished() {}
+  void OnStarted() override;
   void OnDestroy() override;
 
  private:

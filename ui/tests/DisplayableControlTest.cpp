@@ -113,6 +113,16 @@ TEST_F(DisplayableControlTest, TellsOnceThatItClosedWhenItIsDestroyedWhileItOpen
   EXPECT_THAT(world.game.log.Take(), ElementsAre());
 }
 
+// While the layout is locked nothing starts, and what opens may get its animations at its start.
+TEST_F(DisplayableControlTest, OpensOnceItHasStarted) {
+  {
+    const auto lock = LayoutingManager::AutoLock();
+    holder->Open<Curtain>(false);
+    EXPECT_THAT(story, ElementsAre("Opening"));
+  }
+  EXPECT_THAT(story, ElementsAre("Opening", "Opened"));
+}
+
 TEST_F(DisplayableControlTest, MayBeClosedByWhoeverHearsThatItOpens) {
   holder->Subscribe(DisplayableControl::Events::Opening,
                     [](EventArgument& argument) { argument.OriginalTarget<DisplayableControl>()->Close(); });

@@ -85,6 +85,7 @@ void Control::Initialize() {
     OnStartInRuntime();
   else
     OnStartInIsolationMode();
+  if (!IsDestroyed()) OnStarted();
 }
 
 void Control::OnDestroy() {

@@ -307,6 +307,7 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   virtual void OnStart() {}
   virtual void OnStartInIsolationMode() {}
   virtual void OnStartInRuntime() {}
+  virtual void OnStarted() {}  // after all of them
 
   virtual void OnMoved() { Invalidate(); }
   virtual void OnSizeChanged();
