@@ -39,6 +39,7 @@ void Batcher::Deactivate(IWidget& widget) {
   if (widget.sortedIndex >= 0) sortedElements[size_t(widget.sortedIndex)] = nullptr;
   if (widget.waitingIndex >= 0) widgetsToUpdate[size_t(widget.waitingIndex)] = nullptr;
   widget.sortedIndex = widget.waitingIndex = -1;
+  InvalidateOrder();
   DrawCall* drawCall = widget.DrawCall();
   if (!drawCall) return;
   drawCall->Remove(widget);
@@ -53,6 +54,10 @@ void Batcher::Invalidate(IWidget& widget) {
 
 void Batcher::BreakingInvalidate(IWidget& widget) {
   if (widget.activeIndex >= 0) forceFullRebuild = true;
+}
+
+void Batcher::InvalidateOrder() {
+  if (order.HasRows()) forceFullRebuild = true;
 }
 
 void Batcher::Invalidate(DrawCall& drawCall) {

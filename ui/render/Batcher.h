@@ -34,6 +34,7 @@ class Batcher {
   void Invalidate(IWidget& widget);          // some of its values changed
   void BreakingInvalidate(IWidget& widget);  // its material or its channels changed
   void Invalidate(DrawCall& drawCall);       // the number of its vertices changed
+  void InvalidateOrder();                    // the tree's order changed, though no widget came
   void ForceFullRebuild() { forceFullRebuild = true; }
 
   void Refresh();

@@ -17,6 +17,7 @@ void WidgetOrder::Sort(std::vector<IWidget*>& widgets) {
   if (!std::is_sorted(entries.begin(), entries.end(), isBefore)) std::sort(entries.begin(), entries.end(), isBefore);
 
   clips.clear();
+  hasRows = false;
   size_t begin = 0;
   Layer layer;
   const auto finishAt = [&](size_t end) {
@@ -59,6 +60,7 @@ WidgetOrder::Path WidgetOrder::PathOf(const Control& control) {
 }
 
 void WidgetOrder::SortLayer(size_t begin, size_t end) {
+  hasRows = true;
   if (end - begin < 2) return;
   placed.clear();
   for (size_t i = begin; i < end; ++i) placed.push_back({PathOf(*entries[i].widget->Control()), entries[i]});

@@ -17,6 +17,8 @@ class WidgetOrder {
   static constexpr int MaxDepth = 20;  // a part that lies deeper in its row keeps its place in the tree's order
 
   void Sort(std::vector<IWidget*>& widgets);
+  // Then the order may also change when something goes away.
+  bool HasRows() const { return hasRows; }
 
  private:
   using Path = std::array<uint16_t, MaxDepth>;  // the sibling orders from below the render sorting parent down
@@ -40,6 +42,7 @@ class WidgetOrder {
   std::vector<Entry> entries;
   std::vector<Placed> placed;
   std::vector<size_t> clips;  // that are open
+  bool hasRows = false;
 };
 
 }  // namespace ui

@@ -120,7 +120,10 @@ void ZandelInfrastructure::RefreshRenderer(Control& control) {
 }
 
 void ZandelInfrastructure::OnRefreshed() {
-  if (Application()) Application()->SortControls();
+  if (!Application()) return;
+  Application()->SortControls();
+  if (std::exchange(sortingVersion, Application()->SortingVersion()) != Application()->SortingVersion())
+    batcher.InvalidateOrder();
   batcher.Refresh();
   for (const auto& [control, bridge] : activeBridges) bridge->LateRefresh();
   UpdateCameraClearFlags();

@@ -97,6 +97,7 @@ class ZandelInfrastructure : public HostraInfrastructure {
   base::Handle<platform::SceneNode> holder;
   base::Handle<platform::Camera> camera;
   std::vector<base::Handle<platform::Camera>> otherCameras;
+  int sortingVersion = 0;  // of the drawing order that the batcher knows
   bool useOldLabelBridge = false;
 };
 

@@ -151,6 +151,7 @@ void Application::SortControls() {
   allControls.clear();
   AddToSorted(*this);
   areAllControlsSorted = true;
+  ++sortingVersion;
 }
 
 void Application::AddToSorted(Control& control) {

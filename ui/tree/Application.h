@@ -88,6 +88,7 @@ class Application : public Control {
   const std::vector<Control*>& SortedControls();
   void SortControls();
   void InvalidateControlSortingOrder() { areAllControlsSorted = false; }
+  int SortingVersion() const { return sortingVersion; }  // grows whenever they are sorted anew
   // Whether `a` is drawn before its sibling `b`.
   static bool SortMethod(const Control& a, const Control& b);
 
@@ -118,6 +119,7 @@ class Application : public Control {
   bool isWaitingForLanguage = false;
   std::vector<Control*> allControls;
   bool areAllControlsSorted = false;
+  int sortingVersion = 0;
 };
 
 }  // namespace ui

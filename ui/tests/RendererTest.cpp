@@ -1,0 +1,167 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "platform/tests/TestServer.h"
+#include "ui/controls/Control3D.h"
+#include "ui/controls/Image.h"
+#include "ui/controls/Label.h"
+#include "ui/render/ZandelBridge.h"
+#include "ui/tests/DrawnWorld.h"
+#include "ui/tree/Component.h"
+
+namespace ui {
+namespace {
+
+using testing::DrawnWorld;
+
+std::shared_ptr<Image> AddImage(Control& parent, UiBounds bounds, const char* source) {
+  auto image = parent.AddChild<Image>();
+  image->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+  image->SetBounds(bounds);
+  image->SetSource(source);
+  return image;
+}
+
+platform::Picture OneColor(int width, int height, uint8_t red) {
+  platform::Picture picture{.width = width, .height = height};
+  for (int i = 0; i < width * height; ++i) picture.pixels.insert(picture.pixels.end(), {red, 0, 0, 255});
+  return picture;
+}
+
+TEST(Renderer, ShowsDownloadedPicturesToThoseWhoStillWantThem) {
+  DrawnWorld world;
+  std::atomic<int> requests = 0;
+  platform::TestServer server([&](const std::string& request, platform::Socket& connection) {
+    ++requests;
+    const auto png = OneColor(4, 2, 255).WritePng();
+    const std::string body = request.find("/error") != request.npos
+                                 ? "<html>Sign in first</html>"
+                                 : std::string(reinterpret_cast<const char*>(png.data()), png.size());
+    platform::TestServer::Say(connection, "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " +
+                                              std::to_string(body.size()) + "\r\n\r\n" + body);
+  });
+  const auto waitFor = [&](auto isDone) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (!isDone() && std::chrono::steady_clock::now() < end) {
+      world.Frame();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    world.Frame();
+  };
+  const std::string address = server.Address("/badge");
+  const auto first = AddImage(*world.app, UiBounds::At(0, 0, 10, 10), address.c_str());
+  const auto second = AddImage(*world.app, UiBounds::At(50, 0, 10, 10), address.c_str());
+  const auto recycled = AddImage(*world.app, UiBounds::At(100, 0, 10, 10), address.c_str());
+  world.Frame();
+  first->SetX(5);
+  recycled->SetSource("");
+  EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 0);
+  waitFor([&] { return world.TheBatcher().NumberOfWidgets() > 0; });
+  EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 2);
+  EXPECT_EQ(requests, 1);
+  EXPECT_EQ(world.infrastructure->ResourceResolver().GetImageData(address)->originalSize, (UiSize{4, 2}));
+
+  const auto broken = AddImage(*world.app, UiBounds::At(0, 50, 10, 10), server.Address("/error").c_str());
+  waitFor([&] {
+    broken->Invalidate();  // it asks again once the answer has come
+    return requests >= 3;
+  });
+  EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 2);
+}
+
+TEST(Renderer, TakesPicturesFromTheAtlasThatIsPreferred) {
+  DrawnWorld world;
+  auto& resources = world.infrastructure->ResourceResolver();
+  for (const char* atlas : {"Small", "Large"})
+    resources.CacheResource(atlas, std::make_shared<platform::Texture>(OneColor(100, 50, 255), atlas));
+  const SpriteData star = {{.originalSize = {20, 10}}, "star", {10, 20}};
+  AtlasSettings::I().atlasDatas = {{"small", {100, 50}, "Small", {star}}, {"large", {100, 50}, "Large", {star}}};
+
+  struct Case {
+    const char* preferred;
+    const char* texture;
+  };
+  const auto image = AddImage(*world.app, UiBounds::At(0, 0, 10, 10), "star");
+  for (const auto& [preferred, texture] : {Case{"", "Small"}, Case{"large", "Large"}, Case{"none", "Small"}}) {
+    image->SetPreferredAtlasName(preferred);
+    world.Frame();
+    const DrawCall& drawCall = *world.TheBatcher().DrawCalls().front();
+    EXPECT_EQ(drawCall.Material()->name, texture) << preferred;
+    EXPECT_EQ(drawCall.combinedGeometry.uvs[0][0], (base::Vector2{0.1f, 0.6f}));
+    EXPECT_EQ(drawCall.combinedGeometry.uvs[0][3], (base::Vector2{0.3f, 0.4f}));
+  }
+}
+
+class Sparkles : public Component, public IVisualAddon {
+ public:
+  static void Describe(base::Description<Sparkles>& type) { type.Name("Sparkles").Base<Component>(); }
+};
+
+struct SparklesBridge : ZandelBridge {
+  using ZandelBridge::ZandelBridge;
+  inline static int refreshed = 0, suspended = 0;
+  void Refresh() override { ++refreshed; }
+  void OnSuspend() override { ++suspended; }
+};
+
+TEST(Renderer, GivesVisualAddonsBridgesOfTheirOwnForAsLongAsTheyAreThere) {
+  DrawnWorld world;
+  world.infrastructure->RegisterBridge<Sparkles, SparklesBridge>();
+  const auto image = AddImage(*world.app, UiBounds::At(0, 0, 10, 10), Image::WhitePicture);
+  const auto addon = image->AddComponent<Sparkles>();
+  world.Frame();
+  EXPECT_EQ(SparklesBridge::refreshed, 1);
+  const auto* bridge = dynamic_cast<const ZandelBridge*>(world.infrastructure->Get(*image));
+  EXPECT_TRUE(bridge->GetSubBridge(*addon));
+
+  image->RemoveComponent(addon.get());
+  image->Invalidate();
+  world.Frame();
+  EXPECT_EQ(SparklesBridge::suspended, 1);
+  EXPECT_FALSE(bridge->GetSubBridge(*addon));
+}
+
+TEST(Renderer, LoadsTheSceneOfAControlWhileThatIsShown) {
+  DrawnWorld world;
+  platform::Scenes().Register("Locker room", [] { platform::Scenes().Create("Bench"); });
+  const auto view = world.app->AddChild<Scene3D>();
+  int loaded = 0;
+  view->SceneLoaded += [&] { ++loaded; };
+  view->SetSource("Locker room");
+  world.Frame();
+  world.Frame();
+  EXPECT_TRUE(platform::Scenes().FindScene("Locker room"));
+  EXPECT_EQ(loaded, 1);
+  view->SetVisible(false);
+  world.Frame();
+  world.Frame();
+  EXPECT_FALSE(platform::Scenes().FindScene("Locker room"));
+}
+
+TEST(Renderer, KeepsABlurredPictureOfTheScreenUnderAPath) {
+  DrawnWorld world(64, 64);
+  AddImage(*world.app, UiBounds::At(0, 0, 32, 64), Image::WhitePicture);
+  world.TakePicture();
+  const auto screenshot = world.infrastructure->TakeScreenShotAndBlur("backdrop");
+  const auto image = AddImage(*world.app, UiBounds::At(0, 0, 64, 64), "backdrop");
+  const platform::Picture picture = world.TakePicture();
+  EXPECT_GT(picture.At(2, 32).r, 0.8f);
+  EXPECT_LT(picture.At(61, 32).r, 0.4f);
+  EXPECT_NEAR(picture.At(32, 32).r, 0.6f, 0.1f) << "the edge is soft";
+}
+
+TEST(Renderer, ShortensPathsToThoseOfTheResources) {
+  const std::pair<const char*, const char*> paths[] = {
+      {"Assets/Game/Resources/UI/star.png", "UI/star.png"},
+      {"Resources/UI/x.png", "UI/x.png"},
+      {"Assets\\resources\\Resources\\x.png", "x.png"},
+      {"Bundles/AssetBundles/ui/x.png", "ui/x.png"},
+      {"UI/x.png", "UI/x.png"},
+  };
+  for (const auto& [path, expected] : paths) EXPECT_EQ(ResourceResolver::GetShortPath(path), expected);
+}
+
+}  // namespace
+}  // namespace ui
