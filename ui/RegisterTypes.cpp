@@ -4,17 +4,23 @@
 #include "ui/controls/CheckBox.h"
 #include "ui/controls/Control3D.h"
 #include "ui/controls/CountdownLabel.h"
+#include "ui/controls/Label.h"
 #include "ui/controls/Panel.h"
 #include "ui/controls/ProgressBar.h"
+#include "ui/controls/ProgressImage.h"
 #include "ui/controls/SpriteSheetAnimator.h"
 #include "ui/controls/ToggleButton.h"
+#include "ui/input/DragNegotiators.h"
+#include "ui/input/DraggableAddon.h"
+#include "ui/input/DropTargetAddon.h"
+#include "ui/input/FocusRegionAddon.h"
 #include "ui/layout/ScreenAddons.h"
-#include "ui/lists/ListControl.h"
+#include "ui/lists/LayoutLists.h"
 #include "ui/lists/ListItem.h"
 #include "ui/motion/AnimationAddon.h"
 #include "ui/motion/TimelineAddon.h"
 #include "ui/overlays/DisplayableControl.h"
-#include "ui/style/ControlStateAddon.h"
+#include "ui/style/ImageStateAddon.h"
 #include "ui/style/StateAddon.h"
 #include "ui/style/UiColor.h"
 #include "ui/tree/Application.h"
@@ -32,9 +38,11 @@ void RegisterTypes() {
   base::RegisterTypes<CheckBox, ToggleButton, ProgressBar, CountdownLabel, Panel, Separator, ImguiControl,
                       SpriteSheetAnimator>();
   base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
-  base::RegisterTypes<DataControl, ListItem, ListControl, DisplayableControl>();
+  base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
-                      ControlStateAddon, StateAddon>();
+                      ControlStateAddon, ImageStateAddon, ButtonStateAddon, StateAddon>();
+  base::RegisterTypes<DragNegotiator, LongPressDragNegotiator, CustomDragNegotiator, AcceptAnyTouch, DraggableAddon,
+                      DropTargetAddon, FocusRegionAddon>();
 }
 
 }  // namespace ui

@@ -1,25 +1,127 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/DateTime.h"
+#include "ui/events/Events.h"
+#include "ui/input/StateChain.h"
+#include "ui/style/VState.h"
 
 namespace ui {
 
 class Application;
-class Control;
+class FocusRegionAddon;
 
-// Turns pointer and keyboard input into events of one application's controls.
+// A control that texts are typed into.
+class ITextInputControl {
+ public:
+  virtual ~ITextInputControl() = default;
+  virtual const std::string& Text() const = 0;
+  virtual void SetText(std::string value) = 0;
+  virtual const std::string& PlaceholderText() const = 0;
+  virtual int KeyboardType() const = 0;  // the kind of keyboard on the screen
+  virtual int MaxLength() const = 0;
+};
+
+// Turns what pointers and keys do into events of one application's controls.
+//
+// The mouse and the first finger are one pointer, the primary one. Further fingers reach only controls that accept any
+// touch. A press and its release over the same control are a click, unless somebody took the press for a drag; drag
+// negotiators (ui/input/DragNegotiators.h) decide that once the pointer has moved far enough.
 class InputEventProcessor {
  public:
   explicit InputEventProcessor(Application& application) : application(application) {}
   InputEventProcessor(const InputEventProcessor&) = delete;
   InputEventProcessor& operator=(const InputEventProcessor&) = delete;
 
+  // For those who read the device, once a frame in this order. Positions are pixels from the top left.
+  void ProcessNewText(const std::string& text);  // typed on the screen
+  void ProcessTouch(UiVector2 position, MouseInputEventType type, KeyboardFlags flags, int fingerId);
+  void ProcessMouse(UiVector2 position, MouseInputEventType type, KeyboardFlags flags, MouseButton button);
+  void ProcessMouseScroll(UiVector2 delta, KeyboardFlags flags);
+  void EnqueueKeyboardEvent(KeyboardInputEventType type, KeyboardFlags flags, KeyCode code, char32_t character);
+  void Update(KeyboardFlags flags);  // what comes by waiting: tooltips and long presses
+  void ProcessKeyboard();
+
+  // Called when a text control is pressed, to open the keyboard on the screen.
+  base::Callback<void(ITextInputControl&)> TextInputActivated;
+
+  UiVector2 CurrentMousePosition() const { return primary->position; }  // of the primary pointer
+
+  // The control that keys go to. When there is none, the application takes the focus if it is focusable.
   Control* FocusedControl() const;
-  void SetFocusedControl(Control* value);  // none: no control has the focus
+  void SetFocusedControl(Control* value);
+  bool HasFocus(const Control& control) const;
+  bool IsFocusingAllowed() const { return isFocusingAllowed; }
+  void SetIsFocusingAllowed(bool value);  // false takes the focus away, and nobody gets it any more
+
+  // Regions lie on each other like the popups that they belong to. The focus stays in the one on top.
+  FocusRegionAddon* FocusRegion() const { return focusRegion.lock().get(); }
+  void ActivateFocusRegion(FocusRegionAddon& region);
+  void DeactivateFocusRegion(FocusRegionAddon& region);
 
  private:
+  static constexpr int Mouse = -1;
+
+  struct Pointer {
+    int fingerId = Mouse;
+    std::weak_ptr<Control> hit, pressed, dragged;
+    StateChain hovered{VState::Hovered}, held{VState::Pressed};
+    UiVector2 position, dragStart;
+    UiVector3 draggedFrom;
+    bool isDown = false;
+    bool isDragging = false;  // moved far enough, whether or not somebody takes the drag
+    bool isTaken = false;
+    bool isRaycasting = true;
+
+    std::weak_ptr<Control> lastPressed;
+    base::DateTime lastPressTime;
+    UiVector2 lastPressPosition;
+    int pressCount = 1;
+  };
+  struct Input {  // one thing that a pointer did
+    UiVector2 position;
+    MouseInputEventType type;
+    KeyboardFlags flags;
+    MouseButton button;
+  };
+
+  void Process(std::shared_ptr<Pointer> pointer, Input input);
+  bool ProcessOnce(const std::shared_ptr<Pointer>& pointer, const Input& input);
+  Control* FindHit(const std::shared_ptr<Pointer>& pointer, UiVector2 position);
+  void TransferHover(Pointer& pointer, Control& hit, UiVector2 delta, KeyboardFlags flags);
+  void OnDown(Pointer& pointer, const Input& input);
+  void OnMove(Pointer& pointer, UiVector2 delta, KeyboardFlags flags);
+  void OnUp(Pointer& pointer, const Input& input);
+  bool HasReachedDragThreshold(const Pointer& pointer) const;
+  void StartDrag(Pointer& pointer, KeyboardFlags flags);
+  void FocusPressed(Control* control);
+
+  void DispatchButton(const EventType& type, Control* target, const Pointer& pointer, MouseButton button, bool isDown,
+                      KeyboardFlags flags);
+  void DispatchMove(const EventType& type, Control* target, const Pointer& pointer, UiVector2 delta,
+                    KeyboardFlags flags);
+  void DispatchDrag(const EventType& type, Control* target, const Pointer& pointer, UiVector2 delta,
+                    KeyboardFlags flags);
+  DragEventContext MakeDragContext(const Pointer& pointer, UiVector2 delta, KeyboardFlags flags) const;
+
   Application& application;
+  std::shared_ptr<Pointer> primary = std::make_shared<Pointer>();
+  std::map<int, std::shared_ptr<Pointer>> secondaryTouches;  // by finger
+  MouseButton lastPressButton = MouseButton::None;
+  std::optional<base::DateTime> nextTipTime, nextLongPressTime;  // of all pointers
+
   std::weak_ptr<Control> focusedControl;
+  StateChain focused{VState::Focused};
+  bool isFocusingAllowed = true;
+  std::weak_ptr<FocusRegionAddon> focusRegion;
+  std::vector<std::weak_ptr<FocusRegionAddon>> focusRegionStack;  // the last one lies on top
+
+  std::vector<KeyboardEventContext> keyboardEvents;
 };
 
 }  // namespace ui

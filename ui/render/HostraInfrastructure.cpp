@@ -4,8 +4,11 @@
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
 #include "ui/controls/Label.h"
+#include "ui/input/HostraInputEventFilter.h"
 
 namespace ui {
+
+HostraInfrastructure::HostraInfrastructure() { inputFilter = std::make_unique<HostraInputEventFilter>(*this); }
 
 float HostraInfrastructure::DeltaSeconds() const { return platform::Time().UnscaledDelta(); }
 float HostraInfrastructure::ScaledDeltaSeconds() const { return platform::Time().Delta(); }

@@ -9,6 +9,8 @@ namespace ui {
 // An infrastructure that lives in the running game: with its clock, its clipboard and its resources.
 class HostraInfrastructure : public Infrastructure {
  public:
+  HostraInfrastructure();
+
   ui::ResourceResolver& ResourceResolver() { return resources; }
   MaterialProvider& Materials() { return materials; }
 

@@ -1,11 +1,20 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "core/SystemCallsProxy.h"
+#include "platform/Services.h"
+#include "platform/input/Input.h"
+#include "platform/input/Screen.h"
+#include "platform/scene/Scenes.h"
 #include "ui/controls/Addons.h"
 #include "ui/layout/ScreenAddons.h"
+#include "ui/lists/LayoutLists.h"
 #include "ui/tests/UiWorld.h"
+#include "ui/tree/AppRunner.h"
 #include "ui/tree/ControlUtil.h"
+#include "ui/tree/ScreenStage.h"
 
 namespace ui {
 namespace {
@@ -191,6 +200,7 @@ TEST_F(ApplicationTest, GroupsKeepTheirLayout) {
   column->SetAlignment(Alignment::BottomLeft);
   EXPECT_NE(dynamic_cast<LinearContainerSettings*>(column->ContainerSettings()), nullptr);
   EXPECT_EQ(app.AddChild<GridGroup>()->CellsPerLine(), 3);
+  EXPECT_EQ(app.AddChild<VerticalList>()->Alignment(), Alignment::TopCenter);
 }
 
 TEST_F(ApplicationTest, KnowsItsRelatives) {
@@ -213,6 +223,73 @@ TEST_F(ApplicationTest, KnowsItsRelatives) {
   const auto only = screen->AddChild<Group>();
   EXPECT_TRUE(b->IsDestroyed());
   EXPECT_EQ(screen->ChildCount(), 2);
+}
+
+// Tells how it was started.
+class Preview : public Popup {
+ public:
+  static void Describe(base::Description<Preview>& type) { type.Name("Preview").Base<Popup>(); }
+
+ protected:
+  void OnConstructed() { Popup::OnConstructed("preview"); }
+  void OnStartInIsolationMode() override { story += " isolated"; }
+  void OnStartInRuntime() override { story += " in the game"; }
+};
+
+TEST_F(ApplicationTest, LeadsStepsToItsControls) {
+  base::RegisterTypes<Home, Preview>();
+  ScreenStage stage;
+  const auto place = [&stage](std::string_view id) {
+    const auto point = stage.Find(id);
+    return point ? std::to_string(int(point->x)) + " " + std::to_string(int(point->y)) : "";
+  };
+  const auto panel = app.AddChild<Group>(), button = panel->AddChild<Group>();
+  for (const auto& control : {panel, button}) control->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+  panel->SetBounds(UiBounds::At(100, 100, 200, 200));
+  button->SetBounds(UiBounds::At(0, 150, 100, 100));
+  button->SetId("playButton");
+  EXPECT_EQ(place("PlayButton"), "150 300");
+  panel->SetHasClipping(true);
+  EXPECT_EQ(place("playButton"), "150 275");
+  button->MoveTo(0, 300);
+  EXPECT_EQ(place("playButton"), "");
+  button->MoveTo(0, 0);
+  panel->SetVisible(false);
+  EXPECT_EQ(place("playButton"), "");
+
+  stage.Open("Home");
+  EXPECT_NE(dynamic_cast<Home*>(app.CurrentScreenRoot()), nullptr);
+  stage.Open("Preview");
+  stage.Open("Preview");
+  EXPECT_EQ(app.Popups().ChildCount(), 1);
+  EXPECT_EQ(Popup::story, " isolated+preview isolated+preview");
+  EXPECT_ANY_THROW(stage.Open("Nothing"));
+  Application::SetIsInIsolationMode(false);
+}
+
+TEST(AppRunner, KeepsTheUiRunningAsLongAsItsNode) {
+  UiWorld world;
+  platform::Services services{
+      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
+  base::RegisterTypes<Home>();
+  AppRunner& runner = platform::Scenes().Create("AppRunner").AddComponent<AppRunner>();
+  runner.ControlType = "Home";
+  world.game.Frame();
+  const auto app = Shared(runner.Application());
+  ASSERT_NE(app, nullptr);
+  EXPECT_EQ(AppRunner::Instance(), &runner);
+  EXPECT_TRUE(app->CurrentScreenRoot()->IsInitialized());
+
+  platform::Screen().SetDisplay({.width = 300, .height = 600});
+  world.game.Frame();
+  EXPECT_EQ(app->Size(), (UiSize{300, 600}));
+  app->CurrentScreenRoot()->Click() += [&runner] { runner.Node().DestroyNow(); };
+  platform::Input().Post(platform::InputState::TouchChange{0, platform::TouchPhase::Began, {9, 9}});
+  world.game.Frame();
+  platform::Input().Post(platform::InputState::TouchChange{0, platform::TouchPhase::Ended, {9, 9}});
+  world.game.Frame();
+  EXPECT_TRUE(app->IsDestroyed());
+  EXPECT_EQ(AppRunner::Instance(), nullptr);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "base/Text.h"
 #include "core/tests/TestWorld.h"
 #include "ui/controls/Label.h"
+#include "ui/input/HostraInputEventFilter.h"
 #include "ui/motion/Animation.h"
 #include "ui/tests/Printing.h"
 #include "ui/tree/Application.h"
@@ -17,6 +18,8 @@ namespace ui::testing {
 // Draws nothing and remembers which controls it should have drawn. Every character is as wide as the font is high.
 class RecordingInfrastructure : public Infrastructure {
  public:
+  RecordingInfrastructure() { inputFilter = std::make_unique<HostraInputEventFilter>(*this); }
+
   std::vector<Control*> refreshed;  // in the last frame
   int fullInvalidations = 0;
   UiVector3 groupMove, groupScale, groupPivot;  // the last ones

@@ -4,6 +4,8 @@
 #include <mutex>
 
 #include "core/NeverDestroyed.h"
+#include "ui/input/DropTargetAddon.h"
+#include "ui/input/FocusRegionAddon.h"
 #include "ui/layout/ScreenAddons.h"
 #include "ui/tree/LayoutingManager.h"
 
@@ -61,6 +63,8 @@ void Application::AddLayers() {
   hints->SetId("HintsHolderGroup");
   draggable->SetId("DraggableHolderGroup");
   toasts->SetId("ToastHolderGroup");
+  AddComponentOnce<FocusRegionAddon>();
+  AddComponentOnce<DropTargetAddon>();
 }
 
 void Application::OnDestroy() {

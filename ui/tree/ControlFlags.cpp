@@ -158,7 +158,7 @@ bool Control::CanReceiveFocus() const {
   return focusable && globallyVisible && globallyEnabled && globallyClickable && !IsDestroyed();
 }
 
-bool Control::HasFocus() const { return application && application->InputEventProcessor().FocusedControl() == this; }
+bool Control::HasFocus() const { return application && application->InputEventProcessor().HasFocus(*this); }
 
 bool Control::Focus() {
   if (!CanReceiveFocus() || !application) return false;

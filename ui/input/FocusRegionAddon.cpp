@@ -1,0 +1,56 @@
+#include "ui/input/FocusRegionAddon.h"
+
+#include <algorithm>
+
+#include "ui/tree/Application.h"
+#include "ui/tree/ControlUtil.h"
+
+namespace ui {
+
+ui::Control* FocusRegionAddon::FocusedControl() const {
+  ui::Control* control = focusedControl.lock().get();
+  return control && !control->IsDestroyed() ? control : nullptr;
+}
+
+void FocusRegionAddon::OnEntityInitialized() {
+  Addon::OnEntityInitialized();
+  Control()->App()->InputEventProcessor().ActivateFocusRegion(*this);
+  SafeSubscribe(Control()->KeyDown(), {this, &FocusRegionAddon::OnKeyDown});
+}
+
+void FocusRegionAddon::OnDestroy() {
+  if (Application* app = Control() ? Control()->App() : nullptr; app && !app->IsDestroyed())
+    app->InputEventProcessor().DeactivateFocusRegion(*this);
+  Addon::OnDestroy();
+}
+
+void FocusRegionAddon::OnKeyDown(EventArgument& argument) {
+  const auto& key = KeyboardEvents::Down.GetContext(argument);
+  if (key.keyCode != KeyCode::Tab) return;
+  FocusImpl(IsSet(key.keyFlags, KeyboardFlags::Shift) ? -1 : 1);
+  argument.Consume();
+}
+
+void FocusRegionAddon::FocusImpl(int offset) {
+  ui::Control* current = FocusedControl();
+  if (offset == 0 && current) {
+    current->Focus();
+    return;
+  }
+  std::vector<ui::Control*> candidates;
+  ControlUtil::FilterSubtree(
+      *Control(), candidates, [](const ui::Control& control) { return !control.CanReceiveFocus(); },
+      [](const ui::Control& control) { return control.HasComponent<FocusRegionAddon>(); });
+
+  ui::Control* chosen = nullptr;
+  if (const int count = int(candidates.size()); count > 0) {
+    const auto found = std::find(candidates.begin(), candidates.end(), current);
+    const int from = found == candidates.end() ? 0 : int(found - candidates.begin());
+    const bool isLost = current && found == candidates.end();  // it can't have the focus any more
+    chosen = candidates[size_t(isLost ? 0 : ((from + offset) % count + count) % count)];
+  }
+  focusedControl = Weak(chosen);
+  Control()->App()->InputEventProcessor().SetFocusedControl(chosen);
+}
+
+}  // namespace ui

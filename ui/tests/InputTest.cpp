@@ -1,0 +1,350 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/input/Input.h"
+#include "ui/controls/LayoutGroups.h"
+#include "ui/input/DragNegotiators.h"
+#include "ui/input/FocusRegionAddon.h"
+#include "ui/input/MouseAndTouchSettings.h"
+#include "ui/tests/UiWorld.h"
+
+namespace ui {
+namespace {
+
+using platform::InputState;
+using platform::TouchPhase;
+using ::testing::IsEmpty;
+using testing::UiWorld;
+
+class InputTest : public ::testing::Test {
+ protected:
+  InputTest() { MouseAndTouchSettings::Init(nullptr); }
+
+  std::shared_ptr<Group> Add(Control& parent, std::string id, UiBounds bounds) {
+    auto control = parent.AddChild<Group>();
+    control->SetId(std::move(id));
+    control->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+    control->SetBounds(bounds);
+    return control;
+  }
+
+  // Writes down what a control hears, without its name where the event came from below.
+  void Listen(Control& control, std::initializer_list<const EventType*> types) {
+    for (const EventType* type : types)
+      control.Subscribe(*type, [this, type, &control](EventArgument& argument) {
+        if (argument.OriginalTarget() == &control) story += control.Id() + ":" + type->Name() + " ";
+      });
+  }
+  void ListenToPointer(Control& control) {
+    Listen(control, {&MouseEvents::Enter, &MouseEvents::Exit, &MouseEvents::Press, &MouseEvents::Release,
+                     &MouseEvents::Click, &MouseEvents::ClickAnyState, &MouseEvents::LongPress,
+                     &DragEvents::DragStarted, &DragEvents::DragEnded, &DragEvents::Drop});
+  }
+
+  void Touch(TouchPhase phase, float x, float y, int finger = 0, float seconds = 1 / 64.0f) {
+    platform::Input().Post(InputState::TouchChange{finger, phase, {x, y}});
+    world.Frame(seconds);
+  }
+  void Tap(float x, float y) {
+    Touch(TouchPhase::Began, x, y);
+    Touch(TouchPhase::Ended, x, y);
+  }
+  void Drag(UiVector2 from, UiVector2 to, float holdSeconds = 0) {
+    Touch(TouchPhase::Began, from.x, from.y);
+    if (holdSeconds > 0) world.Frame(holdSeconds), world.Frame();
+    for (int i = 1; i <= 10; ++i) {
+      const UiVector2 point = UiVector2::Lerp(from, to, float(i) / 10);
+      Touch(TouchPhase::Moved, point.x, point.y);
+    }
+    Touch(TouchPhase::Ended, to.x, to.y);
+  }
+  void MoveMouse(float x, float y) {
+    platform::Input().Post(InputState::MouseMove{{x, y}});
+    world.Frame();
+  }
+  void Press(int button, bool isDown) {
+    platform::Input().Post(InputState::ButtonChange{button, isDown});
+    world.Frame();
+  }
+  void Key(KeyCode key) {
+    platform::Input().Post(InputState::KeyChange{key, true});
+    platform::Input().Post(InputState::KeyChange{key, false});
+    world.Frame();
+    world.Frame();
+  }
+  std::string Story() { return std::exchange(story, {}); }
+
+  UiWorld world;
+  std::string story;
+  Application& app = *world.app;
+};
+
+TEST_F(InputTest, ClicksWhatIsPressedAndReleased) {
+  const auto button = Add(app, "b", UiBounds::At(100, 100, 100, 100)),
+             other = Add(app, "o", UiBounds::At(300, 100, 100, 100));
+  ListenToPointer(*button);
+  ListenToPointer(*other);
+  Tap(150, 150);
+  EXPECT_EQ(Story(), "b:Enter b:Press b:Release b:Click b:ClickAnyState ");
+
+  button->SetEnabled(false);
+  Tap(150, 150);
+  EXPECT_EQ(Story(), "b:Press b:Release b:ClickAnyState ");
+  button->SetEnabled(true);
+
+  // Off the button and back, over another one, which hears nothing of it.
+  Touch(TouchPhase::Began, 150, 150);
+  Touch(TouchPhase::Moved, 350, 150);
+  EXPECT_TRUE(button->HasState(VState::Pressed));
+  Touch(TouchPhase::Moved, 150, 150);
+  Touch(TouchPhase::Ended, 150, 150);
+  EXPECT_EQ(Story(), "b:Press b:Exit b:Enter b:Release b:Click b:ClickAnyState ");
+
+  Touch(TouchPhase::Began, 150, 150);
+  Touch(TouchPhase::Moved, 350, 150);
+  Touch(TouchPhase::Ended, 350, 150);
+  EXPECT_EQ(Story(), "b:Press b:Exit b:Release o:Enter ");
+  EXPECT_FALSE(button->HasState(VState::Pressed));
+  EXPECT_FALSE(app.HasState(VState::Pressed));
+}
+
+TEST_F(InputTest, CountsQuickPressesInOnePlace) {
+  const auto button = Add(app, "b", UiBounds::At(0, 0, 500, 500));
+  int count = 0;
+  button->Click() += [&count](EventArgument& argument) { count = MouseEvents::Click.GetContext(argument).pressCount; };
+  const struct {
+    float waitSeconds, x;
+    int count;
+  } taps[] = {{1, 100, 1}, {0.3f, 101, 2}, {0.3f, 100, 3}, {0.6f, 100, 1}, {0.1f, 103, 1}, {0.1f, 103, 2}};
+  for (const auto& [waitSeconds, x, expected] : taps) {
+    world.Frame(waitSeconds);
+    Tap(x, 100);
+    EXPECT_EQ(count, expected);
+  }
+}
+
+TEST_F(InputTest, FindsWhatCanBeTouched) {
+  const auto below = Add(app, "below", UiBounds::At(0, 0, 1000, 1000));
+  const auto cover = Add(app, "cover", UiBounds::At(0, 0, 1000, 1000));
+  const auto clip = Add(*cover, "clip", UiBounds::At(100, 100, 200, 200));
+  const auto content = Add(*clip, "content", UiBounds::At(-50, 0, 500, 100));
+  clip->SetHasClipping(true);
+  const auto at = [this](float x, float y) { return app.Raycaster().Cast({x, y, 0})->Id(); };
+
+  EXPECT_EQ(at(800, 800), "cover");
+  cover->SetCanReceiveRaycast(false);  // it only holds others
+  EXPECT_EQ(at(800, 800), "below");
+  EXPECT_EQ(at(150, 150), "content");
+  EXPECT_EQ(at(150, 250), "clip");
+  EXPECT_EQ(at(80, 150), "below");  // cut off
+  EXPECT_EQ(at(350, 150), "below");
+  content->SetAlpha(0);  // can't be seen, and can be touched all the same
+  EXPECT_EQ(at(150, 150), "content");
+  content->SetVisible(false);
+  EXPECT_EQ(at(150, 150), "clip");
+  cover->SetClickable(false);
+  EXPECT_EQ(at(150, 150), "below");
+  cover->SetClickable(true);
+  clip->SetScale(UiVector3::All(0.5f));
+  EXPECT_EQ(at(250, 250), "below");
+  below->Destroy();
+  EXPECT_EQ(at(800, 800), "");  // the application
+}
+
+TEST_F(InputTest, LetsTheNearestOneWhoWantsItTakeTheDrag) {
+  const auto pager = Add(app, "pager", UiBounds::At(0, 0, 1000, 1000)), list = Add(*pager, "list", pager->Bounds());
+  const auto item = Add(*list, "item", UiBounds::At(100, 100, 800, 800));
+  pager->AddComponent<DragNegotiator>()->Direction = Direction::AnyHorizontal;
+  const auto scroll = list->AddComponent<DragNegotiator>();
+  scroll->Direction = Direction::AnyVertical;
+  scroll->DisableRaycasting = true;
+  item->AddComponent<LongPressDragNegotiator>();
+  for (Control* control : {pager.get(), list.get(), item.get()})
+    Listen(*control, {&DragEvents::DragStarted, &DragEvents::DragEnded, &MouseEvents::Click, &MouseEvents::LongPress});
+
+  Drag({500, 500}, {500, 400});
+  EXPECT_EQ(Story(), "list:DragStarted list:DragEnded ");
+  Drag({500, 500}, {400, 500});
+  EXPECT_EQ(Story(), "pager:DragStarted pager:DragEnded ");
+  Drag({500, 500}, {500, 400}, 0.6f);
+  EXPECT_EQ(Story(), "item:LongPress item:DragStarted item:DragEnded ");
+  Drag({500, 500}, {500, 508});  // a finger never holds quite still
+  EXPECT_EQ(Story(), "item:Click ");
+  scroll->IsActive = false;
+  Drag({500, 500}, {500, 400});  // nobody wants it
+  EXPECT_EQ(Story(), "item:Click ");
+}
+
+TEST_F(InputTest, TellsDraggersTheWholeWay) {
+  const auto knob = Add(app, "knob", UiBounds::At(100, 100, 100, 100));
+  knob->AddComponent<DragNegotiator>();
+  UiVector2 sum, total;
+  knob->Subscribe(DragEvents::Drag, [&](EventArgument& argument) {
+    const auto& context = DragEvents::Drag.GetContext(argument);
+    sum += context.delta;
+    total = context.TotalDelta();
+  });
+  Drag({150, 150}, {250, 180});
+  EXPECT_EQ(sum, (UiVector2{100, 30}));
+  EXPECT_EQ(total, (UiVector2{100, 30}));
+}
+
+TEST_F(InputTest, HearsFurtherFingersOnlyWhereTheyAreWelcome) {
+  const auto panel = Add(app, "p", UiBounds::At(0, 0, 500, 500)),
+             child = Add(*panel, "c", UiBounds::At(0, 0, 100, 100));
+  const auto other = Add(app, "o", UiBounds::At(500, 0, 500, 500));
+  Touch(TouchPhase::Began, 600, 100, 0);
+  ListenToPointer(*panel);
+  ListenToPointer(*child);
+  ListenToPointer(*other);
+  const auto tap = [this](float x) { Touch(TouchPhase::Began, x, 50, 1), Touch(TouchPhase::Ended, x, 50, 1); };
+  tap(50);
+  EXPECT_EQ(Story(), "");
+  panel->AddComponent<AcceptAnyTouch>();
+  tap(50);
+  EXPECT_EQ(Story(), "p:Enter p:Press p:Exit p:Release c:Enter ");
+  tap(300);
+  EXPECT_EQ(Story(), "p:Enter p:Press p:Release p:Click p:ClickAnyState ");
+  Touch(TouchPhase::Ended, 600, 100, 0);
+  EXPECT_EQ(Story(), "o:Release o:Click o:ClickAnyState ");
+  tap(50);  // now it is the first one
+  EXPECT_EQ(Story(), "o:Exit c:Enter c:Press c:Release c:Click c:ClickAnyState ");
+}
+
+TEST_F(InputTest, NoticesAtOnceThatSomethingElseLiesUnderThePointer) {
+  const auto row = Add(app, "row", UiBounds::At(0, 0, 100, 100)),
+             next = Add(app, "next", UiBounds::At(0, 100, 100, 100));
+  ListenToPointer(*next);
+  MoveMouse(50, 50);
+  row->Click() += [&] {
+    row->Destroy();
+    next->MoveTo(0, 0);
+  };
+  app.InputEventProcessor().ProcessMouse({50, 50}, MouseInputEventType::Down, {}, MouseButton::Left);
+  app.InputEventProcessor().ProcessMouse({50, 50}, MouseInputEventType::Up, {}, MouseButton::Left);
+  EXPECT_EQ(Story(), "next:Enter ");
+  EXPECT_TRUE(next->HasState(VState::Hovered));
+}
+
+TEST_F(InputTest, TakesOneMouseButtonAtATime) {
+  const auto panel = Add(app, "p", UiBounds::At(0, 0, 1000, 1000));
+  const auto log = [this](EventArgument& argument) {
+    const auto& context = MouseEvents::Press.GetContext(argument);
+    story += (context.isDown ? "+" : "-") + std::to_string(int(context.button));
+  };
+  panel->MousePress() += log;
+  panel->MouseRelease() += log;
+  UiVector2 scrolled;
+  panel->Subscribe(MouseEvents::Scroll,
+                   [&](EventArgument& argument) { scrolled = MouseEvents::Scroll.GetContext(argument).delta; });
+  MoveMouse(10, 10);
+  Press(1, true);
+  Press(2, true);
+  Press(1, false);
+  Press(2, false);
+  EXPECT_EQ(Story(), "+2-2+4-4");
+  platform::Input().Post(InputState::WheelTurn{{0, -1}});
+  world.Frame();
+  EXPECT_EQ(scrolled, (UiVector2{0, -1}));
+
+  int tips = 0;
+  panel->Subscribe(MouseEvents::ShowTooltip, [&tips] { ++tips; });
+  MoveMouse(20, 20);
+  const auto button = Add(app, "b", UiBounds::At(0, 0, 1000, 1000));
+  button->Subscribe(MouseEvents::ShowTooltip, [&tips] { ++tips; });
+  MoveMouse(30, 30);
+  for (int i = 0; i < 4; ++i) world.Frame(0.25f);
+  EXPECT_EQ(tips, 1);
+}
+
+TEST_F(InputTest, SendsKeysToWhoeverHasTheFocus) {
+  const auto screen = Add(app, "screen", UiBounds::At(0, 0, 1000, 1000));
+  std::vector<std::shared_ptr<Group>> fields;
+  for (const char* id : {"A", "B", "C"}) {
+    fields.push_back(Add(*screen, id, UiBounds::At(0, 100 * float(fields.size()), 100, 100)));
+    fields.back()->SetFocusable(true);
+    Listen(*fields.back(), {&ControlEvents::Focused, &ControlEvents::UnFocused, &KeyboardEvents::Press});
+  }
+  Listen(app, {&KeyboardEvents::Down});
+  Key(KeyCode::Escape);
+  EXPECT_EQ(Story(), ":Down ");
+  Tap(50, 150);
+  platform::Input().Post(InputState::TypedText{"xy"});
+  world.Frame();
+  EXPECT_EQ(Story(), "B:Focused B:Press B:Press ");
+  Key(KeyCode::Tab);
+  Key(KeyCode::Tab);
+  EXPECT_EQ(Story(), "B:UnFocused C:Focused C:UnFocused A:Focused ");
+  platform::Input().Post(InputState::KeyChange{KeyCode::LeftShift, true});
+  Key(KeyCode::Tab);
+  platform::Input().Post(InputState::KeyChange{KeyCode::LeftShift, false});
+  Key(KeyCode::Tab);
+  Key(KeyCode::Tab);
+  EXPECT_EQ(Story(), "A:UnFocused C:Focused C:UnFocused A:Focused A:UnFocused B:Focused ");
+
+  // A popup keeps it, and gives it back.
+  const auto popup = Add(app, "popup", UiBounds::At(0, 0, 1000, 1000)), field = Add(*popup, "D", popup->Bounds());
+  field->SetFocusable(true);
+  popup->AddComponent<FocusRegionAddon>();
+  EXPECT_TRUE(field->HasFocus());
+  Key(KeyCode::Tab);
+  EXPECT_TRUE(field->HasFocus());
+  popup->Destroy();
+  EXPECT_TRUE(fields[1]->HasFocus());
+  EXPECT_TRUE(screen->HasState(VState::Focused));
+  fields[1]->Destroy();
+  EXPECT_EQ(app.InputEventProcessor().FocusedControl(), nullptr);
+  EXPECT_FALSE(screen->HasState(VState::Focused));
+
+  app.InputEventProcessor().SetIsFocusingAllowed(false);
+  fields[0]->Focus();
+  EXPECT_FALSE(fields[0]->HasFocus());
+}
+
+// Whatever a handler destroys, input goes on, and nothing stays pressed.
+TEST(InputHandlers, MayDestroyTheirControlItsParentOrItsScreen) {
+  const EventType* const types[] = {
+      &MouseEvents::Enter,      &MouseEvents::Press,         &MouseEvents::Move,           &MouseEvents::Release,
+      &MouseEvents::Click,      &MouseEvents::ClickAnyState, &MouseEvents::Exit,           &MouseEvents::LongPress,
+      &DragEvents::DragStarted, &DragEvents::Drag,           &DragEvents::DragEnded,       &DragEvents::Drop,
+      &ControlEvents::Focused,  &ControlEvents::UnFocused,   &ControlEvents::StateChanged, &KeyboardEvents::Down};
+  for (const EventType* type : types) {
+    for (int height = 0; height < 4; ++height) {  // the control, its parent, its screen, the application
+      SCOPED_TRACE(std::string(type->Name()) + " " + std::to_string(height));
+      UiWorld world;
+      const auto keeper = world.app;
+      const auto screen = world.app->AddChild<Group>(), panel = screen->AddChild<Group>(),
+                 leaf = panel->AddChild<Group>();
+      leaf->AddComponent<DragNegotiator>();
+      leaf->SetFocusable(true);
+      int calls = 0;
+      leaf->Subscribe(*type, [&] {
+        ++calls;
+        Control* const targets[] = {leaf.get(), panel.get(), screen.get(), keeper.get()};
+        targets[height]->Destroy();
+      });
+      const auto touch = [&](TouchPhase phase, float x, float seconds = 1 / 64.0f) {
+        platform::Input().Post(InputState::TouchChange{0, phase, {x, 100}});
+        world.Frame(seconds);
+      };
+      touch(TouchPhase::Began, 100);
+      world.Frame(0.6f);
+      world.Frame();
+      touch(TouchPhase::Ended, 100);
+      platform::Input().Post(InputState::KeyChange{KeyCode::A, true});
+      touch(TouchPhase::Began, 100);
+      for (float x = 120; x < 200; x += 20) touch(TouchPhase::Moved, x);
+      touch(TouchPhase::Ended, 200);
+      if (!leaf->IsDestroyed()) world.app->InputEventProcessor().SetFocusedControl(nullptr);
+      if (!leaf->IsDestroyed()) leaf->SetVisible(false);
+      touch(TouchPhase::Began, 100);
+      touch(TouchPhase::Ended, 100);
+      EXPECT_EQ(calls, 1);
+      EXPECT_FALSE(!world.app->IsDestroyed() && world.app->HasState(VState::Pressed));
+      EXPECT_THAT(world.game.log.Take(), IsEmpty());
+    }
+  }
+}
+
+}  // namespace
+}  // namespace ui

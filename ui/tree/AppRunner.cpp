@@ -1,0 +1,61 @@
+#include "ui/tree/AppRunner.h"
+
+#include "core/reflection/ReflectionCache.h"
+#include "platform/input/Screen.h"
+#include "platform/scene/Scenes.h"
+#include "ui/render/ZandelInfrastructure.h"
+#include "ui/tree/Application.h"
+#include "ui/tree/LayoutingManager.h"
+
+namespace ui {
+namespace {
+
+base::Handle<AppRunner>& Last() {
+  static base::Handle<AppRunner> runner;
+  return runner;
+}
+
+}  // namespace
+
+AppRunner* AppRunner::Instance() { return Last().Get(); }
+
+AppRunner& AppRunner::StartNewRunner() {
+  auto& runner = platform::Scenes().Create("AppRunner").AddComponent<AppRunner>();
+  runner.autoInitialize = false;
+  return runner;
+}
+
+void AppRunner::OnCreated() { Last() = this; }
+
+void AppRunner::OnStart() {
+  if (autoInitialize) Initialize(ControlType, IsInIsolationMode);
+}
+
+void AppRunner::Initialize(const std::string& controlType, bool isInIsolationMode) {
+  UiSettings::Instance().SetSize({float(platform::Screen().Width()), float(platform::Screen().Height())});
+  Application::SetIsInIsolationMode(isInIsolationMode);
+  const auto lock = LayoutingManager::AutoLock();
+  infrastructure = std::make_shared<ZandelInfrastructure>();
+  application = Application::Create(infrastructure);
+  if (controlType.empty()) return;
+  if (const base::Type* type = core::ReflectionCache::GetType(controlType, true)) application->OpenScene(*type);
+}
+
+void AppRunner::OnUpdate() {
+  if (UpdateMethod == PirrelUpdateMethod::Update) Refresh();
+}
+
+void AppRunner::OnLateUpdate() {
+  if (UpdateMethod == PirrelUpdateMethod::LateUpdate) Refresh();
+}
+
+void AppRunner::Refresh() {
+  if (const auto running = infrastructure) running->Refresh(true);  // a handler may end the runner
+}
+
+void AppRunner::TearDown() {
+  if (const auto running = std::exchange(infrastructure, nullptr)) running->Destroy();
+  if (const auto ending = std::exchange(application, nullptr)) ending->Destroy();
+}
+
+}  // namespace ui

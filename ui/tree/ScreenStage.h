@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/steps/StepsPlayer.h"
+
+namespace ui {
+
+// Lets steps files reach the controls of the current application.
+class ScreenStage : public platform::StepsStage {
+ public:
+  // The middle of what can be seen of the topmost control with that id, letter case aside.
+  std::optional<base::Vector2> Find(std::string_view id) override;
+
+  // Shows a control of that class alone, as a popup or screen where it is one. From then on all controls start in
+  // isolation mode: with data of their own, as if there were no game around them.
+  void Open(std::string_view className) override;
+};
+
+}  // namespace ui
