@@ -59,6 +59,14 @@ float AnimationData::GetRemainingRotationAtTime(float time) const {
                     lerpFactor);
 }
 
+float AnimationData::TimeOfPhase(float phase, bool withOtherFoot) const {
+  if (!(phase >= 0)) return 0;
+  const float wanted = withOtherFoot ? std::fmod(phase + 0.5f, 1.0f) : phase;
+  const auto nearest = std::ranges::min_element(
+      keyFrames, {}, [wanted](const KeyFrame& keyFrame) { return std::abs(keyFrame.phase - wanted); });
+  return float(nearest - keyFrames.begin()) * frameTime;
+}
+
 Vector3 AnimationData::RootMotionDeltaPerSecond() const {
   if (keyFrames.empty() || !(length > 0)) return {};
   return keyFrames.back().rootMotionPosition / length;

@@ -72,6 +72,8 @@ struct AnimationData {
   // Times beyond the last key frame count as it. Throws for a clip without any.
   float GetRemainingRotationAtTime(float time) const;
   Vector3 RootMotionDeltaPerSecond() const;
+  // Of the key frame whose phase is nearest, or which has it with the other foot. 0 for no phase.
+  float TimeOfPhase(float phase, bool withOtherFoot = false) const;
 };
 
 struct AnimationDataHolder {

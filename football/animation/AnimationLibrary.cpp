@@ -5,6 +5,7 @@
 #include "core/json/JsonMapper.h"
 #include "football/animation/AnimationDataSerialization.h"
 #include "football/animation/DravelFootballerStateMachine.h"
+#include "football/animation/DravelGoalkeeperStateMachine.h"
 #include "football/animation/PlayerSkeleton.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/StateFields.h"
@@ -92,6 +93,7 @@ AnimationLibrary::AnimationLibrary(const platform::Assets& assets) {
       ReadNodes<GoalkeeperAnimationNode, GoalkeeperAnimationMetadata>(assets, {"ProcessedAnimations/Goalkeeper"});
   mirroringInfo = AnimationMirroringInfo::GenerateMirroringInfo(PlayerSkeleton::BoneNames());
   footballerStateMachine = std::make_unique<DravelFootballerStateMachine>(*this);
+  goalkeeperStateMachine = std::make_unique<DravelGoalkeeperStateMachine>(*this);
 }
 
 AnimationLibrary::~AnimationLibrary() = default;

@@ -16,6 +16,7 @@ class Assets;
 namespace football {
 
 class DravelFootballerStateMachine;
+class DravelGoalkeeperStateMachine;
 
 // All clips with their nodes: read once, never changed, and shared by all matches, in whatever threads they run. Nodes
 // and clips live as long as it does, so each match holds it.
@@ -36,6 +37,7 @@ class AnimationLibrary {
   ~AnimationLibrary();
 
   const DravelFootballerStateMachine& FootballerStateMachine() const { return *footballerStateMachine; }
+  const DravelGoalkeeperStateMachine& GoalkeeperStateMachine() const { return *goalkeeperStateMachine; }
   const AnimationMirroringInfo& MirroringInfo() const { return mirroringInfo; }  // of the clips' skeleton
 
   // By name, each followed by its mirror image. Selectors take the first that fits, so the order counts.
@@ -64,6 +66,7 @@ class AnimationLibrary {
   std::vector<GoalkeeperAnimationNode> goalkeeperNodes;
   AnimationMirroringInfo mirroringInfo;
   std::unique_ptr<const DravelFootballerStateMachine> footballerStateMachine;
+  std::unique_ptr<const DravelGoalkeeperStateMachine> goalkeeperStateMachine;
 };
 
 }  // namespace football

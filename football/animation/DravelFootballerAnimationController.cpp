@@ -59,7 +59,7 @@ PlayingClip DravelFootballerAnimationController::Playing() const {
 }
 
 BonePositions DravelFootballerAnimationController::CurrentBonePositions() const {
-  return HasClips() ? DravelFootballerStateMachine::GetCurrentBonePositions(StateMachineContext()) : BonePositions();
+  return HasClips() ? StateMachineContext().baseLayer.Clips().CurrentBonePositions() : BonePositions();
 }
 
 std::string DravelFootballerAnimationController::CurrentSourceClipName() const {

@@ -30,14 +30,6 @@ bool ValidateParameters(const Parameters& parameters) {
   return true;
 }
 
-void AdvanceTransition(Layer& layer, float deltaTime) {
-  if (!layer.TransitionInProgress()) return;
-  layer.currentTransitionProgress += deltaTime / layer.currentTransitionDuration;
-  if (layer.currentTransitionProgress <= 1) return;
-  layer.currentTransitionDuration = 0;
-  layer.previousNode = nullptr;
-}
-
 void TickNodes(Layer& layer, float deltaTime, const AccelerationContext* acceleration, const Parameters& parameters) {
   if (layer.previousNode) layer.previousNode->Tick(deltaTime, acceleration, layer.PreviousNodeContext(), parameters);
   if (layer.currentNode) layer.currentNode->Tick(deltaTime, acceleration, layer.CurrentNodeContext(), parameters);
@@ -104,7 +96,7 @@ void DravelFootballerStateMachine::TickWithWorldParams(Context& context, const P
 void DravelFootballerStateMachine::Tick(Context& context, const Parameters& parameters, DravelTransform& transform,
                                         float deltaTime) const {
   Tick(context, parameters, deltaTime);
-  const DravelTransform delta = GetCurrentRootMotionDelta(context);
+  const DravelTransform delta = context.baseLayer.Clips().RootMotionDelta();
   transform.ApplyDeltaMotion(delta.position, delta.orientation);
 }
 
@@ -114,7 +106,7 @@ void DravelFootballerStateMachine::Tick(Context& context, const Parameters& para
   context.time += deltaTime;
   context.switchedAnimationThisFrame = false;
   layer.accelerationDuration = std::max(0.0f, layer.accelerationDuration - deltaTime);
-  AdvanceTransition(layer, deltaTime);
+  layer.AdvanceTransition(deltaTime);
   if (parameters.IsExternalInterrupt() || (!parameters.parametersShouldBeIgnored && !layer.TransitionInProgress()))
     SelectAnimation(context, parameters);
 
@@ -142,10 +134,8 @@ void DravelFootballerStateMachine::ApplyTransitionToBaseLayer(Context& context, 
                                                               const DravelFootballerTransitionDescriptor& descriptor,
                                                               const Parameters& parameters) const {
   constexpr float AccelerationDuration = 2;
-  const float duration = descriptor.transitionDuration;
   Layer& layer = context.baseLayer;
-  layer.currentTransitionDuration = duration;
-  layer.currentTransitionProgress = duration > 0 ? realTimeTransitionProgress / duration : 0;
+  layer.BeginTransition(descriptor.transitionDuration, realTimeTransitionProgress);
   layer.accelerationDuration = descriptor.destinationNode->Metadata().accelerate ? AccelerationDuration : 0;
   context.disableRotationWarping = descriptor.disableRotationWarping;
   context.isCurrentNodeBallContactAborted = false;
@@ -155,11 +145,10 @@ void DravelFootballerStateMachine::ApplyTransitionToBaseLayer(Context& context, 
 void DravelFootballerStateMachine::TickJostleLayer(Layer& jostleLayer, const Context& context,
                                                    const DravelFootballerJostleCommand* command,
                                                    const Parameters& parameters, float deltaTime) const {
-  AdvanceTransition(jostleLayer, deltaTime);
+  jostleLayer.AdvanceTransition(deltaTime);
   const FootballerAnimationNode* node = selectors->jostle.Find(command, *context.CurrentNode());
   if (node != jostleLayer.currentNode) {
-    jostleLayer.currentTransitionDuration = DefaultTransitionDuration;
-    jostleLayer.currentTransitionProgress = 0;
+    jostleLayer.BeginTransition(DefaultTransitionDuration);
     TransitionToNode(jostleLayer, {.destinationNode = node, .targetTime = 0});
   }
   TickNodes(jostleLayer, deltaTime, nullptr, parameters);
@@ -207,44 +196,16 @@ const FootballerAnimationNode* DravelFootballerStateMachine::GetFreeKickAnimatio
   return selectors->freeKick.Node();
 }
 
-DravelTransform DravelFootballerStateMachine::GetCurrentRootMotionDelta(const Context& context) {
-  const DravelNodeContext& current = context.CurrentNodeContext();
-  Vector3 position = current.RootMotionPositionDelta();
-  if (context.TransitionInProgress() && context.PreviousNode()) {
-    position = base::Lerp(context.PreviousNodeContext().RootMotionPositionDelta(), position,
-                          context.baseLayer.currentTransitionProgress);
-  }
-  return {position, current.rootMotionOrientationDelta};
-}
-
-BonePositions DravelFootballerStateMachine::GetCurrentBonePositions(const Context& context) {
-  const BonePositions current = context.CurrentNodeContext().animationSequence.CurrentBonePositions();
-  if (!context.TransitionInProgress() || !context.PreviousNode()) return current;
-  return BonePositions::Lerp(context.PreviousNodeContext().animationSequence.CurrentBonePositions(), current,
-                             base::Clamp01(context.baseLayer.currentTransitionProgress));
-}
-
 void DravelFootballerStateMachine::GetCurrentFrame(const Context& context, const Layer* jostleLayer,
                                                    PoseBuffers& buffers, RuntimeKeyFrame& out) const {
   const AnimationMirroringInfo& mirroring = library.MirroringInfo();
-  const auto sample = [&](const DravelNodeContext& node, RuntimeKeyFrame& frame) {
-    node.animationSequence.GetCurrentKeyFrame(mirroring, frame);
-  };
-  if (context.TransitionInProgress() && context.PreviousNode()) {
-    sample(context.PreviousNodeContext(), buffers.previous);
-    sample(context.CurrentNodeContext(), buffers.current);
-    RuntimeKeyFrame::GetBlendedKeyframe(buffers.previous, buffers.current, context.baseLayer.currentTransitionProgress,
-                                        out);
-  } else {
-    sample(context.CurrentNodeContext(), out);
-  }
-
+  context.baseLayer.Clips().GetCurrentFrame(mirroring, buffers, out);
   if (!jostleLayer) return;
   const FootballerAnimationNode* previous = jostleLayer->previousNode;
   const FootballerAnimationNode* current = jostleLayer->currentNode;
   const float progress = jostleLayer->currentTransitionProgress;
-  if (previous) sample(jostleLayer->PreviousNodeContext(), buffers.previous);
-  if (current) sample(jostleLayer->CurrentNodeContext(), buffers.current);
+  if (previous) jostleLayer->PreviousNodeContext().animationSequence.GetCurrentKeyFrame(mirroring, buffers.previous);
+  if (current) jostleLayer->CurrentNodeContext().animationSequence.GetCurrentKeyFrame(mirroring, buffers.current);
   if (previous && current) {
     RuntimePose::CopyPoseMaskedBlended({buffers.previous.pose, *previous->Animation().mask, previous->Mirrored()},
                                        {buffers.current.pose, *current->Animation().mask, current->Mirrored()},

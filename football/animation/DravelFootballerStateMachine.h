@@ -73,12 +73,7 @@ class DravelFootballerStateMachine {
                                   const DravelFootballerTransitionDescriptor& descriptor,
                                   const Parameters& parameters) const;
 
-  // How far he moved in the last tick, in his own space before it.
-  static DravelTransform GetCurrentRootMotionDelta(const Context& context);
-
-  // Where his joints are, in his own space, for those who run into him.
-  static BonePositions GetCurrentBonePositions(const Context& context);
-  // The whole pose. Only players whom someone looks at need one. There may be no jostle layer.
+  // The pose. Only players whom someone looks at need one. There may be no jostle layer.
   void GetCurrentFrame(const Context& context, const Context::Layer* jostleLayer, PoseBuffers& buffers,
                        RuntimeKeyFrame& out) const;
 

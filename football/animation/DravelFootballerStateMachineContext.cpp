@@ -10,11 +10,6 @@ namespace football {
 
 static_assert(std::is_trivially_copyable_v<DravelFootballerStateMachineContext>);
 
-void DravelFootballerStateMachineContext::Layer::SwapNodeContexts() {
-  currentContextId = 1 - currentContextId;
-  previousNode = currentNode;
-}
-
 InterruptibilityType DravelFootballerStateMachineContext::Layer::CurrentNodeInterruptibilityType() const {
   return currentNode ? currentNode->GetInterruptibilityTypeAtTime(CurrentNodeContext().LoopTime())
                      : InterruptibilityType::FullyInterruptible;
@@ -26,8 +21,8 @@ const InterruptibilityRangeRuntime* DravelFootballerStateMachineContext::Layer::
 }
 
 void DravelFootballerStateMachineContext::Layer::VisitFields(StateFields& fields) {
-  AnimationLayerState::VisitFields(fields);
-  fields("Context 0", contexts[0])("Context 1", contexts[1]);
+  AnimationLayer::VisitFields(fields);
+  fields("AccelerationDuration", accelerationDuration);
 }
 
 void DravelFootballerStateMachineContext::ApplyStats(const PlayerStatsModel& stats) {

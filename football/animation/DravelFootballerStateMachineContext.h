@@ -1,15 +1,15 @@
 #pragma once
 
-#include <array>
 #include <string>
 
 #include "football/animation/AccelerationContext.h"
-#include "football/animation/AnimationLayerState.h"
+#include "football/animation/AnimationLayer.h"
 #include "football/animation/AnimationMetadata.h"
-#include "football/animation/DravelNodeContext.h"
 #include "football/match/PlayerStatsModel.h"
 
 namespace football {
+
+class FootballerAnimationNode;
 
 // What a footballer's animation is doing: the clip that plays, the one that it takes over from, and what his speed
 // makes of them. It is plain memory, without bones: solvers copy and tick it tens of thousands of times a second.
@@ -19,14 +19,8 @@ namespace football {
 //   for (int tick = 0; tick < 60; ++tick) stateMachine.TickWithWorldParams(simulated, parameters, transform);
 struct DravelFootballerStateMachineContext {
   // One track of clips. The base layer moves the player; another one may lie over it and change the pose only.
-  struct Layer : AnimationLayerState {
-    std::array<DravelNodeContext, 2> contexts;
-
-    DravelNodeContext& CurrentNodeContext() { return contexts[size_t(currentContextId)]; }
-    const DravelNodeContext& CurrentNodeContext() const { return contexts[size_t(currentContextId)]; }
-    DravelNodeContext& PreviousNodeContext() { return contexts[size_t(1 - currentContextId)]; }
-    const DravelNodeContext& PreviousNodeContext() const { return contexts[size_t(1 - currentContextId)]; }
-    void SwapNodeContexts();  // the current clip becomes the previous one
+  struct Layer : AnimationLayer<FootballerAnimationNode> {
+    float accelerationDuration = 0;  // for which a clip that gains speed counts as doing so
 
     // Of the clip's part that plays. Without a clip everything may interrupt.
     InterruptibilityType CurrentNodeInterruptibilityType() const;

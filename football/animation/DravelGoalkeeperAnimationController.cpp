@@ -1,18 +1,73 @@
 #include "football/animation/DravelGoalkeeperAnimationController.h"
 
-#include "base/Exception.h"
+#include "base/Checked.h"
+#include "football/animation/AnimationLibrary.h"
+#include "football/animation/DravelFootballerAnimationController.h"
+#include "football/ball/BallAuthority.h"
+#include "football/ball/BallController.h"
 #include "football/match/FEStateCollector.h"
+#include "football/match/FootballMatchContext.h"
+#include "football/match/FootballMatchEventHub.h"
+#include "football/match/FootballMath.h"
 #include "football/match/Goalkeeper.h"
 
 namespace football {
+namespace {
+
+// How far a save may send the ball back from the pitch, in degrees away from straight into it.
+constexpr float InPlayBallAngleThreshold = 75;
+constexpr float ToCornerBallAngleThreshold = 150;
+
+// Between two velocities, growing with the orientation.
+float DeflectionAngle(Vector3 intoField, Vector3 velocity) {
+  const Vector3 cross = Cross(intoField, velocity);
+  const float angle = Atan2(cross.Length(), Dot(intoField, velocity)) * base::RadiansToDegrees;
+  return cross.y > 0 ? angle : -angle;
+}
+
+Vector3 Turned(Vector3 velocity, float degrees) { return DravelTransform{{}, degrees}.Rotate(velocity); }
+
+}  // namespace
 
 void DravelGoalkeeperAnimationControllerState::VisitFields(StateFields& fields) {
   fields("CurrentCommand", currentCommand)("StateMachineParameters", stateMachineParameters);
-  fields("LookAtTarget", lookAtTarget);
+  fields("LookAtTarget", lookAtTarget)("GoalkeeperContext", stateMachineContext);
 }
 
 Goalkeeper* DravelGoalkeeperAnimationController::GetGoalkeeper() const {
   return static_cast<Goalkeeper*>(Player());  // nobody else has such a body
+}
+
+const DravelGoalkeeperStateMachine& DravelGoalkeeperAnimationController::StateMachine() const {
+  return base::Deref(base::Deref(Context()).animationLibrary).GoalkeeperStateMachine();
+}
+
+void DravelGoalkeeperAnimationController::SetMatchContext(FootballMatchContext& value) {
+  DravelAnimationController::SetMatchContext(value);
+  if (HasClips()) goalkeeperState.stateMachineContext = StateMachine().CreateContext();
+}
+
+void DravelGoalkeeperAnimationController::LeaveMatch() {
+  DravelAnimationController::LeaveMatch();
+  goalkeeperState.stateMachineContext = {};
+}
+
+PlayingClip DravelGoalkeeperAnimationController::Playing() const {
+  if (!HasClips()) return {};
+  const DravelNodeContext& context = StateMachineContext().CurrentNodeContext();
+  return {.isKickInProgress = context.IsKickInProgress(), .timeToKick = context.TimeToKick()};
+}
+
+BonePositions DravelGoalkeeperAnimationController::CurrentBonePositions() const {
+  return HasClips() ? StateMachineContext().Clips().CurrentBonePositions() : BonePositions();
+}
+
+std::string DravelGoalkeeperAnimationController::CurrentSourceClipName() const {
+  return HasClips() ? StateMachineContext().currentNode->Name() : std::string();
+}
+
+void DravelGoalkeeperAnimationController::GetCurrentFrame(PoseBuffers& buffers, RuntimeKeyFrame& out) const {
+  StateMachineContext().Clips().GetCurrentFrame(Context()->animationLibrary->MirroringInfo(), buffers, out);
 }
 
 void DravelGoalkeeperAnimationController::SetInitialPosition(Vector3 position, float orientation, bool hasBall) {
@@ -27,6 +82,8 @@ void DravelGoalkeeperAnimationController::AbortBallContact() {
   if (CurrentCommand()) {
     CurrentCommand()->ballContactSuccess = false;
     CurrentCommand()->ballContactAborted = true;
+    if (goalkeeperState.stateMachineParameters.ballContactType == GoalkeeperBallContactType::Catch)
+      goalkeeperState.stateMachineContext.shouldRecoverFromCatch = true;
   }
   OnBallContactAborted();
 }
@@ -38,10 +95,26 @@ void DravelGoalkeeperAnimationController::RegisterTo(FEStateCollector& collector
   collector.EndSection();
 }
 
+void DravelGoalkeeperAnimationController::InternalBeforeUpdate(const AnimationTime& time) {
+  DravelAnimationController::InternalBeforeUpdate(time);
+  state.velocity = state.deltaPosition / time.deltaTime;
+}
+
 void DravelGoalkeeperAnimationController::InternalUpdate(const AnimationTime& time) {
   if (Player() && !Player()->IsActive()) return;
   ++state.numTicks;
   ApplyCurrentCommand(time);
+  if (!HasClips()) return;
+
+  DravelGoalkeeperStateMachineContext& clips = goalkeeperState.stateMachineContext;
+  if (state.useRootMotion)
+    StateMachine().Tick(clips, goalkeeperState.stateMachineParameters, state.currentTransform, time.deltaTime);
+  else
+    StateMachine().Tick(clips, goalkeeperState.stateMachineParameters, time.deltaTime);
+  UpdatePose();
+  if (Context()->ballAuthority->GoalkeeperHoldingBall() == this)
+    Context()->ballController->SetPosition(CurrentTransform().TransformPoint(CurrentBonePositions().ballLocalPosition));
+  if (IsBallContactAborted()) clips.isCurrentAnimationBallContactAborted = true;
 }
 
 void DravelGoalkeeperAnimationController::ApplyCurrentCommand(const AnimationTime& time) {
@@ -53,6 +126,66 @@ void DravelGoalkeeperAnimationController::ApplyCurrentCommand(const AnimationTim
     goalkeeperState.stateMachineParameters = *parameters;
     goalkeeperState.stateMachineParameters.RotateByAngle(-CurrentTransform().orientation);
   }
+}
+
+void DravelGoalkeeperAnimationController::InternalLateUpdate(const AnimationTime&) {
+  if (!HasClips() || StateMachineContext().CurrentAnimationEvent().type != AnimationEventType::Kick) return;
+  if (!CurrentCommand() || !CurrentCommand()->ballContactSuccess || IsBallContactAborted())
+    OnBallMissed();
+  else
+    MakeBallContact();
+}
+
+void DravelGoalkeeperAnimationController::MakeBallContact() {
+  const AnimationEvent event = StateMachineContext().CurrentAnimationEvent();
+  BallAuthority& authority = *Context()->ballAuthority;
+  BallContactDescriptor descriptor(BallContactType::Catch, false);
+  switch (StateMachineContext().currentNode->Metadata().ballContactType) {
+    case GoalkeeperBallContactType::Collect:
+      if (auto* opponent = authority.PlayerWithBall()) opponent->ReactToTackle();
+      [[fallthrough]];
+    case GoalkeeperBallContactType::Catch:
+      authority.HoldTheBall(*this);
+      OnBallCaught();
+      break;
+    default: {
+      descriptor.ballContactType = BallContactType::Deflect;
+      const Vector3 velocity = DeflectionVelocity();
+      descriptor.kickDescriptor =
+          Context()->memory.New<KickDescriptor>(velocity, Context()->ballController->GetAngularVelocity());
+      Context()->ballController->Kick(*descriptor.kickDescriptor);
+      OnBallDeflected();
+    }
+  }
+  authority.OnBallContact(*Player(), nullptr, descriptor);
+  Context()->eventHub->ReportAnimationEvent(*Player(), event, descriptor);
+}
+
+// As the clip sends the ball away, unless the game wants it somewhere else.
+Vector3 DravelGoalkeeperAnimationController::DeflectionVelocity() const {
+  constexpr float PostDistance = 3.66f;
+  const BallContactInfo contact = StateMachineContext().CurrentNodeContext().animationSequence.CurrentBallContactInfo();
+  const Vector3 velocity = CurrentTransform().Rotate(contact.exitBallVelocity);
+  const Vector3 goal = Player()->MyGoalPosition();
+  const Vector3 intoField = {goal.x > 0 ? -1.0f : 1.0f, 0, 0};
+  const float angle = DeflectionAngle(intoField, velocity);
+
+  const GoalkeeperDeflectType wanted = CurrentCommand()->enforcedDeflectType;
+  if (wanted == GoalkeeperDeflectType::ToPlay && std::abs(angle) > InPlayBallAngleThreshold)
+    return Turned(velocity, (angle >= 0 ? InPlayBallAngleThreshold : -InPlayBallAngleThreshold) - angle);
+  if (wanted != GoalkeeperDeflectType::ToCorner) return velocity;
+
+  const Vector3 ball = Context()->ballController->GetPosition();
+  const float aside = ball.z - goal.z;
+  const bool isNearPost = aside + PostDistance < 1 || aside - PostDistance > -1;
+  if (std::abs(angle) > ToCornerBallAngleThreshold || ball.y >= 1 || !isNearPost) {
+    const Vector3 incoming = Context()->ballController->GetVelocity();  // it is tipped over the bar
+    return {incoming.x / 4, 10, incoming.z / 4};
+  }
+  // Past the nearer post.
+  const bool isLowerPost = std::abs(aside + PostDistance) < std::abs(aside - PostDistance);
+  const bool isNegative = isLowerPost == (goal.x > 0);
+  return Turned(velocity, (isNegative ? -ToCornerBallAngleThreshold : ToCornerBallAngleThreshold) - angle);
 }
 
 }  // namespace football

@@ -4,7 +4,7 @@
 
 #include "base/Event.h"
 #include "football/animation/DravelAnimationController.h"
-#include "football/animation/GoalkeeperAnimationCommand.h"
+#include "football/animation/DravelGoalkeeperStateMachine.h"
 
 namespace football {
 
@@ -14,6 +14,7 @@ struct DravelGoalkeeperAnimationControllerState {
   std::shared_ptr<DravelGoalkeeperAnimationCommand> currentCommand;
   DravelGoalkeeperStateMachineParameters stateMachineParameters;  // of this tick, with the turn still to be made
   Vector3 lookAtTarget;
+  DravelGoalkeeperStateMachineContext stateMachineContext;  // what solvers copy
 
   void VisitFields(StateFields& fields);
 };
@@ -28,6 +29,10 @@ class DravelGoalkeeperAnimationController final : public DravelAnimationControll
 
   Goalkeeper* GetGoalkeeper() const;  // none until the match has made its players
 
+  // Only in a match with clips.
+  const DravelGoalkeeperStateMachine& StateMachine() const;
+  const DravelGoalkeeperStateMachineContext& StateMachineContext() const { return goalkeeperState.stateMachineContext; }
+
   const std::shared_ptr<DravelGoalkeeperAnimationCommand>& CurrentCommand() const {
     return goalkeeperState.currentCommand;
   }
@@ -35,6 +40,8 @@ class DravelGoalkeeperAnimationController final : public DravelAnimationControll
     goalkeeperState.currentCommand = std::move(command);
   }
 
+  void SetMatchContext(FootballMatchContext& value) override;
+  void LeaveMatch() override;
   void SetInitialPosition(Vector3 position, float orientation, bool hasBall) override;  // throws with the ball
   void AbortBallContact() override;
   bool IsBallContactAborted() const override { return CurrentCommand() && CurrentCommand()->ballContactAborted; }
@@ -42,16 +49,19 @@ class DravelGoalkeeperAnimationController final : public DravelAnimationControll
   void SetLookAtTarget(Vector3 value) override { goalkeeperState.lookAtTarget = value; }
   void RegisterTo(FEStateCollector& collector) override;
 
-  PlayingClip Playing() const override { return {}; }
-  BonePositions CurrentBonePositions() const override { return {}; }
-  std::string CurrentSourceClipName() const override { return {}; }
+  PlayingClip Playing() const override;
+  BonePositions CurrentBonePositions() const override;
+  std::string CurrentSourceClipName() const override;
 
+  void InternalBeforeUpdate(const AnimationTime& time) override;
   void InternalUpdate(const AnimationTime& time) override;
-  void InternalLateUpdate(const AnimationTime&) override {}
+  void InternalLateUpdate(const AnimationTime& time) override;
 
  private:
   void ApplyCurrentCommand(const AnimationTime& time);
-  void GetCurrentFrame(PoseBuffers&, RuntimeKeyFrame&) const override {}
+  void GetCurrentFrame(PoseBuffers& buffers, RuntimeKeyFrame& out) const override;
+  void MakeBallContact();
+  Vector3 DeflectionVelocity() const;
 
   DravelGoalkeeperAnimationControllerState goalkeeperState;
 };

@@ -15,18 +15,6 @@ using Parameters = DravelFootballerStateMachineParameters;
 
 constexpr float TransitionDuration = 0.1f;
 
-// Where the new clip has the phase of the stride that the player is in.
-float FindTargetTime(const Context::Layer& layer, const FootballerAnimationNode& node) {
-  if (!layer.previousNode || !node.Metadata().loop) return 0;
-  float phase = std::max(layer.PreviousNodeContext().animationSequence.CurrentPhase(), 0.0f);
-  if (!node.Metadata().InMotionIsSidestep() && layer.previousNode->Mirrored() != node.Mirrored())
-    phase = std::fmod(phase + 0.5f, 1.0f);  // in a mirrored clip the other foot lands
-  const AnimationData& clip = node.Animation().data;
-  const auto nearest = std::ranges::min_element(
-      clip.keyFrames, {}, [phase](const KeyFrame& keyFrame) { return std::abs(keyFrame.phase - phase); });
-  return float(nearest - clip.keyFrames.begin()) * clip.frameTime;
-}
-
 // The clip begins at a speed that the player hasn't reached yet: it plays slower at first.
 void AccelerateFrom(SpeedCategory speed, bool isDribbling, const FootballerAnimationMetadata& current,
                     Context& context) {
@@ -158,7 +146,8 @@ void TransitionToNode(Context& context, const DravelFootballerTransitionDescript
   layer.SwapNodeContexts();
   layer.currentNode = &node;
   DravelNodeContext& playing = layer.CurrentNodeContext();
-  const float startTime = descriptor.targetTime < 0 ? FindTargetTime(layer, node) : descriptor.targetTime;
+  const float startTime = descriptor.targetTime < 0 ? layer.FindTargetTime(node, node.Metadata().InMotionIsSidestep())
+                                                    : descriptor.targetTime;
   const float stretch = GetStretchFactorForNode(node, context.currentStats);
 
   playing = {};

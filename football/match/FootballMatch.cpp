@@ -78,9 +78,12 @@ void FootballMatch::CreateContextSystems() {
   context.statsTrackingEventHub = &statsTrackingEventHub;
   ballAuthority = std::make_unique<BallAuthority>(context, collector);
   context.ballAuthority = ballAuthority.get();
-  if (context.animationLibrary)
+  if (context.animationLibrary) {
     footballerCommandGenerator = std::make_unique<FootballerAnimationCommandGenerator>(context);
+    goalkeeperCommandGenerator = std::make_unique<GoalkeeperAnimationCommandGenerator>(context);
+  }
   context.footballerCommandGenerator = footballerCommandGenerator.get();
+  context.goalkeeperCommandGenerator = goalkeeperCommandGenerator.get();
 }
 
 void FootballMatch::CreatePlayers() {

@@ -5,6 +5,7 @@
 
 #include "football/animation/AnimationEngine.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
+#include "football/animation/GoalkeeperAnimationCommandGenerator.h"
 #include "football/ball/BallAuthority.h"
 #include "football/diagnostics/DebugInfo.h"
 #include "football/diagnostics/StatsTrackingEventHub.h"
@@ -76,7 +77,8 @@ class FootballMatch {
   StatsTrackingEventHub statsTrackingEventHub;
   AnimationEngine animationEngine;
   std::unique_ptr<BallAuthority> ballAuthority;
-  std::unique_ptr<FootballerAnimationCommandGenerator> footballerCommandGenerator;  // none without clips
+  std::unique_ptr<FootballerAnimationCommandGenerator> footballerCommandGenerator;  // both only with clips
+  std::unique_ptr<GoalkeeperAnimationCommandGenerator> goalkeeperCommandGenerator;
   PerPlayer<std::unique_ptr<BaseFootballPlayer>> footballPlayers;
   bool isInitialized = false;
 };

@@ -13,13 +13,15 @@ namespace football {
 
 class AnimationLibrary;
 struct AIDifficulty;
+struct GoalkeeperHeuristicsHolder;
 struct ProxyAiSettings;
 
 // What a match is played with. Settings and difficulties are shared by many matches and outlive them.
 struct FootballMatchConfig {
   int32_t randomSeed = 0;
   std::shared_ptr<IMatchAI> ai;  // what thinks for the teams, made for this match; without it nobody does anything
-  std::shared_ptr<const AnimationLibrary> animationLibrary;  // the players' clips; without them nobody moves
+  std::shared_ptr<const AnimationLibrary> animationLibrary;          // the players' clips; without them nobody moves
+  const GoalkeeperHeuristicsHolder* goalkeeperHeuristics = nullptr;  // what goalkeepers reach; there is a plain default
   const ProxyAiSettings* proxyAiSettings = nullptr;
   const AIDifficulty* humanTeamAIDifficulty = nullptr;
   const AIDifficulty* aITeamAIDifficulty = nullptr;

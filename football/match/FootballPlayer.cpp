@@ -33,7 +33,7 @@ DravelTransform FootballPlayer::PredictPositionOrientation(
   if (!command || !generator) return BaseFootballPlayer::PredictPositionOrientation(seconds, outBones);
   const CommandSimulationResult result = generator->ProcessCommandSimulationQuery(
       MatchContext().CurrentTime(), {.footballPlayer = this, .command = command, .duration = seconds});
-  if (outBones) *outBones = DravelFootballerStateMachine::GetCurrentBonePositions(result.stateMachineContext);
+  if (outBones) *outBones = result.stateMachineContext.baseLayer.Clips().CurrentBonePositions();
   return result.currentTransform;
 }
 

@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "base/Text.h"
+#include "football/animation/GoalkeeperAnimationCommandGenerator.h"
+#include "football/ball/BallAuthority.h"
+#include "football/ball/PhysicalBallSolver.h"
+#include "football/match/DeploymentProviders.h"
+#include "football/match/FootballMatch.h"
+#include "football/match/FootballMath.h"
+#include "football/match/Goalkeeper.h"
+#include "football/tests/ShippedLibrary.h"
+
+namespace football {
+namespace {
+
+// The left goal, its goalkeeper a metre before the line, and nobody else who would move.
+struct GoalkeeperMotion : testing::Test {
+  GoalkeeperMotion() {
+    match.Initialize(StadiumSetupData::WithoutScene(), kickOff);
+    goal = Keeper().MyGoalPosition();
+  }
+  Goalkeeper& Keeper() { return static_cast<Goalkeeper&>(*context.footballPlayers[PlayerId{0}]); }
+  DravelGoalkeeperAnimationController& Body() { return Keeper().AnimationController(); }
+
+  Vector3 Hands() {
+    const auto& clip = Body().StateMachineContext().CurrentNodeContext().animationSequence;
+    return Body().CurrentTransform().TransformPoint(clip.CurrentBallContactInfo().contactPosition);
+  }
+  // Until he stands before his goal again, without the ball.
+  void Wait() {
+    auto wait = context.memory.New<DravelGoalkeeperAnimationCommand>();
+    wait->AddEntry(0, {.orientation = 90});
+    Body().SetCommand(wait);
+    for (int32_t tick = 0; tick < 250; ++tick) match.Tick();
+    context.ballAuthority->ReleaseTheBall(Body());
+    Body().SetInitialPosition(goal + Vector3{1, 0, 0}, 90, false);
+  }
+  void Shoot(Vector3 from, Vector3 target, float seconds) {
+    context.ballController->SetPosition(from);
+    context.ballController->Kick(PhysicalBallSolver::CalculateKickForHighBallWithTimeToContactUsingSimulation(
+        context.ballController->GetPosition(), target, seconds, {}));
+  }
+
+  DIdidizudDefaultDeploymentProvider kickOff;
+  FootballMatch match{{.animationLibrary = ShippedLibrary()}};
+  FootballMatchContext& context = match.MatchContext();
+  Vector3 goal;
+};
+
+TEST_F(GoalkeeperMotion, MeetsShotsIntoAllCornersWithHisHands) {
+  using enum GoalkeeperBallContactType;
+  int32_t caught = 0, deflected = 0;
+  const base::Callback<void()> atCatch = [&] { ++caught; };
+  const base::Callback<void()> atDeflection = [&] { ++deflected; };
+  Body().OnBallCaught += atCatch;
+  Body().OnBallDeflected += atDeflection;
+
+  for (const float height : {0.2f, 1.1f, 2.2f})
+    for (const float aside : {-3.2f, -1.5f, 0.0f, 1.5f, 3.2f})
+      for (const auto type : {Catch, Deflect}) {
+        const std::string shot = base::ToText(type) + " " + base::ToText(aside) + ", " + base::ToText(height);
+        Wait();
+        Shoot(goal + Vector3{22, 0.11f, 4}, goal + Vector3{0, height, aside}, 1.1f);
+        const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
+            context.CurrentTime(), {.goalkeeper = &Keeper(),
+                                    .ball = &context.ballController->PhysicalBall(),
+                                    .goalPosition = goal,
+                                    .decision = {.shouldFakeOutcome = true,
+                                                 .fakedOutcome = GoalkeeperDefendOutcome::Success,
+                                                 .fakedContactType = type}});
+        ASSERT_TRUE(save) << shot;
+        context.ballController->SetExternalOffset(save->ballOffsetContext);
+        Body().SetCommand(save->command);
+        Vector3 ballBefore;
+        for (int32_t tick = 0; tick < 80 && caught + deflected == 0; ++tick) {
+          ballBefore = context.ballController->GetPosition();
+          match.Tick();
+        }
+        EXPECT_EQ(caught, type == Catch) << shot;
+        EXPECT_EQ(deflected, type == Deflect) << shot;
+        EXPECT_LT(Distance(Hands(), ballBefore), 0.5f) << shot;  // not further than it flies in a tick
+        EXPECT_EQ(context.ballAuthority->GoalkeeperHoldingBall() == &Body(), type == Catch) << shot;
+        EXPECT_LT(Distance(Hands(), context.ballController->GetPosition()), 0.02f) << shot;
+        caught = deflected = 0;
+      }
+  Body().OnBallCaught -= atCatch;
+  Body().OnBallDeflected -= atDeflection;
+}
+
+}  // namespace
+}  // namespace football
