@@ -23,12 +23,16 @@ std::string Shortest(Number value) {
 }
 
 // Letters of all scripts, whatever the device's language.
+locale_t AllLetters() {
+  static const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+  return locale;
+}
+
 template <wint_t (*Convert)(wint_t, locale_t)>
 std::string ChangeCase(std::string_view text) {
-  static const locale_t AllLetters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   std::string changed;
   changed.reserve(text.size());
-  for (size_t at = 0; at < text.size();) AppendCharacter(changed, char32_t(Convert(NextCharacter(text, at), AllLetters)));
+  for (size_t at = 0; at < text.size();) AppendCharacter(changed, char32_t(Convert(NextCharacter(text, at), AllLetters())));
   return changed;
 }
 
@@ -143,6 +147,9 @@ std::string_view Trim(std::string_view text) {
   if (first == std::string_view::npos) return {};
   return text.substr(first, text.find_last_not_of(WhiteSpace) - first + 1);
 }
+
+bool IsLetterOrDigit(char32_t character) { return iswalnum_l(wint_t(character), AllLetters()) != 0; }
+bool IsWhiteSpace(char32_t character) { return iswspace_l(wint_t(character), AllLetters()) != 0; }
 
 std::string ToUpper(std::string_view text) { return ChangeCase<towupper_l>(text); }
 std::string ToLower(std::string_view text) { return ChangeCase<towlower_l>(text); }

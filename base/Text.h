@@ -26,6 +26,9 @@ std::string FromUtf16(std::u16string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator, bool keepEmpty = true);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string_view Trim(std::string_view text);
+// Of all scripts.
+bool IsLetterOrDigit(char32_t character);
+bool IsWhiteSpace(char32_t character);
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);

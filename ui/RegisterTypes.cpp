@@ -4,10 +4,10 @@
 #include "ui/controls/CheckBox.h"
 #include "ui/controls/Control3D.h"
 #include "ui/controls/CountdownLabel.h"
-#include "ui/controls/Label.h"
 #include "ui/controls/Panel.h"
 #include "ui/controls/ProgressBar.h"
-#include "ui/controls/ProgressImage.h"
+#include "ui/controls/SearchField.h"
+#include "ui/controls/Slider.h"
 #include "ui/controls/SpriteSheetAnimator.h"
 #include "ui/controls/ToggleButton.h"
 #include "ui/input/DragNegotiators.h"
@@ -36,7 +36,7 @@ void RegisterTypes() {
   base::RegisterTypes<Group, AlignmentGroup, GridGroup, HorizontalGroup, VerticalGroup, Spacer>();
   base::RegisterTypes<VisualControl, Image, ProgressImage, Label, Button, Control3D, Scene3D>();
   base::RegisterTypes<CheckBox, ToggleButton, ProgressBar, CountdownLabel, Panel, Separator, ImguiControl,
-                      SpriteSheetAnimator>();
+                      SpriteSheetAnimator, Slider, TextInput, SearchField>();
   base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,

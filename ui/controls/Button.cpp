@@ -104,6 +104,7 @@ void ClickByKey(Control& control, EventArgument& keyDown) {
   MouseButtonEventContext click;
   click.button = MouseButton::Left;
   click.keyFlags = key.keyFlags;
+  if (control.App()) click.position = control.App()->InputEventProcessor().CurrentMousePosition();
   control.Dispatch(MouseEvents::Click, click);
 }
 

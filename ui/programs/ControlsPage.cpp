@@ -5,6 +5,8 @@
 #include "ui/controls/CountdownLabel.h"
 #include "ui/controls/Panel.h"
 #include "ui/controls/ProgressBar.h"
+#include "ui/controls/SearchField.h"
+#include "ui/controls/Slider.h"
 #include "ui/controls/ToggleButton.h"
 #include "ui/style/UiConstants.h"
 #include "ui/tests/DrawnWorld.h"
@@ -87,6 +89,29 @@ void AddProgress(Page& page) {
   page.Add<CountdownLabel>(120, 40)->Label().SetColor(UiColor::White);
 }
 
+void AddSliders(Page& page) {
+  page.AddRow("Slider");
+  for (const float progress : {0.0f, 0.4f, 1.0f}) page.Add<Slider>(180, 40)->SetProgress(progress);
+  const auto upright = page.Add<Slider>(40, 60);
+  upright->SetOrientation(Orientation::Vertical);
+  upright->SetProgress(0.6f);
+}
+
+// The last one has the focus.
+void AddTextInputs(Page& page) {
+  page.AddRow("TextInput");
+  page.Add<TextInput>(160, 36)->SetPlaceholderText("Your name");
+  page.Add<TextInput>(160, 36)->SetText("Nora Keller");
+  page.Add<TextInput>(120, 36)->SetText("Much longer than its box");
+  page.AddRow("SearchField");
+  page.Add<SearchField>(220, 36)->TextInput().SetPlaceholderText("Search");
+  page.Add<SearchField>(220, 36)->TextInput().SetText("Rovers");
+  const auto focused = page.Add<TextInput>(160, 36);
+  focused->SetText("Select this");
+  focused->Focus();
+  focused->SelectAll();
+}
+
 void AddPanels(Page& page) {
   page.AddRow("Panel, Separator");
   page.Add<Panel>(160, 60);
@@ -98,11 +123,14 @@ void AddPanels(Page& page) {
 
 int main(int count, char** arguments) {
   if (count != 2) return std::fputs("controls_page FILE.png\n", stderr), 2;
+  ui::Application::SetIsOnMobileDevice(false);
   ui::testing::DrawnWorld world(ui::Width, ui::Height);
   ui::Page page(*world.app);
   ui::AddButtons(page);
   ui::AddProgress(page);
+  ui::AddSliders(page);
   ui::AddPanels(page);
+  ui::AddTextInputs(page);
   world.Frame();
   world.Frame(1.5f);
   world.TakePicture().SavePng(arguments[1]);

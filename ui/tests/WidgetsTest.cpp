@@ -5,6 +5,7 @@
 #include "ui/controls/CheckBox.h"
 #include "ui/controls/CountdownLabel.h"
 #include "ui/controls/ProgressBar.h"
+#include "ui/controls/Slider.h"
 #include "ui/controls/SpriteSheetAnimator.h"
 #include "ui/controls/ToggleButton.h"
 #include "ui/tests/UiWorld.h"
@@ -58,6 +59,43 @@ TEST_F(WidgetsTest, ToggleButtonsStayPressed) {
   EXPECT_EQ(toggle->BackgroundColor(), UiColor::White);
   toggle->SetCheckedSilently(true);
   EXPECT_EQ(changes, 2);
+}
+
+TEST_F(WidgetsTest, SlidersFollowPointerAndKeys) {
+  const auto slider = world.app->AddChild<Slider>();
+  slider->Resize(ScaledPixels(200), ScaledPixels(40));
+  slider->OnProgressChanged += [this] { ++changes; };
+  world.Frame();
+  const auto press = [&](UiVector2 offset) {
+    MouseButtonEventContext context;
+    context.position = ToUiVector2(slider->GlobalPosition()) + offset;
+    slider->Dispatch(MouseEvents::Press, context);
+  };
+  const auto key = [&](KeyCode code) {
+    KeyboardEventContext context;
+    context.keyCode = code;
+    slider->Dispatch(KeyboardEvents::Down, context);
+  };
+  press({100, 0});
+  EXPECT_FLOAT_EQ(slider->Progress(), 0.5f);
+  EXPECT_FLOAT_EQ(slider->ProgressForeground().Size().width, 100);
+  EXPECT_FLOAT_EQ(slider->DragHandleButton().GlobalPosition().x + 10, slider->GlobalPosition().x + 100);
+  press({300, 0});
+  key(KeyCode::RightArrow);
+  EXPECT_EQ(slider->Progress(), 1);
+  key(KeyCode::PageDown);
+  EXPECT_FLOAT_EQ(slider->Progress(), 0.9f);
+  EXPECT_EQ(changes, 3);
+  for (const auto& [value, held] : {std::pair(-0.3f, 0.0f), {1.5f, 1}, {NAN, 0}, {0.25f, 0.25f}}) {
+    slider->SetProgressSilently(value);
+    EXPECT_EQ(slider->Progress(), held);
+  }
+  EXPECT_EQ(changes, 3);
+
+  slider->SetOrientation(Orientation::Vertical);
+  EXPECT_EQ(slider->ProgressForeground().Size(), (UiSize{10, 10}));
+  press({0, 30});
+  EXPECT_FLOAT_EQ(slider->Progress(), 0.75f);
 }
 
 TEST_F(WidgetsTest, CountdownsTellTheTimeLeft) {
