@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/render/Camera.h"
+#include "ui/render/ZandelInfrastructure.h"
 #include "ui/tree/Control.h"
 
 namespace ui {
@@ -288,6 +289,19 @@ void Batcher::Clear() {
   sortedElements.clear();
   ClearUnusedDrawCalls();
   forceFullRebuild = true;
+}
+
+std::string Batcher::ToggleBatching() {
+  auto* infrastructure = ZandelInfrastructure::Current();
+  if (!infrastructure) return "No App running";
+  Batcher& batcher = infrastructure->Batcher();
+  batcher.SetBatchingIsEnabled(!batcher.isBatching);
+  infrastructure->RedrawFromScratch();
+  return batcher.isBatching ? "Batching enabled" : "Batching disabled";
+}
+
+void Batcher::DoFullBatcherRebuild() {
+  if (auto* infrastructure = ZandelInfrastructure::Current()) infrastructure->Batcher().ForceFullRebuild();
 }
 
 }  // namespace ui

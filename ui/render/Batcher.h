@@ -54,7 +54,7 @@ class Batcher {
   void SetDrawCallsHolder(platform::SceneNode* value) { holder = value; }
   platform::SceneNode* DrawCallsHolder() const { return holder.Get(); }
 
-  bool BatchingIsEnabled() const { return isBatching; }
+  bool BatchingIsEnabled() const { return isBatching; }  // otherwise each widget has a draw call of its own
   void SetBatchingIsEnabled(bool value);
   void SetMaxWidgetsToBatch(int value);  // for developers who want to see the picture grow
 
@@ -64,12 +64,12 @@ class Batcher {
   int NumberOfDrawCalls() const { return int(activeDrawCalls.size()); }
   int NumberOfWidgets() const { return int(activeWidgets.size()); }
 
-  void Clear();  // all draw calls; the widgets stay active
-  void ClearUnusedDrawCalls() { pool.clear(); }
-
-  // For developers. They return what there is to tell.
+  // For developers, on what the current application draws. It says what holds now.
   static std::string ToggleBatching();
   static void DoFullBatcherRebuild();
+
+  void Clear();  // all draw calls; the widgets stay active
+  void ClearUnusedDrawCalls() { pool.clear(); }
 
  private:
   struct Follower {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 
 #include "base/math/Color.h"
 #include "platform/render/Material.h"
@@ -65,6 +66,8 @@ class IWidget {
   virtual void WriteToDrawCall() = 0;
   virtual void UpdateInDrawCall() = 0;
   virtual bool HasMoved() const = 0;  // its vertices are to be rewritten
+
+  std::string ToString() const;  // a line with all that it is sorted by, for developers
 
  private:
   friend class Batcher;

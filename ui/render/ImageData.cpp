@@ -1,9 +1,7 @@
 #include "ui/render/ImageData.h"
 
-#include "base/Text.h"
 #include "base/math/Scalar.h"
-#include "core/helpers/StringExtensions.h"
-#include "ui/tree/Application.h"
+#include "ui/render/ZandelInfrastructure.h"
 
 namespace ui {
 namespace {
@@ -70,7 +68,7 @@ void AtlasSettings::RemoveAtlasData(const std::string& name) {
 
 bool AtlasSettings::SwitchUseAtlases() {
   I().useAtlases = !I().useAtlases;
-  if (auto* app = Application::CurrentApp(); app && app->Infrastructure()) app->Infrastructure()->InvalidateAll();
+  if (auto* renderer = ZandelInfrastructure::Current()) renderer->RedrawFromScratch();
   return I().useAtlases;
 }
 

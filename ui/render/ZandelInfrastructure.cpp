@@ -152,9 +152,13 @@ void ZandelInfrastructure::RedrawFromScratch() {
   for (Control* control : Application()->SortedControls()) Invalidate(*control);
 }
 
-std::string ZandelInfrastructure::SwitchLabelBridge() {
+ZandelInfrastructure* ZandelInfrastructure::Current() {
   auto* app = Application::CurrentApp();
-  auto* self = app ? dynamic_cast<ZandelInfrastructure*>(app->Infrastructure()) : nullptr;
+  return app ? dynamic_cast<ZandelInfrastructure*>(app->Infrastructure()) : nullptr;
+}
+
+std::string ZandelInfrastructure::SwitchLabelBridge() {
+  auto* self = Current();
   if (!self) return "No App running";
   self->useOldLabelBridge = !self->useOldLabelBridge;
   if (self->useOldLabelBridge)

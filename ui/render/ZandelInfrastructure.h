@@ -64,7 +64,9 @@ class ZandelInfrastructure : public HostraInfrastructure {
   void RedrawFromScratch();  // with new bridges and draw calls
   void Destroy() override;
 
-  static std::string SwitchLabelBridge();  // for developers: draws each text on its own, or all of them batched
+  static ZandelInfrastructure* Current();  // of the current application; none where nothing is drawn
+
+  static std::string SwitchLabelBridge();  // for developers: each text as an object of its own, or all of them batched
 
  protected:
   void ChangeResoutionIfNeeded() override;

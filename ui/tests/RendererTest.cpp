@@ -152,6 +152,20 @@ TEST(Renderer, KeepsABlurredPictureOfTheScreenUnderAPath) {
   EXPECT_NEAR(picture.At(32, 32).r, 0.6f, 0.1f) << "the edge is soft";
 }
 
+TEST(Renderer, TellsDevelopersHowEachWidgetIsSorted) {
+  DrawnWorld world;
+  const auto image = AddImage(*world.app, UiBounds::At(0, 0, 10, 10), Image::WhitePicture);
+  image->SetId("badge");
+  image->SetHasClipping(true);
+  world.Frame();
+  const auto& widgets = world.TheBatcher().SortedWidgets();
+  ASSERT_EQ(widgets.size(), 2u);
+  EXPECT_TRUE(widgets[0]->ToString().starts_with("SpriteWidget                Image [badge]  "))
+      << widgets[0]->ToString();
+  EXPECT_NE(widgets[1]->ToString().find(" sso:2147483645 "), std::string::npos) << widgets[1]->ToString();
+  EXPECT_EQ(Batcher::ToggleBatching(), "Batching disabled");
+}
+
 TEST(Renderer, ShortensPathsToThoseOfTheResources) {
   const std::pair<const char*, const char*> paths[] = {
       {"Assets/Game/Resources/UI/star.png", "UI/star.png"},
