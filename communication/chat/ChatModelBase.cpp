@@ -1,7 +1,7 @@
 #include "communication/chat/ChatModelBase.h"
 
 #include "base/Text.h"
-#include "communication/session/ServerCommunicationSettings.h"
+#include "communication/settings/ServerCommunicationSettings.h"
 #include "core/QvLog.h"
 #include "core/QvTime.h"
 #include "core/QvTimer.h"

@@ -2,7 +2,7 @@
 
 #include "communication/session/HandlerCode.h"
 #include "communication/session/Handlers.h"
-#include "communication/session/ServerCommunicationSettings.h"
+#include "communication/settings/ServerCommunicationSettings.h"
 #include "core/json/JsonMapper.h"
 
 namespace communication {
