@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstddef>
 
@@ -19,6 +20,7 @@ class FixedList {
   const Value* begin() const { return values.data(); }
   const Value* end() const { return values.data() + count; }
   size_t size() const { return count; }
+  static constexpr size_t capacity() { return Capacity; }
   bool empty() const { return count == 0; }
 
   Value& operator[](size_t index) { return values[index]; }
@@ -34,6 +36,10 @@ class FixedList {
   Value& emplace_back() {
     push_back(Value());
     return back();
+  }
+  void erase(size_t index) {
+    std::move(begin() + index + 1, end(), begin() + index);
+    --count;
   }
   void clear() { count = 0; }
 

@@ -46,6 +46,10 @@ void DravelFootballerAnimationController::SetMatchContext(FootballMatchContext& 
 
 void DravelFootballerAnimationController::LeaveMatch() {
   DravelAnimationController::LeaveMatch();
+  dribbleKickListener = nullptr;
+  ballContactModifier = nullptr;
+  OnWillKick.Clear();
+  OnStaggerAnimationSet.Clear();
   footballerState.stateMachineContext = {};
   footballerState.jostleLayer = {};
 }

@@ -46,7 +46,7 @@ struct DravelFootballerAnimationControllerState {
 //   controller.SetCommand(result->command);
 class DravelFootballerAnimationController final : public DravelAnimationController {
  public:
-  // Both outlive the match, or are taken away before they end.
+  // Both stay until the player leaves the match.
   IDribbleKickListener* dribbleKickListener = nullptr;
   IBallContactModifier* ballContactModifier = nullptr;
 

@@ -50,6 +50,7 @@ void DravelGoalkeeperAnimationController::SetMatchContext(FootballMatchContext& 
 void DravelGoalkeeperAnimationController::LeaveMatch() {
   DravelAnimationController::LeaveMatch();
   goalkeeperState.stateMachineContext = {};
+  for (base::Event<>* event : {&OnBallDeflected, &OnBallCaught, &OnBallMissed, &OnBallContactAborted}) event->Clear();
 }
 
 PlayingClip DravelGoalkeeperAnimationController::Playing() const {

@@ -5,6 +5,14 @@
 
 namespace football {
 
+class DribbleSolverAPI;
+class GoalkeeperCollectAPI;
+class GoalkeeperDiveAPI;
+class PassInteractionAPI;
+class PassSolverAPI;
+class ShootSolverAPI;
+class TackleSolverAPI;
+
 enum class PlayerActionType : int32_t { None, Pass, Shoot, Movement, Trap, Tackle, TackleReact };
 
 constexpr auto EnumNames(PlayerActionType) {
@@ -33,6 +41,16 @@ class ProtoHumanoid {
 
   virtual const PlayerCommand& CurrentCommand() const = 0;
   virtual PlayerActionType CurrentActionType() const = 0;  // None without an action
+
+  // What finds out whether and how something can be done. Each is none for those who never do it: the first five for
+  // goalkeepers, the last two for the others.
+  virtual football::PassSolverAPI* PassSolverAPI() const { return nullptr; }
+  virtual football::ShootSolverAPI* ShootSolverAPI() const { return nullptr; }
+  virtual football::TackleSolverAPI* TackleSolverAPI() const { return nullptr; }
+  virtual football::DribbleSolverAPI* DribbleSolverAPI() const { return nullptr; }
+  virtual football::PassInteractionAPI* PassInteractionAPI() const { return nullptr; }
+  virtual football::GoalkeeperDiveAPI* GoalkeeperDiveAPI() const { return nullptr; }
+  virtual football::GoalkeeperCollectAPI* GoalkeeperCollectAPI() const { return nullptr; }
 
   virtual bool IsTrapping() const { return false; }
   virtual bool IsTackling() const { return false; }

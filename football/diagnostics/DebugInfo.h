@@ -10,7 +10,7 @@
 namespace football {
 
 class FootballPlayer;
-class PlayerActionContext;
+struct PlayerActionContext;
 
 struct FootballPlayerDebugInfo {
   std::optional<Vector3> focusPoint;

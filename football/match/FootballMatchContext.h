@@ -1,6 +1,7 @@
 #pragma once
 
 #include "football/animation/AnimationTypes.h"
+#include "football/match/GuardedErrors.h"
 #include "football/match/MatchMemory.h"
 #include "football/match/PitchDescription.h"
 #include "football/match/PlayerId.h"
@@ -60,6 +61,7 @@ struct FootballMatchContext {
   MatchTime time;
   RandomGenerator randomGenerator;
   int32_t lastPlayerCommandId = 0;  // commands are numbered from 1 on
+  GuardedErrors guardedErrors;
 
   FootballMatchEventHub* eventHub = nullptr;
   StatsTrackingEventHub* statsTrackingEventHub = nullptr;

@@ -45,6 +45,8 @@ Vector3 GetRotated2DDegrees(Vector3 v, float degrees) { return GetRotated2D(v, d
 
 float GetAngle2D(Vector3 v, Vector3 test) { return -Atan2(v.x * test.z - v.z * test.x, v.z * test.z + v.x * test.x); }
 
+float GetAngle(Vector3 a, Vector3 b) { return Atan2(base::Cross(a, b).Length(), Dot(a, b)) * base::RadiansToDegrees; }
+
 Vector3 GetClamped2D(Vector3 v, Vector3 p, Vector3 q) {
   const auto sign = [](float value) { return (value > 0) - (value < 0); };
   const float whole = GetAngle2D(q, p);

@@ -36,6 +36,9 @@ Vector3 GetRotated2DDegrees(Vector3 v, float degrees);
 // In radians, from v to `test`, growing with the orientation.
 float GetAngle2D(Vector3 v, Vector3 test);
 
+// Between the two, whichever way: from 0 to 180 degrees, and 0 where one of them has no direction.
+float GetAngle(Vector3 a, Vector3 b);
+
 // v where it lies within the angle from p to q, else whichever of the two is nearer in angle.
 Vector3 GetClamped2D(Vector3 v, Vector3 p, Vector3 q);
 // v, drawn towards `deviant` until it is no further from it than that.

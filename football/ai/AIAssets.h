@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "football/ai/AIDifficulty.h"
+#include "football/ai/ProxyAiSettings.h"
+
+namespace platform {
+class Assets;
+}
+
+namespace football {
+
+// What teams play by, as the game ships with it: files of JSON in which people tune them.
+//
+//   AIAssets assets(platform::Resources());
+//   config.proxyAiSettings = &assets.DefaultProxyAiSettings();
+//   config.humanTeamAIDifficulty = config.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
+//
+// Each file is read once and shared by all who ask. A missing one is reported, and what the code builds stands in.
+// Matches refer to what it holds, so it outlives them.
+class AIAssets {
+ public:
+  explicit AIAssets(const platform::Assets& files) : files(files) {}
+
+  const ProxyAiSettings& DefaultProxyAiSettings();                     // Settings/DefaultProxyAiSettings
+  const AIDifficulty& GetAiDifficultyByName(const std::string& name);  // AILevels/NAME
+  const AIDifficulty& GetAiVsAIDifficulty() { return GetAiDifficultyByName("ai_vs_ai"); }
+  std::shared_ptr<const TacticalInfluenceConfig> LoadTacticalInfluence(const std::string& name);  // TacticalConfig/NAME
+  std::shared_ptr<const TacticalInfluenceConfig> LoadDefaultTacticalInfluence() {
+    return LoadTacticalInfluence("NeutralMentalityConfig");
+  }
+  // Those with which matches are played one after the other, to measure how good teams are.
+  std::vector<std::pair<std::string, const AIDifficulty*>> LoadHeadlessConfigs();
+
+ private:
+  const platform::Assets& files;
+  std::unique_ptr<ProxyAiSettings> settings;
+  std::map<std::string, AIDifficulty> difficulties;
+  std::map<std::string, std::shared_ptr<const TacticalInfluenceConfig>> tacticalInfluences;
+};
+
+}  // namespace football

@@ -1,0 +1,10 @@
+#include "football/ai/AttackingRunTeamController.h"
+
+namespace football {
+
+AttackingRunTeamController::AttackingRunTeamController(Team& team, FEStateCollector&)
+    : CustomBehaviorTeamController(team) {}
+
+void AttackingRunTeamController::Process() {}
+
+}  // namespace football

@@ -1,0 +1,55 @@
+#include "football/ai/MatchAI.h"
+
+#include "football/ai/AISystem.h"
+#include "football/ai/Player.h"
+#include "football/ai/ProxyAiSettings.h"
+#include "football/ai/collisions/PlayerCollisionSystem.h"
+#include "football/ai/rigging/ActionRiggingContext.h"
+#include "football/decisions/DecisionSystem.h"
+#include "football/decisions/GoalkeeperHumanoid.h"
+#include "football/decisions/Humanoid.h"
+#include "football/match/FootballMatchContext.h"
+#include "football/match/FootballPlayer.h"
+#include "football/match/Goalkeeper.h"
+
+namespace football {
+
+MatchAI::MatchAI() = default;
+MatchAI::~MatchAI() = default;
+
+void MatchAI::CreateSystems(FootballMatchContext& value, FEStateCollector& collector) {
+  context = &value;
+  actionRiggingContext = std::make_unique<ActionRiggingContext>(value, collector);
+  playerCollisionSystem = std::make_unique<PlayerCollisionSystem>(value, collector);
+}
+
+void MatchAI::Initialize(FEStateCollector& collector) {
+  aiSystem = std::make_unique<AISystem>(*context, collector);
+  decisionSystem = std::make_unique<DecisionSystem>(*context, collector);
+  actionRiggingContext->Initialize(context->proxyAiSettings->enableDefaultRigging);
+}
+
+Player* MatchAI::GetPlayer(PlayerId player) { return aiSystem->GetPlayer(player); }
+
+ProtoHumanoid* MatchAI::GetHumanoid(PlayerId player) { return decisionSystem->GetHumanoid(player); }
+
+void MatchAI::OnPlayerCreated(BaseFootballPlayer& player) {
+  player.AIPlayer()->SetFootballPlayer(player);
+  if (auto* goalkeeper = dynamic_cast<Goalkeeper*>(&player))
+    static_cast<GoalkeeperHumanoid&>(*player.BaseHumanoid()).OnInitialized(*goalkeeper);
+  else
+    static_cast<Humanoid&>(*player.BaseHumanoid()).OnInitialized(static_cast<FootballPlayer&>(player));
+}
+
+void MatchAI::OnPostInitialization(FEStateCollector& collector) { aiSystem->OnPostInitialization(collector); }
+
+void MatchAI::ProcessRigging() { actionRiggingContext->Process(); }
+
+void MatchAI::ProcessTeams() { aiSystem->Process(); }
+
+void MatchAI::ProcessDecisions() {
+  decisionSystem->Process();
+  playerCollisionSystem->Tick();
+}
+
+}  // namespace football

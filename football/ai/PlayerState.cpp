@@ -1,0 +1,40 @@
+#include "football/ai/PlayerState.h"
+
+#include "football/match/StateFields.h"
+
+namespace football {
+
+void PlayerState::VisitFields(StateFields& fields) {
+  fields("DesiredTimeToBall_ms", desiredTimeToBall_ms)("IsActive", isActive)("LastTouchTime_ms", lastTouchTime_ms);
+  fields("FatigueFactorInv", fatigueFactorInv)("PreviousTimeNeeded_ms", previousTimeNeeded_ms);
+  fields("PositionHistoryPerSecond", positionHistoryPerSecond)("ManMarkingId", manMarkingId);
+  fields("AttackingRunEnabled", attackingRunEnabled)("DynamicFormationPositionData", dynamicFormationPositionData);
+  fields("HasPossession", hasPossession)("HasBestPossession", hasBestPossession);
+  fields("HasUniquePossession", hasUniquePossession)("PossessionDuration_ms", possessionDuration_ms);
+  fields("TimeNeededToGetToBall_ms", timeNeededToGetToBall_ms);
+  fields("TimeNeededToGetToBall_optimistic_ms", timeNeededToGetToBall_optimistic_ms);
+  fields("PositionHistoryTime", positionHistoryTime)("ControllerId", controllerId);
+  fields("PreviousStrategyInput", previousStrategyInput);
+  fields("ForceMoveTarget", forceMoveTarget)("ForceRunTimer", forceRunTimer);
+}
+
+void PlayerCommandResolverState::VisitFields(StateFields& fields) {
+  fields("HuntingEnabled", huntingEnabled)("IsAttackingRunInProgress", isAttackingRunInProgress);
+  fields("LastAttackingRunTime", lastAttackingRunTime);
+  fields("AttackingRunPerPlayerCooldown", attackingRunPerPlayerCooldown);
+  fields("IsSupportRunInProgress", isSupportRunInProgress)("SupportPlayerDesire", supportPlayerDesire);
+  fields("LastTimeInJockeyZone", lastTimeInJockeyZone)("NextSolveTime", nextSolveTime);
+  fields("NextTrapResolveTime", nextTrapResolveTime)("NextDribbleResolveTime", nextDribbleResolveTime);
+  fields("LastGoalkeeperSaveSolveMs", lastGoalkeeperSaveSolveMs)("NeedsCollectResolve", needsCollectResolve);
+}
+
+void CooldownStopwatch::VisitFields(StateFields& fields) {
+  fields("LastRecordedTime", lastRecordedTime)("CooldownDuration", cooldownDuration);
+}
+
+void VisitField(StateFields& fields, InputVelocity& input) {
+  fields("DesiredPoint", input.desiredPoint)("InputDirection", input.inputDirection);
+  fields("InputVelocityFloat", input.inputVelocityFloat);
+}
+
+}  // namespace football

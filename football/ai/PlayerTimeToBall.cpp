@@ -1,0 +1,144 @@
+#include "base/Rounding.h"
+#include "football/ai/AISystem.h"
+#include "football/ai/Player.h"
+#include "football/ai/Team.h"
+#include "football/ball/BallController.h"
+#include "football/match/FootballMatchContext.h"
+#include "football/match/FootballPlayer.h"
+
+// How soon a player reaches the ball, and whether he has possession of it.
+namespace football {
+namespace {
+
+constexpr float SprintSpeed = 7;
+constexpr float Horizon_ms = 3000;
+constexpr float ReachableHeight = 1.5f;
+
+// Whoever stands on the spot already runs away from it first. How long he needs to be back within reach is found step
+// by step: his present movement fades out over 0.7 s while his run builds up.
+TimeNeeded SimulateRunFrom(Vector3 position, Vector3 velocity, Vector3 target, float maxTime_ms, float fallback_ms) {
+  constexpr float RunSpeed = 0.94f * SprintSpeed;
+  constexpr float BuildUp_ms = 700;
+  const float speed = velocity.Length();
+  Vector3 start = position;
+  if (speed > 1.8f) start = position + velocity / speed * 0.1f + velocity * 0.01f;
+
+  float elapsed = 0, reach = 0.28f, optimisticReach = 0.9f;
+  const float initialReach = reach;
+  std::optional<float> usual, optimistic;
+  while (!usual) {
+    const float built = std::clamp(elapsed / BuildUp_ms, 0.0f, 1.0f);
+    const float missing = Distance(target, start);
+    if (built == 1) {
+      usual = elapsed + std::max(0.0f, missing - reach) / RunSpeed * 1000;
+      if (!optimistic) optimistic = elapsed + std::max(0.0f, missing - optimisticReach) / RunSpeed * 1000;
+      break;
+    }
+    const float fading = (1 - built) * TickDuration_ms / 1000;
+    start.x += velocity.x * fading;
+    start.z += velocity.z * fading;
+    const float growth = built * RunSpeed * TickDuration_ms / 1000;
+    reach += growth;
+    optimisticReach += growth;
+    const float left = Distance(target, start);
+    const bool isTimedOut = maxTime_ms != -1 && elapsed > maxTime_ms;
+    if (!optimistic && (left < optimisticReach || isTimedOut)) optimistic = elapsed;
+    if (left < reach || isTimedOut)
+      usual = elapsed;
+    else
+      elapsed += TickDuration_ms;
+  }
+
+  if (maxTime_ms != -1 && elapsed > maxTime_ms) {
+    const float late = std::max(fallback_ms, (elapsed + 100) * 2);
+    return {late, optimistic.value_or(late)};
+  }
+  if (*usual != 0) return {*usual, optimistic.value_or(*usual)};
+  const float step = base::HalfToEven(std::clamp(Distance(position, target) / initialReach, 0.0f, 1.0f) * 10);
+  return {step, step};
+}
+
+}  // namespace
+
+TimeNeeded Player::CalculateTimeNeededForDistance_ms(Vector3 targetPos, float maxTime_ms) const {
+  const Vector3 position = Position();
+  const Vector3 velocity = GetMovement();
+  const float usual = base::HalfToEven(Distance(targetPos, position + velocity * 0.2f) / (0.75f * SprintSpeed) * 1000);
+  if (Distance(position, targetPos) > 0) return {usual, usual - 200};
+  return SimulateRunFrom(position, velocity, targetPos, maxTime_ms, usual);
+}
+
+void Player::UpdatePossessionStats() {
+  const bool isPassingOrShooting = FootballPlayer().IsPassingOrShooting();
+  EstimateTimeToBall(isPassingOrShooting);
+  if (HasBall()) {
+    state.hasPossession = true;
+    state.timeNeededToGetToBall_ms = state.timeNeededToGetToBall_optimistic_ms = 0;
+  } else {
+    state.hasPossession = !isPassingOrShooting && !matchContext.PlayerWithBall() && CalculateBallPossession();
+  }
+  const football::Team& opponents = team.OpponentTeam();
+  state.hasBestPossession =
+      state.hasPossession && opponents.TimeNeededToGetToBall_ms() > state.timeNeededToGetToBall_ms;
+  state.hasUniquePossession = state.hasPossession && AISystem().BestPossessionTeam() != &opponents;
+}
+
+// Looks along the ball's way in wide steps until he could be there before the ball, and then for the first tick in
+// which he can.
+void Player::EstimateTimeToBall(bool isPassingOrShooting) {
+  const BallController& ball = *matchContext.ballController;
+  const Vector3 position = Position();
+  const Vector3 velocity = GetMovement();
+  float& usual = state.timeNeededToGetToBall_ms;
+  float& optimistic = state.timeNeededToGetToBall_optimistic_ms;
+
+  const Vector3 end = Get2D(ball.GetPredictedBallPosition_ms(2990));
+  usual = std::max(Horizon_ms, base::HalfToEven(Distance(end, position + velocity * 0.2f) / 5.25f * 1000));
+  optimistic = usual;
+
+  float time = isPassingOrShooting ? 500 : 0;
+  float previous = 0;
+  bool isRefining = false;
+  while (time < Horizon_ms) {
+    const Vector3 there = ball.GetPredictedBallPosition_ms(time);
+    bool isReachable = false;
+    if (there.y < ReachableHeight) {
+      const TimeNeeded needed = CalculateTimeNeededForDistance_ms(Get2D(there), time);
+      if (needed.optimistic_ms <= time && time < optimistic) optimistic = time;
+      isReachable = needed.usual_ms <= time;
+    }
+    if (isReachable && isRefining) {
+      usual = time;
+      break;
+    }
+    float step = TickDuration_ms;
+    if (isReachable) {
+      isRefining = true;
+      time = previous;
+    } else if (!isRefining) {
+      const float wide = base::HalfToEven((Distance(position, Get2D(there)) + 0.2f) / 50 * 1000);
+      step = std::max(TickDuration_ms, std::min(500.0f, wide));
+      step = std::floor(step / TickDuration_ms) * TickDuration_ms;
+    }
+    previous = time;
+    time += step;
+  }
+
+  if (usual < 80) {
+    const Vector3 soon = Get2D(ball.GetPredictedBallPosition_ms(80));
+    usual = std::min(Distance(position + velocity * 0.08f, soon), 0.6f) / 0.6f * 80;
+    optimistic = usual;
+  }
+}
+
+bool Player::CalculateBallPossession() const {
+  const BallController& ball = *matchContext.ballController;
+  const Vector3 velocity = GetMovement();
+  const Vector3 now = ball.GetPredictedBallPosition_ms(0);
+  if (Distance(Position(), now) > 5 || std::abs(now.y) > 0.5f) return false;
+  const Vector3 feet = Position() + velocity * 0.05f + velocity.Normalized() * 0.1f;
+  const Vector3 ballVelocity = (ball.GetPredictedBallPosition_ms(10) - now) * 100;
+  return Distance(Get2D(now), feet) <= 1 && Distance(ballVelocity, velocity) <= 6;
+}
+
+}  // namespace football

@@ -1,0 +1,54 @@
+#include "football/ai/TeamOffsideService.h"
+
+#include "base/Rounding.h"
+#include "base/Text.h"
+#include "core/QvLog.h"
+#include "football/ai/AISystem.h"
+#include "football/ai/Team.h"
+#include "football/match/EnumerableExtensions.h"
+#include "football/match/FootballMatchContext.h"
+
+namespace football {
+namespace {
+
+constexpr int32_t MaxTime_ms = 2000;
+constexpr int32_t Step_ms = 100;
+
+}  // namespace
+
+void TeamOffsideService::Process() {
+  offsideLineInTime = {};
+  offsideLine = CalculateOffsideLine(team.AISystem().GetMentalImage(0), 0);
+}
+
+float TeamOffsideService::FetchOffsideLine(float futureSim) {
+  const AISystem& aiSystem = team.AISystem();
+  const auto future_ms = base::Truncate(futureSim * 1000);
+  if (future_ms > MaxTime_ms) {
+    core::QvLog::Error("Request offside in " + base::ToText(futureSim) + ", cached approx supports max " +
+                       std::to_string(MaxTime_ms));
+    return CalculateOffsideLine(aiSystem.GetMentalImage(0), futureSim);
+  }
+  const int32_t step = future_ms / Step_ms + (future_ms % Step_ms >= Step_ms / 2 + 1);
+  auto& line = base::At(offsideLineInTime, step);
+  if (!line) line = CalculateOffsideLine(aiSystem.GetMentalImage(0), float(step * Step_ms) / 1000);
+  return *line;
+}
+
+float TeamOffsideService::CalculateOffsideLine(const MentalImage& image, float futureSim) const {
+  const auto side = float(team.GetSide());
+  PlayerImages defenders;
+  image.GetTeamPlayerImages(team.Id(), defenders, {}, futureSim);
+  float line = 0;
+  if (!defenders.empty()) {
+    const PlayerImage& last = MaxObject(defenders, [&](const PlayerImage& seen) { return seen.position.x * side; });
+    for (const PlayerImage& defender : defenders)
+      if (&defender != &last && defender.position.x * side > line * side) line = defender.position.x;
+  }
+  const Vector3 ball = image.GetBallPrediction(0);
+  if (ball.x * side > line * side) line = ball.x;
+  const float goalLine = team.MatchContext().pitchDescription.HalfSizeX();
+  return std::clamp(line, -goalLine, goalLine);
+}
+
+}  // namespace football

@@ -1,0 +1,57 @@
+#include "football/behaviours/MainMovementBehaviour.h"
+
+#include "football/ai/AISystem.h"
+#include "football/behaviours/AttackingRunBaseMovementBehavior.h"
+#include "football/behaviours/HuntBaseMovementBehaviour.h"
+#include "football/behaviours/SupportPlayerBaseMovementBehavior.h"
+#include "football/diagnostics/MovementDiagnosticsReporter.h"
+
+namespace football {
+
+MainMovementBehaviour::MainMovementBehaviour(Player& player, PlayerCommandResolverState& resolverState,
+                                             FEStateCollector&)
+    : BasePlayerBehaviour(player, resolverState),
+      movementLogData(std::make_unique<football::MovementLogData>()),
+      supportPlayerMovement(std::make_unique<SupportPlayerBaseMovementBehavior>(player, resolverState)),
+      attackingRunMovement(std::make_unique<AttackingRunBaseMovementBehavior>(player, resolverState)),
+      huntMovement(std::make_unique<HuntBaseMovementBehaviour>(player, resolverState)),
+      strategyOutputMovement(player, resolverState),
+      movementSequencer{huntMovement.get(), supportPlayerMovement.get(), attackingRunMovement.get(),
+                        &strategyOutputMovement} {}
+
+MainMovementBehaviour::~MainMovementBehaviour() = default;
+
+void MainMovementBehaviour::OnPostInitialization(FEStateCollector& collector) {
+  supportPlayerMovement->OnPostInitialization(collector);
+}
+
+void MainMovementBehaviour::HandleMovement(PlayerCommandQueue& queue, const InputVelocity& input) {
+  PlayerCommand command;
+  for (BaseMovementBehaviour* behaviour : movementSequencer) {
+    if (!behaviour->TryMovement(input, command, false)) continue;
+    if (auto* reporter = AISystem().MovementDiagnosticsReporter())
+      reporter->ReportRequestedMovement(FootballPlayer(), behaviour->Type(), command,
+                                        MatchContext().CurrentTime().time);
+    return queue.Add(std::move(command));
+  }
+}
+
+MovementLogData& MainMovementBehaviour::MovementLogData() const {
+  const auto* reporter = AISystem().MovementDiagnosticsReporter();
+  const auto log = reporter ? reporter->AppliedMovementLogs()[player.Id()] : nullptr;
+  return log ? *log : *movementLogData;
+}
+
+PlayerCommand MainMovementBehaviour::CreateMoveToPointCommand(const Player& player, Vector3 targetPos,
+                                                              SpeedCategory speedCategory) {
+  PlayerCommand command = PlayerCommand::New(player.MatchContext());
+  command.desiredFunctionType = e_FunctionType::MoveToPointMovement;
+  command.desiredDirection = (targetPos - player.Position()).Normalized();
+  command.desiredPoint = targetPos;
+  command.desiredSpeedCategory = speedCategory;
+  command.useDesiredLookAt = true;
+  command.desiredLookAt = targetPos;
+  return command;
+}
+
+}  // namespace football

@@ -1,0 +1,7 @@
+#include "football/behaviours/PassReceiveBehaviour.h"
+
+namespace football {
+
+void PassReceiveBehaviour::HandleTrap(PlayerCommandQueue&) {}
+
+}  // namespace football

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "football/behaviours/BasePlayerBehaviour.h"
+
+namespace football {
+
+// Tackles the opponent on the ball.
+class TackleBehaviour final : public BasePlayerBehaviour {
+ public:
+  using BasePlayerBehaviour::BasePlayerBehaviour;
+
+  void HandleTackle(PlayerCommandQueue& queue);
+  void HandleTackle(PlayerCommandQueue& queue, bool isSlidingTackle, float slidingThreshold,
+                    TackleOutcome desiredOutcome);
+};
+
+}  // namespace football

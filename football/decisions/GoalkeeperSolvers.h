@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "football/animation/AnimationTypes.h"
+#include "football/match/GoalkeeperSaveDecision.h"
+#include "football/match/Time.h"
+
+namespace football {
+
+class GoalkeeperHumanoid;
+struct GoalkeeperCollectOption;
+struct GoalkeeperDiveOption;
+struct KickDescriptor;
+
+enum class GoalkeeperDiveSolveResult : int32_t { None, Successful, FailedToSolve };
+enum class GoalkeeperCollectSolveResult : int32_t { None, Successful, FailedBallIsLose, FailedToSolve };
+
+// Finds the dive that meets a ball, or one that is still to be kicked.
+class GoalkeeperDiveAPI {
+ public:
+  explicit GoalkeeperDiveAPI(GoalkeeperHumanoid& humanoid) : humanoid(humanoid) {}
+
+  std::optional<float> LastAttemptTime() const { return lastAttemptTime; }
+  GoalkeeperDiveSolveResult LastSolveResult() const { return lastSolveResult; }
+
+  std::shared_ptr<GoalkeeperDiveOption> SolveDive(const AnimationTime& time, const GoalkeeperSaveDecision& decision,
+                                                  float goalkeeperOvr,
+                                                  const std::shared_ptr<KickDescriptor>& scheduledKick = nullptr,
+                                                  float scheduledKickTime = -1);
+
+ private:
+  GoalkeeperHumanoid& humanoid;
+  std::optional<float> lastAttemptTime;
+  GoalkeeperDiveSolveResult lastSolveResult = GoalkeeperDiveSolveResult::None;
+};
+
+// Finds how he takes the ball off an opponent's feet.
+class GoalkeeperCollectAPI {
+ public:
+  explicit GoalkeeperCollectAPI(GoalkeeperHumanoid& humanoid) : humanoid(humanoid) {}
+
+  std::optional<float> LastAttemptTime() const { return lastAttemptTime; }
+  GoalkeeperCollectSolveResult LastSolveResult() const { return lastSolveResult; }
+
+  std::shared_ptr<GoalkeeperCollectOption> SolveCollect(const AnimationTime& time, SpeedCategory speedOfApproach,
+                                                        const std::shared_ptr<KickDescriptor>& scheduledKick = nullptr,
+                                                        float scheduledKickTime = -1);
+
+ private:
+  GoalkeeperHumanoid& humanoid;
+  std::optional<float> lastAttemptTime;
+  GoalkeeperCollectSolveResult lastSolveResult = GoalkeeperCollectSolveResult::None;
+};
+
+}  // namespace football

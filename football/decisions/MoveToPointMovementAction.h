@@ -1,0 +1,20 @@
+#pragma once
+
+#include "football/decisions/PlayerAction.h"
+
+namespace football {
+
+// Runs to a point, and near it finds the steps that end there.
+class MoveToPointMovementAction final : public PlayerAction {
+ public:
+  explicit MoveToPointMovementAction(football::Humanoid& humanoid)
+      : PlayerAction("MoveToPointMovementAction", PlayerActionType::Movement, humanoid) {}
+
+  bool TryContinue(const PlayerCommand& command, PlayerActionContext& context) override;
+  bool CanBeInterrupted(const PlayerCommand& command, const PlayerAction& newAction,
+                        PlayerActionContext& context) override;
+  bool TryEnter(const PlayerCommand& command, const PlayerAction& oldAction, PlayerActionContext& context) override;
+  void OnLeave(const PlayerCommand& command, const PlayerAction& newAction, PlayerActionContext& context) override;
+};
+
+}  // namespace football

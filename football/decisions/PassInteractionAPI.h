@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "football/match/ActionOptions.h"
+
+namespace football {
+
+class Humanoid;
+class PassData;
+
+enum class OpponentPassInteractionType : int32_t { Intercept, ForceIntercept, AttemptIntercept, Deflect };
+
+// Lets a field player step into somebody's pass: to take it, or only to reach for it.
+class PassInteractionAPI {
+ public:
+  using Result = std::shared_ptr<FootballerAnimationQueryResult>;
+
+  explicit PassInteractionAPI(Humanoid& humanoid) : humanoid(humanoid) {}
+
+  // None without a pass, and where he can't get there.
+  Result GetInteractionForActivePass(OpponentPassInteractionType type,
+                                     std::optional<float> maxHorizontalOffsetPerSecond = {});
+  Result GetInteractionForPassData(const PassData* pass, OpponentPassInteractionType type,
+                                   std::optional<float> maxHorizontalOffsetPerSecond = {});
+  // He does it. Queue the command that is returned, so that he goes on with it.
+  PlayerCommand ApplyPassInteraction(const std::shared_ptr<PassData>& pass, const Result& interaction,
+                                     OpponentPassInteractionType type);
+
+ private:
+  Humanoid& humanoid;
+};
+
+}  // namespace football

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "football/decisions/PlayerAction.h"
+
+namespace football {
+
+// Plays a shot at goal, or clears the ball.
+class ShootAction final : public PlayerAction {
+ public:
+  explicit ShootAction(football::Humanoid& humanoid) : PlayerAction("ShootAction", PlayerActionType::Shoot, humanoid) {}
+
+  bool TryContinue(const PlayerCommand& command, PlayerActionContext& context) override;
+  bool CanBeInterrupted(const PlayerCommand& command, const PlayerAction& newAction,
+                        PlayerActionContext& context) override;
+  bool TryEnter(const PlayerCommand& command, const PlayerAction& oldAction, PlayerActionContext& context) override;
+  void OnLeave(const PlayerCommand& command, const PlayerAction& newAction, PlayerActionContext& context) override;
+};
+
+}  // namespace football
