@@ -37,16 +37,17 @@ void Peer::Send(std::vector<std::byte> bytes) {
   if (share.isCut) Cut(share.isPolite);
 }
 
-std::span<const std::byte> Peer::Receive() {
+bool Peer::Receive(std::vector<std::byte>& into) {
   try {
-    const size_t count = socket->Receive(inbox);
-    if (count == 0) return {};
-    socket->AcknowledgeAtOnce();
+    into.resize(1 << 16);
+    const size_t count = socket->Receive(into);
+    if (count > 0) socket->AcknowledgeAtOnce();
     const auto share = faults.Receiving(count);
+    into.resize(share.count);
     if (share.isCut) Cut(share.isPolite);
-    return std::span(inbox).first(share.count);
+    return count > 0;
   } catch (const base::IOException&) {
-    return {};
+    return false;
   }
 }
 

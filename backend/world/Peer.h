@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <mutex>
-#include <span>
 #include <vector>
 
 #include "backend/world/Faults.h"
@@ -19,8 +18,8 @@ class Peer {
   void Queue(const communication::Message& message);
   void Flush();  // may wait for the client: without a lock that others need
 
-  // What has come, good until the next call; empty when the connection is over.
-  std::span<const std::byte> Receive();
+  // False when the connection is over.
+  bool Receive(std::vector<std::byte>& into);
 
   void Close() { socket->Close(); }
   bool IsConnected() const { return socket->IsConnected(); }
@@ -31,7 +30,6 @@ class Peer {
 
   const std::shared_ptr<platform::Socket> socket;
   FaultPlan& faults;
-  std::vector<std::byte> inbox = std::vector<std::byte>(1 << 16);
 
   std::mutex lock;  // guards the next two
   std::vector<std::byte> outbox;

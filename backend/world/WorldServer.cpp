@@ -66,8 +66,9 @@ void WorldServer::Accept() {
 void WorldServer::Serve(std::shared_ptr<Peer> peer) {
   communication::ProtocolParser parser;
   std::shared_ptr<Session> session;
+  std::vector<std::byte> received;
   try {
-    for (auto received = peer->Receive(); !received.empty(); received = peer->Receive()) {
+    while (peer->Receive(received)) {
       parser.AppendBytes(received);
       {
         const std::lock_guard guard(lock);

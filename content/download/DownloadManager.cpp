@@ -72,6 +72,10 @@ void DownloadManager::Init(std::shared_ptr<FileCache> fileCache, const DownloadM
   if (!core::IsNullOrWhiteSpace(settings.countryCode)) I()->SetCountryCodeForTracking(settings.countryCode);
 }
 
+void DownloadManager::Init(std::shared_ptr<FileCache> fileCache) {
+  Init(std::move(fileCache), DownloadManagerSettings::I());
+}
+
 void DownloadManager::ClearFileCache() {
   if (I()) I()->FileCache()->Clear();
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "base/Describe.h"
+#include "core/settings/SettingsKeeper.h"
 
 namespace content {
 
@@ -12,7 +12,7 @@ enum class DownloadManagerImplementations : int32_t {
   Http,
 };
 
-struct DownloadManagerSettings {
+struct DownloadManagerSettings : core::QvSettings<DownloadManagerSettings> {
   DownloadManagerImplementations implementation = DownloadManagerImplementations::Hostra;
   int32_t maxParallelDownloads = 2;
   int32_t requestTimeoutMilliseconds = 0;  // 0: that of the implementation
@@ -20,5 +20,13 @@ struct DownloadManagerSettings {
   std::string countryCode;  // for analytics
   float cacheUpdateIntervalSeconds = 5;
 };
+
+// The game's: devices with few processors download less at once.
+struct DownloadManagerSettingsClean : DownloadManagerSettings {
+  DownloadManagerSettingsClean();
+};
+
+void Describe(base::Description<DownloadManagerSettings>& type);
+void Describe(base::Description<DownloadManagerSettingsClean>& type);
 
 }  // namespace content

@@ -112,7 +112,10 @@ TEST(Url, KnowsItsVersionAndKey) {
 struct TransportTest : testing::TestWithParam<DownloadManagerImplementations> {
   TransportTest() {
     core::InjectionMapper::RegisterInstance<AnalyticsOutlet>(outlet);
-    DownloadManager::Init(cache, {.implementation = GetParam(), .cacheUpdateIntervalSeconds = 0});
+    DownloadManagerSettings settings;
+    settings.implementation = GetParam();
+    settings.cacheUpdateIntervalSeconds = 0;
+    DownloadManager::Init(cache, settings);
   }
 
   struct Outlet : AnalyticsOutlet {

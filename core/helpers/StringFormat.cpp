@@ -70,7 +70,7 @@ int TakeNumber(std::string_view& text) {
 }
 
 // "1,-8:F2", without its braces.
-std::string FormatItem(std::string_view item, std::initializer_list<FormatArgument> arguments) {
+std::string FormatItem(std::string_view item, std::span<const FormatArgument> arguments) {
   const int index = TakeNumber(item);
   if (index < 0 || index >= int(arguments.size()))
     throw base::FormatException(
@@ -83,7 +83,7 @@ std::string FormatItem(std::string_view item, std::initializer_list<FormatArgume
   }
   if (!item.empty() && item[0] != ':') throw base::FormatException(BrokenFormat);
 
-  std::string text = arguments.begin()[index].Text(item.empty() ? item : item.substr(1));
+  std::string text = arguments[size_t(index)].Text(item.empty() ? item : item.substr(1));
   const int missing = std::abs(width) - base::Length16(text);
   if (missing > 0) text.insert(width > 0 ? 0 : text.size(), size_t(missing), ' ');
   return text;
@@ -131,7 +131,7 @@ std::string FormatArgument::Text(std::string_view format) const {
   }
 }
 
-std::string Format(std::string_view format, std::initializer_list<FormatArgument> arguments) {
+std::string Format(std::string_view format, std::span<const FormatArgument> arguments) {
   std::string text;
   for (size_t at = 0; at < format.size();) {
     const size_t brace = std::min(format.find_first_of("{}", at), format.size());

@@ -3,6 +3,7 @@
 #include <concepts>
 #include <cstdint>
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -55,7 +56,10 @@ class FormatArgument {
 };
 
 // Throws a FormatException for a broken item or one without a value.
-std::string Format(std::string_view format, std::initializer_list<FormatArgument> arguments);
+std::string Format(std::string_view format, std::span<const FormatArgument> arguments);
+inline std::string Format(std::string_view format, std::initializer_list<FormatArgument> arguments) {
+  return Format(format, std::span(arguments.begin(), arguments.size()));
+}
 
 template <class... Values>
 std::string Substitute(std::string_view format, const Values&... values) {

@@ -78,6 +78,9 @@ class Assets {
     return asset;
   }
 
+  // Of a type that is known at run time only; Find is this with a name.
+  std::shared_ptr<void> FindObject(std::string_view path, std::type_index type);
+
   // Forgets the objects that nobody else holds.
   void UnloadUnused();
 
@@ -87,7 +90,6 @@ class Assets {
 
  private:
   const std::string* FindFile(std::string_view path) const;
-  std::shared_ptr<void> FindObject(std::string_view path, std::type_index type);
   [[noreturn]] void FailMissing(std::string_view path) const;
 
   const AssetReaders& readers;

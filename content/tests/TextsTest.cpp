@@ -1,0 +1,64 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "content/tests/ContentWorld.h"
+#include "content/text/DateTimeLocalizationExtensions.h"
+#include "content/text/LanguageInfo.h"
+#include "content/text/LocalizationStringExtensions.h"
+#include "content/text/QvLocalization.h"
+#include "core/registry/IoCContainer.h"
+
+namespace content {
+namespace {
+
+using testing::Pair;
+using testing::UnorderedElementsAre;
+
+TEST(Texts, AreReadLineByLine) {
+  const struct {
+    const char* file;
+    TextTable texts;
+  } cases[] = {
+      {"", {}},
+      {"a=1", {{"a", "1"}}},
+      {"a=1\r\n\r\nb=2\n", {{"a", "1"}, {"b", "2"}}},
+      {"# x=1\nlong key = x=y ", {{"long key ", " x=y "}}},
+      {"no text\nempty=", {{"empty", ""}}},
+      {"=odd=text", {{"=odd", "text"}}},
+      {"a=two\\nlines\\\\", {{"a", "two\nlines\\\\"}}},
+      {"a=1\na=2", {{"a", "2"}}},
+      {"a=Ελλάδα", {{"a", "Ελλάδα"}}},
+  };
+  for (const auto& each : cases) EXPECT_EQ(ParseLocalizationFile(BytesOf(each.file)), each.texts) << each.file;
+}
+
+TEST(Texts, HaveCapitalsOfTheirLanguage) {
+  EXPECT_EQ(ToUpper("istanbul ılık", "tr_TR"), "İSTANBUL ILIK");
+  EXPECT_EQ(ToUpper("istanbul", "en_GB"), "ISTANBUL");
+  EXPECT_EQ(ToUpper("ώρα ΐ", "el_GR"), "ΩΡΑ Ϊ");
+}
+
+struct Strategy : Localizator {
+  std::string Get(const std::string& key, Parameters parameters) const override {
+    const std::string* text = vocabulary.Get(key);
+    return text ? FillPlaceholders(*text, parameters) : "";
+  }
+  const IVocabulary* CurrentLanguage() const override { return &vocabulary; }
+  Vocabulary vocabulary{BytesOf("price={0} for {1}, {0}!\nplain={0}"), &LanguageInfo::AmericanEnglish};
+};
+
+TEST(Texts, AreFoundThroughTheStrategyOfTheGame) {
+  ContentWorld world;
+  core::InjectionMapper::Register<ILocalizationStrategy>([] { return std::make_shared<Localizator>(); });
+  core::InjectionMapper::Register<ILocalizationStrategy>([] { return std::make_shared<Strategy>(); });
+  EXPECT_EQ(QvLocalization::Get("price", 5, "Ana"), "5 for Ana, 5!");
+  EXPECT_EQ(QvLocalization::Get("plain"), "{0}");
+  EXPECT_EQ(QvLocalization::Get("missing", 2.5), "");
+  const auto time = base::DateTime::From(2026, 3, 8, 15, 4);
+  EXPECT_EQ(ToLocalizedTimeString(time), "03:04 PM");
+  EXPECT_EQ(ToLocalizedDateString(time), "03-08");
+  EXPECT_FALSE(Vocabulary("Localizations/Missing", nullptr).ContainsKey("price"));
+}
+
+}  // namespace
+}  // namespace content

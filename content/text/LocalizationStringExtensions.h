@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace content {
+
+// By the rules of a language: capitals of Turkish have dots where their small letters do, and Greek ones no accents.
+std::string ToUpper(std::string_view value, std::string_view languageCode);
+
+}  // namespace content
