@@ -162,6 +162,7 @@ void AISystem::UpdatePossessionHistory() {
     float lean = 0;
     for (const auto& team : teams) lean += (team->FadingTeamPossessionAmount() - 0.5f) * float(team->GetSide());
     runtimeState.possessionSideHistory.Insert(lean);
+    runtimeState.averagePossessionSide = runtimeState.possessionSideHistory.GetAverage(6000);
     runtimeState.possessionChanged = runtimeState.lastPossessionTeamId != best->Id();
     runtimeState.lastPossessionTeamId = best->Id();
   }
@@ -180,7 +181,8 @@ void AISystem::ReportPossession() {
 }
 
 void AISystem::RuntimeData::VisitFields(StateFields& fields) {
-  fields("PossessionSideHistory", possessionSideHistory)("BestPossessionTeam", bestPossessionTeam);
+  fields("PossessionSideHistory", possessionSideHistory)("AveragePossessionSide", averagePossessionSide);
+  fields("BestPossessionTeam", bestPossessionTeam);
   fields("DesignatedPossessionPlayer", designatedPossessionPlayer)("ActualTime_ms", actualTime_ms);
   fields("PossessionXSeconds", possessionXSeconds)("LastPossessionTeamId", lastPossessionTeamId);
   fields("PossessionChanged", possessionChanged)("MentalImages", mentalImages);

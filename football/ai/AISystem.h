@@ -57,7 +57,8 @@ class AISystem {
   Player& DesignatedPossessionPlayer() const { return *runtimeState.designatedPossessionPlayer; }
   bool PossessionChanged() const { return runtimeState.possessionChanged; }
   float GetPossessionFactor(int32_t teamId) const;  // from 0 to 1: how much of the ball it has had lately
-  float GetAveragePossessionSide(float time_ms) const { return runtimeState.possessionSideHistory.GetAverage(time_ms); }
+  // Whose side had the ball in the last six seconds, as the sign of its own goal.
+  float GetAveragePossessionSide() const { return runtimeState.averagePossessionSide; }
 
   // The world as it was so long ago. Throws before the first tick.
   const MentalImage& GetMentalImage(float history_ms) const;
@@ -76,6 +77,7 @@ class AISystem {
  private:
   struct RuntimeData {
     ValueHistory possessionSideHistory{6000};
+    float averagePossessionSide = 0;  // of all of it
     Team* bestPossessionTeam = nullptr;
     Player* designatedPossessionPlayer = nullptr;
     float actualTime_ms = 0;

@@ -1,41 +1,110 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
+#include "football/ai/PlayerList.h"
 #include "football/ai/TeamTactics.h"
+#include "football/ai/rigging/RiggingTypes.h"
 
 namespace football {
 
+class AISystem;
 class AttackingRunTeamController;
 class FEStateCollector;
-class Player;
 class SupportPlayerTeamController;
 class Team;
+struct FormationShape;
+struct MinMaxValueOneBased;
 
-// The mind of a team: where its formation stands, who marks whom, how it presses, and who runs.
+// An opponent, and how dangerous he is from 0 to 1.
+struct TacticalOpponentInfo {
+  Player* player = nullptr;
+  float dangerFactor = 0;
+};
+
+// The mind of a team: where its formation stands, who takes whose place, who marks whom, how it presses, and who runs.
+// Times in milliseconds are those of the AI.
 class TeamAIController {
  public:
+  using Opponents = base::FixedList<TacticalOpponentInfo, PlayersInTeam>;
+
   TeamAIController(Team& team, FEStateCollector& collector);
   ~TeamAIController();
 
   void OnPostInitialization(FEStateCollector& collector);
-  void Process();  // in each tick
-  void CalculateDynamicRoles();
+  void Process();                // in each tick
+  void CalculateDynamicRoles();  // field players swap places where that brings all of them nearer
   void CalculateManMarking();
 
-  const TeamTacticsProperties& LiveTeamTactics() const { return liveTeamTactics; }
-
-  // Where the player's place in the formation is at this moment, over the ground.
+  // --- The formation
+  const TeamTacticsProperties& LiveTeamTactics() const { return state.liveTeamTactics; }
+  // Where the player's place is at this moment, over the ground: that of the formation, or that which he has swapped
+  // for.
   Vector3 GetAdaptedFormationPosition(const Player& player, bool useDynamicFormationPosition) const;
+  // Nobody stands deeper than this, but for a little that he is let through.
+  float OffsideTrapX() const { return state.offsideTrapX; }
+  Vector3 ApplyOffsideTrap(Vector3 guessPosition) const;
+  static constexpr float GetEndApplyKeeperRush_ms() { return 0; }  // goalkeepers never rush out
 
-  // The players on attacking runs of the old kind, or none.
-  Player* AttackingRunPlayer() const { return nullptr; }
-  Player* AttackingRunPlayer2() const { return nullptr; }
+  // --- The opponents, the most dangerous first
+  const Opponents& GetTacticalOpponentInfo() const { return tacticalOpponentInfo; }
+
+  // --- Runs that the team orders, each until its end
+  Player* AttackingRunPlayer() const { return RunnerOf(state.attackingRun); }
+  Player* AttackingRunPlayer2() const { return RunnerOf(state.attackingRun2); }
   football::SupportPlayerTeamController& SupportPlayerTeamController() const { return *supportPlayerTeamController; }
+  // None where the settings have runs of the old kind only.
+  football::AttackingRunTeamController* AttackingRunTeamController() const { return attackingRunTeamController.get(); }
 
  private:
+  struct AttackingRun {
+    Player* player = nullptr;
+    float endTime_ms = 0;
+
+    void VisitFields(StateFields& fields);
+  };
+  struct TeamAIControllerState {
+    float offensivenessBias = 0.25f;
+    float fadingTeamPossessionAmount = 0;
+    float depth = 0;
+    float width = 0;
+    float offsideTrapX = 0;
+    AttackingRun attackingRun;
+    AttackingRun attackingRun2;
+    float recalculateTacticsTime = 0;
+    float calculateAttackingRunsTime = 500;
+    TeamTacticsProperties liveTeamTactics;
+    PlayerList playersFreeToMark;  // when opponents were last shared out
+
+    void VisitFields(StateFields& fields);
+  };
+
+  AISystem& AI() const;
+  bool TeamHasPossession() const;
+
+  void UpdateTactics();
+  void UpdateFormationBasedOnTeamMentality();
+  float ComputeDeepestDanger(float startDistance, float forceDistance) const;
+  FormationShape ShapeFor(const Player& player, e_PlayerRole role) const;
+
+  void UpdateTacticalOpponentInfo(Vector3 mostDangerousPos);
+  Player* FindClosestTeamPlayerToOpponent(const Player& opponent) const;
+  float CalculateMarkingQuality(const Player& player, const Player& opponent) const;
+  void SetInsideZonePressing();
+  bool InsideZoneShouldPress() const;
+
+  Player* RunnerOf(const AttackingRun& run) const;
+  void DisableAttackingRunIfHavingBallPossession();
+  void RigRunnerIfNeeded(OpenUpForReceive runType);
+  void SelectAttackingRun();
+  Player* SelectAttackingRunPlayer() const;
+  float ComputeRunConditionsRating(const Player& runner) const;
+  void ApplyAttackingRun(Player& player);
+
   Team& team;
-  TeamTacticsProperties liveTeamTactics;
+  TeamAIControllerState state;
+  Opponents tacticalOpponentInfo;
   std::unique_ptr<football::SupportPlayerTeamController> supportPlayerTeamController;
   std::unique_ptr<football::AttackingRunTeamController> attackingRunTeamController;
 };
