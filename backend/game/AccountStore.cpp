@@ -74,6 +74,11 @@ Account& AccountStore::Create(int64_t now) {
   account.cup = SampleCup(now);
   account.championsLeague = SampleChampionsLeague(now);
   account.market = SampleTransfers(now);
+  for (const auto& player : account.market->myBiddedPlayers) {
+    const AuctionBid& highest = *player->auctionState->bids.back();
+    if (highest.bidder->userInfo->userId == account.state->userInfo->userId)
+      account.state->wallet->reservedSoftCurrency += highest.offer->softCurrency;
+  }
   account.isChanged = true;
   return account;
 }

@@ -57,12 +57,12 @@ struct TestClient {
     return response;
   }
 
-  // Runs frames until then; the test fails when it takes too long.
+  // Runs frames until then, for some seconds at most.
   void WaitFor(const std::function<bool()>& condition) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
     while (!condition()) {
       world.Frame(0.0002f);
-      ASSERT_LT(std::chrono::steady_clock::now(), end);
+      if (std::chrono::steady_clock::now() > end) throw base::Exception("It takes too long");
     }
   }
 

@@ -12,11 +12,11 @@ using namespace Communication;
 using communication::Handlers;
 
 struct WorldServerTest : testing::Test, TestClient {
-  // The wallet grows by one with each request that is run.
-  int64_t Money() { return game->Accounts().Find(loginId)->state->wallet->softCurrency; }
+  // One more with each request that is run.
+  int64_t Goals() { return game->Accounts().Find(loginId)->state->wallet->goalsCurrency; }
   void Earn(int count) {
     while (count-- > 0)
-      Handlers::UpdateWallet.Send({.wallet = New<Wallet>({.softCurrency = 1})},
+      Handlers::UpdateWallet.Send({.wallet = New<Wallet>({.goalsCurrency = 1})},
                                   [this](const auto& response) { ++(response ? answered : ended); });
   }
 
@@ -35,7 +35,7 @@ TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
         Connect();
         loginId = LoginAsGuest()->loginId;
       }
-      const int64_t before = Money();
+      const int64_t before = Goals();
       answered = ended = 0;
       const std::optional<int64_t> at = cut;
       server->faults.Set({.cutAfterSending = isSending ? at : std::nullopt,
@@ -51,7 +51,7 @@ TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
         continue;
       }
       ++resumed;
-      EXPECT_EQ(Money(), before + Requests);
+      EXPECT_EQ(Goals(), before + Requests);
       if (HasFailure()) return;
     }
   }
@@ -65,23 +65,24 @@ TEST_F(WorldServerTest, GetsOverWrongAnswers) {
   const struct {
     const char* name;
     Faults faults;
+    int requests;
     int answered;
   } cases[] = {
-      {"late", {.delay = std::chrono::milliseconds(20)}, 3},
-      {"garbled", {.nextAnswers = {Right, Garbled}}, 2},
-      {"in the wrong order", {.nextAnswers = {AfterTheNext}}, 2},
-      {"lost before others", {.nextAnswers = {Dropped}}, 2},
-      {"lost, until the next connection", {.nextAnswers = {Right, Right, Dropped}}, 3},
+      {"late", {.delay = std::chrono::milliseconds(20)}, 3, 3},
+      {"garbled", {.nextAnswers = {Right, Garbled}}, 3, 2},
+      {"in the wrong order", {.nextAnswers = {AfterTheNext}}, 3, 2},
+      {"lost before others", {.nextAnswers = {Dropped}}, 3, 2},
+      {"lost, until silence leads to a new connection", {.nextAnswers = {Dropped}}, 1, 1},
   };
-  for (const auto& [name, faults, expected] : cases) {
+  for (const auto& [name, faults, requests, expected] : cases) {
     SCOPED_TRACE(name);
-    const int64_t before = Money();
+    const int64_t before = Goals();
     answered = ended = 0;
     server->faults.Set(faults);
-    Earn(3);
-    WaitFor([&] { return answered + ended == 3; });
+    Earn(requests);
+    WaitFor([&] { return answered + ended == requests; });
     EXPECT_EQ(answered, expected);
-    EXPECT_EQ(Money(), before + 3);
+    EXPECT_EQ(Goals(), before + requests);
     EXPECT_TRUE(Session().IsConnected());
   }
 }
@@ -92,7 +93,7 @@ TEST_F(WorldServerTest, IsFoundAgainAfterARestartWithAllItsUsers) {
   loginId = first->loginId;
   Earn(2);
   WaitFor([&] { return answered == 2; });
-  const int64_t money = Money();
+  const int64_t goals = Goals();
 
   std::vector<std::string> events;
   Session().SubscribeForSessionEvents([&](communication::Session::SessionEventCode code, const auto*) {
@@ -112,7 +113,7 @@ TEST_F(WorldServerTest, IsFoundAgainAfterARestartWithAllItsUsers) {
   const auto again = Login({.loginInfo = first->loginInfoList.at(0)});
   EXPECT_EQ(again->status, GWLoginStatus::LOGIN_SUCCESS);
   EXPECT_EQ(again->loginId, first->loginId);
-  EXPECT_EQ(Money(), money);
+  EXPECT_EQ(Goals(), goals);
 }
 
 }  // namespace

@@ -37,17 +37,16 @@ void Peer::Send(std::vector<std::byte> bytes) {
   if (share.isCut) Cut(share.isPolite);
 }
 
-bool Peer::Receive(std::vector<std::byte>& into) {
+std::span<const std::byte> Peer::Receive() {
   try {
-    into.resize(1 << 16);
-    const size_t count = socket->Receive(into);
-    if (count > 0) socket->AcknowledgeAtOnce();
+    const size_t count = socket->Receive(inbox);
+    if (count == 0) return {};
+    socket->AcknowledgeAtOnce();
     const auto share = faults.Receiving(count);
-    into.resize(share.count);
     if (share.isCut) Cut(share.isPolite);
-    return count > 0;
+    return std::span(inbox).first(share.count);
   } catch (const base::IOException&) {
-    return false;
+    return {};
   }
 }
 

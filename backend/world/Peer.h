@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <mutex>
+#include <span>
 #include <vector>
 
 #include "backend/world/Faults.h"
@@ -18,8 +19,8 @@ class Peer {
   void Queue(const communication::Message& message);
   void Flush();  // may wait for the client: without a lock that others need
 
-  // False when the connection is over.
-  bool Receive(std::vector<std::byte>& into);
+  // What has come, good until the next call; empty when the connection is over.
+  std::span<const std::byte> Receive();
 
   void Close() { socket->Close(); }
   bool IsConnected() const { return socket->IsConnected(); }
@@ -30,6 +31,7 @@ class Peer {
 
   const std::shared_ptr<platform::Socket> socket;
   FaultPlan& faults;
+  std::vector<std::byte> inbox = std::vector<std::byte>(1 << 16);
 
   std::mutex lock;  // guards the next two
   std::vector<std::byte> outbox;

@@ -66,9 +66,8 @@ void WorldServer::Accept() {
 void WorldServer::Serve(std::shared_ptr<Peer> peer) {
   communication::ProtocolParser parser;
   std::shared_ptr<Session> session;
-  std::vector<std::byte> received;
   try {
-    while (peer->Receive(received)) {
+    for (auto received = peer->Receive(); !received.empty(); received = peer->Receive()) {
       parser.AppendBytes(received);
       {
         const std::lock_guard guard(lock);

@@ -17,9 +17,11 @@ void Connection::Start() {
 }
 
 void Connection::Send(Message message, bool isFramed) {
-  const std::lock_guard guard(lock);
-  if (isClosed) return;
-  queue.push_back({std::move(message), isFramed});
+  {
+    const std::lock_guard guard(lock);
+    if (isClosed) return;
+    queue.push_back({std::move(message), isFramed});
+  }
   changed.notify_all();
 }
 

@@ -1,9 +1,11 @@
 #include <cstdio>
 
+#include "backend/LocalServer.h"
+#include "communication/session/Handlers.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/steps/StepsPlayer.h"
-#include "platform/storage/File.h"
+#include "platform/storage/Folders.h"
 #include "startup/CommandLine.h"
 #include "startup/FirstScene.h"
 
@@ -39,6 +41,11 @@ int Run(const CommandLine& line) {
     host = MakeHeadlessHost(line);
     if (!line.stepsFile.empty()) steps.push_back({platform::steps::Quit{}, ""});  // nobody else could end it
   }
+  communication::Handlers::Register();
+  const platform::Path serverData =
+      platform::FolderPaths::OfUser(platform::ShippedFolder()).persistentData / "server";
+  const backend::LocalServer server({.accounts = serverData / "accounts", .content = serverData / "content"});
+
   RegisterFirstScene();
   platform::Scenes().Load("First");
 

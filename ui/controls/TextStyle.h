@@ -19,7 +19,7 @@ constexpr auto EnumNames(TextEffect) {
       {{TextEffect::None, "None"}, {TextEffect::Shadow, "Shadow"}, {TextEffect::Outline, "Outline"}});
 }
 
-// How a text looks, under a name that labels choose it by.
+// How a text looks, under a name that labels choose it by. A style without a colour is invisible.
 struct TextStyle {
   static constexpr std::string_view NoneStyle = "None";  // the name for no style at all
 

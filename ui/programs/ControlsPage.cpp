@@ -49,6 +49,33 @@ class Page {
   std::shared_ptr<HorizontalGroup> row;
 };
 
+void AddLabels(Page& page) {
+  page.AddRow("Label");
+  for (const char* style : {"Title", "Text", "Hint", "OnPitch"}) {
+    const auto label = page.Add<Label>(170, 60);
+    label->SetTextStyleName(style);
+    label->SetText(style);
+  }
+  page.AddRow("");
+  const auto fitted = page.Add<Label>(170, 40);
+  fitted->SetText("As large as its box allows");
+  fitted->SetFontSize(60);
+  fitted->SetMinAutoFontSize(8);
+  fitted->SetAutoFontSize(true);
+  const auto wrapped = page.Add<Label>(170, 60);
+  wrapped->SetText("Two lines at most, and the rest of it is cut off");
+  wrapped->SetWordWrapping(true);
+  wrapped->SetMaxLines(2);
+  const auto shadow = page.Add<Label>(140, 40);
+  shadow->SetText("With a shadow");
+  shadow->SetColor(UiColor::White);
+  shadow->SetTextEffect(TextEffect::Shadow);
+  const auto highlight = page.Add<Label>(120, 40);
+  highlight->SetText("Highlight");
+  highlight->SetShowHighlight(true);
+  highlight->SetHighlightColor(UiConstants::CtaAcid);
+}
+
 void AddButtons(Page& page) {
   page.AddRow("Button");
   page.Add<Button>(60, 40);
@@ -126,6 +153,7 @@ int main(int count, char** arguments) {
   ui::Application::SetIsOnMobileDevice(false);
   ui::testing::DrawnWorld world(ui::Width, ui::Height);
   ui::Page page(*world.app);
+  ui::AddLabels(page);
   ui::AddButtons(page);
   ui::AddProgress(page);
   ui::AddSliders(page);

@@ -52,6 +52,8 @@ TEST_F(LabelTest, GrowsWithItsTextAndWithTheScreen) {
   label->SetText("123");
   world.Frame();
   EXPECT_FLOAT_EQ(label->Size().width, 32.44f);
+  world.app->SetResolution({2000, 2000});
+  EXPECT_FLOAT_EQ(label->Size().width, 64.88f);
 
   label->SetText("");
   EXPECT_EQ(label->TextWidth(), 0);

@@ -39,9 +39,11 @@ class RecordingInfrastructure : public Infrastructure {
   float DeltaSeconds() const override { return deltaSeconds; }
   float ScaledDeltaSeconds() const override { return deltaSeconds; }
   float GetTextWidth(const Label& label, std::optional<std::string_view> text) override {
-    return float(base::Length16(text.value_or(label.Text())) * label.FontSize());
+    return float(base::Length16(text.value_or(label.Text()))) * GetTextHeight(label, text);
   }
-  float GetTextHeight(const Label& label, std::optional<std::string_view>) override { return float(label.FontSize()); }
+  float GetTextHeight(const Label& label, std::optional<std::string_view>) override {
+    return label.App()->Settings()->ConvertScaledPixelsToPixels(float(label.FontSize()));
+  }
   int GetCursorIndex(const Label&, UiVector2) override { return 0; }
   std::string Clipboard() const override { return clipboard; }
   void SetClipboard(const std::string& value) override { clipboard = value; }

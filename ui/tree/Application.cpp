@@ -188,6 +188,7 @@ void Application::SetResolution(UiSize size) {
   const auto lock = LayoutingManager::AutoLock();
   for (Control* control : SortedControls())
     if (control->HasChildren()) control->RepositionChildren();
+  infrastructure->InvalidateAll();  // texts grow with the screen, whatever their controls do
 }
 
 void Application::ActivateScaleAddon() {
