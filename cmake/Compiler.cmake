@@ -20,7 +20,8 @@ endif()
 
 find_program(MOLD mold)
 if(MOLD)
-  add_link_options(-fuse-ld=mold)
+  # Programs with a small thread-local variable may not start otherwise: this linker protects a page too many.
+  add_link_options(-fuse-ld=mold -Wl,-z,norelro)
 endif()
 
 set(SANITIZE "" CACHE STRING "Sanitizers to build with, as the compiler names them")
