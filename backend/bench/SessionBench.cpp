@@ -21,7 +21,13 @@ void TenThousandRequests(benchmark::State& state) {
     }
   }
 }
-BENCHMARK(TenThousandRequests)->Arg(1)->Arg(10)->Arg(100)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(TenThousandRequests)
+    ->Arg(1)
+    ->Arg(10)
+    ->Arg(100)
+    ->MeasureProcessCPUTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1);
 
 }  // namespace
 }  // namespace backend

@@ -37,7 +37,8 @@ void EnterLeagueResult(Account& account, Match& match, const MatchResult& result
   for (const auto& row : table)
     if (!TakesPart(match, row->userInfo->userId)) others.push_back(row);
   CountResult(table, match);
-  for (size_t i = 0; i + 1 < others.size(); i += 2) CountResult(table, *Meet(*others[i], *others[i + 1], match.matchId));
+  for (size_t i = 0; i + 1 < others.size(); i += 2)
+    CountResult(table, *Meet(*others[i], *others[i + 1], match.matchId));
   SortTable(table);
   account.league->previousMatch = New<Match>(match);
   account.league->nextMatch = NextLeagueMatch(account);
@@ -55,8 +56,7 @@ void BeginLeague(Account& account, int64_t now) {
   const auto user = std::ranges::find(table, UserOf(account), [](const auto& row) { return row->userInfo->userId; });
   const int32_t position = int32_t(user - table.begin());
   const auto divisions = SampleDivisions();
-  const int32_t division =
-      std::clamp(NextDivision(*last.divisionInfo, position + 1), 1, int32_t(divisions.size()));
+  const int32_t division = std::clamp(NextDivision(*last.divisionInfo, position + 1), 1, int32_t(divisions.size()));
 
   const auto result = New<PreviousLeagueResult>({.currentDivision = divisions[size_t(division - 1)],
                                                  .previousDivision = last.divisionInfo,
@@ -91,7 +91,8 @@ void EndCupRound(Account& account, int64_t now) {
     for (const auto& round : cup.rounds)
       for (const auto& tie : round->ties)
         if (TakesPart(*tie->firstMatch, UserOf(account))) result->tie = tie, result->roundIndex = round->roundIndex;
-    result->reward->contents = {PackReward(PackInfo::PackType(int32_t(PackInfo::PackType::CupLast16) - result->roundIndex + 2))};
+    result->reward->contents = {
+        PackReward(PackInfo::PackType(int32_t(PackInfo::PackType::CupLast16) - result->roundIndex + 2))};
     account.cup = SampleCup(now);
     account.cup->previousCupResult = result;
   }
@@ -104,7 +105,8 @@ std::vector<std::shared_ptr<MatchParticipant>> Qualified(const ChampionsLeagueDa
   const auto& groups = league.groups;
   for (size_t group = 0; group < groups.size(); ++group)
     for (const auto& row : {groups[group]->table->participants[0], groups[group ^ 1]->table->participants[1]})
-      qualified.push_back(New<MatchParticipant>({.userInfo = row->userInfo, .clubInfo = row->clubInfo, .ovr = row->ovr}));
+      qualified.push_back(
+          New<MatchParticipant>({.userInfo = row->userInfo, .clubInfo = row->clubInfo, .ovr = row->ovr}));
   return qualified;
 }
 
@@ -152,7 +154,7 @@ void EndChampionsLeagueRound(Account& account, int64_t now) {
 // What the home screen is told when a round ends before its time.
 template <auto End, class Message>
 EmptyMessage EndRound(Turn& turn, const communication::UnicastDefinition<Message>& push,
-                      std::shared_ptr<Message> CleanLoginResponse::* information) {
+                      std::shared_ptr<Message> CleanLoginResponse::*information) {
   End(turn.account, turn.now);
   turn.Push(push, *(turn.State().*information));
   return {};
@@ -262,8 +264,8 @@ void RenewWhatExpired(Account& account, int64_t now) {
 std::shared_ptr<Match> FindMatch(const Account& account, const std::string& matchId) {
   std::vector<std::shared_ptr<Match>> open = {account.cup->nextMatch, account.championsLeague->nextMatch};
   for (const auto& round : account.league->rounds) open.insert(open.end(), round->match.begin(), round->match.end());
-  const auto found =
-      std::ranges::find_if(open, [&](const auto& match) { return match && !match->result && match->matchId == matchId; });
+  const auto found = std::ranges::find_if(
+      open, [&](const auto& match) { return match && !match->result && match->matchId == matchId; });
   return found == open.end() ? nullptr : *found;
 }
 

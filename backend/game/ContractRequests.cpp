@@ -25,20 +25,19 @@ void Say(ContractNegotiation& talk, Line::Type type, Mood mood, std::string_view
          std::shared_ptr<ContractNegotiationOffer> offer = nullptr) {
   static constexpr const char* Moods[] = {"", "_Happy", "_Neutral", "_Unhappy", "_Angry"};
   const bool isUser = type == Line::Type::UserOffer || type == Line::Type::UserAccept;
-  talk.messages.push_back(New<Line>({.type = type,
-                                     .playerNegotiationMood = mood,
-                                     .localizationKey = "Negotiation_" + std::string(what) + (isUser ? "" : Moods[int(mood)]),
-                                     .negotiationOffer = std::move(offer)}));
+  talk.messages.push_back(
+      New<Line>({.type = type,
+                 .playerNegotiationMood = mood,
+                 .localizationKey = "Negotiation_" + std::string(what) + (isUser ? "" : Moods[int(mood)]),
+                 .negotiationOffer = std::move(offer)}));
 }
 
 void Propose(ContractNegotiation& talk, const PlayerData& player, Mood mood, int64_t money) {
   const auto offer = New<ContractNegotiationOffer>({.money = money, .contractMatches = UsualMatches});
   Say(talk, Line::Type::PlayerOffer, mood, "Offer", offer);
   talk.negotiationPlayerInfo->lastOffer = offer;
-  talk.negotiationPriceInfo = New<ContractNegotiationPriceInfo>({.minMatches = 5,
-                                                                 .maxMatches = 50,
-                                                                 .minMoney = FairPrice(player, 5) / 2,
-                                                                 .maxMoney = FairPrice(player, 50) * 2});
+  talk.negotiationPriceInfo = New<ContractNegotiationPriceInfo>(
+      {.minMatches = 5, .maxMatches = 50, .minMoney = FairPrice(player, 5) / 2, .maxMoney = FairPrice(player, 50) * 2});
 }
 
 std::shared_ptr<ContractNegotiation> Begin(const Turn& turn, const PlayerData& player, Line::Type greeting) {
@@ -81,7 +80,8 @@ AcceptContractNegotiationOfferResponse Accept(Turn& turn, const AcceptContractNe
   PlayerData& player = PlayerOf(turn, request.playerId);
   const auto talk = TalkWith(turn, player);
   const auto offer = talk->negotiationPlayerInfo->lastOffer;
-  if (!IsCooling(*talk) && Sign(turn, player, *offer)) Say(*talk, Line::Type::UserAccept, Mood::Happy, "UserAccept", offer);
+  if (!IsCooling(*talk) && Sign(turn, player, *offer))
+    Say(*talk, Line::Type::UserAccept, Mood::Happy, "UserAccept", offer);
   return {.negotiation = talk, .squadData = turn.State().squadData, .wallet = turn.State().wallet};
 }
 

@@ -74,8 +74,7 @@ Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& re
   switch (request.handlerCode) {
     case MessageCode::GAMEWORLD_LOGIN_OR_REGISTER:
       return serializer.Serialize(*Login(caller, *Read<GWLoginRequest>(request), now));
-    case MessageCode::GET_SERVER_TIME:
-      return serializer.Serialize(GetServerTimeResponse({.serverTime = now}));
+    case MessageCode::GET_SERVER_TIME: return serializer.Serialize(GetServerTimeResponse({.serverTime = now}));
     case MessageCode::GET_USER_IDS: {
       GetUserIdsResponse response;
       for (const auto& network : Read<GetUserIdsRequest>(request)->snInfo)
@@ -88,8 +87,10 @@ Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& re
       Account* const account = accounts.Find(caller.loginId);
       if (!account || !login) return serializer.Serialize(LinkSNResponse({.status = LinkStatus::ERROR}));
       const Account* const owner = accounts.Find(login->snType, login->snId);
-      if (owner && owner != account) return serializer.Serialize(LinkSNResponse({.status = LinkStatus::ACCOUNT_IN_USE}));
-      if (!owner) AccountStore::AddIdentity(*account, login->snType, login->snId, login->validationData.value_or(Bytes()));
+      if (owner && owner != account)
+        return serializer.Serialize(LinkSNResponse({.status = LinkStatus::ACCOUNT_IN_USE}));
+      if (!owner)
+        AccountStore::AddIdentity(*account, login->snType, login->snId, login->validationData.value_or(Bytes()));
       return serializer.Serialize(LinkSNResponse({.status = LinkStatus::OK}));
     }
     case MessageCode::UNLINK_REQUEST: {
@@ -102,8 +103,7 @@ Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& re
       account->isChanged = true;
       return serializer.Serialize(UnlinkSNResponse({.status = LinkStatus::OK}));
     }
-    default:
-      return {};  // device tokens, mails and payments need no content
+    default: return {};  // device tokens, mails and payments need no content
   }
 }
 

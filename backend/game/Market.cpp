@@ -109,9 +109,8 @@ GetTransfersResponse Renew(const Turn& turn) {
   market.players = fresh->players;
   market.scoutPlayers = fresh->scoutPlayers;
   market.expiresAt = fresh->expiresAt;
-  std::erase_if(market.myBiddedPlayers, [](const auto& player) {
-    return player->auctionState->status != AuctionStatus::AUCTION_ACTIVE;
-  });
+  std::erase_if(market.myBiddedPlayers,
+                [](const auto& player) { return player->auctionState->status != AuctionStatus::AUCTION_ACTIVE; });
   return market;
 }
 
@@ -139,8 +138,7 @@ AuctionBidResponse Bid(Turn& turn, const AuctionBidRequest& request) {
 
   if (IsLeading(turn, auction)) Reserve(turn, *auction.bids.back()->offer, -1);
   Reserve(turn, offer, 1);
-  AddBid(auction,
-         New<AuctionUser>({.userInfo = turn.State().userInfo, .clubInfo = turn.State().userData->ClubData}),
+  AddBid(auction, New<AuctionUser>({.userInfo = turn.State().userInfo, .clubInfo = turn.State().userData->ClubData}),
          request.offer);
   if (std::erase(market.players, player)) market.myBiddedPlayers.push_back(player);
   return answer(BID_SUCCESS);

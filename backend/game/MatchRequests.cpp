@@ -1,10 +1,10 @@
+#include "wire/messages/MatchRequests.h"
 #include "backend/game/Competitions.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
 #include "platform/device/Guid.h"
-#include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
 #include "wire/sample/Teams.h"
 #include "wire/sample/World.h"
@@ -88,8 +88,8 @@ Response Finish(Turn& turn, const Request& request, MatchesStats& stats, Ending 
   if (ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
 
   const int32_t fans = ending == Ending::Won ? 40 : ending == Ending::Drawn ? 15 : 5;
-  const auto money = New<RewardContent>({.type = RewardContent::RewardType::Currency,
-                                         .wallet = New<Wallet>({.softCurrency = 300 + 30 * fans})});
+  const auto money = New<RewardContent>(
+      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.softCurrency = 300 + 30 * fans})});
   Response response;
   response.matchId = request.matchId;
   response.matchesStats = New<MatchesStats>(stats);
@@ -189,8 +189,8 @@ void AddMatchRequests(Requests& requests) {
     return response;
   });
   requests.On(Handlers::FinishCupMatch, [](Turn& turn, const FinishCupMatchRequest& request) {
-    auto response = FinishCompetitive<FinishCupMatchResponse, &PlayCupMatch>(
-        turn, request, *turn.State().allMatchesStats->cupMatches);
+    auto response = FinishCompetitive<FinishCupMatchResponse, &PlayCupMatch>(turn, request,
+                                                                             *turn.State().allMatchesStats->cupMatches);
     response.cup = turn.account.cup;
     return response;
   });

@@ -29,8 +29,8 @@ ClaimTrophyRoadRewardResponse ClaimMilestone(Turn& turn, const ClaimRoad& reques
     if (milestone->fans != request.fans || milestone->fans > progress.maxFans) continue;
     if (std::ranges::count(progress.claimedMilestones, milestone->fans)) continue;
     progress.claimedMilestones.push_back(milestone->fans);
-    return RoadAnswer(turn, New<ClaimedTrophyRoadMilestone>(
-                                {.milestone = milestone, .reward = Give(turn, milestone->rewards)}));
+    return RoadAnswer(
+        turn, New<ClaimedTrophyRoadMilestone>({.milestone = milestone, .reward = Give(turn, milestone->rewards)}));
   }
   return RoadAnswer(turn, nullptr);
 }

@@ -67,8 +67,8 @@ Gained GiveOne(const Turn& turn, const RewardContent& reward) {
               .playerXp = TrainSomebody(turn, base::Deref(reward.playerXpReward).amount)};
     case RewardContent::RewardType::Player: {
       const RandomPlayerReward& wish = base::Deref(reward.randomPlayerReward);
-      const auto player = NewPlayer(turn, turn.Roll(wish.fromOvr, wish.toOvr),
-                                    wish.isPositionSet ? wish.position : AnyPosition(turn));
+      const auto player =
+          NewPlayer(turn, turn.Roll(wish.fromOvr, wish.toOvr), wish.isPositionSet ? wish.position : AnyPosition(turn));
       AddPlayer(turn, player);
       return {.type = Gained::RewardType::Player, .player = player};
     }

@@ -59,10 +59,10 @@ ShopBuyTrainingSessionsResponse BuyTrainingSessions(Turn& turn, const ShopBuyTra
 }
 
 ShopBuyPackResponse BuyPack(Turn& turn, const ShopBuyPackRequest& request) {
-  const auto gained = Buy(turn, FindOffer(turn.State().shopData->packOffers, request.price, [&](const auto& content) {
-                            return content.packReward && request.packInfo &&
-                                   content.packReward->type == request.packInfo->type;
-                          }));
+  const auto gained =
+      Buy(turn, FindOffer(turn.State().shopData->packOffers, request.price, [&](const auto& content) {
+            return content.packReward && request.packInfo && content.packReward->type == request.packInfo->type;
+          }));
   return {.squadData = turn.State().squadData,
           .trainingData = turn.State().trainingData->modelData,
           .wallet = turn.State().wallet,
@@ -111,7 +111,8 @@ BuySeasonDealStepResponse BuySeasonDealStep(Turn& turn, const BuySeasonDealStepR
   auto rewards = (*step)->guaranteedRewards ? (*step)->guaranteedRewards->contents : RewardInfo().contents;
   if (const auto& possible = (*step)->possibleRewards; possible && !possible->contents.empty())
     for (int32_t roll = 0; roll < (*step)->rollsCount; ++roll)
-      if (turn.Chance(0.5)) rewards.push_back(possible->contents[size_t(turn.Roll(0, int32_t(possible->contents.size()) - 1))]);
+      if (turn.Chance(0.5))
+        rewards.push_back(possible->contents[size_t(turn.Roll(0, int32_t(possible->contents.size()) - 1))]);
   response.reward = Give(turn, rewards);
   return response;
 }

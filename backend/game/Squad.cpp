@@ -39,8 +39,8 @@ GetUserSquadInfoResponse GetUserSquadInfo(Turn& turn, const GetUserSquadInfoRequ
 UpdateUserSquadLineupResponse UpdateLineup(Turn& turn, const UpdateUserSquadLineupRequest& request) {
   const auto& lineup = request.currentLineup;
   const bool isKnown = lineup && std::ranges::all_of(lineup->playersOnPitch, [&](const std::string& id) {
-    return std::ranges::any_of(turn.Squad().allPlayers, HasId(id));
-  });
+                         return std::ranges::any_of(turn.Squad().allPlayers, HasId(id));
+                       });
   if (isKnown) {
     turn.Squad().currentLineup = lineup;
     turn.Squad().currentLineupName = lineup->name;
@@ -199,9 +199,9 @@ void AddSquadRequests(Requests& requests) {
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.nationality = value; }>);
   requests.On(Handlers::SetCurrentXpForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentTrainedXp = value; }>);
-  requests.On(Handlers::SetOvrForPlayers, &SetForPlayers<[](Turn& turn, Player& player, int32_t value) {
-                SetRating(turn.State(), player, value);
-              }>);
+  requests.On(
+      Handlers::SetOvrForPlayers,
+      &SetForPlayers<[](Turn& turn, Player& player, int32_t value) { SetRating(turn.State(), player, value); }>);
   requests.On(Handlers::SetMaxOvrForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.stats->maxOvr = value; }>);
   requests.On(Handlers::SetStaminaForPlayers,

@@ -31,11 +31,16 @@ int Run(int count, char** arguments) {
     const std::string option = arguments[i];
     const char* const value = i + 1 < count ? arguments[i + 1] : nullptr;
     if (!value) return std::fputs(Help, stdout), 0;
-    if (option == "--accounts") options.accounts = value;
-    else if (option == "--content") options.content = value;
-    else if (option == "--world") options.worldPort = ParsePort(value);
-    else if (option == "--web") options.webPort = ParsePort(value);
-    else throw base::ArgumentException("Unknown option " + option);
+    if (option == "--accounts")
+      options.accounts = value;
+    else if (option == "--content")
+      options.content = value;
+    else if (option == "--world")
+      options.worldPort = ParsePort(value);
+    else if (option == "--web")
+      options.webPort = ParsePort(value);
+    else
+      throw base::ArgumentException("Unknown option " + option);
   }
 
   sigset_t ends;  // before any thread begins, so that all of them leave these signals to us

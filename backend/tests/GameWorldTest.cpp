@@ -5,6 +5,7 @@
 #include "backend/tests/TestClient.h"
 #include "platform/storage/File.h"
 #include "wire/messages/MatchRequests.h"
+#include "wire/messages/Payments.h"
 #include "wire/messages/TrainingRequests.h"
 
 namespace backend {
@@ -27,8 +28,8 @@ struct GameWorldTest : testing::Test, TestClient {
 
 TEST_F(GameWorldTest, LetsOnlyThoseInWhoCanProveWhoTheyAre) {
   const auto login = [&](SocialNetworkType network, const std::string& id, std::string_view proof, bool registers) {
-    GWLoginRequest request = {.loginInfo = New<SocialNetworkLoginInfo>(
-                                  {.snType = network, .snId = id, .validationData = ToBytes(proof)})};
+    GWLoginRequest request = {
+        .loginInfo = New<SocialNetworkLoginInfo>({.snType = network, .snId = id, .validationData = ToBytes(proof)})};
     if (registers) request.gameworldLoginInfo = New<SocialNetworkLoginInfo>();
     return Login(request);
   };
@@ -47,6 +48,95 @@ TEST_F(GameWorldTest, LetsOnlyThoseInWhoCanProveWhoTheyAre) {
   const std::string file = platform::ReadText(folder.path / "accounts" / (id.snId + ".account"));
   for (const Bytes& secret : {ToBytes("secret"), *id.validationData})
     EXPECT_EQ(file.find(std::string(reinterpret_cast<const char*>(secret.data()), secret.size())), file.npos);
+}
+
+TEST_F(GameWorldTest, LetsAUserPlayOnOneDeviceOnly) {
+  const auto first = LoginAsGuest();
+  const auto older = communication::Session::Instance()[communication::ServerType::World];
+  communication::Session::ClearSessionFactory();
+  Connect();
+  GWLoginRequest request = {.loginInfo = first->loginInfoList.at(0)};
+  EXPECT_EQ(Login(request)->status, PREVIOUS_SESSION_ACTIVE);
+  request.forceLogin = true;
+  EXPECT_EQ(Login(request)->status, LOGIN_SUCCESS);
+  WaitFor([&] { return !older->IsConnected(); });
+
+  core::AppEvents::Quit.Dispatch();  // after which no frame tells that the server knows
+  communication::Session::ClearSessionFactory();
+  Connect();
+  EXPECT_EQ(Login({.loginInfo = first->loginInfoList.at(0)})->status, LOGIN_SUCCESS);
+}
+
+TEST_F(GameWorldTest, PlaysSeasonAfterSeason) {
+  LoginAsGuest();
+  const int64_t me = State().userInfo->userId;
+  int promotions = 0, titles = 0;
+  for (int day = 0; day < 25; ++day) {
+    const auto league = Ask(Handlers::GetLeague)->league;
+    ASSERT_TRUE(league->nextMatch);
+    const auto before = league->table->participants;
+    const int32_t played = State().allMatchesStats->leagueMatches->matchesPlayed;
+    const auto finished =
+        Ask(Handlers::FinishLeagueMatch,
+            {.matchId = league->nextMatch->matchId, .result = New<MatchResult>({.goalsHome = 9, .goalsAway = 0})});
+    EXPECT_EQ(finished->matchesStats->matchesPlayed, played + 1);
+    ASSERT_EQ(finished->league->table->participants.size(), before.size());
+    Ask(Handlers::WinMatchesInLeagueRound);
+    Ask(Handlers::WinMatchesInCupRound);
+    Ask(Handlers::WinMatchesInChampionsLeagueRound);
+    Ask(Handlers::ProcessSeasonDay);
+
+    const auto& result = State().leagueInformation->previousLeagueResult;
+    if (result && result->previousPosition == 0) {
+      ++promotions;
+      EXPECT_EQ(result->currentDivision->division, std::min(result->previousDivision->division + 1, 5));
+      EXPECT_FALSE(Ask(Handlers::ClaimPreviousLeagueReward)->reward->contents.empty());
+      EXPECT_EQ(Ask(Handlers::ClaimPreviousLeagueReward)->reward, nullptr);
+    }
+    if (const auto& cup = State().cupInformation->previousCupResult) {
+      titles += cup->roundIndex == 6;
+      EXPECT_EQ(
+          cup->tie->firstMatch->home->userInfo->userId == me || cup->tie->firstMatch->away->userInfo->userId == me,
+          true);
+      Ask(Handlers::ClaimPreviousCupReward);
+    }
+  }
+  EXPECT_GE(promotions, 3);
+  EXPECT_GE(titles, 3);
+  EXPECT_THAT(world.log.Take(), testing::IsEmpty());
+}
+
+TEST_F(GameWorldTest, KeepsTheBooksOfATransfer) {
+  LoginAsGuest();
+  State().wallet->softCurrency = 10'000'000;
+  const auto market = Ask(Handlers::GetTransfers);
+  const auto auction = market->players.at(0)->auctionState;
+  const auto bid = [&](int64_t money) {
+    return Ask(Handlers::AuctionBid,
+               {.auctionId = auction->auctionId, .offer = New<AuctionOffer>({.softCurrency = money})});
+  };
+  const int64_t price = auction->nextOffer->softCurrency;
+  EXPECT_EQ(bid(price - 1)->status, AuctionBidResult::BID_AUCTION_CHANGED);
+  EXPECT_EQ(bid(20'000'000)->status, AuctionBidResult::BID_NOT_ENOUGH_SOFT_CURRENCY);
+  const int64_t reserved = State().wallet->reservedSoftCurrency;
+  EXPECT_EQ(bid(price)->status, AuctionBidResult::BID_SUCCESS);
+  EXPECT_EQ(State().wallet->softCurrency, 10'000'000 - price);
+  EXPECT_EQ(State().wallet->reservedSoftCurrency, reserved + price);
+
+  const size_t players = State().squadData->allPlayers.size();
+  const auto scouted = market->scoutPlayers.at(0);
+  EXPECT_EQ(Ask(Handlers::BuyScoutPlayer, {.scoutOfferId = scouted->scoutOfferId})->status,
+            BuyScoutResult::SCOUT_BUY_SUCCESS);
+  EXPECT_EQ(Ask(Handlers::BuyScoutPlayer, {.scoutOfferId = scouted->scoutOfferId})->status,
+            BuyScoutResult::SCOUT_BUY_INVALID);
+  EXPECT_EQ(State().squadData->allPlayers.size(), players + 1);
+
+  // Down to the last eleven, who are all in the lineup.
+  while (Ask(Handlers::SellPlayerImmediately, {.playerId = State().squadData->currentLineup->playersOnPitch.at(3)})
+             ->status == SellImmediatelyPlayersStatus::SELL_IMMEDIATELY_OK) {}
+  EXPECT_GE(State().squadData->allPlayers.size(), 11u);
+  for (const std::string& id : State().squadData->currentLineup->playersOnPitch)
+    EXPECT_EQ(std::ranges::count(State().squadData->allPlayers, id, &PlayerData::playerId), 1);
 }
 
 TEST_F(GameWorldTest, AnswersEverythingThatTheClientCanAsk) {

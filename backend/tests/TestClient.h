@@ -13,7 +13,10 @@ namespace backend {
 
 // A client and a server that talk over a real connection, in a game without a screen.
 struct TestClient {
-  TestClient() { communication::Handlers::Register(); }
+  TestClient() {
+    communication::Handlers::Register();
+    StartServer();
+  }
   ~TestClient() { communication::Session::ClearSessionFactory(); }
 
   communication::Session& Session() { return *communication::Session::Instance()[communication::ServerType::World]; }
@@ -66,10 +69,16 @@ struct TestClient {
     }
   }
 
+  // Nothing happens by itself there, so tests may look into the game while nobody asks for anything.
+  void StartServer(uint16_t port = 0) {
+    game.emplace(folder.path / "accounts");
+    server.emplace(*game, port, std::chrono::hours(1));
+  }
+
   core::TestWorld world;
   platform::TemporaryFolder folder;
-  std::optional<GameWorld> game{std::in_place, folder.path / "accounts"};
-  std::optional<WorldServer> server{std::in_place, *game};
+  std::optional<GameWorld> game;
+  std::optional<WorldServer> server;
 };
 
 }  // namespace backend

@@ -87,6 +87,25 @@ TEST_F(WorldServerTest, GetsOverWrongAnswers) {
   }
 }
 
+TEST_F(WorldServerTest, TakesRequestsFromAllThreads) {
+  Connect();
+  loginId = LoginAsGuest()->loginId;
+  const int64_t before = Goals();
+  constexpr int Threads = 4, Each = 50;
+  std::vector<std::thread> threads;
+  for (int i = 0; i < Threads; ++i)
+    threads.emplace_back([&] {
+      for (int sent = 0; sent < Each; sent += 5) {
+        Earn(5);
+        std::this_thread::yield();
+      }
+    });
+  WaitFor([&] { return answered + ended == Threads * Each; });
+  for (std::thread& thread : threads) thread.join();
+  EXPECT_EQ(answered, Threads * Each);
+  EXPECT_EQ(Goals(), before + Threads * Each);
+}
+
 TEST_F(WorldServerTest, IsFoundAgainAfterARestartWithAllItsUsers) {
   Connect(5);
   const auto first = LoginAsGuest();
@@ -96,15 +115,13 @@ TEST_F(WorldServerTest, IsFoundAgainAfterARestartWithAllItsUsers) {
   const int64_t goals = Goals();
 
   std::vector<std::string> events;
-  Session().SubscribeForSessionEvents([&](communication::Session::SessionEventCode code, const auto*) {
-    events.push_back(base::ToText(code));
-  });
+  Session().SubscribeForSessionEvents(
+      [&](communication::Session::SessionEventCode code, const auto*) { events.push_back(base::ToText(code)); });
   const uint16_t port = server->Port();
   server.reset();
   Earn(1);
   WaitFor([&] { return !events.empty(); });
-  game.emplace(folder.path / "accounts");
-  server.emplace(*game, port);
+  StartServer(port);
   WaitFor([&] { return ended == 1; });
   WaitFor([&] { return events.back() == "Disconnected"; });
   EXPECT_THAT(events, testing::Contains("SessionExpired"));

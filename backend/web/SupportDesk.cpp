@@ -65,9 +65,8 @@ WebAnswer SupportDesk::AnswerContacts(const WebRequest& request) {
 WebAnswer SupportDesk::AnswerTickets(const WebRequest& request) {
   if (request.method == "POST") {
     const JsonData posted = core::JsonMapper::ToObject(request.body);
-    Ticket& ticket = tickets.emplace_back(Ticket{.id = ++lastId,
-                                                 .contact = ToNumber(Field(posted, "requester_id")),
-                                                 .subject = Field(posted, "subject")});
+    Ticket& ticket = tickets.emplace_back(Ticket{
+        .id = ++lastId, .contact = ToNumber(Field(posted, "requester_id")), .subject = Field(posted, "subject")});
     AddMessage(ticket, Field(posted, "description"), true);
     AddMessage(ticket, FirstReply, false);
     return Created(ticket.id);
@@ -76,10 +75,8 @@ WebAnswer SupportDesk::AnswerTickets(const WebRequest& request) {
   const auto requester = request.query.find("requester_id");
   for (auto ticket = tickets.rbegin(); ticket != tickets.rend(); ++ticket)
     if (requester != request.query.end() && ticket->contact == ToNumber(requester->second))
-      found.Add(Object({{"id", ticket->id},
-                        {"subject", ticket->subject},
-                        {"is_closed", false},
-                        {"is_rated", ticket->isRated}}));
+      found.Add(Object(
+          {{"id", ticket->id}, {"subject", ticket->subject}, {"is_closed", false}, {"is_rated", ticket->isRated}}));
   return {.body = found.ToJson()};
 }
 

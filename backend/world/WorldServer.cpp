@@ -27,8 +27,8 @@ Message Reply(MessageType type, const Message& to, Communication::Bytes payload 
 
 }  // namespace
 
-WorldServer::WorldServer(GameWorld& game, uint16_t port)
-    : game(game), listener(platform::IpAddress::Loopback(), port) {
+WorldServer::WorldServer(GameWorld& game, uint16_t port, std::chrono::seconds period)
+    : game(game), period(period), listener(platform::IpAddress::Loopback(), port) {
   game.SetSessions(this);
   const std::lock_guard guard(lock);
   accepting = std::thread(&WorldServer::Accept, this);
@@ -121,35 +121,24 @@ void WorldServer::Receive(Session& session, const Message& message) {
       if (message.transactionId <= session.lastRequest) return;  // sent again before the answer had come
       session.lastRequest = message.transactionId;
       return Answer(session, message);
-    case MessageType::Ack:
-      return Acknowledge(session, message);
+    case MessageType::Ack: return Acknowledge(session, message);
     case MessageType::PING:
       if (message.handlerCode == 0)
-        session.peer->Queue({.messageType = uint8_t(MessageType::PING), .transactionId = message.transactionId,
-                             .handlerCode = 1});
+        session.peer->Queue(
+            {.messageType = uint8_t(MessageType::PING), .transactionId = message.transactionId, .handlerCode = 1});
       return;
-    case MessageType::SessionKill:
-      sessions.erase(session.id);
-      return game.OnLogout(session.caller);
-    default:
-      throw base::IOException("Nothing that clients say: " + message.ToText());
+    case MessageType::SessionKill: sessions.erase(session.id); return game.OnLogout(session.caller);
+    default: throw base::IOException("Nothing that clients say: " + message.ToText());
   }
 }
 
 void WorldServer::Answer(Session& session, const Message& request) {
   Message answer = Reply(MessageType::Response, request, game.Answer(session.caller, request));
   switch (faults.NextAnswer()) {
-    case Faults::Answer::Dropped:
-      session.answers.emplace(answer.transactionId, std::move(answer));
-      return;
-    case Faults::Answer::AfterTheNext:
-      session.heldBack = std::move(answer);
-      return;
-    case Faults::Answer::Garbled:
-      answer.payload.assign(9, std::byte(0xFF));
-      break;
-    case Faults::Answer::Right:
-      break;
+    case Faults::Answer::Dropped: session.answers.emplace(answer.transactionId, std::move(answer)); return;
+    case Faults::Answer::AfterTheNext: session.heldBack = std::move(answer); return;
+    case Faults::Answer::Garbled: answer.payload.assign(9, std::byte(0xFF)); break;
+    case Faults::Answer::Right: break;
   }
   SendAnswer(session, std::move(answer));
   if (session.heldBack) SendAnswer(session, *std::exchange(session.heldBack, std::nullopt));
@@ -171,7 +160,7 @@ void WorldServer::Acknowledge(Session& session, const Message& message) {
 
 void WorldServer::KeepHouse() {
   std::unique_lock held(lock);
-  while (!changed.wait_for(held, std::chrono::seconds(1), [this] { return isStopped; })) {
+  while (!changed.wait_for(held, period, [this] { return isStopped; })) {
     const int64_t now = Now();
     EndLostSessions(now);
     game.Tick(now);

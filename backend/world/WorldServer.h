@@ -17,8 +17,9 @@ namespace backend {
 // ignored. Answers and pushes that the client has not acknowledged are sent again when it comes back.
 class WorldServer : private Sessions {
  public:
-  // Port 0 takes a free one. The game must outlive it.
-  explicit WorldServer(GameWorld& game, uint16_t port = 0);
+  // Port 0 takes a free one. The game must outlive it; in each period things happen there by themselves, and accounts
+  // are saved.
+  explicit WorldServer(GameWorld& game, uint16_t port = 0, std::chrono::seconds period = std::chrono::seconds(1));
   ~WorldServer();
 
   uint16_t Port() const { return listener.Port(); }
@@ -57,6 +58,7 @@ class WorldServer : private Sessions {
   void Push(int64_t loginId, int32_t handlerCode, Communication::Bytes payload) override;
 
   GameWorld& game;
+  const std::chrono::seconds period;
   platform::Listener listener;
 
   std::mutex lock;  // guards the game and all below

@@ -10,12 +10,9 @@ using Communication::RecordType;
 
 const RecordType* ChatSerializationStrategy::FromHandlerCode(int32_t handlerCode) const {
   switch (handlerCode) {
-    case HandlerCodeChat::CHAT_LOGIN:
-      return &Communication::ChatLoginResponse::Info;
-    case HandlerCodeChat::NEW_MESSAGE_BROADCAST:
-      return &Communication::NewMessageBroadcast::Info;
-    case HandlerCodeChat::SEND_MESSAGE:
-      return nullptr;
+    case HandlerCodeChat::CHAT_LOGIN: return &Communication::ChatLoginResponse::Info;
+    case HandlerCodeChat::NEW_MESSAGE_BROADCAST: return &Communication::NewMessageBroadcast::Info;
+    case HandlerCodeChat::SEND_MESSAGE: return nullptr;
     default:
       throw base::ArgumentException("Couldn't find Type for chat service handler code " + std::to_string(handlerCode));
   }

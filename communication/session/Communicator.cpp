@@ -129,8 +129,7 @@ void Communicator::OnConnectEnded(const std::shared_ptr<ConnectChannel>& channel
   connectChannels.clear();
   Terminate(connectTimer);
   const std::shared_ptr<Observer> observer(shared_from_this(), this);
-  const auto winner =
-      std::make_shared<Connection>(channel->socket, currentHost->protocol == Protocol::Tcp, observer);
+  const auto winner = std::make_shared<Connection>(channel->socket, currentHost->protocol == Protocol::Tcp, observer);
   {
     const std::lock_guard guard(connectionLock);
     connection = winner;

@@ -91,7 +91,9 @@ void Connection::Receive() {
       std::vector<Message> messages;
       const auto report = [&] {
         receivedCount += int32_t(messages.size());
-        Post([messages = std::move(messages)](Observer& to, Connection& self) mutable { to.OnReceived(self, messages); });
+        Post([messages = std::move(messages)](Observer& to, Connection& self) mutable {
+          to.OnReceived(self, messages);
+        });
       };
       if (!hasFrames) {
         messages.push_back({.payload = {received.begin(), received.end()}});

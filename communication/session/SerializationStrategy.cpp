@@ -62,9 +62,9 @@ Communication::Bytes SerializationStrategy::Serialize(const Communication::Recor
   try {
     return serializer.Serialize(record);
   } catch (...) {
-    Logger().FatalError("The message you're trying to send is not of a valid protobuf type " +
-                            std::string(record.recordType->name),
-                        base::Exception::Current());
+    Logger().FatalError(
+        "The message you're trying to send is not of a valid protobuf type " + std::string(record.recordType->name),
+        base::Exception::Current());
     return {};
   }
 }

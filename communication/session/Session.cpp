@@ -23,9 +23,8 @@ bool Session::HandshakeDone() const {
 
 Message Session::NewMessage(MessageType type, int32_t handlerCode) {
   const std::lock_guard guard(connectionLock);
-  return {.messageType = PackMessageType(NoEncryption, type),
-          .transactionId = transactionId++,
-          .handlerCode = handlerCode};
+  return {
+      .messageType = PackMessageType(NoEncryption, type), .transactionId = transactionId++, .handlerCode = handlerCode};
 }
 
 void Session::Send(int32_t handlerCode, const Record* proto, OnReceive handler) {

@@ -25,8 +25,9 @@ class SessionServerClock;
 //   world.Connect(address, port, settings, std::make_shared<SerializationStrategy>());
 //   world.Send(code, &request, [](int32_t code, const std::shared_ptr<Communication::Record>& answer) { ... });
 //
-// Every request ends in its handler, once, in a later frame. It gets no answer when there is no session, when the session
-// ends, when a request that may be lost was lost, when the answer can't be read, and when the answer has no content.
+// Every request ends in its handler, once, in a later frame. It gets no answer when there is no session, when the
+// session ends, when a request that may be lost was lost, when the answer can't be read, and when the answer has no
+// content.
 //
 // The server gives the session an id at the first handshake and is shown it at the next ones. Requests stay in a queue
 // until they are answered and go out again after a new handshake; the server and we both drop what comes twice. Without
@@ -35,7 +36,13 @@ class SessionServerClock;
 // For the main thread, except Send, IsConnected and IsServerConnected.
 class Session : public std::enable_shared_from_this<Session> {
  public:
-  enum class SessionEventCode : int32_t { Connected, Disconnected, SessionExpired, ServerDisconnected, ServerConnected };
+  enum class SessionEventCode : int32_t {
+    Connected,
+    Disconnected,
+    SessionExpired,
+    ServerDisconnected,
+    ServerConnected
+  };
 
   // The host is null where the session had none.
   using SessionEvent = base::Callback<void(SessionEventCode code, const HostInfo* host)>;
@@ -54,7 +61,7 @@ class Session : public std::enable_shared_from_this<Session> {
   void Connect(const HostInfo& host);  // does nothing when it is connected there
   void Disconnect();                   // tells the server; Disconnected comes when that is done
 
-  bool IsConnected() const;        // stays true while a lost connection is made again
+  bool IsConnected() const;  // stays true while a lost connection is made again
   bool IsServerConnected() const { return communicator->IsConnected(); }  // at this moment
   bool HandshakeDone() const;
 
@@ -66,7 +73,9 @@ class Session : public std::enable_shared_from_this<Session> {
   void Send(int32_t handlerCode, const Communication::Record* proto, OnReceive handler = {});
 
   // For everything that comes with a code, responses and pushes alike, or for all that comes.
-  void Subscribe(int32_t handlerCode, OnReceive callback) { handlerCodeDelegates[handlerCode].Add(std::move(callback)); }
+  void Subscribe(int32_t handlerCode, OnReceive callback) {
+    handlerCodeDelegates[handlerCode].Add(std::move(callback));
+  }
   void Unsubscribe(int32_t handlerCode, const OnReceive& callback);
   void SubscribeAll(OnReceive callback) { subscribeAllDelegates.Add(std::move(callback)); }
   void UnsubscribeAll(const OnReceive& callback) { subscribeAllDelegates.Remove(callback); }

@@ -154,17 +154,12 @@ void Session::OnHandshakeEvent(const CommunicatorEvent& event) {
     }
     case EventCode::ConnectFailed:
     case EventCode::SendFailed:
-    case EventCode::ReceiveFailed:
-      return ReconnectLater();
-    case EventCode::ReceiveFinished:
-      return ProcessHandshakeResponse(*event.message);
-    case EventCode::Disconnected:
-      return Abandon();
-    case EventCode::DisconnectedTimeout:
-      return Connect(HostInfo(*currentHostInfo));
+    case EventCode::ReceiveFailed: return ReconnectLater();
+    case EventCode::ReceiveFinished: return ProcessHandshakeResponse(*event.message);
+    case EventCode::Disconnected: return Abandon();
+    case EventCode::DisconnectedTimeout: return Connect(HostInfo(*currentHostInfo));
     case EventCode::SendFinished:
-    case EventCode::Receiving:
-      return;
+    case EventCode::Receiving: return;
   }
 }
 
@@ -195,28 +190,24 @@ void Session::ProcessHandshakeResponse(const Message& response) {
 
 void Session::OnConnectionEvent(const CommunicatorEvent& event) {
   switch (event.code) {
-    case EventCode::ReceiveFinished:
-      return Receive(*event.message);
-    case EventCode::SendFinished:
-      SendNextQueued();
-      return;
+    case EventCode::ReceiveFinished: return Receive(*event.message);
+    case EventCode::SendFinished: SendNextQueued(); return;
     case EventCode::SendFailed:
-      if (event.message->Type() == MessageType::Request) queuedMessages.Add(std::move(*event.message));
-      else if (event.message->Type() == MessageType::Ack) unsentAcks.push_back(std::move(*event.message));
+      if (event.message->Type() == MessageType::Request)
+        queuedMessages.Add(std::move(*event.message));
+      else if (event.message->Type() == MessageType::Ack)
+        unsentAcks.push_back(std::move(*event.message));
       OnConnectionLost();
       return ReconnectLater();
     case EventCode::ConnectFailed:
-    case EventCode::ReceiveFailed:
-      OnConnectionLost();
-      return ReconnectLater();
+    case EventCode::ReceiveFailed: OnConnectionLost(); return ReconnectLater();
     case EventCode::Disconnected:
     case EventCode::DisconnectedTimeout:
       OnConnectionLost();
       RaiseSessionEvent(SessionEventCode::ServerDisconnected, currentHostInfo);
       return Connect(HostInfo(*currentHostInfo));
     case EventCode::ConnectFinished:
-    case EventCode::Receiving:
-      return;
+    case EventCode::Receiving: return;
   }
 }
 
@@ -226,8 +217,8 @@ void Session::OnPlainConnectionEvent(const CommunicatorEvent& event) {
   if (IsEnd(event.code)) Abandon();
 }
 
-// Whatever is unanswered goes out again with the next connection, except what may be lost: nobody knows whether that has
-// arrived.
+// Whatever is unanswered goes out again with the next connection, except what may be lost: nobody knows whether that
+// has arrived.
 void Session::OnConnectionLost() {
   queuedMessages.Rewind();
   EndPendingWithoutAnswer([this](int32_t id) { return !queuedMessages.Contains(id); });

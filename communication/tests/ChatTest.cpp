@@ -29,7 +29,9 @@ struct ChatTest : testing::Test {
     for (int i = 0; i < 4; ++i) world.Frame();
   }
   void Say(MessageType type, int32_t code, const Communication::Record& record, int32_t id = 0) {
-    peer.Send({.messageType = uint8_t(type), .transactionId = id, .handlerCode = code,
+    peer.Send({.messageType = uint8_t(type),
+               .transactionId = id,
+               .handlerCode = code,
                .payload = ChatSerializationStrategy().Serialize(record)});
   }
   void Broadcast(const std::string& text, std::optional<int32_t> type = {}) {
@@ -61,8 +63,8 @@ TEST_F(ChatTest, HearsTheRoomOnceItIsLoggedIn) {
   Broadcast("first");  // while the login is under way
   Broadcast("", 2);
   Communication::ChatLoginResponse response;
-  response.settings = Communication::New<Communication::ChatSettings>(
-      {.maxMsgLengthChars = 8, .reconnectIntervalMillis = 2500});
+  response.settings =
+      Communication::New<Communication::ChatSettings>({.maxMsgLengthChars = 8, .reconnectIntervalMillis = 2500});
   Say(MessageType::Response, HandlerCodeChat::CHAT_LOGIN, response);
   RunUntil(world, [&] { return chat.heard.size() == 2; });
   EXPECT_THAT(chat.heard, ElementsAre("first", "anna is 2"));

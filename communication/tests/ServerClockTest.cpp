@@ -45,7 +45,9 @@ struct ServerClockTest : testing::Test {
 };
 
 TEST_F(ServerClockTest, AsksUntilItKnowsTheTimeWellEnough) {
-  Connect({.desiredTimeAccuracy = 10, .requiredTimeAccuracy = 50, .timeMarginMultiplier = 1.5f,
+  Connect({.desiredTimeAccuracy = 10,
+           .requiredTimeAccuracy = 50,
+           .timeMarginMultiplier = 1.5f,
            .timeSyncRetryDelays = {3}});
   const SessionServerClock& clock = *session->ServerClock();
   EXPECT_FALSE(clock.RequiredAccuracyAchieved());

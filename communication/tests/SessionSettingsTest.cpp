@@ -23,7 +23,8 @@ TEST(ServerCommunicationSettings, ChangeInPlaceByWhatTheServerNames) {
 TEST(HandlerCode, SaysWhatMustNotBeLost) {
   Handlers::Register();
   Handlers::Register();  // for the next game in the same process
-  for (int32_t code : {1, 40, 87, 903, -1001, -1002, -1004, -1006}) EXPECT_FALSE(HandlerCode::RequiresAck(code)) << code;
+  for (int32_t code : {1, 40, 87, 903, -1001, -1002, -1004, -1006})
+    EXPECT_FALSE(HandlerCode::RequiresAck(code)) << code;
   for (int32_t code : {3004, 76, -1005, -32001, -32002, 12345}) EXPECT_TRUE(HandlerCode::RequiresAck(code)) << code;
   EXPECT_TRUE(HandlerCode::IsDefined(3004));
   EXPECT_FALSE(HandlerCode::IsDefined(-1005));

@@ -27,9 +27,8 @@ std::vector<std::byte> Bytes(std::string_view text) {
 struct SessionTest : testing::Test {
   SessionTest() {
     Handlers::Register();
-    session->SubscribeForSessionEvents([this](Session::SessionEventCode code, const HostInfo*) {
-      events.push_back(base::ToText(code));
-    });
+    session->SubscribeForSessionEvents(
+        [this](Session::SessionEventCode code, const HostInfo*) { events.push_back(base::ToText(code)); });
   }
 
   void Connect(SessionSettings settings = {.useSessionLayerLogic = true, .pingInterval = 15000}) {
@@ -114,8 +113,8 @@ TEST_F(SessionTest, SendsUnansweredRequestsAgainButNotThoseThatMayBeLost) {
   for (const EventCode end : {EventCode::Disconnected, EventCode::DisconnectedTimeout, EventCode::ReceiveFailed}) {
     link.Raise(end);
     Frames(2);
-    EXPECT_THAT(Take(answers), end == EventCode::Disconnected ? std::vector<std::string>{"time ended"}
-                                                             : std::vector<std::string>());
+    EXPECT_THAT(Take(answers),
+                end == EventCode::Disconnected ? std::vector<std::string>{"time ended"} : std::vector<std::string>());
     world.Frame(11);
     link.Raise(EventCode::ConnectFinished);
     link.sent.clear();
@@ -150,7 +149,9 @@ TEST_F(SessionTest, EndsEveryRequestOnceAndNeverInsideTheCall) {
 
   Establish();
   Send(3004, "request");
-  link.Receive({.messageType = 1, .transactionId = link.sent.back().transactionId, .handlerCode = 3004,
+  link.Receive({.messageType = 1,
+                .transactionId = link.sent.back().transactionId,
+                .handlerCode = 3004,
                 .payload = Bytes("\xFF\xFF")});
   expectEnded("by an answer that can't be read");
   EXPECT_THAT(world.log.Take(), testing::Contains(HasSubstr("Error processing message HC=3004")));
@@ -192,8 +193,8 @@ TEST_F(SessionTest, AcknowledgesAndDropsWhatComesTwice) {
 
 TEST_F(SessionTest, SurvivesHostileFrames) {
   Establish();
-  Answer(0x7FFFFFFF);                                                           // to nothing we asked
-  link.Receive({.messageType = 0xF9, .transactionId = 1, .handlerCode = -1});   // of no type
+  Answer(0x7FFFFFFF);                                                             // to nothing we asked
+  link.Receive({.messageType = 0xF9, .transactionId = 1, .handlerCode = -1});     // of no type
   link.Receive({.messageType = 2, .handlerCode = 12345, .payload = Bytes("x")});  // of no code
   Frames(2);
   EXPECT_THAT(world.log.Take(), testing::SizeIs(2));
