@@ -253,6 +253,17 @@ void AdvanceCompetitions(Account& account, int64_t now) {
   ShowCup(account);
 }
 
+void EndRoundsInTime(Turn& turn) {
+  const CleanLoginResponse& state = turn.State();
+  const int64_t nextEnd = std::min({state.leagueInformation->roundExpiresAt, state.cupInformation->roundExpiresAt,
+                                    state.championsLeagueInformation->roundExpiresAt});
+  if (nextEnd > turn.now) return;
+  AdvanceCompetitions(turn.account, turn.now);
+  turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
+  turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
+  turn.Push(Handlers::ChampionsLeagueRoundFinished, *state.championsLeagueInformation);
+}
+
 void RenewWhatExpired(Account& account, int64_t now) {
   CleanLoginResponse& state = *account.state;
   const auto fresh = SampleAccount(now);

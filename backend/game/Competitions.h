@@ -10,6 +10,9 @@ namespace backend {
 // Ends the rounds whose time is over. The home screen's short forms in the account's state follow.
 void AdvanceCompetitions(Account& account, int64_t now);
 
+// Likewise while the user is there, who hears of it.
+void EndRoundsInTime(Turn& turn);
+
 // Quests, season and other things of a day or a week that are over.
 void RenewWhatExpired(Account& account, int64_t now);
 

@@ -35,6 +35,7 @@ int32_t Turn::Roll(int32_t from, int32_t to) const {
 bool Turn::Chance(double probability) const { return std::bernoulli_distribution(probability)(random); }
 
 void Turn::Push(int32_t handlerCode, const Record& message) const {
+  account.isChanged = true;  // or there would be nothing to tell
   if (sessions) sessions->Push(account.loginId, handlerCode, Serializer().Serialize(message));
 }
 
@@ -167,6 +168,7 @@ void GameWorld::Tick(int64_t now) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
     Turn turn = {account, now, sessions, random};
     AdvanceMarket(turn);
+    EndRoundsInTime(turn);
   }
 }
 

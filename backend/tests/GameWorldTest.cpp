@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/tests/TestClient.h"
+#include "platform/frame/Clock.h"
 #include "platform/storage/File.h"
 #include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
@@ -104,6 +105,24 @@ TEST_F(GameWorldTest, PlaysSeasonAfterSeason) {
   EXPECT_GE(promotions, 3);
   EXPECT_GE(titles, 3);
   EXPECT_THAT(world.log.Take(), testing::IsEmpty());
+}
+
+TEST_F(GameWorldTest, TellsWhatHappensByItself) {
+  LoginAsGuest();
+  std::vector<std::string> heard;
+  const auto note = [&](const char* what) -> communication::Session::OnReceive {
+    return [&heard, what](int32_t, const std::shared_ptr<Record>& message) {
+      if (message) heard.push_back(what);
+    };
+  };
+  Handlers::LeagueRoundFinished.Subscribe(note("round"));
+  Handlers::AuctionStateBroadcast.Subscribe(note("auction"));
+  Handlers::PlayerSaleFinished.Subscribe(note("sale"));
+  const int32_t round = State().leagueInformation->currentRoundIndex;
+  game->Tick((platform::UtcNow() + base::TimeSpan::FromDays(1)).ToUnixMilliseconds());
+  Ask(Handlers::GetAllDivisionsHandler);  // what waits comes with the answer
+  EXPECT_THAT(heard, testing::IsSupersetOf({"round", "auction", "auction", "sale"}));
+  EXPECT_EQ(State().leagueInformation->currentRoundIndex, round + 1);
 }
 
 TEST_F(GameWorldTest, KeepsTheBooksOfATransfer) {

@@ -25,7 +25,8 @@ struct WorldServerTest : testing::Test, TestClient {
   int ended = 0;
 };
 
-// Every place in the stream of both directions, in the middle of frames and between them.
+// Every place in the stream of both directions, in the middle of frames and between them. Every other time the new
+// connection breaks too, during its handshake or later.
 TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
   constexpr int Requests = 2;
   int resumed = 0;
@@ -40,6 +41,7 @@ TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
       const std::optional<int64_t> at = cut;
       server->faults.Set({.cutAfterSending = isSending ? at : std::nullopt,
                           .cutAfterReceiving = isSending ? std::nullopt : at,
+                          .cuts = 1 + int(cut / 2 % 2),
                           .isCutPolite = cut % 2 == 0});
       Earn(Requests);
       WaitFor([&] { return answered + ended == Requests; });

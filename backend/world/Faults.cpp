@@ -7,6 +7,7 @@ namespace backend {
 void FaultPlan::Set(Faults value) {
   const std::lock_guard guard(lock);
   faults = std::move(value);
+  cutDistance = faults.cutAfterSending ? faults.cutAfterSending : faults.cutAfterReceiving;
   hasCut = false;
 }
 
@@ -23,7 +24,8 @@ FaultPlan::Share FaultPlan::Take(std::optional<int64_t>& left, size_t count) {
     return {count, false, false};
   }
   hasCut = true;
-  return {size_t(*std::exchange(left, std::nullopt)), true, faults.isCutPolite};
+  const auto next = --faults.cuts > 0 ? cutDistance : std::nullopt;
+  return {size_t(*std::exchange(left, next)), true, faults.isCutPolite};
 }
 
 Faults::Answer FaultPlan::NextAnswer() {

@@ -16,6 +16,7 @@ struct Faults {
   // In bytes from now on, over all connections.
   std::optional<int64_t> cutAfterSending = {};
   std::optional<int64_t> cutAfterReceiving = {};
+  int cuts = 1;              // the next connections break after as many bytes
   bool isCutPolite = false;  // the client may read what was sent before; else the connection is reset
 
   std::deque<Answer> nextAnswers = {};
@@ -44,6 +45,7 @@ class FaultPlan {
 
   mutable std::mutex lock;
   Faults faults;
+  std::optional<int64_t> cutDistance;
   bool hasCut = false;
 };
 

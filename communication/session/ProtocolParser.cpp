@@ -23,11 +23,6 @@ Integer Read(std::span<const std::byte> from) {
 
 }  // namespace
 
-std::string Message::ToText() const {
-  return "[Message: MessageType=" + base::ToText(Type()) + ", TransactionId=" + std::to_string(transactionId) +
-         ", HandlerCode=" + std::to_string(handlerCode) + ", Payload=" + std::to_string(payload.size()) + " bytes]";
-}
-
 std::vector<std::byte> ProtocolParser::Pack(const Message& message) {
   std::vector<std::byte> frame;
   frame.reserve(LengthSize + HeaderSize + message.payload.size());

@@ -1,6 +1,9 @@
 #include "communication/session/Communicator.h"
 
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include "communication/tests/SocketPeer.h"
 
@@ -102,6 +105,29 @@ TEST_F(CommunicatorTest, HearsNothingMoreOfAnEarlierConnection) {
   for (int i = 0; i < 5; ++i) world.Frame();
   EXPECT_THAT(events, ElementsAre("SendFinished 2"));
   EXPECT_TRUE(communicator->IsConnected());
+}
+
+TEST_F(CommunicatorTest, CarriesDatagramsAsTheyAre) {
+  const int handle = socket(AF_INET, SOCK_DGRAM, 0);
+  sockaddr_in address = {.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  socklen_t length = sizeof(address);
+  bind(handle, reinterpret_cast<sockaddr*>(&address), length);
+  getsockname(handle, reinterpret_cast<sockaddr*>(&address), &length);
+
+  communicator->Connect({"127.0.0.1", ntohs(address.sin_port), Protocol::Udp}, 1);
+  RunUntil(world, [&] { return communicator->IsConnected(); });
+  communicator->Send(std::vector<std::byte>(3, std::byte(7)));
+  char received[10];
+  ASSERT_EQ(recvfrom(handle, received, sizeof(received), 0, reinterpret_cast<sockaddr*>(&address), &length), 3);
+
+  std::vector<std::byte> answer;
+  communicator->EventDelegates += [&](const CommunicatorEvent& event) {
+    if (event.code == EventCode::ReceiveFinished) answer = event.message->payload;
+  };
+  sendto(handle, "\5\5", 2, 0, reinterpret_cast<sockaddr*>(&address), length);
+  RunUntil(world, [&] { return !answer.empty(); });
+  EXPECT_EQ(answer, std::vector<std::byte>(2, std::byte(5)));
+  close(handle);
 }
 
 }  // namespace
