@@ -9,6 +9,7 @@
 #include "football/match/DeploymentProviders.h"
 #include "football/match/FootballMatch.h"
 #include "football/match/FootballPlayer.h"
+#include "football/tests/ThinkingMatch.h"
 
 namespace {
 
@@ -60,6 +61,14 @@ TEST(FootballMatch, AllocatesNothingOnceItHasRunForSomeSeconds) {
   busy.match.Update(5);
   const int64_t before = allocations;
   busy.match.Update(60);
+  EXPECT_EQ(allocations, before);
+}
+
+TEST(ThinkingMatch, AllocatesNothingOnceItHasRunForSomeSeconds) {
+  ThinkingMatch thinking;
+  thinking.match.Update(10);
+  const int64_t before = allocations;
+  thinking.match.Update(20);
   EXPECT_EQ(allocations, before);
 }
 

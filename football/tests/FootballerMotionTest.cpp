@@ -66,8 +66,8 @@ TEST_F(FootballerMotion, RunsToTheBallAndKicksItAsPlanned) {
   const auto gap = [&](const auto& contact) { return GFUtil::DistHorizontal(contact->ballContactPosition, ball); };
   for (float start = 0.5f; start < 3; start += TickDuration) {
     command->entries[1].time = start;
-    const auto contact = generator.CalculateActualBallContactPosition(
-        now, *command, body.StateMachineContext(), body.CurrentTransform(), player.Stats());
+    const auto contact = generator.CalculateActualBallContactPosition(now, *command, body.StateMachineContext(),
+                                                                      body.CurrentTransform(), player.Stats());
     ASSERT_TRUE(contact);
     if (best && gap(contact) >= gap(best)) continue;
     best = contact;

@@ -45,6 +45,12 @@ struct ThinkingMatch {
   Player& AIPlayer(int32_t id) { return *AI().GetPlayer({id}); }
   FootballPlayer& Body(int32_t id) { return static_cast<FootballPlayer&>(*context.footballPlayers[PlayerId{id}]); }
 
+  // Where the AI sees a player, until the next tick of the match. AI().Process() alone lets it think about that.
+  void Place(int32_t id, Vector3 position, Vector3 velocity = {}) {
+    context.playerMotions.position[size_t(id)] = position;
+    context.playerMotions.velocity[size_t(id)] = velocity;
+  }
+
   // What the guards have swallowed, or nothing.
   std::string Errors() const {
     const GuardedErrors& errors = context.guardedErrors;

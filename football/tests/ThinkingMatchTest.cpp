@@ -5,10 +5,16 @@
 namespace football {
 namespace {
 
-TEST(ThinkingMatch, RunsWithoutAnybodyFailing) {
-  ThinkingMatch thinking;
-  thinking.match.Update(10);
+TEST(ThinkingMatch, GoesBackToAnyTickAndPlaysOnTheSame) {
+  ThinkingMatch thinking({.enableStateLoggingAndReplaying = true});
+  thinking.match.Update(4);
   EXPECT_EQ(thinking.Errors(), "");
+
+  InstrumentationSystem& instrumentation = thinking.match.Instrumentation();
+  instrumentation.SetStateLoggingEnabled(false);
+  const auto& ticks = instrumentation.PerTickData();
+  for (const int32_t tick : {30, 200, 100, 25, 0})  // roles and marking change in some ticks only
+    EXPECT_EQ(instrumentation.ReplayState(tick).HashValue(), ticks[size_t(tick) + 1].state.HashValue()) << tick;
 }
 
 }  // namespace

@@ -1,0 +1,113 @@
+#include "football/decisions/Humanoid.h"
+
+#include <gtest/gtest.h>
+
+#include "football/behaviours/PlayerController.h"
+#include "football/decisions/PlayerActionStateMachine.h"
+#include "football/tests/ThinkingMatch.h"
+
+namespace football {
+namespace {
+
+// Asks for whatever a test wants.
+struct TestController final : PlayerController {
+  void RequestCommand(PlayerCommandQueue& queue) override {
+    ++requests;
+    if (fails) throw base::InvalidOperationException("lost his head");
+    for (const PlayerCommand& command : commands) queue.Add(command);
+  }
+  using PlayerController::RangeVelocityWithHysteresis;
+
+  std::vector<PlayerCommand> commands;
+  int requests = 0;
+  bool fails = false;
+};
+
+struct HumanoidTest : testing::Test {
+  HumanoidTest() { thinking.AIPlayer(4).SetExternalController(&controller); }
+
+  PlayerCommand Command(e_FunctionType type, SpeedCategory speed = SpeedCategory::Stop) {
+    PlayerCommand command = PlayerCommand::New(thinking.context);
+    command.desiredFunctionType = type;
+    command.desiredDirection = {1, 0, 0};
+    command.desiredSpeedCategory = speed;
+    return command;
+  }
+  std::string ActionAfter(std::vector<PlayerCommand> commands) {
+    controller.commands = std::move(commands);
+    thinking.match.Tick();
+    return std::string(humanoid.Context().currentAction->Name());
+  }
+
+  ThinkingMatch thinking;
+  TestController controller;
+  Humanoid& humanoid = static_cast<Humanoid&>(thinking.AIPlayer(4).Humanoid());
+};
+
+TEST_F(HumanoidTest, DoesTheFirstThingThatCanBeDone) {
+  using enum e_FunctionType;
+  const PlayerCommand run = Command(Movement, SpeedCategory::Run);
+  EXPECT_EQ(ActionAfter({Command(Pass), Command(Shot), run, Command(Movement)}), "MovementAction");
+  EXPECT_EQ(humanoid.CurrentCommand().id, run.id);
+  EXPECT_EQ(ActionAfter({}), "MovementAction") << "he goes on with what he does";
+  EXPECT_EQ(humanoid.CurrentCommand().id, run.id);
+
+  const float before = thinking.Body(4).Position().x;
+  thinking.match.Update(2);
+  EXPECT_GT(thinking.Body(4).Position().x, before + 5) << "his body does it";
+  EXPECT_EQ(ActionAfter({Command(SupportPlayerMovement)}), "DoNothingAction");
+
+  humanoid.Context().MarkAsFinished();
+  EXPECT_EQ(ActionAfter({run}), "MovementAction");
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+TEST_F(HumanoidTest, FailsAloneAndNotInSilence) {
+  ActionAfter({Command(e_FunctionType::Movement, SpeedCategory::Run)});
+  controller.fails = true;
+  thinking.match.Update(1);
+  EXPECT_EQ(humanoid.CurrentActionType(), PlayerActionType::Movement);
+  EXPECT_EQ(thinking.context.guardedErrors.Count(), controller.requests - 1);
+  EXPECT_EQ(thinking.context.guardedErrors.First(), "lost his head");
+}
+
+TEST_F(HumanoidTest, IsHeldByAStagger) {
+  const PlayerCommand run = Command(e_FunctionType::Movement, SpeedCategory::Run);
+  ActionAfter({run});
+  FootballPlayer& body = thinking.Body(4);
+  body.AnimationController().SetStaggerAnimationCommand(
+      thinking.context.footballerCommandGenerator->CreateStaggerCommand(thinking.context.CurrentTime(), body, 0,
+                                                                        PlayerSpecialActionType::StaggerUpperBody));
+  EXPECT_EQ(ActionAfter({run}), "StaggerAction");
+  const float free = thinking.context.CurrentTime().time + 0.1f;
+  while (thinking.context.CurrentTime().time < free - 2 * TickDuration) EXPECT_EQ(ActionAfter({run}), "StaggerAction");
+  thinking.match.Update(free + 2 * TickDuration);
+  EXPECT_EQ(ActionAfter({run}), "MovementAction");
+}
+
+TEST_F(HumanoidTest, AsksInSomeTicksOnlyWhereTheGameWantsThat) {
+  thinking.AI().switches.tickCountBetweenRequestCommand = 3;
+  std::vector<int> asked;
+  for (int tick = 0; tick < 9; ++tick) {
+    const int before = controller.requests;
+    thinking.match.Tick();
+    if (controller.requests > before) asked.push_back(tick);
+  }
+  EXPECT_EQ(asked, (std::vector{0, 2, 5, 8}));
+}
+
+TEST_F(HumanoidTest, KeepsHisPaceWhileTheWishIsNearIt) {
+  using enum SpeedCategory;
+  struct Case {
+    SpeedCategory pace;
+    float wish, speed;
+  };
+  for (const Case& c :
+       {Case{Jog, 4.5f, 4}, Case{Jog, 4.8f, 5}, Case{Stop, 2, 0}, Case{Run, 6.4f, 5}, Case{Walk, 5, 5}}) {
+    ActionAfter({Command(e_FunctionType::Movement, c.pace)});
+    EXPECT_EQ(controller.RangeVelocityWithHysteresis(c.wish), c.speed) << c.wish;
+  }
+}
+
+}  // namespace
+}  // namespace football

@@ -1,0 +1,146 @@
+#include "football/ai/Team.h"
+
+#include <gtest/gtest.h>
+
+#include "football/ai/FormationShape.h"
+#include "football/ai/MatchDirector.h"
+#include "football/ai/PlayerSensors.h"
+#include "football/ai/TeamAIController.h"
+#include "football/ai/TeamOffsideService.h"
+#include "football/behaviours/SetPieceControllers.h"
+#include "football/match/FootballMatchEventHub.h"
+#include "football/tests/ThinkingMatch.h"
+
+namespace football {
+namespace {
+
+struct TeamTest : testing::Test {
+  Vector3 Place(int32_t id, bool dynamic = false) {
+    const Player& player = thinking.AIPlayer(id);
+    return player.Team().TeamAIController().GetAdaptedFormationPosition(player, dynamic);
+  }
+  // Of all field players of a team, towards the opponents' goal.
+  float Advance(int32_t teamId) {
+    float sum = 0;
+    for (const Player* player : ai.GetTeam(teamId).AllPlayers())
+      if (!player->IsGoalkeeper()) sum -= Place(player->Id().id).x * float(ai.GetTeam(teamId).GetSide());
+    return sum / 10;
+  }
+  void LetTheBallLie(Vector3 position, float seconds) {
+    thinking.context.ballAuthority->ReleaseTheBall(thinking.Body(9).AnimationController());
+    thinking.context.ballController->ResetState(position);
+    for (float time = 0; time < seconds; time += TickDuration) ai.Process();
+  }
+
+  ThinkingMatch thinking;
+  AISystem& ai = thinking.AI();
+};
+
+TEST_F(TeamTest, KeepsItsLinesAndFollowsTheBall) {
+  thinking.Place(5, {-39, 0, 0});
+  LetTheBallLie({-40, 0.11f, 0}, 5);
+  const float own = Advance(0), others = Advance(1);
+  for (const int32_t teamId : {0, 1}) {
+    const auto side = float(ai.GetTeam(teamId).GetSide());
+    float depth[4] = {}, count[4] = {};
+    for (const Player* player : ai.GetTeam(teamId).AllPlayers()) {
+      const auto line = size_t(GetLine(player->GetFormationPositionData().role));
+      depth[line] += Place(player->Id().id).x * side;
+      ++count[line];
+    }
+    for (size_t line = 1; line < 3; ++line)
+      EXPECT_GT(depth[line] / count[line], depth[line + 1] / count[line + 1] + 3) << teamId << line;
+  }
+
+  thinking.Place(5, {39, 0, 25});
+  LetTheBallLie({40, 0.11f, 25}, 5);
+  EXPECT_GT(Advance(0), own + 15);
+  EXPECT_LT(Advance(1), others - 15);
+  float across = 0;
+  for (int32_t id = 1; id < 11; ++id) across += Place(id).z / 10;
+  EXPECT_GT(across, 3) << "it moves over to the wing";
+}
+
+TEST_F(TeamTest, LetsPlayersSwapPlacesWhereThatIsNearer) {
+  LetTheBallLie({0, 0.11f, 0}, 1);
+  std::array<Vector3, PlayersInTeam> places;
+  for (int32_t id = 1; id < PlayersInTeam; ++id) places[size_t(id)] = Place(id);
+  std::swap(places[2], places[3]);
+  std::swap(places[6], places[9]);
+  for (int32_t id = 1; id < PlayersInTeam; ++id) thinking.Place(id, places[size_t(id)]);
+  ai.GetTeam(0).TeamAIController().CalculateDynamicRoles();
+  for (const auto& [id, takes] : {std::pair{2, 3}, {3, 2}, {6, 9}, {9, 6}, {4, 4}, {0, 0}})
+    EXPECT_EQ(thinking.AIPlayer(id).GetDynamicFormationPositionData().basePosition,
+              thinking.AIPlayer(takes).GetFormationPositionData().basePosition)
+        << id;
+}
+
+TEST_F(TeamTest, MarksTheMostDangerousFromTheGoalSide) {
+  for (int32_t id = 0; id < PlayersInMatch; ++id)
+    thinking.Place(id, {id < 11 ? 10.0f : 30.0f, 0, -25 + 5 * float(id % 11)});
+  thinking.Place(20, {-35, 0, 5});  // before the goal of team 0
+  thinking.Place(4, {-37, 0, 5});   // between him and the goal
+  thinking.Place(5, {-34, 0, 5});   // nearer, but behind him
+  LetTheBallLie({0, 0.11f, 0}, 0.5f);
+  EXPECT_EQ(thinking.AIPlayer(4).GetManMarkingId().id, 20);
+
+  int32_t markers = 0;
+  for (const Player* player : ai.GetTeam(0).AllPlayers()) markers += player->GetManMarkingId().IsValid();
+  EXPECT_EQ(markers, 3) << "as many as the team's way of marking has";
+}
+
+TEST_F(TeamTest, HasItsLastDefenderButOneOnTheOffsideLine) {
+  struct Case {
+    const char* what;
+    float keeper, last, ball, line;
+  };
+  const Team& team = ai.GetTeam(0);  // its goal is at negative x
+  for (const Case& c :
+       {Case{"a line of defenders", -50, -20, 0, -20}, Case{"the ball is nearer to the goal", -50, -20, -30, -30},
+        Case{"all are in the other half", 5, 10, 20, 0}, Case{"the goalkeeper is not the last", -20, -50, 0, -20},
+        Case{"two are level", -20, -20, 0, -20}}) {
+    for (int32_t id = 0; id < PlayersInTeam; ++id) thinking.Place(id, {20, 0, float(id)});
+    thinking.Place(0, {c.keeper, 0, 0});
+    thinking.Place(2, {c.last, 0, 0});
+    LetTheBallLie({c.ball, 0.11f, 0}, 0.01f);
+    EXPECT_NEAR(team.TeamOffsideLine(), c.line, 0.01f) << c.what;
+  }
+
+  // Ahead, in steps of a tenth of a second.
+  for (const int32_t id : {0, 2}) thinking.Place(id, {-30, 0, 0}, {5, 0, 0});
+  LetTheBallLie({0, 0.11f, 0}, 0.01f);
+  for (const auto& [seconds, step] : {std::pair{0.05f, 0.0f}, {0.051f, 0.1f}, {0.3f, 0.3f}, {2, 2}, {2.5f, 2.5f}})
+    EXPECT_NEAR(team.GetOffsideLine(seconds), -30 + 5 * step, 0.01f) << seconds;
+}
+
+TEST_F(TeamTest, SeesWhatLiesBeforeEachPlayer) {
+  struct Case {
+    Vector3 offset;
+    bool isSeen;
+  };
+  const Vector3 ahead = thinking.AIPlayer(4).GetDirection();
+  for (const Case& c : {Case{{34.9f, 0, 0}, true}, Case{{35.1f, 0, 0}, false}, Case{{5, 0, 5 * 1.73f}, true},
+                        Case{{5, 0, -5 * 1.74f}, false}, Case{{-1, 0, 0}, false}, Case{{0, 0, 0}, true}}) {
+    const Vector3 across = GetRotated2DDegrees(ahead, 90);
+    thinking.Place(15, thinking.AIPlayer(4).Position() + ahead * c.offset.x + across * c.offset.z);
+    ai.Process();
+    EXPECT_EQ(thinking.AIPlayer(4).PlayerSensorSystem().IsPlayerVisible({15}), c.isSeen)
+        << c.offset.x << " " << c.offset.z;
+  }
+}
+
+TEST(MatchDirector, GivesSetPiecesBackToTheAIWhenTheBallIsKicked) {
+  CornerKickDeploymentProvider corner(CornerID::RightFar);
+  ThinkingMatch thinking({}, &corner);
+  EXPECT_EQ(thinking.AI().MatchDirector().Phase(), MatchPhase::CornerKick);
+  for (int32_t id = 0; id < PlayersInMatch; ++id)
+    EXPECT_TRUE(dynamic_cast<CornerKickController*>(&thinking.AIPlayer(id).GetController())) << id;
+
+  thinking.context.eventHub->ReportBallKicked({.player = &thinking.Body(9)});
+  EXPECT_EQ(thinking.AI().MatchDirector().Phase(), MatchPhase::FreePlay);
+  for (int32_t id = 0; id < PlayersInMatch; ++id)
+    EXPECT_FALSE(dynamic_cast<CornerKickController*>(&thinking.AIPlayer(id).GetController())) << id;
+}
+
+}  // namespace
+}  // namespace football
