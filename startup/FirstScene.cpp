@@ -4,6 +4,7 @@
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
+#include "ui/tree/AppRunner.h"
 
 namespace startup {
 namespace {
@@ -43,6 +44,8 @@ void Build() {
   SceneNode& box = AddShape("Box", MakeCube(), {0.95f, 0.95f, 0.95f, 1});
   box.SetPosition({0, 0.5f, 0});
   box.AddComponent<Turning>();
+
+  Scenes().Create("AppRunner").AddComponent<ui::AppRunner>();
 }
 
 }  // namespace

@@ -1,4 +1,8 @@
+#include <unistd.h>
+
 #include <cstdio>
+#include <filesystem>
+#include <optional>
 
 #include "backend/LocalServer.h"
 #include "communication/session/Handlers.h"
@@ -8,6 +12,8 @@
 #include "platform/storage/Folders.h"
 #include "startup/CommandLine.h"
 #include "startup/FirstScene.h"
+#include "startup/Foundation.h"
+#include "ui/tree/ScreenStage.h"
 
 namespace startup {
 namespace {
@@ -32,6 +38,15 @@ std::unique_ptr<platform::Host> MakeHeadlessHost(const CommandLine& line) {
   return host;
 }
 
+// Games that play steps keep nothing.
+struct ScratchFolder {
+  ~ScratchFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+  }
+  const platform::Path path = std::filesystem::temp_directory_path() / ("football-" + std::to_string(::getpid()));
+};
+
 int Run(const CommandLine& line) {
   std::vector<platform::Step> steps;
   if (!line.stepsFile.empty()) steps = platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile));
@@ -41,15 +56,21 @@ int Run(const CommandLine& line) {
     host = MakeHeadlessHost(line);
     if (!line.stepsFile.empty()) steps.push_back({platform::steps::Quit{}, ""});  // nobody else could end it
   }
+  const std::optional<ScratchFolder> scratch =
+      line.stepsFile.empty() ? std::nullopt : std::make_optional<ScratchFolder>();
+  const platform::Path& shipped = platform::ShippedFolder();
+  const Foundation foundation(scratch ? platform::FolderPaths::Under(shipped, scratch->path)
+                                      : platform::FolderPaths::OfUser(shipped));
+
   communication::Handlers::Register();
-  const platform::Path serverData =
-      platform::FolderPaths::OfUser(platform::ShippedFolder()).persistentData / "server";
+  const platform::Path serverData = platform::Folders().persistentData / "server";
   const backend::LocalServer server({.accounts = serverData / "accounts", .content = serverData / "content"});
 
   RegisterFirstScene();
   platform::Scenes().Load("First");
 
-  const platform::StepsPlayer player(std::move(steps), nullptr);
+  ui::ScreenStage stage;
+  const platform::StepsPlayer player(std::move(steps), &stage);
   return host->Run();
 }
 

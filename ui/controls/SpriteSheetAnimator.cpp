@@ -5,7 +5,7 @@
 namespace ui {
 
 void SpriteSheetAnimator::Describe(base::Description<SpriteSheetAnimator>& type) {
-  type.Name("SpriteSheetAnimator").Base<Addon>();
+  type.Name("SpriteSheetAnimator").Base<AddonOf<Image>>();
   type.Field<&SpriteSheetAnimator::StartIndex>("StartIndex").Field<&SpriteSheetAnimator::SpritesCount>("SpritesCount");
   type.Field<&SpriteSheetAnimator::FramesPerSecond>("FramesPerSecond");
   type.Field<&SpriteSheetAnimator::IsPlaying>("IsPlaying");

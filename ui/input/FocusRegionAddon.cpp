@@ -45,8 +45,9 @@ void FocusRegionAddon::FocusImpl(int offset) {
   ui::Control* chosen = nullptr;
   if (const int count = int(candidates.size()); count > 0) {
     const auto found = std::find(candidates.begin(), candidates.end(), current);
-    const int from = found == candidates.end() ? 0 : int(found - candidates.begin());
-    const bool isLost = current && found == candidates.end();  // it can't have the focus any more
+    const bool isThere = found != candidates.end();
+    const int from = isThere ? int(found - candidates.begin()) : offset > 0 ? -1 : 0;
+    const bool isLost = current && !isThere;  // it can't have the focus any more
     chosen = candidates[size_t(isLost ? 0 : ((from + offset) % count + count) % count)];
   }
   focusedControl = Weak(chosen);

@@ -80,7 +80,9 @@ void SafeAreaAddon::UpdateAll() {
 }
 
 Offsets SafeAreaAddon::GetCurrentOffsetValues() const {
-  const base::Rect safe = core::SystemCallsProxy::Instance()->ScreenSafeArea();  // from the bottom left
+  const auto& device = core::SystemCallsProxy::Instance();
+  if (!device) return {};
+  const base::Rect safe = device->ScreenSafeArea();  // from the bottom left
   const UiSize screen = Control()->App()->Size();
   const UiVector3 scale = Control()->GlobalScale();
   const auto inControl = [](float share, float side, float scaleOnAxis, float multiplier) {

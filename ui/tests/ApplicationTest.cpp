@@ -9,9 +9,12 @@
 #include "platform/input/Screen.h"
 #include "platform/scene/Scenes.h"
 #include "ui/controls/Addons.h"
+#include "ui/controls/ProgressImage.h"
+#include "ui/controls/SpriteSheetAnimator.h"
 #include "ui/layout/ScreenAddons.h"
 #include "ui/lists/LayoutLists.h"
 #include "ui/tests/UiWorld.h"
+#include "ui/tree/AddonUtil.h"
 #include "ui/tree/AppRunner.h"
 #include "ui/tree/ControlUtil.h"
 #include "ui/tree/ScreenStage.h"
@@ -19,7 +22,10 @@
 namespace ui {
 namespace {
 
+using ::testing::AllOf;
+using ::testing::Contains;
 using ::testing::ElementsAre;
+using ::testing::Not;
 using testing::UiWorld;
 
 class Home : public UiScreen {
@@ -201,6 +207,18 @@ TEST_F(ApplicationTest, GroupsKeepTheirLayout) {
   EXPECT_NE(dynamic_cast<LinearContainerSettings*>(column->ContainerSettings()), nullptr);
   EXPECT_EQ(app.AddChild<GridGroup>()->CellsPerLine(), 3);
   EXPECT_EQ(app.AddChild<VerticalList>()->Alignment(), Alignment::TopCenter);
+}
+
+TEST(AddonUtil, KnowsWhichAddonsFit) {
+  base::RegisterTypes<SpriteSheetAnimator, KeepSingleChildAddon>();
+  const auto &image = base::TypeOf<ProgressImage>(), &group = base::TypeOf<Group>();
+  const auto &onImages = base::TypeOf<SpriteSheetAnimator>(), &onAll = base::TypeOf<KeepSingleChildAddon>();
+  EXPECT_TRUE(AddonUtil::CanUse(image, onImages));
+  EXPECT_FALSE(AddonUtil::CanUse(group, onImages));
+  EXPECT_TRUE(AddonUtil::CanUse(group, onAll));
+  EXPECT_FALSE(AddonUtil::CanUse(onAll, onAll));
+  EXPECT_THAT(*AddonUtil::GetCompatibleAddons(group), AllOf(Contains(&onAll), Not(Contains(&onImages))));
+  EXPECT_FALSE(AddonUtil::GetCompatibleAddons(onAll));
 }
 
 TEST_F(ApplicationTest, KnowsItsRelatives) {

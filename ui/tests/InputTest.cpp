@@ -268,10 +268,12 @@ TEST_F(InputTest, SendsKeysToWhoeverHasTheFocus) {
   Listen(app, {&KeyboardEvents::Down});
   Key(KeyCode::Escape);
   EXPECT_EQ(Story(), ":Down ");
+  Key(KeyCode::Tab);
+  EXPECT_EQ(Story(), "A:Focused :Down ");
   Tap(50, 150);
   platform::Input().Post(InputState::TypedText{"xy"});
   world.Frame();
-  EXPECT_EQ(Story(), "B:Focused B:Press B:Press ");
+  EXPECT_EQ(Story(), "A:UnFocused B:Focused B:Press B:Press ");
   Key(KeyCode::Tab);
   Key(KeyCode::Tab);
   EXPECT_EQ(Story(), "B:UnFocused C:Focused C:UnFocused A:Focused ");

@@ -43,10 +43,16 @@ class Addon : public Component {
   void OnEntityInitialized() override;
 };
 
-// Behaviour of one kind of control.
+inline constexpr std::string_view AddonOfAnything = "AddonOf";
+
+// Behaviour of one kind of control. Those derived from it name it as their base, AddonOf<T>.
 template <class T>
 class AddonOf : public Addon {
  public:
+  static void Describe(base::Description<AddonOf>& type) {
+    type.Name("Addon").template Base<Addon>().template InstanceOf<T>(AddonOfAnything);
+  }
+
   T* Control() const { return dynamic_cast<T*>(Addon::Control()); }
 };
 

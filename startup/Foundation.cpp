@@ -1,0 +1,42 @@
+#include "startup/Foundation.h"
+
+#include "core/AppEvents.h"
+#include "core/HostraProxy.h"
+#include "core/MainThread.h"
+#include "core/QvTime.h"
+#include "core/SystemCallsProxy.h"
+#include "platform/input/Screen.h"
+#include "ui/RegisterTypes.h"
+#include "ui/input/MouseAndTouchSettings.h"
+#include "ui/motion/Animation.h"
+#include "ui/tree/FontSettings.h"
+#include "ui/tree/UiSettings.h"
+#include "ui/tree/UiSettingsCreator.h"
+
+namespace startup {
+
+Foundation::Foundation(platform::FolderPaths folders) : services(std::move(folders)) {
+  core::SimpleTimeProvider::Init();
+  core::QvTime::Init(std::make_shared<core::SimpleTimeProvider>());
+  core::MainThread::Init();
+  core::AppEvents::Init();
+  core::HostraProxy::Init();
+  core::SystemCallsProxy::Init(std::make_shared<core::HostraCallsProxy>());
+
+  ui::RegisterTypes();
+  const auto& screen = platform::Screen();
+  ui::UiSettings::Instance().SetSize({float(screen.Width()), float(screen.Height())});
+  ui::UiSettingsCreator::InitDefaultSettings(false);
+  ui::FontSettings::Init(std::make_shared<ui::FontSettingsWq>());
+  ui::MouseAndTouchSettings::Init(std::make_shared<ui::MouseAndTouchSettingsWq>());  // its threshold fits the screen
+  ui::QvAnimator::Init();
+}
+
+Foundation::~Foundation() {
+  core::AppEvents::Shutdown();
+  core::HostraProxy::Clear();
+  core::MainThread::Reset();
+  core::QvTime::Init(nullptr);
+}
+
+}  // namespace startup
