@@ -48,7 +48,7 @@ GlyphBridge::LabelData GlyphBridge::DataOf(const Label& label) {
 }
 
 void GlyphBridge::Refresh() {
-  ZandelBridge::Refresh();
+  ClippingBridge::Refresh();
   auto& label = static_cast<Label&>(*Control());
   if (IsBlank(label.Text())) return ClearWidgets();
   const LabelData data = DataOf(label);
@@ -147,7 +147,7 @@ void GlyphBridge::ClearWidgets() {
 }
 
 void GlyphBridge::OnSuspend() {
-  ZandelBridge::OnSuspend();
+  ClippingBridge::OnSuspend();
   ClearWidgets();
 }
 

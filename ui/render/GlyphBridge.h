@@ -13,9 +13,9 @@ namespace ui {
 
 // Draws a label by one widget for each material of its glyphs, and one for the boxes behind its lines. It lays the text
 // out anew only when something changed that the layout depends on.
-class GlyphBridge : public ZandelBridge {
+class GlyphBridge : public ClippingBridge {
  public:
-  using ZandelBridge::ZandelBridge;
+  using ClippingBridge::ClippingBridge;
   void Refresh() override;
 
  protected:

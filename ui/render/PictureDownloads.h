@@ -6,7 +6,7 @@
 #include <vector>
 
 namespace platform {
-class HttpTransfer;
+class Texture;
 }
 
 namespace ui {
@@ -20,20 +20,16 @@ class ResourceResolver;
 class PictureDownloads {
  public:
   explicit PictureDownloads(ResourceResolver& resources) : resources(resources) {}
-  ~PictureDownloads();
 
   static bool IsExternalSource(const std::string& path) { return path.starts_with("http"); }
   void Request(const std::string& address, Control& waiting);
 
  private:
-  struct Pending {
-    std::shared_ptr<platform::HttpTransfer> transfer;
-    std::vector<std::weak_ptr<Control>> waiting;
-  };
-  void Finish(const std::string& address, platform::HttpTransfer& transfer);
+  void Finish(const std::string& address, const std::shared_ptr<platform::Texture>& texture);
 
   ResourceResolver& resources;
-  std::map<std::string, Pending> pending;
+  std::map<std::string, std::vector<std::weak_ptr<Control>>> pending;  // who waits for each address
+  std::shared_ptr<void> life = std::make_shared<char>();               // downloads may end after this object
 };
 
 }  // namespace ui

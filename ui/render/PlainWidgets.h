@@ -34,6 +34,7 @@ class BlankQuadWidget : public UiWidget {
 // Raises the stencil inside a control, so that its descendants show only there.
 class BeginClippingWidget : public BlankQuadWidget {
  public:
+  int SubSortingOrder() const override { return 1 << 16; }  // behind what the control itself shows
   ClippingRole Clipping() const override { return ClippingRole::Begins; }
 };
 

@@ -190,6 +190,23 @@ TEST(Pictures, MoveTurnAndGrowAsAGroupWithoutNewMeshes) {
   }
 }
 
+TEST(Pictures, KeepTheirPixelsOnAnotherScreenAndLieOverTheGame) {
+  DrawnWorld world;
+  auto& game = platform::Scenes().Create("Game").AddComponent<platform::Camera>();
+  game.clearFlags = platform::ClearFlags::SolidColor;
+  game.backgroundColor = {0, 1, 0, 1};
+  platform::Scenes().Register("Match", [] {});
+  platform::Scenes().Load("Match", platform::LoadMode::Add);  // the UI looks for other cameras then
+  Add<Image>(*world.app, UiBounds::At(10, 20, 30, 40), UiColor::Red);
+  for (const auto& [width, height] : {std::pair(200, 200), {100, 300}, {300, 100}}) {
+    platform::Screen().SetDisplay({.width = width, .height = height});
+    const Picture picture = world.TakePicture();
+    EXPECT_EQ(Row(picture, 20, {9, 10, 39, 40}), "green, red, red, green") << width;
+    EXPECT_EQ(Row(picture, 59, {9, 10, 39, 40}), "green, red, red, green") << width;
+    EXPECT_EQ(Row(picture, 60, {10}), "green") << width;
+  }
+}
+
 TEST(Pictures, HoldObjectsAmongTheirControls) {
   DrawnWorld world;
   platform::Scenes().RegisterBlueprint("Objects/Box", [](platform::SceneNode& node) {

@@ -31,7 +31,7 @@ class Player {
       case 6: return Note("move", *target), target->SetPosition({float(Number(40) - 5), float(Number(40) - 5)});
       case 7: return Note("alpha", *target), target->SetAlpha(float(Number(3)) / 2);
       case 8: return Note("visible", *target), target->SetVisible(Number(3) > 0);
-      case 9: return Note("clip", *target), target->SetHasClipping(!dynamic_cast<Label*>(target) && Number(2));
+      case 9: return Note("clip", *target), target->SetHasClipping(Number(2));
       case 10: return Note("z", *target), target->SetZIndex(Number(3));
       case 11: return Note("sibling", *target), target->SetSiblingsIndex(Number(3));
       case 12: return Note("group", *target), target->SetIsRenderGroup(Number(2));
@@ -59,7 +59,7 @@ class Player {
 
   void Insert() {
     Control* parent = Any();
-    if (!parent || dynamic_cast<Label*>(parent)) parent = &app;
+    if (!parent) parent = &app;
     std::shared_ptr<Control> child;
     const int kind = Number(6);
     if (kind == 0) {
@@ -88,7 +88,7 @@ class Player {
     Control* parent = Any();
     for (Control* each = parent; each; each = each->Parent())
       if (each == &target) return;
-    if (!parent || dynamic_cast<Label*>(parent)) return;
+    if (!parent) return;
     Note("reparent", target);
     parent->AddChild(Shared(&target));
   }

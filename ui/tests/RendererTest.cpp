@@ -3,7 +3,8 @@
 #include <chrono>
 #include <thread>
 
-#include "platform/tests/TestServer.h"
+#include "content/download/DownloadManagerSettings.h"
+#include "content/tests/ContentWorld.h"
 #include "ui/controls/Control3D.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
@@ -32,22 +33,16 @@ platform::Picture OneColor(int width, int height, uint8_t red) {
 
 TEST(Renderer, ShowsDownloadedPicturesToThoseWhoStillWantThem) {
   DrawnWorld world;
-  std::atomic<int> requests = 0;
-  platform::TestServer server([&](const std::string& request, platform::Socket& connection) {
-    ++requests;
-    const auto png = OneColor(4, 2, 255).WritePng();
-    const std::string body = request.find("/error") != request.npos
-                                 ? "<html>Sign in first</html>"
-                                 : std::string(reinterpret_cast<const char*>(png.data()), png.size());
-    platform::TestServer::Say(connection, "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " +
-                                              std::to_string(body.size()) + "\r\n\r\n" + body);
-  });
+  content::ContentServer server;
+  const auto png = OneColor(4, 2, 255).WritePng();
+  server.Set("/badge", content::TextOf(png));
+  server.Set("/error", "<html>Sign in first</html>");
+  const platform::TemporaryFolder folder;
+  content::DownloadManager::Init(std::make_shared<content::FileCache>(folder.path.string(), false, 20),
+                                 content::DownloadManagerSettings());
   const auto waitFor = [&](auto isDone) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!isDone() && std::chrono::steady_clock::now() < end) {
+    for (int i = 0; i < 5000 && !isDone(); ++i, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
       world.Frame();
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
     world.Frame();
   };
   const std::string address = server.Address("/badge");
@@ -60,15 +55,14 @@ TEST(Renderer, ShowsDownloadedPicturesToThoseWhoStillWantThem) {
   EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 0);
   waitFor([&] { return world.TheBatcher().NumberOfWidgets() > 0; });
   EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 2);
-  EXPECT_EQ(requests, 1);
+  EXPECT_EQ(server.Requests("/badge"), 1);
   EXPECT_EQ(world.infrastructure->ResourceResolver().GetImageData(address)->originalSize, (UiSize{4, 2}));
 
   const auto broken = AddImage(*world.app, UiBounds::At(0, 50, 10, 10), server.Address("/error").c_str());
-  waitFor([&] {
-    broken->Invalidate();  // it asks again once the answer has come
-    return requests >= 3;
-  });
-  EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 2);
+  waitFor([&] { return server.Requests("/error") > 0; });
+  for (int i = 0; i < 20; ++i) world.Frame();
+  EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 2) << "an error page is no picture";
+  content::DownloadManager::Shutdown();
 }
 
 TEST(Renderer, TakesPicturesFromTheAtlasThatIsPreferred) {
