@@ -9,7 +9,7 @@ namespace communication {
 
 // How to talk to each kind of server.
 struct ServerCommunicationSettings : core::QvSettings<ServerCommunicationSettings> {
-  SessionSettings defaultSessionSettings;             // of those that have none of their own
+  SessionSettings defaultSessionSettings;              // of those that have none of their own
   std::map<int32_t, SessionSettings> sessionSettings;  // by ServerType
 
   const SessionSettings& operator[](int32_t serverType) const {

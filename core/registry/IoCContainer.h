@@ -162,6 +162,10 @@ class InjectionMapper {
     return Container().ResolveInstance<T>();
   }
   template <class T>
+  static std::shared_ptr<T> ResolveInstanceSafe() {
+    return Container().ResolveInstanceSafe<T>();
+  }
+  template <class T>
   static const base::Type& ResolveType() {
     return Container().ResolveType<T>();
   }

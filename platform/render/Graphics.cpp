@@ -109,6 +109,8 @@ void Graphics::UseRealDevice() {
 
 bool Graphics::IsRecording() const { return !device; }
 
+std::string Graphics::DeviceName() const { return device ? device->Name() : "None"; }
+
 std::span<const RecordedDrawing> Graphics::Recorded() const { return {records.data(), recordCount}; }
 
 void Graphics::BeginFrame() { recordCount = 0; }

@@ -93,6 +93,7 @@ class Graphics {
   // Goes over to the real device. Nothing happens where it is in use already.
   void UseRealDevice();
   bool IsRecording() const;
+  std::string DeviceName() const;  // of the graphics card; "None" while only recording
 
   // What was drawn since BeginFrame, in its order, whatever the device.
   std::span<const RecordedDrawing> Recorded() const;

@@ -45,8 +45,10 @@ void SetState(const Shader& shader) {
   glColorMask(shader.drawsColor, shader.drawsColor, shader.drawsColor, shader.drawsColor);
 }
 
+std::string_view RendererName() { return reinterpret_cast<const char*>(glGetString(GL_RENDERER)); }
+
 bool IsSoftware() {
-  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  const std::string_view renderer = RendererName();
   return renderer.starts_with("llvmpipe") || renderer.starts_with("softpipe");
 }
 
@@ -73,6 +75,8 @@ GlDevice::GlDevice(bool hasWindow, int32_t width, int32_t height)
   glDepthFunc(GL_LEQUAL);
   Resize(width, height);
 }
+
+std::string GlDevice::Name() const { return std::string(RendererName()); }
 
 GlDevice::~GlDevice() {
   screen = nullptr;

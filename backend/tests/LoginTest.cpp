@@ -1,0 +1,181 @@
+#include <gmock/gmock.h>
+
+#include <functional>
+
+#include "backend/LocalServer.h"
+#include "communication/login/AccountManager.h"
+#include "communication/login/LoginManager.h"
+#include "communication/session/Handlers.h"
+#include "communication/settings/AppSettings.h"
+#include "communication/settings/DynamicSettingsManager.h"
+#include "communication/settings/LocationSettings.h"
+#include "communication/settings/ServerCommunicationSettings.h"
+#include "communication/settings/VersionSettings.h"
+#include "core/Alerts.h"
+#include "core/tests/TestWorld.h"
+#include "platform/Services.h"
+#include "platform/tests/TemporaryFolder.h"
+
+namespace backend {
+namespace {
+
+using communication::LoginProgress;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+struct Alerts : core::IPopupManager {
+  void OpenOkAlert(const std::string& title, const std::string&, Handler answer) override { Open(title, answer); }
+  void OpenYesNoAlert(const std::string& title, const std::string&, Handler answer) override { Open(title, answer); }
+  void Open(const std::string& title, Handler answer) {
+    titles.push_back(title);
+    handler = std::move(answer);
+  }
+  void Answer(bool value) { std::exchange(handler, {})(value); }
+
+  std::vector<std::string> titles;
+  Handler handler;
+};
+
+struct Controller : communication::AbstractLoginController {
+  Controller() {
+    Subscribe(communication::LoginEvents::LoginProgressChanged, [this](core::EventArgs& args) {
+      progress.push_back(dynamic_cast<communication::LoginProgressChangedArgs&>(args).loginProgress);
+    });
+  }
+  std::shared_ptr<const communication::ISerializationStrategy> GetSerializationStrategy() override {
+    return std::make_shared<communication::SerializationStrategy>();
+  }
+  void DoCustomServerRequests(const std::shared_ptr<const communication::GWLoginModel>& model) override {
+    user = model->loginId;
+    isNew = model->isRegistration;
+    CustomServerRequestsFinished();
+  }
+  void OnLoginDone() override {
+    isDone = true;
+    Destroy();
+  }
+
+  std::vector<LoginProgress> progress;
+  int64_t user = 0;
+  bool isNew = false;
+  bool isDone = false;
+};
+
+// A game on this device; the next one finds what it left on the disk.
+struct Game {
+  explicit Game(const platform::Path& data) : services(platform::FolderPaths::Under(data, data)) {
+    communication::Handlers::Register();
+    core::InjectionMapper::RegisterInstance<core::IPopupManager>(alerts);
+    core::InjectionMapper::Register<communication::AppSettings>(
+        [] { return std::make_shared<communication::AppSettingsClean>(); });
+    platform::Device().reachability = platform::NetworkReachability::ReachableViaLocalAreaNetwork;
+    communication::ServerCommunicationSettings::I().sessionSettings[communication::ServerType::World] = {
+        .useSessionLayerLogic = true, .connectTimeout = 500, .requestTimeout = 500, .reconnectInterval = 50};
+  }
+  ~Game() {
+    controller.Destroy();
+    communication::Session::ClearSessionFactory();
+    core::SettingsKeeper::Reset();
+  }
+
+  void UseServer(const LocalServer& server) {
+    auto& locations = communication::LocationSettings::I();
+    locations.worldAddress = "127.0.0.1";
+    locations.worldPort = server.world.Port();
+    locations.settingsUrl = server.web.Address("settings/");
+  }
+  void WaitFor(const std::function<bool()>& condition) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (!condition()) {
+      world.Frame(0.002f);
+      ASSERT_LT(std::chrono::steady_clock::now(), end) << "It takes too long";
+    }
+  }
+  void LogIn() {
+    controller.BeginLogin();
+    WaitFor([this] { return controller.isDone; });
+  }
+
+  core::TestWorld world;
+  platform::Services services;
+  std::shared_ptr<Alerts> alerts = std::make_shared<Alerts>();
+  Controller controller;
+};
+
+struct LoginTest : testing::Test {
+  void StartServer(uint16_t worldPort = 0) {
+    server.emplace(LocalServer::Options{folder / "accounts", folder / "content", worldPort});
+  }
+
+  platform::TemporaryFolder folder;
+  std::optional<LocalServer> server;
+};
+
+TEST_F(LoginTest, RegistersAGuestAndKnowsHimAgain) {
+  int64_t user = 0;
+  {
+    Game game(folder / "device");
+    StartServer();
+    game.UseServer(*server);
+    game.LogIn();
+    using enum LoginProgress;
+    EXPECT_THAT(game.controller.progress, ElementsAre(LoadDynamicSettings, LoginToSocialNetwork, LoginToGameworld,
+                                                      ProgressStopped, DoCustomServerRequest, FinishLogin));
+    EXPECT_TRUE(game.controller.isNew);
+    EXPECT_THAT(game.alerts->titles, IsEmpty());
+    user = game.controller.user;
+    EXPECT_NE(user, 0);
+  }
+  server.reset();
+  StartServer();
+
+  Game game(folder / "device");
+  game.UseServer(*server);
+  game.LogIn();
+  EXPECT_EQ(game.controller.user, user);
+  EXPECT_FALSE(game.controller.isNew);
+  EXPECT_THAT(game.controller.progress, testing::Not(testing::Contains(LoginProgress::ProgressStopped)));
+}
+
+TEST_F(LoginTest, TellsOfASilentServerAndGoesOnWhenItIsBack) {
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  const uint16_t port = server->world.Port();
+  server.reset();
+
+  game.controller.BeginLogin();
+  game.WaitFor([&game] { return !game.alerts->titles.empty(); });
+  EXPECT_THAT(game.alerts->titles, ElementsAre(HasSubstr("LoaderPopup_no_connection_title")));
+
+  StartServer(port);
+  game.UseServer(*server);
+  game.alerts->Answer(true);
+  game.WaitFor([&game] { return game.controller.isDone; });
+  EXPECT_EQ(game.alerts->titles.size(), 1u);
+}
+
+TEST_F(LoginTest, TellsOfOldVersions) {
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  auto& versions = communication::VersionSettings::I();
+  versions.SetApplicationVersion(5);
+  versions.latest = 6;
+  game.controller.BeginLogin();
+  game.WaitFor([&game] { return !game.alerts->titles.empty(); });
+  game.alerts->Answer(false);  // the update can wait
+  game.WaitFor([&game] { return game.controller.isDone; });
+
+  game.controller.isDone = false;
+  versions.minimal = 6;
+  game.controller.BeginLogin();
+  game.WaitFor([&game] { return game.alerts->titles.size() == 2; });
+  game.alerts->Answer(false);
+  for (int i = 0; i < 30; ++i) game.world.Frame();
+  EXPECT_FALSE(game.controller.isDone);
+}
+
+}  // namespace
+}  // namespace backend

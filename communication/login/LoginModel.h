@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/QvDelegate.h"
+#include "core/registry/GenericSingletonEventDispatcher.h"
+#include "wire/messages/Login.h"
+
+namespace communication {
+
+// Who is logged in. Builds the game's part of the login and takes in its answer.
+class LoginModel : public core::BaseModel<LoginModel> {
+ public:
+  core::QvDelegate<std::shared_ptr<const Communication::CleanLoginResponse>> OnServerLoginSuccess{
+      "OnServerLoginSuccess"};
+  core::QvDelegate<> OnServerLoginFail{"OnServerLoginFail"};
+
+  std::string defaultUserName;  // to log in with
+
+  int64_t UserId() const { return userId; }  // 0: nobody
+  const std::string& Name() const { return name; }
+  bool IsLoggedIn() const { return userId != 0; }
+
+  // When a login begins, and at its end: nothing of the last user is left.
+  static void ClearAllModelsAndData();
+  void Clear() override;
+
+  std::shared_ptr<Communication::CleanLoginRequest> GenerateLoginRequest() const;
+  std::string GetSocialUsername() const;
+
+  // Two frames later one of the events tells how it went.
+  void ProcessLoginResponse(std::shared_ptr<const Communication::CleanLoginResponse> response);
+
+ private:
+  void HandleStatus(const std::shared_ptr<const Communication::CleanLoginResponse>& response);
+  void OnLoggedIn(const Communication::CleanLoginResponse& response);
+  void ServerLoginFailed() { OnServerLoginFail.Dispatch(); }
+
+  int64_t userId = 0;
+  std::string name;
+  std::shared_ptr<int> life = std::make_shared<int>();  // answers of an earlier login reach nobody
+};
+
+}  // namespace communication
