@@ -3,6 +3,8 @@
 #include "base/Checked.h"
 #include "core/QvLog.h"
 #include "core/json/JsonMapper.h"
+#include "core/registry/GenericSingleton.h"
+#include "platform/Services.h"
 #include "platform/storage/Assets.h"
 
 namespace football {
@@ -56,6 +58,15 @@ void Describe(base::Description<HeadlessRunsAIConfigurations>& type) {
 }
 
 }  // namespace
+
+AIAssets& AIAssets::I() {
+  static std::unique_ptr<AIAssets> instance;
+  if (!instance) {
+    instance = std::make_unique<AIAssets>(platform::Resources());
+    core::Singletons::Add([] { instance = nullptr; });
+  }
+  return *instance;
+}
 
 const ProxyAiSettings& AIAssets::DefaultProxyAiSettings() {
   if (settings) return *settings;

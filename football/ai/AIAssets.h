@@ -17,15 +17,15 @@ namespace football {
 
 // What teams play by, as the game ships with it: files of JSON in which people tune them.
 //
-//   AIAssets assets(platform::Resources());
-//   config.proxyAiSettings = &assets.DefaultProxyAiSettings();
-//   config.humanTeamAIDifficulty = config.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
+//   config.proxyAiSettings = &AIAssets::I().DefaultProxyAiSettings();
+//   config.humanTeamAIDifficulty = config.aITeamAIDifficulty = &AIAssets::I().GetAiVsAIDifficulty();
 //
 // Each file is read once and shared by all who ask. A missing one is reported, and what the code builds stands in.
 // Matches refer to what it holds, so it outlives them.
 class AIAssets {
  public:
   explicit AIAssets(const platform::Assets& files) : files(files) {}
+  static AIAssets& I();  // those of the running game
 
   const ProxyAiSettings& DefaultProxyAiSettings();                     // Settings/DefaultProxyAiSettings
   const AIDifficulty& GetAiDifficultyByName(const std::string& name);  // AILevels/NAME

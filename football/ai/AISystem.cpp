@@ -9,6 +9,7 @@
 #include "football/ai/TeamOffsideService.h"
 #include "football/ball/BallController.h"
 #include "football/behaviours/HumanTeamController.h"
+#include "football/behaviours/PlayerController.h"
 #include "football/diagnostics/MovementDiagnosticsReporter.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchConfig.h"
@@ -47,13 +48,14 @@ AISystem::AISystem(FootballMatchContext& matchContext, FEStateCollector& collect
 AISystem::~AISystem() = default;
 
 void AISystem::OnPostInitialization(FEStateCollector& collector) {
-  if (matchContext.proxyAiSettings->enableHumanGamer && humanTeamController) SetUpHumanGamer();
+  if (matchContext.proxyAiSettings->enableHumanGamer) SetUpHumanGamer();
   for (auto& team : teams) team->OnPostInitialization(collector);
   ReportPossession();
 }
 
 void AISystem::SetUpHumanGamer() {
   Team& team = *teams[0];
+  humanTeamController = std::make_unique<BasicHumanTeamController>(team, std::make_unique<DummyGameHumanController>());
   team.AddHumanGamer(*humanTeamController);
   Player* first = PlayerWithBall() ? PlayerWithBall() : SetPieceTaker();
   team.SelectPlayer(first && &first->Team() == &team ? *first : team.DesignatedTeamPossessionPlayer());

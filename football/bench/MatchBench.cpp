@@ -2,6 +2,7 @@
 
 #include "football/match/DeploymentProviders.h"
 #include "football/match/FootballMatch.h"
+#include "football/tests/ThinkingMatch.h"
 
 namespace football {
 namespace {
@@ -23,6 +24,15 @@ void MatchSecond(benchmark::State& state) {
   state.counters["times_real_time"] = benchmark::Counter(double(state.iterations()), benchmark::Counter::kIsRate);
 }
 BENCHMARK(MatchSecond)->Unit(benchmark::kMicrosecond);
+
+// The same with clips and teams that think.
+void ThinkingMatchSecond(benchmark::State& state) {
+  ThinkingMatch thinking;
+  float time = 0;
+  for (auto _ : state) thinking.match.Update(time += 1);
+  state.counters["times_real_time"] = benchmark::Counter(double(state.iterations()), benchmark::Counter::kIsRate);
+}
+BENCHMARK(ThinkingMatchSecond)->Unit(benchmark::kMicrosecond);
 
 // Setting up a match: solvers and tests start thousands.
 void MatchSetUp(benchmark::State& state) {

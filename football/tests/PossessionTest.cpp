@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "football/behaviours/PlayerController.h"
 #include "football/tests/ThinkingMatch.h"
 
 namespace football {
@@ -91,6 +92,25 @@ TEST_F(PossessionTest, IsThatOfWhoHasTheBallAtHisFeet) {
   thinking.context.ballController->Kick(KickDescriptor(Vector3{9, 0, 0}));
   Think();
   EXPECT_FALSE(thinking.AIPlayer(7).HasPossession()) << "it flies past him";
+}
+
+// A user always plays whoever of his team is on the ball or next to it.
+TEST(HumanGamer, HasOnePlayerAtATime) {
+  ProxyAiSettings settings = ShippedAIAssets().DefaultProxyAiSettings();
+  settings.enableHumanGamer = true;
+  ThinkingMatch thinking({.proxyAiSettings = &settings});
+  const auto played = [&] {
+    std::vector<int32_t> players;
+    for (int32_t id = 0; id < PlayersInMatch; ++id)
+      if (dynamic_cast<DummyGameHumanController*>(&thinking.AIPlayer(id).GetController())) players.push_back(id);
+    return players;
+  };
+  EXPECT_EQ(played(), std::vector{9}) << "he has the ball";
+  thinking.context.ballAuthority->ReleaseTheBall(thinking.Body(9).AnimationController());
+  thinking.context.ballController->ResetState(thinking.Body(3).Position());
+  thinking.match.Update(0.5f);
+  EXPECT_EQ(played(), std::vector{3});
+  EXPECT_EQ(thinking.AI().GetTeam(0).DesignatedTeamPossessionPlayer().Id().id, 3);
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include "base/Exception.h"
 #include "core/helpers/RandomUtil.h"
+#include "football/ai/AIAssets.h"
+#include "football/ai/MatchAI.h"
 #include "football/ball/AnimateWave.h"
 #include "football/ball/PhysicalColliderView.h"
 #include "football/match/DeploymentProviders.h"
@@ -34,9 +36,20 @@ void RevaziroVivariHostraRunner::OnStart() {
 void RevaziroVivariHostraRunner::ConfigureMatch() {
   if (config.randomSeed == 0 && !isRunningIntegrationTest) config.randomSeed = core::RandomUtil::GetRandomInt(0, 99999);
   if (!config.trackingConfig) config.trackingConfig.emplace();
+  if (useAISystem) ConfigureAI();
   if (dumpFile.empty()) return;
   config.trackingConfig->dumpFilePath = dumpFile + "_" + std::to_string(config.randomSeed) + ".txt";
   config.trackingConfig->dumpDurationSeconds = dumpAfterSeconds;
+}
+
+void RevaziroVivariHostraRunner::ConfigureAI() {
+  AIAssets& assets = AIAssets::I();
+  if (!config.ai) config.ai = std::make_shared<MatchAI>();
+  if (!config.proxyAiSettings) config.proxyAiSettings = &assets.DefaultProxyAiSettings();
+  if (!config.humanTeamAIDifficulty || !config.aITeamAIDifficulty)
+    config.humanTeamAIDifficulty = config.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
+  for (const auto& views : {goalkeeperAnimationControllers, footballerAnimationControllers})
+    for (const PlayerView& view : views) view->enableHeadLook = config.proxyAiSettings->enableHeadLook;
 }
 
 StadiumSetupData RevaziroVivariHostraRunner::CreateStadiumSetupData() {

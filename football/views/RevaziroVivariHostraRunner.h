@@ -34,6 +34,7 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
   PlayerView initialPlayerWithTheBall;                     // counts only where one plays alone
   base::Handle<BallControllerView> ballControllerView;     // the scene's, if it isn't set
   FootballMatchConfig config;                              // a seed of 0 is drawn anew for each run
+  bool useAISystem = false;                                // the teams think, by the game's settings if not by others
   std::string dumpFile;                                    // the tracker's, without seed and ending; empty for none
   float dumpAfterSeconds = 15;
   float playTimescale = 1;
@@ -62,6 +63,7 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
   void OnDestroyed() override;
 
   void ConfigureMatch();
+  void ConfigureAI();
   StadiumSetupData CreateStadiumSetupData();
   std::shared_ptr<PitchDeploymentProvider> CreateDeploymentProvider();  // throws for an unknown start
   void UpdateViews(float simulationTime, float t);
