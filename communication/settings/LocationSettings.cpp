@@ -32,13 +32,12 @@ void LocationSettings::Describe(base::Description<LocationSettings>& type) {
 }
 
 LocationSettingsClean::LocationSettingsClean() {
-  const std::string server = "http://127.0.0.1:8080/";
-  cdnAddress = server + "content/tellmar/";
   worldAddress = "127.0.0.1";
   worldPort = 1935;
-  settingsUrl = server + "settings/";
-  cdnAddressForTellmarSettings = cdnAddress + "Settings/";
-  scenarioServiceAddress = server + "scenarios";
+  settingsUrl = "http://127.0.0.1:8080/settings/";
+  cdnAddress = "http://127.0.0.1:8080/content/tellmar/";
+  cdnAddressForTellmarSettings = "http://127.0.0.1:8080/content/tellmar/Settings/";
+  scenarioServiceAddress = "http://127.0.0.1:8080/scenarios";
 }
 
 LocationSettingsClean* LocationSettingsClean::I() {

@@ -26,6 +26,8 @@ struct SocialNetworkSettings : core::QvSettings<SocialNetworkSettings> {
   std::string fbAppPageId;                            // the place of posts that name friends
   bool usePostToWallPopups = false;                   // else posts are not sent
   std::vector<SocialService> socialServicesList;
+  std::string appPages = "http://127.0.0.1:8080/apps/";  // where the network shows the pages of games
+  std::string openGraphNamespace = "tellmar";
 };
 
 inline void Describe(base::Description<SocialService>& type) {
@@ -41,6 +43,8 @@ inline void Describe(base::Description<SocialNetworkSettings>& type) {
   type.Field<&SocialNetworkSettings::fbAppPageId>("FbAppPageId");
   type.Field<&SocialNetworkSettings::usePostToWallPopups>("UsePostToWallPopups");
   type.Field<&SocialNetworkSettings::socialServicesList>("SocialServicesList");
+  type.Field<&SocialNetworkSettings::appPages>("AppPages");
+  type.Field<&SocialNetworkSettings::openGraphNamespace>("OpenGraphNamespace");
 }
 
 }  // namespace communication
