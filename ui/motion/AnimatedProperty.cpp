@@ -124,10 +124,10 @@ float AnimatedProperty::GetEndTime() const {
   return curve.EndTime() + (returns ? curve.TotalTime() : 0);
 }
 
-void AnimatedPropertyPlayer::SaveInitialState(const Control& control) {
+void AnimatedPropertyPlayer::SaveInitialState(Control& control) {
   const auto name = property->propertyName;
   initialState = name == AnimatedPropertyName::Scale ? control.Scale() : UiVector3::All(AccessTo(name).get(control));
-  if (OffsetAxis(name)) initialPlace = ControlAnchor(control, Alignment::MiddleCenter);
+  if (OffsetAxis(name)) initialPlace = ControlAnchor(control);
   isSaved = true;
 }
 

@@ -90,7 +90,7 @@ class AnimatedPropertyPlayer {
   // These throw for a control that doesn't have the property.
   void StartAnimation(Control& control);
   void StopAnimation(Control& control, AnimationStopKind stopKind = AnimationStopKind::ResetToInitialState);
-  void SaveInitialState(const Control& control);
+  void SaveInitialState(Control& control);
   void ResetToInitialState(Control& control);
 
  private:

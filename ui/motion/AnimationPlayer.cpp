@@ -57,7 +57,7 @@ void ControlAnimationPlayer::StopAnimations(AnimationStopKind stopKind) {
 }
 
 void ControlAnimationPlayer::SaveInitialState() {
-  if (const ui::Control* target = Control())
+  if (ui::Control* target = Control())
     for (auto& player : propertyPlayers) player.SaveInitialState(*target);
 }
 

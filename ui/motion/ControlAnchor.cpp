@@ -5,37 +5,49 @@
 namespace ui {
 namespace {
 
-constexpr UiDimension AtEdge = ScaledPixels(0);
+// What isn't held by any edge lies in the middle.
+constexpr UiDimension Middle = ScaledPixels(0);
 
-std::shared_ptr<AlignmentItemSettings> HorizontalOf(const AlignmentItemSettings& all, HorizontalAlignment unset) {
+std::shared_ptr<AlignmentItemSettings> HorizontalOf(const AlignmentItemSettings& all) {
   const auto part = std::make_shared<AlignmentItemSettings>();
+  const bool isHeld = all.Left().IsSet() || all.HorizontalCenter().IsSet() || all.Right().IsSet();
   part->SetLeft(all.Left());
-  part->SetHorizontalCenter(all.HorizontalCenter());
+  part->SetHorizontalCenter(isHeld ? all.HorizontalCenter() : Middle);
   part->SetRight(all.Right());
-  if (all.Left().IsSet() || all.HorizontalCenter().IsSet() || all.Right().IsSet()) return part;
-  unset == HorizontalAlignment::Center ? part->SetHorizontalCenter(AtEdge) : part->SetLeft(AtEdge);
   return part;
 }
 
-std::shared_ptr<AlignmentItemSettings> VerticalOf(const AlignmentItemSettings& all, VerticalAlignment unset) {
+std::shared_ptr<AlignmentItemSettings> VerticalOf(const AlignmentItemSettings& all) {
   const auto part = std::make_shared<AlignmentItemSettings>();
+  const bool isHeld = all.Top().IsSet() || all.VerticalCenter().IsSet() || all.Bottom().IsSet();
   part->SetTop(all.Top());
-  part->SetVerticalCenter(all.VerticalCenter());
+  part->SetVerticalCenter(isHeld ? all.VerticalCenter() : Middle);
   part->SetBottom(all.Bottom());
-  if (all.Top().IsSet() || all.VerticalCenter().IsSet() || all.Bottom().IsSet()) return part;
-  unset == VerticalAlignment::Center ? part->SetVerticalCenter(AtEdge) : part->SetTop(AtEdge);
   return part;
 }
+
+// Remembers where the last animation has put its control.
+class MovedAddon : public Addon {
+ public:
+  static void Describe(base::Description<MovedAddon>& type) { type.Name("MovedAddon").Base<Addon>(); }
+
+  ControlAnchor from;
+  UiVector2 to;
+};
 
 }  // namespace
 
-ControlAnchor::ControlAnchor(const Control& control, Alignment unset) : position(control.Position()) {
+ControlAnchor::ControlAnchor(Control& control) : position(control.Position()) {
+  if (const auto* moved = control.GetComponent<MovedAddon>(); moved && moved->to.Approximately(position)) {
+    *this = moved->from;
+    return;
+  }
   if (!ControlUtil::IsInAlignmentLayout(&control)) return;
   if (control.ItemSettings()) original = control.ItemSettings()->Clone();
   const auto* own = dynamic_cast<const AlignmentItemSettings*>(original.get());
   const AlignmentItemSettings all = own ? *own : AlignmentItemSettings();
-  horizontal = HorizontalOf(all, AlignmentUtil::ToHorizontal(unset));
-  vertical = VerticalOf(all, AlignmentUtil::ToVertical(unset));
+  horizontal = HorizontalOf(all);
+  vertical = VerticalOf(all);
 }
 
 void ControlAnchor::Move(Control& control, Orientation axis, float offset) const {
@@ -47,6 +59,10 @@ void ControlAnchor::Move(Control& control, Orientation axis, float offset) const
     control.SetX(position.x + offset);
   else
     control.SetY(position.y + offset);
+  if (const auto moved = control.AddComponentOnce<MovedAddon>()) {
+    moved->from = *this;
+    moved->to = control.Position();
+  }
 }
 
 void ControlAnchor::Restore(Control& control, Orientation axis) const {

@@ -12,11 +12,13 @@ class ControlItemSettings;
 
 // Where a control is when an animation begins, so that it can be moved from there, on one axis without touching the
 // other, and put back. In the alignment layout its distances from the edges are what moves.
+//
+// An animation that begins while another one has moved the control counts from the same place: what is closed while it
+// slides in, and opened again, still ends where it belongs.
 class ControlAnchor {
  public:
   ControlAnchor() = default;
-  // `unset` says which edges hold it on an axis on which it has no distance from any.
-  ControlAnchor(const Control& control, Alignment unset);
+  explicit ControlAnchor(Control& control);
 
   void Move(Control& control, Orientation axis, float offset) const;
   void Restore(Control& control, Orientation axis) const;

@@ -55,7 +55,7 @@ void TimelinePlayer::Evaluate(Control& root) {
 }
 
 TimelinePlayer::Playable::Playable(const TimelineClip& clip, Control& root) : clip(&clip) {
-  if (const Control* found = Target(root)) anchor = ControlAnchor(*found, Alignment::TopLeft);
+  if (Control* found = Target(root)) anchor = ControlAnchor(*found);
 }
 
 // Frames rarely fall on a clip's end, so the first one after it still shows it.

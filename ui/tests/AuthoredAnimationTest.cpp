@@ -132,6 +132,51 @@ TEST_F(AuthoredAnimationTest, OpensAndClosesAPopup) {
   EXPECT_TRUE(popup->IsDestroyed());
 }
 
+// Sliding in and out by animations of their own, whenever they interrupt each other.
+TEST_F(AuthoredAnimationTest, EndsWhereItBelongsHoweverOftenItIsReopened) {
+  const auto popup = Create<DisplayableControl>();
+  popup->SetDestroyOnClose(false);
+  popup->Resize(ScaledPixels(50), ScaledPixels(50));
+  popup->AddComponent<AnimationAddon>()->SetAnimationCollection(
+      Collection({{TriggerType::OnStart, Ramp(AnimatedPropertyName::OffsetY, -80, 0)},
+                  {TriggerType::OnClose, Ramp(AnimatedPropertyName::OffsetY, 0, 80)}}));
+  world.app->Popups().AddToTop(popup);
+  const float place = popup->Y();
+  popup->Show();
+  for (const float seconds : {0.25f, 0.5f, 0.75f}) {
+    Seconds(seconds);
+    EXPECT_NE(popup->Y(), place);
+    popup->Close();
+    Seconds(seconds);
+    popup->Show();
+  }
+  Seconds(2);
+  EXPECT_FLOAT_EQ(popup->Y(), place);
+  EXPECT_TRUE(popup->Clickable());
+}
+
+TEST_F(AuthoredAnimationTest, TimelinesStartAnewFromWhereTheirControlsBelong) {
+  image->Resize(ScaledPixels(50), ScaledPixels(50));
+  const float place = image->X();
+  const auto jump = std::make_shared<Timeline>();
+  jump->tracks = {{{{.duration = 1, .offsetX = platform::Curve::Linear(0, 40, 1, 0)}, {.start = 2, .duration = 1}}}};
+  TimelinePlayer player;
+  player.SetTimeline(jump);
+  for (int i = 0; i < 3; ++i) {
+    player.Start(*image);
+    EXPECT_TRUE(player.Advance(*image, 0.5f, false));
+    EXPECT_FLOAT_EQ(image->X(), place + 20);
+  }
+  EXPECT_TRUE(player.Advance(*image, 1.25f, false));  // past the end of the first clip
+  EXPECT_FLOAT_EQ(image->X(), place);
+  image->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+  image->MoveTo(7, 7);  // somebody else did that
+  player.Start(*image);
+  EXPECT_FLOAT_EQ(image->X(), 47);
+  EXPECT_FALSE(player.Advance(*image, 5, false));
+  EXPECT_FLOAT_EQ(image->X(), 7);
+}
+
 TEST_F(AuthoredAnimationTest, PlaysTheShippedFiles) {
   const auto addon = image->AddComponent<AnimationAddon>();
   addon->SetSource("UI/Animations/PlayerCardControl.panim.json");
