@@ -1,6 +1,6 @@
 #include "ui/controls/Label.h"
 
-#include "ui/controls/Localization.h"
+#include "content/text/QvLocalization.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/FontSettings.h"
 
@@ -63,7 +63,7 @@ void Label::SetLocalizationMethod(Localizer value) {
 void Label::Localize() {
   auto localized = localizationMethod ? localizationMethod() : std::nullopt;
   if (!localized && (key.empty() || ShouldIgnoreKey(key))) return;
-  SetText(localized ? std::move(*localized) : Localization::Get(key));
+  SetText(localized ? std::move(*localized) : content::QvLocalization::Get(key));
 }
 
 std::string Label::TextStyleName() const {

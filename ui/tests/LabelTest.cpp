@@ -5,7 +5,6 @@
 
 #include "platform/Services.h"
 #include "platform/tests/TemporaryFolder.h"
-#include "ui/controls/Localization.h"
 #include "ui/tests/UiWorld.h"
 
 namespace ui {
@@ -18,18 +17,12 @@ struct LabelTest : ::testing::Test {
   UiWorld world;
   std::shared_ptr<Label> label = world.app->AddChild<Label>();
 
-  LabelTest() {
-    Localization::Init([](const std::string& key) { return "text of " + key; });
-  }
-  ~LabelTest() override {
-    Localization::Init(nullptr);
-    TextStyles::Clear();
-  }
+  ~LabelTest() override { TextStyles::Clear(); }
 };
 
 TEST_F(LabelTest, ResolvesKeysWhenTheyAreSet) {
   label->SetKey("Shop");
-  EXPECT_EQ(label->Text(), "text of Shop");
+  EXPECT_EQ(label->Text(), "Localized string Shop");
   label->SetText("by code");
   for (const char* key : {"-", "#", ""}) {
     label->SetKey(key);
@@ -39,7 +32,7 @@ TEST_F(LabelTest, ResolvesKeysWhenTheyAreSet) {
   label->SetLocalizationMethod([] { return std::optional<std::string>("from method"); });
   EXPECT_EQ(label->Text(), "from method");
   label->SetLocalizationMethod([] { return std::optional<std::string>(); });
-  EXPECT_EQ(label->Text(), "text of Shop");
+  EXPECT_EQ(label->Text(), "Localized string Shop");
 }
 
 TEST_F(LabelTest, GrowsWithItsTextAndWithTheScreen) {
