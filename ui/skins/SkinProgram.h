@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/Exception.h"
+#include "base/Value.h"
+#include "ui/skins/Skins.h"
+#include "ui/skins/XmlSkin.h"
+
+namespace ui {
+
+// Says where in which file a skin is wrong: "ShopPopup.xml:12: Button has no Colour".
+class SkinException : public base::Exception {
+ public:
+  SkinException(const std::string& file, int line, const std::string& message)
+      : Exception("SkinException", file + ":" + std::to_string(line) + ": " + message, {}) {}
+};
+
+// Fields of a class that its skin has to fill with a child of that id:
+//
+//   type.Field<&ShopPopup::buy>("buy", {FilledBySkin});      std::shared_ptr<Button> buy;
+inline constexpr std::string_view FilledBySkin = "FilledBySkin";
+
+// A skin made ready: the steps that build and set all that a control of its class holds. Running them looks nothing up
+// by name and converts nothing, and all controls of the class share them.
+class SkinProgram : public IControlSkin {
+ public:
+  // What a value of text refers to may be missing: pictures, fonts, texts. Answers with the reason, or nothing.
+  using CheckText = base::Callback<std::string(std::string_view member, const std::string& value)>;
+
+  // Throws a SkinException for whatever the classes don't have: types, members, values, fields that nothing fills.
+  static std::shared_ptr<const SkinProgram> Compile(const RootXmlControl& skin, const CheckText& check = {});
+
+  const base::Type& Class() const { return *type; }
+  void ApplyTo(Control& control) const override;
+  const CssFile& Css() const override { return css; }
+
+ private:
+  friend class SkinCompiler;
+  enum class StepKind : uint8_t {
+    Create,  // a child, on which the next steps work
+    Find,    // one that is there
+    Addon,   // of the current control: the next steps work on it
+    Set,     // a member
+    SetNew,  // a pointer to a new object, on which the next steps work
+    Fill,    // a field of the skin's own control with the current one
+    End,     // back to what came before; a child that was created is complete now and goes into its parent
+  };
+  struct Step {
+    StepKind kind;
+    const base::Type* type = nullptr;
+    base::FoundMember member = {};
+    base::Value value = {};
+    std::string id = {};
+    int line = 0;
+  };
+  struct Run;
+
+  std::string file;
+  const base::Type* type = nullptr;
+  std::vector<Step> steps;
+  CssFile css;
+};
+
+}  // namespace ui

@@ -1,0 +1,127 @@
+#include "ui/skins/XmlSkin.h"
+
+#include "base/Exception.h"
+#include "base/Text.h"
+
+namespace ui {
+namespace {
+
+using platform::XmlNode;
+
+// What describes the file or its schema and not the object.
+bool IsPlumbing(std::string_view name) { return name.starts_with("xmlns") || name.starts_with("xsi:"); }
+
+bool DescribesFile(std::string_view name) {
+  return name == XmlDefinition::BaseType || name == XmlDefinition::DataType || name == XmlDefinition::Namespace ||
+         name == "ShouldLocalize" || name == "ContainerWidth" || name == "ContainerHeight" || name == "ContainerLayout";
+}
+
+template <class Element>
+Element ReadElement(const XmlNode& raw) {
+  Element element;
+  element.type = {raw.NamespaceUri(), raw.LocalName()};
+  element.line = raw.Line();
+  for (const auto& [name, value] : raw.Attributes()) {
+    if (name == XmlDefinition::Id)
+      element.id = IdInfo::Parse(value);
+    else if (!IsPlumbing(name))
+      element.attributes.push_back({name, value});
+  }
+  return element;
+}
+
+std::vector<const XmlNode*> ElementsOf(const XmlNode& raw) {
+  std::vector<const XmlNode*> elements;
+  for (const auto& child : raw.Children())
+    if (child->IsElement()) elements.push_back(child.get());
+  return elements;
+}
+
+XmlSetter ReadSetter(const XmlNode& raw) {
+  const auto values = ElementsOf(raw);
+  if (values.empty()) throw base::FormatException("line " + std::to_string(raw.Line()) + ": a Setter without a value");
+  return {raw.Attribute(XmlDefinition::Property).value_or(""), ReadElement<XmlSkinElement>(*values[0]), raw.Line()};
+}
+
+XmlControl ReadControl(const XmlNode& raw) {
+  XmlControl control = ReadElement<XmlControl>(raw);
+  for (const XmlNode* child : ElementsOf(raw)) {
+    const std::string name = child->LocalName();
+    if (name == XmlDefinition::Setter) {
+      control.setters.push_back(ReadSetter(*child));
+    } else if (name == XmlDefinition::Style) {
+      control.styles.push_back({child->InnerText(), child->Line()});
+    } else if (name == XmlDefinition::Addons) {
+      for (const XmlNode* addon : ElementsOf(*child)) control.addons.push_back(ReadElement<XmlSkinElement>(*addon));
+    } else {
+      control.children.push_back(ReadControl(*child));
+    }
+  }
+  return control;
+}
+
+std::string WithFirst(std::string text, std::string (*change)(std::string_view)) {
+  if (text.empty()) return text;
+  size_t end = 0;
+  base::NextCharacter(text, end);
+  return change(text.substr(0, end)) + text.substr(end);
+}
+
+}  // namespace
+
+IdInfo IdInfo::Parse(std::string_view text) {
+  IdInfo id;
+  const size_t colon = text.find(':');
+  if (colon != text.npos) id.accessor = text.substr(colon + 1, text.find(':', colon + 1) - colon - 1);
+  text = text.substr(0, colon);
+  id.isReference = text.starts_with(XmlDefinition::Reference);
+  if (id.isReference) text.remove_prefix(1);
+  id.rawValue = base::Trim(text);
+  return id;
+}
+
+std::string IdInfo::PropertyName() const {
+  return WithFirst(rawValue, [](std::string_view letter) { return base::ToUpper(letter); });
+}
+
+std::string IdInfo::FieldName() const {
+  return WithFirst(rawValue, [](std::string_view letter) { return base::ToLower(letter); });
+}
+
+const std::string* XmlSkinElement::Find(std::string_view name) const {
+  for (const XmlSkinAttribute& attribute : attributes)
+    if (attribute.name == name) return &attribute.value;
+  return nullptr;
+}
+
+RootXmlControl XmlParser::ParseUnsafe(std::string_view xmlContent, std::string filePath) {
+  const auto document = XmlNode::Parse(xmlContent);
+  const XmlNode* raw = document->RootElement();
+  if (!raw) throw base::FormatException(filePath + " has no element");
+
+  RootXmlControl root;
+  static_cast<XmlControl&>(root) = ReadControl(*raw);
+  root.filePath = std::move(filePath);
+  if (const std::string* value = root.Find(XmlDefinition::Namespace)) root.type.nameSpace = *value;
+  const std::string* baseType = root.Find(XmlDefinition::BaseType);
+  root.baseType = baseType ? ParseTypeReference(*baseType, *raw)
+                           : TypeDefinition{std::string(XmlDefinition::ControlsNamespace), "Control"};
+  if (const std::string* value = root.Find(XmlDefinition::DataType)) root.dataType = ParseTypeReference(*value, *raw);
+  if (const std::string* value = root.Find("ShouldLocalize")) root.shouldLocalize = *value == "true";
+  std::erase_if(root.attributes, [](const XmlSkinAttribute& attribute) { return DescribesFile(attribute.name); });
+  return root;
+}
+
+TypeDefinition ParseTypeReference(std::string_view rawValue, const XmlNode& element) {
+  const auto parts = base::Split(rawValue, ":");
+  if (parts.size() > 2) throw base::FormatException("Bad type definition: " + std::string(rawValue));
+  if (parts.size() == 2)
+    return {element.NamespaceOf(base::Trim(parts[0])).value_or(""), std::string(base::Trim(parts[1]))};
+
+  const std::string_view name = base::Trim(rawValue);
+  if (const size_t dot = name.rfind('.'); dot != name.npos)
+    return {std::string(name.substr(0, dot)), std::string(name.substr(dot + 1))};
+  return {element.NamespaceOf("").value_or(""), std::string(name)};
+}
+
+}  // namespace ui

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/xml/XmlNode.h"
+
+// A skin file as it is written:
+//
+//   <ShopPopup xmlns="Quorvix.PirrelUi.Controls" BaseType="DisplayableControl" Width="900">
+//     <Style>Button:pressed { Alpha: 0.5; }</Style>
+//     <Setter Property="ContainerSettings"><LinearContainerSettings Gap="12"/></Setter>
+//     <Addons><SafeAreaAddon/></Addons>
+//     <Label Id="title" Key="Shop_title"/>
+//     <Button Id="buy"><Image Source="UI/Coin.png"/></Button>
+//     <Button Id="#Close" X="12"/>                          one that is there already
+//   </ShopPopup>
+//
+// The root names the class that the file describes; elements are objects, attributes their members.
+namespace ui {
+
+struct XmlDefinition {
+  static constexpr std::string_view Id = "Id", CssClass = "CssClass", AppSkin = "AppSkin";
+  static constexpr std::string_view BaseType = "BaseType", DataType = "DataType", Namespace = "Namespace";
+  static constexpr std::string_view Property = "Property";  // of setters
+  static constexpr std::string_view Setter = "Setter", Style = "Style", Addons = "Addons";
+  static constexpr std::string_view Null = "null";
+  static constexpr char Reference = '#';
+  static constexpr std::string_view ControlsNamespace = "Quorvix.PirrelUi.Controls";
+};
+
+// A type as a skin names it. Classes are known by their names alone; the namespace tells the reader where they belong.
+struct TypeDefinition {
+  std::string nameSpace;
+  std::string name;
+  std::string FullName() const { return nameSpace.empty() ? name : nameSpace + "." + name; }
+  friend bool operator==(const TypeDefinition&, const TypeDefinition&) = default;
+};
+
+// "#name:accessor"
+struct IdInfo {
+  std::string rawValue;
+  std::string accessor;      // "private", "public" or nothing
+  bool isReference = false;  // of a control that is there already
+
+  static IdInfo Parse(std::string_view text);
+  std::string PropertyName() const;  // its first letter large
+  std::string FieldName() const;     // and small
+};
+
+struct XmlSkinAttribute {
+  std::string name;
+  std::string value;
+};
+
+struct XmlSkinElement {
+  TypeDefinition type;
+  IdInfo id;
+  std::vector<XmlSkinAttribute> attributes;  // of the object, in their order, without the id
+  int line = 0;
+
+  const std::string* Find(std::string_view name) const;
+};
+
+struct XmlSetter {
+  std::string property;
+  XmlSkinElement value;
+  int line = 0;
+};
+
+struct XmlStyle {
+  std::string text;
+  int line = 0;
+};
+
+struct XmlControl : XmlSkinElement {
+  std::vector<XmlSkinElement> addons;
+  std::vector<XmlSetter> setters;
+  std::vector<XmlStyle> styles;
+  std::vector<XmlControl> children;
+};
+
+struct RootXmlControl : XmlControl {
+  std::string filePath;
+  TypeDefinition baseType;
+  TypeDefinition dataType;  // may be empty
+  bool shouldLocalize = true;
+};
+
+struct XmlParser {
+  // Throws a FormatException that names the file and the line.
+  static RootXmlControl ParseUnsafe(std::string_view xmlContent, std::string filePath);
+};
+
+// A type's name inside of a value: "ui:PlayerRow", "Some.Namespace.PlayerRow" or "PlayerRow".
+TypeDefinition ParseTypeReference(std::string_view rawValue, const platform::XmlNode& element);
+
+}  // namespace ui

@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+
+#include "platform/tests/TemporaryFolder.h"
+#include "ui/RegisterTypes.h"
+#include "ui/controls/Button.h"
+#include "ui/controls/Image.h"
+#include "ui/controls/LayoutGroups.h"
+#include "ui/skins/AttributeParsers.h"
+#include "ui/skins/CssParser.h"
+#include "ui/skins/SkinLibrary.h"
+#include "ui/skins/SkinProgram.h"
+#include "ui/tests/UiWorld.h"
+
+namespace ui {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using testing::UiWorld;
+
+// A control as the game has hundreds: its skin makes what it holds, and fills its fields.
+class OfferCard : public Control {
+ public:
+  static void Describe(base::Description<OfferCard>& type) {
+    type.Name("OfferCard").Base<Control>();
+    type.Field<&OfferCard::buy>("buy", {FilledBySkin}).Field<&OfferCard::title>("title", {FilledBySkin});
+  }
+  std::shared_ptr<Button> buy;
+  std::shared_ptr<Label> title;
+
+ protected:
+  void OnConstructed() {
+    Control::OnConstructed();
+    title->SetText("Gold");
+  }
+};
+
+constexpr const char* Skin =
+    R"(<OfferCard xmlns="Quorvix.PirrelUi.Controls" Width="300" Paddings="12 4px" Layout="Vertical">
+  <Style>
+    #title { FontSize: 44; }
+    Button:pressed { Alpha: 0.5; }
+  </Style>
+  <Group Width="*" Height="50%">
+    <Addons><SafeAreaAddon/></Addons>
+    <Label Id="title" Width="ts" Height="auto" Text="{0}\nagain"/>
+  </Group>
+  <Button Id="buy:private" Width="{UiConstants.Gap}" Height="80" Text="Buy">
+    <Image Id="#icon" Source="coin.png"/>
+  </Button>
+</OfferCard>)";
+
+struct SkinTest : ::testing::Test {
+  SkinTest() {
+    RegisterTypes();
+    base::RegisterTypes<OfferCard>();
+  }
+
+  static std::shared_ptr<const SkinProgram> Compile(std::string text) {
+    return SkinProgram::Compile(XmlParser::ParseUnsafe(text, "OfferCard.xml"));
+  }
+  static std::string Error(std::string_view what, std::string_view with) {
+    const std::string text = base::Replace(Skin, what, with);
+    EXPECT_NE(text, Skin);
+    try {
+      Compile(text);
+    } catch (const base::Exception& error) {
+      return error.Message();
+    }
+    return "";
+  }
+
+  UiWorld world;
+};
+
+TEST_F(SkinTest, BuildsWhatTheFileSays) {
+  static const auto program = Compile(Skin);
+  const auto overrides = std::make_shared<AppSkin>();
+  overrides->Add(base::TypeOf<OfferCard>(), program);
+  world.app->SetAppSkin(overrides);
+  const auto card = world.app->AddChild<OfferCard>();
+  world.Frame();
+
+  EXPECT_EQ(card->Width(), ScaledPixels(300));
+  EXPECT_EQ(card->Paddings(), UiDimensionOffsets(ScaledPixels(12), 4));
+  EXPECT_EQ(card->title->Text(), "Gold");
+  EXPECT_EQ(card->title->FontSize(), 44);
+  EXPECT_EQ(card->buy->Width(), ScaledPixels(25));
+  EXPECT_EQ(card->buy->GetById<Image>("icon")->Source(), "coin.png");
+  EXPECT_EQ(card->title->Parent()->Parent(), card.get());
+  EXPECT_EQ(card->buy->XmlParent(), card.get());
+}
+
+TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {"Group", "Groop", "OfferCard.xml:6: Type not found: Quorvix.PirrelUi.Controls.Groop"},
+      {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:10: Button has no Words"},
+      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:10: Height: \"80zz\" is no"},
+      {"FontSize: 44", "FontSize: big", "OfferCard.xml:3: FontSize: \"big\" is no"},
+      {"Id=\"title\"", "Id=\"name\"", "Nothing in the skin is #title"},
+      {"<Label Id=\"title\" ", "<Image Id=\"title\" ", "OfferCard.title can't hold a Image"},
+      {"buy:private", "sell:private", "OfferCard has no field for sell"},
+      {"{UiConstants.Gap}", "{UiConstants.Gep}", "There is no constant"},
+      {"Text=\"Buy\"", "Text=\"{data.Name}\"", "the class has to set it"},
+      {"</OfferCard>", "", "line"},
+  };
+  for (const auto& [what, with, message] : cases) EXPECT_THAT(Error(what, with), HasSubstr(message)) << with;
+}
+
+TEST_F(SkinTest, ComesFromAFileWhenTheFirstControlIsMade) {
+  platform::TemporaryFolder folder;
+  std::filesystem::create_directories(folder / "Skins");
+  platform::WriteFile(folder / "Skins/OfferCard.xml", std::string_view(Skin));
+  platform::WriteFile(folder / "Skins/Broken.xml", std::string_view("<OfferCard/>"));
+  EXPECT_THAT(SkinLibrary::Check(folder / "Skins"),
+              ElementsAre(HasSubstr("Broken.xml:1: Nothing fills OfferCard.buy")));
+
+  std::filesystem::remove(folder / "Skins/Broken.xml");
+  static const platform::AssetReaders readers;
+  static const platform::ResourceFolder assets(folder.path, readers);
+  SkinLibrary::Install(assets, "Skins");
+  EXPECT_EQ(world.app->AddChild<OfferCard>()->buy->Text(), "Buy");
+  EXPECT_THROW(SkinLibrary::Install(assets, "Skins"), base::ArgumentException);
+}
+
+template <class T>
+T Parsed(std::string_view text) {
+  return AttributeParsers::Parse(base::TypeOf<T>(), text).template As<T>();
+}
+
+TEST(AttributeParsers, ReadWhatTheyWrite) {
+  const std::pair<const char*, UiDimension> lengths[] = {{"12sp", ScaledPixels(12)},  {"-3px", -3},
+                                                         {"*", Relative(1)},          {"2.5*", Relative(2.5f)},
+                                                         {"50%", Percents(50)},       {"0.5mm", Millimeters(0.5f)},
+                                                         {"1.5x", AspectRatio(1.5f)}, {"null", UiDimension()}};
+  for (const auto& [text, length] : lengths) {
+    EXPECT_EQ(Parsed<UiDimension>(text), length) << text;
+    EXPECT_EQ(AttributeParsers::ToXml(length), text);
+  }
+  EXPECT_EQ(Parsed<UiDimension>("7"), ScaledPixels(7));
+  EXPECT_EQ(AttributeParsers::ToXml(Parsed<UiDimension>("auto")), "auto");
+  EXPECT_EQ(AttributeParsers::ToXml(Parsed<UiDimensionOffsets>("1, 2px;1 2px")), "1sp 2px");
+  EXPECT_EQ(AttributeParsers::ToXml(Parsed<UiDimensionOffsets>("1 2 3 4")), "1sp 2sp 3sp 4sp");
+  EXPECT_EQ(AttributeParsers::ToXml(Parsed<UiColor>("#ff000080")), "#FF000080");
+  EXPECT_EQ(Parsed<UiColor>("rgb(255, 0, 255)"), UiColor::Magenta);
+  EXPECT_EQ(Parsed<UiVector3>("2").z, 2);
+  EXPECT_EQ(Parsed<std::vector<int32_t>>("1, 2 ;3"), (std::vector<int32_t>{1, 2, 3}));
+  EXPECT_EQ(Parsed<std::optional<float>>("null"), std::nullopt);
+
+  for (const char* wrong : {"", "True", "1.2.3"}) EXPECT_THROW(Parsed<bool>(wrong), base::FormatException);
+  for (const char* wrong : {"#12345", "rgb(1, 2)", "rgb(1, 2, 300)", "Pink"})
+    EXPECT_THROW(Parsed<UiColor>(wrong), base::FormatException) << wrong;
+  for (const char* wrong : {"12SP", "3auto", "1 2 3"})
+    EXPECT_THROW(Parsed<UiDimensionOffsets>(wrong), base::FormatException);
+}
+
+TEST(CssParser, ReadsBlocksAndDropsComments) {
+  const RawCssFile file = CssParser::ParseUnsafe("/* a } */\n #a:b { X: 1; /* ; */ Y : \"http://c\" }\n.d{}");
+  ASSERT_EQ(file.size(), 2u);
+  EXPECT_EQ(file[0].header, "#a:b");
+  EXPECT_EQ(file[0].line, 2);
+  EXPECT_THAT(file[0].properties, ElementsAre(std::pair<std::string, std::string>("X", "1"),
+                                              std::pair<std::string, std::string>("Y", "http://c")));
+  EXPECT_THROW(CssParser::ParseUnsafe("a { b }"), base::FormatException);
+  EXPECT_THROW(CssParser::ParseUnsafe("a {} b"), base::FormatException);
+}
+
+}  // namespace
+}  // namespace ui
