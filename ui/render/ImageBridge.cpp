@@ -48,7 +48,8 @@ bool ImageBridge::FindPicture() {
     clippedUvs = found.atlas->ClippedUvsOf(*found.sprite);
     return true;
   }
-  if (!resources.Get<platform::Texture>(look.source)) {
+  const auto texture = resources.Get<platform::Texture>(look.source);
+  if (!texture || texture->IsDestroyed()) {
     if (PictureDownloads::IsExternalSource(look.source)) infrastructure.Downloads().Request(look.source, *Control());
     return false;
   }

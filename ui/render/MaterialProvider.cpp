@@ -12,9 +12,9 @@ std::shared_ptr<Material> MaterialProvider::Get(const std::string& texturePath, 
                                                 uint32_t clipId, StencilOp stencilOp,
                                                 const std::vector<std::string_view>& keywords) {
   auto& material = materials[Key(texturePath, shaderName, clipId, stencilOp, keywords)];
-  if (material && !material->IsDestroyed()) return material;
+  const auto texture = resources.Get<platform::Texture>(texturePath);
+  if (material && !material->IsDestroyed() && material->MainTexture() == texture) return material;
 
-  const auto texture = resources.Get<platform::Texture>(texturePath, false);
   material = std::make_shared<Material>(resources.GetShader(shaderName));
   material->SetMainTexture(texture);
   if (texture) material->name = texture->name;

@@ -138,12 +138,19 @@ TEST(Renderer, KeepsABlurredPictureOfTheScreenUnderAPath) {
   DrawnWorld world(64, 64);
   AddImage(*world.app, UiBounds::At(0, 0, 32, 64), Image::WhitePicture);
   world.TakePicture();
-  const auto screenshot = world.infrastructure->TakeScreenShotAndBlur("backdrop");
+  auto screenshot = world.infrastructure->TakeScreenShotAndBlur("backdrop");
   const auto image = AddImage(*world.app, UiBounds::At(0, 0, 64, 64), "backdrop");
   const platform::Picture picture = world.TakePicture();
   EXPECT_GT(picture.At(2, 32).r, 0.8f);
   EXPECT_LT(picture.At(61, 32).r, 0.4f);
   EXPECT_NEAR(picture.At(32, 32).r, 0.6f, 0.1f) << "the edge is soft";
+
+  image->SetVisible(false);
+  world.Frame();
+  screenshot = nullptr;
+  image->SetVisible(true);
+  world.Frame();
+  EXPECT_EQ(world.TheBatcher().NumberOfWidgets(), 1) << "there is nothing to show any more";
 }
 
 TEST(Renderer, TellsDevelopersHowEachWidgetIsSorted) {
