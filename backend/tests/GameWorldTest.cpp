@@ -62,10 +62,11 @@ TEST_F(GameWorldTest, LetsAUserPlayOnOneDeviceOnly) {
   EXPECT_EQ(Login(request)->status, LOGIN_SUCCESS);
   WaitFor([&] { return !older->IsConnected(); });
 
-  core::AppEvents::Quit.Dispatch();  // after which no frame tells that the server knows
+  const auto last = communication::Session::Instance()[communication::ServerType::World];
+  core::AppEvents::Quit.Dispatch();  // after which there is no frame in which to end the session
   communication::Session::ClearSessionFactory();
   Connect();
-  EXPECT_EQ(Login({.loginInfo = first->loginInfoList.at(0)})->status, LOGIN_SUCCESS);
+  WaitFor([&] { return Login({.loginInfo = first->loginInfoList.at(0)})->status == LOGIN_SUCCESS; });
 }
 
 TEST_F(GameWorldTest, PlaysSeasonAfterSeason) {
