@@ -5,6 +5,7 @@
 
 #include "base/DateTime.h"
 #include "base/Exception.h"
+#include "communication/settings/OptionalModulesSettings.h"
 #include "core/AppEvents.h"
 #include "core/QvLog.h"
 #include "core/QvTime.h"
@@ -12,8 +13,6 @@
 
 namespace communication {
 namespace {
-
-constexpr double DnsCacheTimeToLiveSeconds = 3600;
 
 struct CachedDnsResult {
   DnsResolver::Addresses ipAddresses;
@@ -57,7 +56,8 @@ DnsResolver::Job DnsResolver::Resolve(const std::string& hostname, Callback call
 DnsResolver::Addresses DnsResolver::GetFromCache(const std::string& hostname) {
   const auto found = Cache().find(hostname);
   if (found == Cache().end()) return {};
-  if ((core::QvTime::UtcNow() - found->second.resolveTimestamp).TotalSeconds() <= DnsCacheTimeToLiveSeconds)
+  if ((core::QvTime::UtcNow() - found->second.resolveTimestamp).TotalSeconds() <=
+      OptionalModulesSettings::I().dnsCacheTimeToLiveSeconds)
     return found->second.ipAddresses;
   Cache().erase(found);
   return {};
