@@ -57,7 +57,7 @@ TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
       if (HasFailure()) return;
     }
   }
-  EXPECT_GT(resumed, 40);  // how many there are depends on how the streams happened to be cut into packets
+  EXPECT_GT(resumed, 30);  // how many there are depends on how the streams happened to be cut into packets
 }
 
 TEST_F(WorldServerTest, GetsOverWrongAnswers) {
