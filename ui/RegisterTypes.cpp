@@ -10,6 +10,7 @@
 #include "ui/controls/Slider.h"
 #include "ui/controls/SpriteSheetAnimator.h"
 #include "ui/controls/ToggleButton.h"
+#include "ui/gallery/ControlsGallery.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/DraggableAddon.h"
 #include "ui/input/DropTargetAddon.h"
@@ -38,6 +39,7 @@ void RegisterTypes() {
   base::RegisterTypes<CheckBox, ToggleButton, ProgressBar, CountdownLabel, Panel, Separator, ImguiControl,
                       SpriteSheetAnimator, Slider, TextInput, SearchField>();
   base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
+  base::RegisterTypes<ControlsGallery>();
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
                       ControlStateAddon, ImageStateAddon, ButtonStateAddon, StateAddon>();

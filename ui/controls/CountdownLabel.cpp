@@ -37,6 +37,11 @@ void CountdownLabel::OnConstructed() {
   StartRepeatingTimer(1, {this, &CountdownLabel::OnTimerTick});
 }
 
+void CountdownLabel::OnStart() {
+  Group::OnStart();
+  OnTimerTick();
+}
+
 void CountdownLabel::OnTimerTick() {
   const base::TimeSpan left = eventTime - core::QvTime::UtcNow();
   if (left > base::TimeSpan()) return label->SetText(TextFor(left));

@@ -1,0 +1,176 @@
+#include "ui/gallery/ControlsGallery.h"
+
+#include "ui/controls/CheckBox.h"
+#include "ui/controls/CountdownLabel.h"
+#include "ui/controls/Panel.h"
+#include "ui/controls/ProgressBar.h"
+#include "ui/controls/SearchField.h"
+#include "ui/controls/Slider.h"
+#include "ui/controls/ToggleButton.h"
+#include "ui/skins/ClassParts.h"
+#include "ui/style/UiConstants.h"
+
+namespace ui {
+namespace {
+
+class Rows {
+ public:
+  explicit Rows(Control& parent) : column(parent.AddChild<VerticalGroup>()) {
+    column->SetPaddings(UiConstants::Gap);
+    column->SetGap(ScaledPixels(12));
+    column->SetAlignment(Alignment::TopLeft);
+  }
+
+  void Begin(const std::string& title, float height = 80) {
+    const auto label = column->AddChild<Label>();
+    label->Resize(Percents(100), ScaledPixels(36));
+    label->SetTextStyleName("Hint");
+    label->SetText(title);
+    label->SetColor(UiConstants::CtaAqua);
+    row = column->AddChild<HorizontalGroup>();
+    row->Resize(Percents(100), ScaledPixels(height));
+    row->SetGap(UiConstants::SmallGap);
+    row->SetAlignment(Alignment::MiddleLeft);
+  }
+
+  template <class T>
+  std::shared_ptr<T> Add(float width, float height, std::string id = {}) {
+    const auto control = row->AddChild<T>();
+    control->SetId(std::move(id));
+    control->Resize(ScaledPixels(width), ScaledPixels(height));
+    return control;
+  }
+  // Hidden until somebody shows it.
+  std::shared_ptr<Label> AddAnswer(std::string id, std::string text) {
+    auto answer = Add<Label>(230, 60, std::move(id));
+    answer->SetText(std::move(text));
+    answer->SetColor(UiConstants::CtaAcid);
+    answer->SetVisible(false);
+    return answer;
+  }
+
+ private:
+  std::shared_ptr<VerticalGroup> column;
+  std::shared_ptr<HorizontalGroup> row;
+};
+
+void AddLabels(Rows& rows) {
+  rows.Begin("Label: styles");
+  for (const char* style : {"Title", "Text", "Hint", "OnPitch"}) {
+    const auto label = rows.Add<Label>(230, 80);
+    label->SetTextStyleName(style);
+    label->SetText(style);
+  }
+  rows.Begin("Label: fitted, wrapped and cut off, with a shadow, highlighted", 100);
+  const auto fitted = rows.Add<Label>(230, 60);
+  fitted->SetText("As large as its box allows");
+  fitted->SetMinAutoFontSize(8);
+  fitted->SetAutoFontSize(true);
+  const auto wrapped = rows.Add<Label>(300, 100);
+  wrapped->SetText("Two lines at most, and the rest of it is cut off");
+  wrapped->SetWordWrapping(true);
+  wrapped->SetMaxLines(2);
+  const auto shadow = rows.Add<Label>(200, 60);
+  shadow->SetText("Shadow");
+  shadow->SetColor(UiColor::White);
+  shadow->SetTextEffect(TextEffect::Shadow);
+  const auto highlight = rows.Add<Label>(200, 60);
+  highlight->SetText("Highlight");
+  highlight->SetShowHighlight(true);
+  highlight->SetHighlightColor(UiConstants::CtaAcid);
+}
+
+void AddButtons(Rows& rows) {
+  rows.Begin("Button: with text, with an icon, with both, disabled");
+  const auto button = rows.Add<Button>(200, 80, "button");
+  button->SetText("Press");
+  const auto icon = rows.Add<Button>(100, 80);
+  icon->SetIconSource("PirrelUi/Images/search.png");
+  icon->SetIconColor(UiColor::Black);
+  const auto both = rows.Add<Button>(230, 80);
+  both->SetText("Both");
+  both->SetIconSource("PirrelUi/Images/search.png");
+  both->SetIconColor(UiColor::Black);
+  both->SetBackgroundColor(UiConstants::CtaAcid);
+  const auto disabled = rows.Add<Button>(200, 80);
+  disabled->SetText("Disabled");
+  disabled->SetEnabled(false);
+  disabled->SetAlpha(0.5f);
+  const auto answer = rows.AddAnswer("pressed", "Pressed");
+  button->Click() += [answer] { answer->SetVisible(true); };
+
+  rows.Begin("ToggleButton, CheckBox");
+  for (const bool isChecked : {false, true}) {
+    const auto toggle = rows.Add<ToggleButton>(160, 80);
+    toggle->SetText(isChecked ? "On" : "Off");
+    toggle->SetTextColor(UiColor::Gray);
+    toggle->SetChecked(isChecked);
+  }
+  const auto box = rows.Add<CheckBox>(250, 60, "box");
+  box->SetText("Check");
+  box->SetTextColor(UiColor::White);
+  box->CheckBoxImage().SetColor(UiColor::Black);
+  const auto checked = rows.AddAnswer("checked", "Checked");
+  box->CheckedChanged() += [answer = checked.get(), box = box.get()] { answer->SetVisible(box->Checked()); };
+}
+
+void AddProgress(Rows& rows) {
+  rows.Begin("ProgressBar, CountdownLabel", 100);
+  for (const float progress : {0.0f, 0.3f, 1.0f}) rows.Add<ProgressBar>(200, 60)->SetProgress(progress);
+  const auto radial = rows.Add<ProgressBar>(100, 100);
+  radial->SetIsRadial(true);
+  radial->SetProgress(0.7f);
+  rows.Add<CountdownLabel>(180, 60)->Label().SetColor(UiColor::White);
+
+  rows.Begin("Slider", 120);
+  const auto slider = rows.Add<Slider>(400, 60, "slider");
+  const auto upright = rows.Add<Slider>(60, 120);
+  upright->SetOrientation(Orientation::Vertical);
+  upright->SetProgress(0.6f);
+  const auto moved = rows.AddAnswer("moved", "");
+  slider->OnProgressChanged += [answer = moved.get(), slider = slider.get()] {
+    answer->SetText(std::to_string(int(slider->Progress() * 100 + 0.5f)) + " %");
+    answer->SetVisible(true);
+  };
+}
+
+void AddTextInputs(Rows& rows) {
+  rows.Begin("TextInput: empty, filled, longer than its box");
+  const auto name = rows.Add<TextInput>(300, 80, "name");
+  name->SetPlaceholderText("Your name");
+  rows.Add<TextInput>(250, 80)->SetText("Nora");
+  rows.Add<TextInput>(200, 80)->SetText("Much longer than its box");
+  const auto greeting = rows.AddAnswer("greeting", "");
+  name->TextChanged += [answer = greeting.get()](const std::string& text) {
+    answer->SetText("Hello " + text);
+    answer->SetVisible(!text.empty());
+  };
+  rows.Begin("SearchField");
+  rows.Add<SearchField>(400, 80)->TextInput().SetPlaceholderText("Search");
+  rows.Add<SearchField>(400, 80, "search")->TextInput().SetText("Rovers");
+}
+
+void AddPanels(Rows& rows) {
+  rows.Begin("Panel, Separator");
+  rows.Add<Panel>(300, 80);
+  rows.Add<Separator>(300, 10);
+}
+
+}  // namespace
+
+void ControlsGallery::Describe(base::Description<ControlsGallery>& type) {
+  type.Name("ControlsGallery").Base<UiScreen>();
+  PartsBy<&ControlsGallery::CreateParts>(type);
+}
+
+void ControlsGallery::CreateParts() {
+  AddPart<Image>(*this, "")->SetColor(UiColor::FromRgb(0x3A6073));
+  Rows rows(*this);
+  AddLabels(rows);
+  AddButtons(rows);
+  AddProgress(rows);
+  AddTextInputs(rows);
+  AddPanels(rows);
+}
+
+}  // namespace ui
