@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "content/text/QvLocalization.h"
 #include "core/SystemCallsProxy.h"
 #include "platform/Services.h"
 #include "platform/input/Input.h"
@@ -96,13 +97,14 @@ TEST_F(ApplicationTest, ShowsOneScreenAndTellsOfChanges) {
 TEST_F(ApplicationTest, ReloadsOnceForANewLanguage) {
   const auto home = Shared(app.OpenScene<Home>());
   app.Popups().Open<Popup>("a");
-  Application::OnLanguageChangeEnded(true);
+  auto& changed = content::QvLocalization::LanguageChanged();
+  changed.Dispatch(1);
   app.StartListeningForLanguageChangeEvent();
-  Application::OnLanguageChangeEnded(false);
-  Application::OnLanguageChangeEnded(true);
+  content::QvLocalization::LanguageChangeFailed().Dispatch();
+  changed.Dispatch(1);
   EXPECT_FALSE(home->IsDestroyed());
   app.StartListeningForLanguageChangeEvent();
-  Application::OnLanguageChangeEnded(true);
+  changed.Dispatch(1);
   EXPECT_TRUE(home->IsDestroyed());
   EXPECT_TRUE(app.Popups().NothingIsOpened());
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "content/text/QvLocalization.h"
 #include "core/NeverDestroyed.h"
 #include "ui/input/DropTargetAddon.h"
 #include "ui/input/FocusRegionAddon.h"
@@ -68,6 +69,7 @@ void Application::AddLayers() {
 }
 
 void Application::OnDestroy() {
+  StopListeningForLanguage();
   Control::OnDestroy();
   if (infrastructure) infrastructure->Destroy();
   const std::lock_guard guard(Live().lock);
@@ -133,12 +135,22 @@ void Application::ForceReloadCurrentScene() {
   if (Control* screen = CurrentScreenRoot()) OpenScene(screen->GetType(), true);
 }
 
-void Application::OnLanguageChangeEnded(bool hasChanged) {
-  for (Application* app : AllInstances()) {
-    if (!std::exchange(app->isWaitingForLanguage, false) || !hasChanged) continue;
-    app->popups->CloseAll();
-    app->ForceReloadCurrentScene();
-  }
+void Application::StartListeningForLanguageChangeEvent() {
+  isWaitingForLanguage = true;
+  content::QvLocalization::LanguageChanged() += {this, &Application::OnLocalizationChanged};
+  content::QvLocalization::LanguageChangeFailed() += {this, &Application::StopListeningForLanguage};
+}
+
+void Application::StopListeningForLanguage() {
+  if (!std::exchange(isWaitingForLanguage, false)) return;
+  content::QvLocalization::LanguageChanged() -= {this, &Application::OnLocalizationChanged};
+  content::QvLocalization::LanguageChangeFailed() -= {this, &Application::StopListeningForLanguage};
+}
+
+void Application::OnLocalizationChanged() {
+  StopListeningForLanguage();
+  popups->CloseAll();
+  ForceReloadCurrentScene();
 }
 
 bool Application::SortMethod(const Control& a, const Control& b) {

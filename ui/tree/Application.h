@@ -80,9 +80,8 @@ class Application : public Control {
   void ForceReloadCurrentScene();
 
   // Whoever asks for another language calls it first: once the language has changed, popups close and the screen is
-  // built anew. Whoever changes the language tells all applications how it went.
-  void StartListeningForLanguageChangeEvent() { isWaitingForLanguage = true; }
-  static void OnLanguageChangeEnded(bool hasChanged);
+  // built anew.
+  void StartListeningForLanguageChangeEvent();
 
   // All controls, itself first, in the order in which they are drawn. Sorted when it is asked for after a change.
   const std::vector<Control*>& SortedControls();
@@ -106,6 +105,8 @@ class Application : public Control {
  private:
   void AddToSorted(Control& control);
   void AddLayers();
+  void OnLocalizationChanged();
+  void StopListeningForLanguage();
 
   std::shared_ptr<UiSettings> settings = UiSettings::Shared();
   std::shared_ptr<ui::Infrastructure> infrastructure;
