@@ -53,6 +53,19 @@ void SteadyFrame(benchmark::State& state) {
 }
 BENCHMARK(SteadyFrame)->Unit(benchmark::kMicrosecond);
 
+// A finger on its way over the controls: each frame finds the one under it, and moves states and events to it.
+void MoveFinger(benchmark::State& state) {
+  UiWorld world;
+  world.app->AddChild(MakeScreen(Rows));
+  float y = 0;
+  InputEventProcessor& input = world.app->InputEventProcessor();
+  for (auto _ : state) {
+    y = y < 900 ? y + 7 : 0;
+    input.ProcessMouse({500, y}, MouseInputEventType::Moved, KeyboardFlags::None, MouseButton::None);
+  }
+}
+BENCHMARK(MoveFinger)->Unit(benchmark::kMicrosecond);
+
 void LayOutScreen(benchmark::State& state) {
   UiWorld world;
   for (auto _ : state) {
