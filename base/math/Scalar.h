@@ -40,7 +40,9 @@ inline float Repeat(float value, float length) {
 
 // Angles are in degrees. The shorter way from one to another lies in (-180, 180].
 inline float DeltaAngle(float from, float to) {
-  const float delta = Repeat(to - from, 360);
+  const float difference = to - from;
+  if (-180 < difference && difference <= 180) return difference;  // as most are, and without rounding
+  const float delta = Repeat(difference, 360);
   return delta > 180 ? delta - 360 : delta;
 }
 inline float LerpAngle(float from, float to, float t) { return from + DeltaAngle(from, to) * Clamp01(t); }
