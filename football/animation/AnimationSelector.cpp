@@ -67,9 +67,4 @@ bool AnimationSelector::NodeCanFollow(const FootballerAnimationNode& node, const
   return false;
 }
 
-int32_t AnimationSelector::GetSpeedDiff(SpeedCategory a, SpeedCategory b) {
-  if ((a == SpeedCategory::Stop) != (b == SpeedCategory::Stop)) return 9;
-  return std::abs(int32_t(a) - int32_t(b));
-}
-
 }  // namespace football

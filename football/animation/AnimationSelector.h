@@ -65,7 +65,10 @@ class AnimationSelector {
   static bool NodeCanFollow(const FootballerAnimationNode& node, const AnimationStateDescriptor& state,
                             const AdditionalMatchingParams& matchingParams, SpeedMatchMode mode);
   // Between standing and moving lies more than between any two speeds.
-  static int32_t GetSpeedDiff(SpeedCategory a, SpeedCategory b);
+  static int32_t GetSpeedDiff(SpeedCategory a, SpeedCategory b) {
+    if ((a == SpeedCategory::Stop) != (b == SpeedCategory::Stop)) return 9;
+    return std::abs(int32_t(a) - int32_t(b));
+  }
   static bool IsNearEnd(const Layer& layer);  // it gives way to the next one now
 };
 

@@ -15,7 +15,7 @@ constexpr float KickAftermath = 0.036667f;
 // Calls would pass these vectors through memory, which costs more than the whole tick.
 #define INLINED [[gnu::always_inline]] inline
 
-INLINED float WrapAngle(float angle) { return -180 < angle && angle <= 180 ? angle : base::DeltaAngle(0, angle); }
+INLINED float WrapAngle(float angle) { return base::DeltaAngle(0, angle); }
 
 // About the vertical axis. Most clips run straight, which costs nothing.
 INLINED Vector3 Turned(Vector3 v, float degrees) {

@@ -12,6 +12,8 @@
 namespace football {
 namespace {
 
+constexpr float BallReach = 1;  // from here on he has it
+
 SimulatedFootballer Now(const FootballPlayer& player) {
   const auto& controller = player.AnimationController();
   return {controller.CurrentTransform(), controller.StateMachineContext(), player.Stats()};
@@ -93,37 +95,41 @@ GetToBallResult FootballerAnimationCommandGenerator::GetToBallMovement(FootballP
     }
   }
 
+  // Most places can't be reached in time by anybody.
   const SimulatedFootballer now = Now(player);
+  const float fastest = 1.05f * std::max(now.stats.sprintSpeed, DravelPlayerConsts::GetPlayerSpeed(speed, false));
   for (float probe = ProbeInterval; probe < MaxTime; probe += ProbeInterval) {
     const Vector3 ball = simulationBallPositions[int32_t(std::nearbyint(probe / TickDuration))];
-    const float reachTime = TimeToReachPoint(now, speed, ball);
+    if (Distance(ball, now.transform.position) - BallReach > fastest * probe) continue;
+    const float reachTime = TimeToReachPoint(now, speed, ball, probe);
     if (reachTime <= probe) return {reachTime, speed, (ball - now.transform.position).Normalized(), ball};
   }
   return {};
 }
 
 float FootballerAnimationCommandGenerator::TimeToReachPoint(const SimulatedFootballer& player, SpeedCategory speed,
-                                                            Vector3 target) const {
+                                                            Vector3 target, float maxTime) const {
   constexpr int32_t MaxTicks = 120;
-  constexpr float Reach = 1;
   DravelFootballerStateMachineContext run = player.context;
   run.ApplyStats(player.stats);
   DravelTransform transform = player.transform;
   DravelFootballerStateMachineParameters parameters = {.speed = speed};
-  for (int32_t tick = 0; tick < MaxTicks; ++tick) {
-    const float elapsed = float(tick) * TickDuration;
+  float elapsed = 0;
+  for (int32_t tick = 0; tick < MaxTicks && elapsed <= maxTime; ++tick) {
+    elapsed = float(tick) * TickDuration;
     const float towards = GFUtil::ConvertDirectionToOrientation(transform.position, target);
     parameters.orientation = parameters.lookAtDirection = towards;
     stateMachine.TickWithWorldParams(run, parameters, transform);
     const float distance = Distance(transform.position, target);
-    if (distance < Reach) return elapsed;
+    if (distance < BallReach) return elapsed;
 
     const FootballerAnimationMetadata& clip = run.CurrentNode()->Metadata();
     const bool runsSteadily = !run.TransitionInProgress() && clip.inSpeed == clip.outSpeed &&
                               std::abs(base::DeltaAngle(towards, transform.orientation)) < 5;
     if (runsSteadily) return distance / DravelPlayerConsts::GetPlayerSpeed(clip.outSpeed, false) + elapsed;
   }
-  return float(MaxTicks) * TickDuration;
+  // He is still busy with something else.
+  return elapsed + Distance(transform.position, target) / DravelPlayerConsts::GetPlayerSpeed(speed, false);
 }
 
 CommandSimulationResult FootballerAnimationCommandGenerator::ProcessCommandSimulationQuery(

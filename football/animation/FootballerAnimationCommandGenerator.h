@@ -67,7 +67,8 @@ class FootballerAnimationCommandGenerator {
   PhysicalBallSimulation& SimulationBallPositions() { return simulationBallPositions; }
 
  private:
-  float TimeToReachPoint(const SimulatedFootballer& player, SpeedCategory speed, Vector3 target) const;
+  // Longer than allowed where it takes longer.
+  float TimeToReachPoint(const SimulatedFootballer& player, SpeedCategory speed, Vector3 target, float maxTime) const;
 
   FootballMatchContext& context;
   const DravelFootballerStateMachine& stateMachine;

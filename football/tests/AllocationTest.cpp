@@ -9,6 +9,7 @@
 #include "football/match/DeploymentProviders.h"
 #include "football/match/FootballMatch.h"
 #include "football/match/FootballPlayer.h"
+#include "football/tests/ShippedLibrary.h"
 #include "football/tests/ThinkingMatch.h"
 
 namespace {
@@ -51,7 +52,8 @@ struct BusyMatch : IGameSystem {
   }
 
   int orders = 0;
-  FootballMatch match{{.gameSystems = {std::shared_ptr<IGameSystem>(std::shared_ptr<void>(), this)}}};
+  FootballMatch match{{.animationLibrary = ShippedLibrary(),
+                       .gameSystems = {std::shared_ptr<IGameSystem>(std::shared_ptr<void>(), this)}}};
 };
 
 TEST(FootballMatch, AllocatesNothingOnceItHasRunForSomeSeconds) {
