@@ -273,7 +273,7 @@ void StaggerActionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const 
   if (!interrupt.shouldSelectAnimation) return;
 
   // Whoever is hit may have been in the middle of anything: what counts is how fast he moves now.
-  AnimationStateDescriptor state = AnimationStateDescriptor::Of(*layer.currentNode);
+  AnimationStateDescriptor state = AnimationStateDescriptor::Of(layer);
   const float speed = layer.CurrentNodeContext().RootMotionPositionDelta().Length() / TickDuration;
   const float running = DravelPlayerConsts::GetRangeForRunSpeed(SpeedCategory::Run, false).minValue;
   state.outSpeed = speed >= running ? SpeedCategory::Run : SpeedCategory::Stop;

@@ -45,12 +45,14 @@ struct AnimationLayer {
     return {CurrentNodeContext(), fades ? &PreviousNodeContext() : nullptr, currentTransitionProgress};
   }
 
-  // The current clip becomes the previous one, and the other context is free for the next.
-  void SwapNodeContexts() {
-    currentContextId = 1 - currentContextId;
-    previousNode = currentNode;
-  }
+  // The current clip becomes the previous one, and the other context is free for the next. Who is interrupted in the
+  // middle of a transition goes on from the clip that he shows more of.
   void BeginTransition(float duration, float elapsed = 0) {
+    const bool showsPrevious = TransitionInProgress() && previousNode && currentTransitionProgress < 0.5f;
+    if (!showsPrevious) {
+      currentContextId = 1 - currentContextId;
+      previousNode = currentNode;
+    }
     currentTransitionDuration = duration;
     currentTransitionProgress = duration > 0 ? elapsed / duration : 0;
   }

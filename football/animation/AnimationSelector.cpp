@@ -7,6 +7,13 @@ constexpr float TransitionDuration = 0.1f;
 
 }  // namespace
 
+AnimationSelector::AnimationStateDescriptor AnimationSelector::AnimationStateDescriptor::Of(const Layer& layer) {
+  const FootballerAnimationNode& node = *layer.currentNode;
+  const float phase = layer.CurrentNodeContext().animationSequence.CurrentPhase();
+  const bool isOtherFootNext = 0.25f < phase && phase < 0.75f;
+  return {node.Metadata().outSpeed, node.Metadata().outDirection, node.Mirrored() != isOtherFootNext};
+}
+
 void AnimationSelector::UpdateCurrentAnimation(Layer& layer, const Parameters& parameters,
                                                AnimationSelectionResult& result) const {
   const AnimationInterruptContext interrupt = GetInterruptContext(layer, parameters);
@@ -16,7 +23,7 @@ void AnimationSelector::UpdateCurrentAnimation(Layer& layer, const Parameters& p
   if (parameters.animationNode)
     result.SetNode(parameters.animationNode);
   else
-    GetTargetAnimationNode(AnimationStateDescriptor::Of(*layer.currentNode), parameters, result.matchingParams, result);
+    GetTargetAnimationNode(AnimationStateDescriptor::Of(layer), parameters, result.matchingParams, result);
 
   const FootballerAnimationNode* node = result.GetNode();
   if (node && node == layer.currentNode && (interrupt.wasForceInterrupted || node->Metadata().loop))

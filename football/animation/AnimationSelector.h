@@ -32,9 +32,8 @@ class AnimationSelector {
     float direction = 0;
     bool mirrored = false;
 
-    static AnimationStateDescriptor Of(const FootballerAnimationNode& node) {
-      return {node.Metadata().outSpeed, node.Metadata().outDirection, node.Mirrored()};
-    }
+    // Clips begin with the left foot and mirrored ones with the right: the one that he is about to set down counts.
+    static AnimationStateDescriptor Of(const Layer& layer);
   };
 
   virtual ~AnimationSelector() = default;

@@ -108,7 +108,6 @@ const GoalkeeperAnimationNode* DravelGoalkeeperStateMachine::FindMatchingNode(co
 void DravelGoalkeeperStateMachine::TransitionToNode(Context& context, const GoalkeeperAnimationNode& node,
                                                     float duration, const Parameters& parameters) {
   context.BeginTransition(duration);
-  context.SwapNodeContexts();
   context.currentNode = &node;
   context.isCurrentAnimationBallContactAborted = false;
   context.shouldRecoverFromCatch = false;

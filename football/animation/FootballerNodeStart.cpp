@@ -143,7 +143,6 @@ void TransitionToNode(Context& context, const DravelFootballerTransitionDescript
                       const Parameters& parameters) {
   Context::Layer& layer = context.baseLayer;
   const FootballerAnimationNode& node = *descriptor.destinationNode;
-  layer.SwapNodeContexts();
   layer.currentNode = &node;
   DravelNodeContext& playing = layer.CurrentNodeContext();
   const float startTime = descriptor.targetTime < 0 ? layer.FindTargetTime(node, node.Metadata().InMotionIsSidestep())
@@ -167,7 +166,6 @@ void TransitionToNode(Context& context, const DravelFootballerTransitionDescript
 }
 
 void TransitionToNode(Context::Layer& layer, const DravelFootballerTransitionDescriptor& descriptor) {
-  layer.SwapNodeContexts();
   layer.currentNode = descriptor.destinationNode;
   DravelNodeContext& playing = layer.CurrentNodeContext();
   playing = {};

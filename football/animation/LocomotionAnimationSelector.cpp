@@ -47,6 +47,13 @@ ParamsMatchInfo NodeMatchesLocomotionParams(const FootballerAnimationMetadata& n
 // Jog, Run and Sprint flow into each other.
 bool IsSwitchUninterruptibleSpeed(SpeedCategory speed) { return speed >= SpeedCategory::Jog; }
 
+// The rest of a turn can become shorter or wider, but nobody whirls round with his last step.
+bool CanBend(float remainingRotation, float newTurn) {
+  constexpr float Widest = 2;
+  const float factor = newTurn / remainingRotation;
+  return 0 <= factor && factor <= Widest;
+}
+
 size_t DirectionIndex(bool isStop, float direction) { return isStop ? 0 : size_t((direction + 180) / 45 + 1); }
 size_t Key(bool inSpeedIsStop, float inDirection, bool outSpeedIsStop, float outDirection) {
   return DirectionIndex(inSpeedIsStop, inDirection) * 10 + DirectionIndex(outSpeedIsStop, outDirection);
@@ -117,10 +124,10 @@ void LocomotionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Par
     const bool keepsSwitch = range && range->interruptionParams.dontInterruptOnRunSprintSwitch &&
                              metadata.outSpeed != parameters.speed && IsSwitchUninterruptibleSpeed(metadata.outSpeed) &&
                              IsSwitchUninterruptibleSpeed(parameters.speed);
-    if (Has(type, InterruptibilityType::RotationWarpingAdjustable) && !all &&
+    const float newTurn = FootballerAnimationNode::GetTargetOrientationForWarping(parameters, metadata);
+    if (Has(type, InterruptibilityType::RotationWarpingAdjustable) && !all && CanBend(remainingRotation, newTurn) &&
         (allButTurn || (keepsSwitch && allButSpeedAndTurn))) {
-      context.UpdateWarpRotationFactor(remainingRotation,
-                                       FootballerAnimationNode::GetTargetOrientationForWarping(parameters, metadata));
+      context.UpdateWarpRotationFactor(remainingRotation, newTurn);
       return;
     }
 
@@ -137,7 +144,7 @@ void LocomotionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Par
   }
 
   const AdditionalMatchingParams& matching = result.matchingParams;
-  GetTargetAnimationNode(AnimationStateDescriptor::Of(current), parameters, matching, result);
+  GetTargetAnimationNode(AnimationStateDescriptor::Of(layer), parameters, matching, result);
   const FootballerAnimationNode* node = result.GetNode();
   if (!node) return;
   const FootballerAnimationMetadata& next = node->Metadata();

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "football/animation/FootballerAnimationCommandGenerator.h"
+#include "football/animation/PlayerSkeleton.h"
+#include "football/animation/RuntimeKeyFrame.h"
 #include "football/match/DeploymentProviders.h"
 #include "football/match/FootballMatch.h"
 #include "football/match/FootballMath.h"
@@ -42,6 +44,39 @@ TEST_F(FootballerMotion, RunsToAPointAndStopsThere) {
     EXPECT_LT(Distance(player.Position(), target), 0.02f) << wish.way.x;
     EXPECT_NEAR(base::DeltaAngle(player.Orientation(), wish.orientation), 0, 0.1f) << wish.way.x;
     EXPECT_TRUE(player.AnimationController().StateMachineContext().IsInStopState());
+  }
+}
+
+// Clips follow each other in any order and at any moment. No hand or foot may jump from one to the other: the fastest
+// feet gain 15 m/s in a tick when a stride is broken off.
+TEST(FootballerAnimation, HasNoJumpsWhateverHeIsTold) {
+  using namespace PlayerSkeleton;
+  const DravelFootballerStateMachine& stateMachine = ShippedLibrary()->FootballerStateMachine();
+  DravelFootballerStateMachineContext context = stateMachine.CreateContext();
+  DravelTransform transform;
+  DravelFootballerStateMachineParameters wish;
+  PoseBuffers buffers(BoneCount);
+  RuntimeKeyFrame frame(BoneCount);
+  RandomGenerator random(3);
+  constexpr std::array Joints = {LeftHand, RightHand, LeftFoot, RightFoot, Head};
+  std::array<Vector3, Joints.size()> places, velocities;
+  for (int32_t tick = 0; tick < 30000; ++tick) {
+    if (tick % 45 == 0) {
+      wish.speed = SpeedCategory(random.Range(0, 4.99f));
+      wish.orientation = std::round(random.Range(-179, 180));
+      const bool canGoAside = wish.speed == SpeedCategory::Walk || wish.speed == SpeedCategory::Jog;
+      wish.direction = canGoAside ? std::array{0.0f, 90.0f, -90.0f, 180.0f}[size_t(random.Range(0, 3.99f))] : 0;
+    }
+    stateMachine.TickWithWorldParams(context, wish, transform);
+    stateMachine.GetCurrentFrame(context, nullptr, buffers, frame);
+    const PlacedBones bones = Place(frame.pose.boneLocalRotations, frame.pose.bonePositions.pelvis, {});
+    for (size_t i = 0; i < Joints.size(); ++i) {
+      const Vector3 place = transform.TransformPoint(bones[Joints[i]].position);
+      const Vector3 velocity = (place - std::exchange(places[i], place)) / TickDuration;
+      const Vector3 change = velocity - std::exchange(velocities[i], velocity);
+      if (tick < 2) continue;
+      ASSERT_LT(change.Length(), 17) << context.ToString() << " " << Bones[Joints[i]].name;
+    }
   }
 }
 
