@@ -1,18 +1,79 @@
 #include "football/decisions/DribbleSolverAPI.h"
 
 #include "football/animation/DravelPlayerConsts.h"
+#include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/animation/FootballerAnimationNode.h"
+#include "football/ball/BallAuthority.h"
 #include "football/decisions/Humanoid.h"
 #include "football/match/FootballMatchContext.h"
+#include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
 
 namespace football {
+namespace {
 
-std::shared_ptr<DribbleOption> DribbleSolverAPI::SolveDribble(const AnimationTime&, Vector3, SpeedCategory, float,
-                                                              std::optional<Vector3>, TrickType, bool) {
-  lastAttemptTime = humanoid.MatchContext().CurrentTime().time;
-  lastSolveResult = DribbleSolveResult::FailedToSolve;
-  return nullptr;
+constexpr float SameOrientation = 5;  // degrees
+
+bool IsDribble(const DravelFootballerAnimationCommand& command) {
+  return command.entries.size() == 2 && command.entries[1].parameters.ballContactType == BallContactType::Dribble;
+}
+
+bool DribbleCommandMatchesInput(const AnimationTime& time, const DravelFootballerAnimationCommand& command,
+                                float requestedOrientation, SpeedCategory speed) {
+  const DravelFootballerStateMachineParameters& touch = command.entries[1].parameters;
+  if (time.time >= command.completionTime || touch.speed != speed) return false;
+  if (speed == SpeedCategory::Stop) return true;
+  return std::abs(base::DeltaAngle(requestedOrientation, touch.orientation)) < SameOrientation;
+}
+
+}  // namespace
+
+std::shared_ptr<DribbleOption> DribbleSolverAPI::SolveDribble(const AnimationTime& time, Vector3 direction,
+                                                              SpeedCategory speed, float maxHorizontalOffset,
+                                                              std::optional<Vector3> lookAt, TrickType trickType,
+                                                              bool allowForceInterrupt) {
+  FootballMatchContext& match = humanoid.MatchContext();
+  FootballPlayer& player = humanoid.FootballPlayer();
+  lastAttemptTime = match.CurrentTime().time;
+  lastSolveResult = DribbleSolveResult::None;
+  const Vector3 look = lookAt ? (*lookAt - player.Position()).Normalized() : direction;
+  const float orientation = GFUtil::ConvertDirectionToOrientation(speed == SpeedCategory::Stop ? look : direction);
+
+  const FootballerAnimationNode& clip = *player.AnimationController().StateMachineContext().CurrentNode();
+  if (speed == SpeedCategory::Stop && clip.Metadata().outSpeed == SpeedCategory::Stop && player.HasBall()) {
+    const auto& inPlace = humanoid.Context().dribbleInPlaceCommand;
+    inPlace->entries[0].parameters.orientation = orientation;
+    inPlace->SetStats(player.Stats());
+    lastSolveResult = DribbleSolveResult::SuccessfulInPlace;
+    return match.memory.New<DribbleOption>(&player, inPlace);
+  }
+
+  const auto& current = humanoid.Context().currentDravelCommand;
+  if (current && !current->isBallContactAborted && IsDribble(*current) &&
+      DribbleCommandMatchesInput(time, *current, orientation, speed)) {
+    lastSolveResult = DribbleSolveResult::FailSameCommand;
+    return nullptr;
+  }
+
+  BallContactQuery query = {.footballPlayer = &player,
+                            .ballOutgoingVelocity = direction,
+                            .speedBeforeContact = speed == SpeedCategory::Stop ? SpeedCategory::Run : speed,
+                            .speedAfterContact = speed,
+                            .contactType = BallContactType::Dribble,
+                            .tolerablePositionalErrorPerSecond = maxHorizontalOffset,
+                            .allowForceInterrupt = allowForceInterrupt,
+                            .trickType = trickType};
+  auto result = base::Deref(match.footballerCommandGenerator).ProcessBallContactQuery(time, query);
+  if (!result) {
+    lastSolveResult = DribbleSolveResult::FailedToSolve;
+    return nullptr;
+  }
+  if (maxHorizontalOffset > 0 && result->command->HorizontalOffset().Length() > maxHorizontalOffset) {
+    lastSolveResult = DribbleSolveResult::FailSliding;
+    return nullptr;
+  }
+  lastSolveResult = DribbleSolveResult::Successful;
+  return match.memory.New<DribbleOption>(&player, std::move(result));
 }
 
 float DribbleSolverAPI::GetDribbleTime() const {
@@ -23,6 +84,11 @@ float DribbleSolverAPI::GetDribbleTime() const {
       base::Deref(base::Deref(body.CurrentCommand()).LastEntry()).parameters.orientation);
 }
 
-DribbleKickResult DribbleSolverAPI::GetDribbleKickDescriptor(const AnimationTime&, float) { return {}; }
+DribbleKickResult DribbleSolverAPI::GetDribbleKickDescriptor(const AnimationTime& time, float dribbleTime) {
+  const FootballMatchContext& match = humanoid.MatchContext();
+  if (match.ballAuthority->GoalkeeperHoldingBall()) return {};
+  return base::Deref(match.footballerCommandGenerator)
+      .GetDribbleKickDescriptor(time, humanoid.FootballPlayer(), dribbleTime);
+}
 
 }  // namespace football

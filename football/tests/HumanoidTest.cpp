@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "football/behaviours/PlayerController.h"
+#include "football/decisions/DribbleSolverAPI.h"
 #include "football/decisions/PlayerActionStateMachine.h"
+#include "football/decisions/TackleSolverAPI.h"
 #include "football/tests/ThinkingMatch.h"
 
 namespace football {
@@ -106,6 +108,45 @@ TEST_F(HumanoidTest, KeepsHisPaceWhileTheWishIsNearIt) {
        {Case{Jog, 4.5f, 4}, Case{Jog, 4.8f, 5}, Case{Stop, 2, 0}, Case{Run, 6.4f, 5}, Case{Walk, 5, 5}}) {
     ActionAfter({Command(e_FunctionType::Movement, c.pace)});
     EXPECT_EQ(controller.RangeVelocityWithHysteresis(c.wish), c.speed) << c.wish;
+  }
+}
+
+TEST_F(HumanoidTest, FindsDribblesUnlessHeDribblesSoAlready) {
+  using enum SpeedCategory;
+  Humanoid& onBall = static_cast<Humanoid&>(thinking.AIPlayer(9).Humanoid());
+  DribbleSolverAPI& solver = *onBall.DribbleSolverAPI();
+  const Vector3 ahead = thinking.Body(9).Direction();
+  const auto solve = [&](SpeedCategory speed, Vector3 direction) {
+    return solver.SolveDribble(thinking.context.CurrentTime(), direction, speed);
+  };
+  EXPECT_TRUE(solve(Stop, ahead)->IsInPlaceCommand());
+  const auto run = solve(Run, ahead);
+  ASSERT_TRUE(run);
+  EXPECT_FALSE(run->IsInPlaceCommand());
+
+  onBall.Context().SetAnimationCommandFromQuery(run->dribbleResult);
+  EXPECT_FALSE(solve(Run, GetRotated2DDegrees(ahead, 4)));
+  EXPECT_EQ(solver.LastSolveResult(), DribbleSolveResult::FailSameCommand);
+  EXPECT_TRUE(solve(Run, GetRotated2DDegrees(ahead, 30)));
+}
+
+TEST_F(HumanoidTest, TacklesOpponentsOnly) {
+  thinking.match.Tick();
+  FootballPlayer& victim = thinking.Body(9);
+  FootballPlayer& tackler = thinking.Body(15);
+  const Vector3 before = victim.Position() + victim.Direction() * 1.2f;
+  tackler.AnimationController().SetInitialPosition(before, victim.Orientation() + 180, false);
+  TackleSolverAPI& solver = *static_cast<Humanoid&>(thinking.AIPlayer(15).Humanoid()).TackleSolverAPI();
+  const auto solve = [&](FootballPlayer* target, TackleOutcome outcome) {
+    return solver.SolveTackle(target, false, outcome, 3);
+  };
+  EXPECT_TRUE(solve(&victim, TackleOutcome::ForceSuccess)->IsSuccessful());
+  const auto failing = solve(&victim, TackleOutcome::FailOnly);
+  EXPECT_FALSE(failing->IsSuccessful());
+  EXPECT_TRUE(failing->tackleResult->command->isBallContactAborted);
+  for (FootballPlayer* nobody : {static_cast<FootballPlayer*>(nullptr), &thinking.Body(16)}) {
+    EXPECT_FALSE(solve(nobody, TackleOutcome::Any));
+    EXPECT_EQ(solver.LastSolveResult(), TackleSolveResult::CantSolveNow);
   }
 }
 

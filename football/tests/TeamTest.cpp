@@ -4,9 +4,11 @@
 
 #include "football/ai/FormationShape.h"
 #include "football/ai/MatchDirector.h"
+#include "football/ai/PlayerPredicate.h"
 #include "football/ai/PlayerSensors.h"
 #include "football/ai/TeamAIController.h"
 #include "football/ai/TeamOffsideService.h"
+#include "football/behaviours/BasePlayerBehaviour.h"
 #include "football/behaviours/SetPieceControllers.h"
 #include "football/match/FootballMatchEventHub.h"
 #include "football/tests/ThinkingMatch.h"
@@ -113,6 +115,25 @@ TEST_F(TeamTest, HasItsLastDefenderButOneOnTheOffsideLine) {
     EXPECT_NEAR(team.GetOffsideLine(seconds), -30 + 5 * step, 0.01f) << seconds;
 }
 
+TEST_F(TeamTest, SendsWhoIsAheadOfTheBallOnARun) {
+  for (int32_t id = 11; id < PlayersInMatch; ++id) thinking.Place(id, {50, 0, -30});
+  for (int32_t id = 0; id < PlayersInTeam; ++id) thinking.Place(id, {-52, 0, 3 * float(id)});
+  thinking.Place(5, {-10, 0, 0});
+  thinking.Place(8, {8, 0, 2});
+  LetTheBallLie({-10, 0.11f, 0}, 0.4f);
+  const TeamAIController& team = ai.GetTeam(0).TeamAIController();
+  EXPECT_EQ(team.AttackingRunPlayer(), nullptr) << "nobody runs in the first half second";
+  LetTheBallLie({-10, 0.11f, 0}, 0.2f);
+  EXPECT_EQ(team.AttackingRunPlayer(), &thinking.AIPlayer(8));
+  EXPECT_EQ(ai.GetTeam(1).TeamAIController().AttackingRunPlayer(), nullptr);
+
+  thinking.Place(8, {-52, 0, 2});  // nobody is there to be sent again
+  LetTheBallLie({-10, 0.11f, 0}, 1.2f);
+  EXPECT_EQ(team.AttackingRunPlayer(), &thinking.AIPlayer(8));
+  LetTheBallLie({-10, 0.11f, 0}, 0.4f);
+  EXPECT_EQ(team.AttackingRunPlayer(), nullptr);
+}
+
 TEST_F(TeamTest, SeesWhatLiesBeforeEachPlayer) {
   struct Case {
     Vector3 offset;
@@ -127,6 +148,47 @@ TEST_F(TeamTest, SeesWhatLiesBeforeEachPlayer) {
     EXPECT_EQ(thinking.AIPlayer(4).PlayerSensorSystem().IsPlayerVisible({15}), c.isSeen)
         << c.offset.x << " " << c.offset.z;
   }
+}
+
+TEST_F(TeamTest, JudgesWhetherAKickGetsThrough) {
+  struct Case {
+    const char* what;
+    Vector3 opponent;
+    e_FunctionType kind;
+    Vector3 run;
+    float odds;
+  };
+  using enum e_FunctionType;
+  for (const Case& c :
+       {Case{"nobody is near", {0, 0, 30}, Pass, {}, 1}, Case{"he stands in the way", {0, 0, 1}, Pass, {}, 0},
+        Case{"the goalkeeper doesn't stop a shot", {0, 0, 30}, Shot, {5, 0, 0}, 1},
+        Case{"over the shoulder", {0, 0, 30}, Shot, {-5, 0, 0}, 0}}) {
+    for (int32_t id = 11; id < PlayersInMatch; ++id) thinking.Place(id, {40, 0, 30});
+    thinking.Place(11, {c.kind == Shot ? 0.0f : 40.0f, 0, 0});
+    thinking.Place(15, c.opponent);
+    thinking.Place(4, {-10, 0, 0}, c.run);
+    EXPECT_NEAR(BasePlayerBehaviour::GetKickOdds(thinking.AIPlayer(4), {10, 0, 0}, c.kind, 1), c.odds, 0.01f) << c.what;
+  }
+}
+
+TEST_F(TeamTest, RemembersForHowLongAPlayerWasOutOfSight) {
+  const Player& onBall = thinking.AIPlayer(9);
+  const Player& player = thinking.AIPlayer(4);
+  const auto lost = Predicates::SightLost(1);
+  const auto rule = Predicates::AllTrue({Predicates::DistanceFromBallRetainerSmallerThan(20), lost});
+  const auto isLostAfter = [&](float seconds, float ahead) {
+    thinking.Place(4, onBall.Position() + onBall.GetDirection() * ahead);
+    ai.Process();
+    for (float time = 0; time < seconds; time += TickDuration) thinking.context.time.Tick();
+    return rule->Evaluate(player);
+  };
+  EXPECT_FALSE(isLostAfter(0, 5));
+  EXPECT_FALSE(isLostAfter(0, -5));
+  EXPECT_FALSE(isLostAfter(0.9f, -5));
+  EXPECT_TRUE(isLostAfter(0.2f, -5));
+  EXPECT_FALSE(isLostAfter(0, 5)) << "he is seen again";
+  EXPECT_FALSE(isLostAfter(9, -25)) << "nobody asks for one who is too far away";
+  EXPECT_FALSE(isLostAfter(0, -5)) << "so this is when he was lost";
 }
 
 TEST(MatchDirector, GivesSetPiecesBackToTheAIWhenTheBallIsKicked) {
