@@ -9,7 +9,7 @@
 #include "communication/settings/AppSettings.h"
 #include "communication/settings/DynamicSettingsManager.h"
 #include "communication/settings/LocationSettings.h"
-#include "communication/settings/ServerCommunicationSettings.h"
+#include "communication/settings/SettingsSchemaClean.h"
 #include "communication/settings/VersionSettings.h"
 #include "core/Alerts.h"
 #include "core/tests/TestWorld.h"
@@ -66,12 +66,14 @@ struct Controller : communication::AbstractLoginController {
 struct Game {
   explicit Game(const platform::Path& data) : services(platform::FolderPaths::Under(data, data)) {
     communication::Handlers::Register();
+    core::SettingsKeeper::Init<communication::SettingsSchemaClean>();
     core::InjectionMapper::RegisterInstance<core::IPopupManager>(alerts);
     core::InjectionMapper::Register<communication::AppSettings>(
         [] { return std::make_shared<communication::AppSettingsClean>(); });
     platform::Device().reachability = platform::NetworkReachability::ReachableViaLocalAreaNetwork;
     communication::ServerCommunicationSettings::I().sessionSettings[communication::ServerType::World] = {
         .useSessionLayerLogic = true, .connectTimeout = 500, .requestTimeout = 500, .reconnectInterval = 50};
+    world.Frame(2);  // right after its start the game would begin anew by itself whatever happens
   }
   ~Game() {
     controller.Destroy();
@@ -124,6 +126,7 @@ TEST_F(LoginTest, RegistersAGuestAndKnowsHimAgain) {
                                                       ProgressStopped, DoCustomServerRequest, FinishLogin));
     EXPECT_TRUE(game.controller.isNew);
     EXPECT_THAT(game.alerts->titles, IsEmpty());
+    EXPECT_THAT(game.world.log.Take(), IsEmpty());
     user = game.controller.user;
     EXPECT_NE(user, 0);
   }
@@ -154,6 +157,43 @@ TEST_F(LoginTest, TellsOfASilentServerAndGoesOnWhenItIsBack) {
   game.alerts->Answer(true);
   game.WaitFor([&game] { return game.controller.isDone; });
   EXPECT_EQ(game.alerts->titles.size(), 1u);
+}
+
+TEST_F(LoginTest, TellsOfAServerThatTakesCallsAndSaysNothing) {
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  const platform::Listener mute;
+  communication::LocationSettings::I().worldPort = mute.Port();
+  communication::ServerCommunicationSettings::I().sessionSettings[communication::ServerType::World].requestTimeout = 50;
+
+  game.controller.BeginLogin();
+  game.WaitFor([&game] { return !game.alerts->titles.empty(); });
+}
+
+// Twice, and the user does no more than to confirm what he is told.
+TEST_F(LoginTest, GetsThereWhereverTheLinkBreaks) {
+  StartServer();
+  int32_t device = 0;
+  for (const bool isAnswer : {false, true})
+    for (const int64_t bytes : {0, 20, 60, 500}) {  // in the handshake, the login and the registration
+      SCOPED_TRACE(testing::Message() << "after " << bytes << " bytes " << (isAnswer ? "sent" : "received"));
+      Game game(folder / ("device" + std::to_string(device++)).c_str());
+      game.UseServer(*server);
+      backend::Faults faults;
+      (isAnswer ? faults.cutAfterSending : faults.cutAfterReceiving) = bytes;
+      server->world.faults.Set(faults);
+
+      game.controller.BeginLogin();
+      game.WaitFor([&] {
+        if (!game.alerts->handler) return game.controller.isDone;
+        if (game.alerts->titles.size() == 1) server->world.faults.Set({.cutAfterSending = 0, .isCutPolite = true});
+        game.alerts->Answer(true);
+        return false;
+      });
+      EXPECT_EQ(game.alerts->titles.size(), 2u);
+      if (HasFatalFailure()) return;
+    }
 }
 
 TEST_F(LoginTest, TellsOfOldVersions) {

@@ -65,7 +65,7 @@ void GWLoginNode::OnSessionEvent(Session::SessionEventCode eventCode, const Host
   using enum Session::SessionEventCode;
   switch (eventCode) {
     case Connected: return SendLoginOrRegisterRequest();
-    case Disconnected: return TrackError(LoginInterruptCode::GWDisconnect);  // the manager handles it
+    case Disconnected:
     case ServerDisconnected: return OnConnectionLost();
     case SessionExpired:
     case ServerConnected: return;
@@ -73,9 +73,10 @@ void GWLoginNode::OnSessionEvent(Session::SessionEventCode eventCode, const Host
   throw base::ArgumentOutOfRangeException("eventCode");
 }
 
-// The session would try again for ever, and never send the login a second time.
+// The session would try again for ever, and never send the login a second time. Where the session itself has ended, the
+// manager was told first; it says nothing during a registration or after an earlier interrupt, so that is up to us.
 void GWLoginNode::OnConnectionLost() {
-  if (!loginManager.gwLoginInProgress) return;
+  if (!loginManager.gwLoginInProgress) return TrackError(LoginInterruptCode::GWDisconnect);
   loginManager.gwLoginInProgress = false;
   Release();
   Fail(LoginInterruptCode::GWDisconnect);

@@ -157,7 +157,9 @@ void Session::OnHandshakeEvent(const CommunicatorEvent& event) {
     case EventCode::ReceiveFailed: return ReconnectLater();
     case EventCode::ReceiveFinished: return ProcessHandshakeResponse(*event.message);
     case EventCode::Disconnected: return Abandon();
-    case EventCode::DisconnectedTimeout: return Connect(HostInfo(*currentHostInfo));
+    case EventCode::DisconnectedTimeout:
+      RaiseSessionEvent(SessionEventCode::ServerDisconnected, currentHostInfo);  // else nobody hears of a mute server
+      return Connect(HostInfo(*currentHostInfo));
     case EventCode::SendFinished:
     case EventCode::Receiving: return;
   }
