@@ -5,6 +5,7 @@
 #include "backend/LocalServer.h"
 #include "communication/login/AccountManager.h"
 #include "communication/login/LoginManager.h"
+#include "communication/login/LoginModel.h"
 #include "communication/session/Handlers.h"
 #include "communication/settings/AppSettings.h"
 #include "communication/settings/DynamicSettingsManager.h"
@@ -37,6 +38,21 @@ struct Alerts : core::IPopupManager {
   Handler handler;
 };
 
+// The game's part of the login.
+struct GameLogic : communication::GWCustomBusinessLogic {
+  std::optional<Communication::Bytes> CreateRequestPayload() override {
+    return strategy.Serialize(*communication::LoginModel::Instance().GenerateLoginRequest());
+  }
+  void HandleResponsePayload(const Communication::GWLoginResponse& response) override {
+    if (failures-- > 0) throw base::Exception("Broken content");
+    communication::LoginModel::Instance().ProcessLoginResponse(
+        Communication::Serializer().Deserialize<Communication::CleanLoginResponse>(*response.customPayload));
+  }
+
+  communication::SerializationStrategy strategy;
+  int32_t failures = 0;
+};
+
 struct Controller : communication::AbstractLoginController {
   Controller() {
     Subscribe(communication::LoginEvents::LoginProgressChanged, [this](core::EventArgs& args) {
@@ -55,6 +71,11 @@ struct Controller : communication::AbstractLoginController {
     isDone = true;
     Destroy();
   }
+  std::shared_ptr<communication::LoginManager> BuildLoginManager() override {
+    return std::make_shared<communication::LoginManager>(*this, false, logic);
+  }
+
+  std::shared_ptr<GameLogic> logic = std::make_shared<GameLogic>();
 
   std::vector<LoginProgress> progress;
   int64_t user = 0;
@@ -64,7 +85,7 @@ struct Controller : communication::AbstractLoginController {
 
 // A game on this device; the next one finds what it left on the disk.
 struct Game {
-  explicit Game(const platform::Path& data) : services(platform::FolderPaths::Under(data, data)) {
+  explicit Game(const platform::Path& data) : services(platform::FolderPaths::Under(platform::ShippedFolder(), data)) {
     communication::Handlers::Register();
     core::SettingsKeeper::Init<communication::SettingsSchemaClean>();
     core::InjectionMapper::RegisterInstance<core::IPopupManager>(alerts);
@@ -91,7 +112,7 @@ struct Game {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     while (!condition()) {
       world.Frame(0.002f);
-      ASSERT_LT(std::chrono::steady_clock::now(), end) << "It takes too long";
+      ASSERT_LT(std::chrono::steady_clock::now(), end) << testing::PrintToString(world.log.Take());
     }
   }
   void LogIn() {
@@ -129,6 +150,7 @@ TEST_F(LoginTest, RegistersAGuestAndKnowsHimAgain) {
     EXPECT_THAT(game.world.log.Take(), IsEmpty());
     user = game.controller.user;
     EXPECT_NE(user, 0);
+    EXPECT_EQ(communication::LoginModel::Instance().UserId(), user);
   }
   server.reset();
   StartServer();
@@ -194,6 +216,17 @@ TEST_F(LoginTest, GetsThereWhereverTheLinkBreaks) {
       EXPECT_EQ(game.alerts->titles.size(), 2u);
       if (HasFatalFailure()) return;
     }
+}
+
+TEST_F(LoginTest, TellsOfAnAnswerThatTheGameCannotRead) {
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  game.controller.logic->failures = 1;
+  game.controller.BeginLogin();
+  game.WaitFor([&game] { return !game.alerts->titles.empty(); });
+  game.alerts->Answer(true);
+  game.WaitFor([&game] { return game.controller.isDone; });
 }
 
 TEST_F(LoginTest, TellsOfOldVersions) {

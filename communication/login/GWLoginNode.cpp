@@ -43,10 +43,15 @@ void GWLoginNode::LoginToGameworld() {
   LoginServices::I().Track(LoginEvent::LoginToGW);
   loginManager.gwLoginInProgress = true;
   loginManager.disconnectingGW = false;  // from here on a lost connection is one that we want
+  Try([this] { Connect(); });
+}
+
+void GWLoginNode::Try(base::Callback<void()> action) {
   try {
-    Connect();
+    action();
   } catch (...) {
     logger.FatalError("Error in GW login.", base::Exception::Current());
+    loginManager.gwLoginInProgress = false;
     Fail(LoginInterruptCode::GWDisconnect);
   }
 }
@@ -64,7 +69,7 @@ void GWLoginNode::Connect() {
 void GWLoginNode::OnSessionEvent(Session::SessionEventCode eventCode, const HostInfo*) {
   using enum Session::SessionEventCode;
   switch (eventCode) {
-    case Connected: return SendLoginOrRegisterRequest();
+    case Connected: return Try({this, &GWLoginNode::SendLoginOrRegisterRequest});
     case Disconnected:
     case ServerDisconnected: return OnConnectionLost();
     case SessionExpired:
@@ -149,11 +154,16 @@ void GWLoginNode::HandleGameworldResponse(const std::shared_ptr<Communication::R
   model = std::make_shared<communication::GWLoginModel>();
   if (!message || !Communication::GWLoginResponse::Is(*message)) return Fail(LoginInterruptCode::GWDisconnect);
 
-  const auto response = std::static_pointer_cast<Communication::GWLoginResponse>(message);
-  switch (response->status) {
-    case GWLoginStatus::LOGIN_SUCCESS: return HandleSuccess(*response, false);
-    case GWLoginStatus::REGISTRATION_SUCCESS: return HandleSuccess(*response, true);
-    case GWLoginStatus::NOT_REGISTERED: return HandleNotRegistered(*response);
+  Try([this, response = std::static_pointer_cast<Communication::GWLoginResponse>(message)] {
+    HandleStatus(*response);
+  });
+}
+
+void GWLoginNode::HandleStatus(const Communication::GWLoginResponse& response) {
+  switch (response.status) {
+    case GWLoginStatus::LOGIN_SUCCESS: return HandleSuccess(response, false);
+    case GWLoginStatus::REGISTRATION_SUCCESS: return HandleSuccess(response, true);
+    case GWLoginStatus::NOT_REGISTERED: return HandleNotRegistered(response);
     case GWLoginStatus::USER_BANNED: return Fail(LoginInterruptCode::UserBanned);
     case GWLoginStatus::LOGIN_FAILED: return Fail(LoginInterruptCode::GWDisconnect);
 

@@ -50,8 +50,10 @@ class GWLoginNode : public LoginFlowNode {
   void OnSessionEvent(Session::SessionEventCode eventCode, const HostInfo* host);
   void OnConnectionLost();
   void HandleGameworldResponse(const std::shared_ptr<Communication::Record>& message);
+  void HandleStatus(const Communication::GWLoginResponse& response);
   void HandleSuccess(const Communication::GWLoginResponse& response, bool isNew);
   void HandleNotRegistered(const Communication::GWLoginResponse& response);
+  void Try(base::Callback<void()> action);  // where it throws, the login has failed
   void Fail(LoginInterruptCode code);
   void TrackError(LoginInterruptCode code);
 

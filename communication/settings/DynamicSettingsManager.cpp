@@ -204,8 +204,11 @@ void DynamicSettingsManager::AddGeneralSettingsParams(Form& form) const {
   add("wifi", isWifi ? "True" : "False");
   add("deviceModel", device.model);
   add("ram", std::to_string(device.memoryMegabytes));
-  add("gpu", platform::Graphics::Current().DeviceName());
+  const platform::GraphicsFacts graphics = platform::Graphics::Current().Facts();
+  add("gpu", graphics.name);
   add("graphicsApi", "OpenGLCore");
+  add("graphicsMemory", std::to_string(graphics.memoryMegabytes));
+  add("shaderLevel", std::to_string(graphics.shaderLevel));
   add("cpuCount", std::to_string(device.processorCount));
   add("cpuFrequency", std::to_string(device.processorMegahertz));
   if (CheckForLastIdNode::LastIdExists()) add("lastId", CheckForLastIdNode::GetLastIdString());

@@ -109,7 +109,7 @@ void Graphics::UseRealDevice() {
 
 bool Graphics::IsRecording() const { return !device; }
 
-std::string Graphics::DeviceName() const { return device ? device->Name() : "None"; }
+GraphicsFacts Graphics::Facts() const { return device ? device->Facts() : GraphicsFacts(); }
 
 std::span<const RecordedDrawing> Graphics::Recorded() const { return {records.data(), recordCount}; }
 

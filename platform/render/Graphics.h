@@ -21,6 +21,13 @@ struct Picture;
 
 enum class ClearFlags : int32_t { Skybox = 1, SolidColor = 2, Depth = 3, Nothing = 4 };
 
+// Of the graphics card. Nothing is known while only recording.
+struct GraphicsFacts {
+  std::string name = "None";
+  int32_t memoryMegabytes = 0;  // 0 where the driver doesn't tell
+  int32_t shaderLevel = 0;      // 33 for version 3.3
+};
+
 // Where a picture is taken from, and what it is drawn into. Cameras make it.
 struct View {
   base::Matrix4 worldToCamera;
@@ -93,7 +100,7 @@ class Graphics {
   // Goes over to the real device. Nothing happens where it is in use already.
   void UseRealDevice();
   bool IsRecording() const;
-  std::string DeviceName() const;  // of the graphics card; "None" while only recording
+  GraphicsFacts Facts() const;
 
   // What was drawn since BeginFrame, in its order, whatever the device.
   std::span<const RecordedDrawing> Recorded() const;

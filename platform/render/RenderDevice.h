@@ -18,7 +18,7 @@ class RenderDevice {
                     const Material* material) = 0;
   virtual Picture Read(const RenderTexture* texture) = 0;  // none: the screen
   virtual void Present(int32_t width, int32_t height) = 0;
-  virtual std::string Name() const = 0;
+  virtual GraphicsFacts Facts() const = 0;
 };
 
 }  // namespace platform

@@ -76,7 +76,16 @@ GlDevice::GlDevice(bool hasWindow, int32_t width, int32_t height)
   Resize(width, height);
 }
 
-std::string GlDevice::Name() const { return std::string(RendererName()); }
+GraphicsFacts GlDevice::Facts() const {
+  constexpr GLenum TotalAvailableKilobytes = 0x9048;  // not every driver knows it, and then it stays 0
+  GLint major = 0, minor = 0, kilobytes = 0;
+  glGetIntegerv(GL_MAJOR_VERSION, &major);
+  glGetIntegerv(GL_MINOR_VERSION, &minor);
+  glGetIntegerv(TotalAvailableKilobytes, &kilobytes);
+  glGetError();
+  return {
+      .name = std::string(RendererName()), .memoryMegabytes = kilobytes / 1024, .shaderLevel = 10 * major + minor};
+}
 
 GlDevice::~GlDevice() {
   screen = nullptr;

@@ -21,7 +21,7 @@ class GlDevice : public RenderDevice {
             const Material* material) override;
   Picture Read(const RenderTexture* texture) override;
   void Present(int32_t width, int32_t height) override;
-  std::string Name() const override;
+  GraphicsFacts Facts() const override;
 
  private:
   void Clear(const View& view);
