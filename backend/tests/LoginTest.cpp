@@ -163,6 +163,25 @@ TEST_F(LoginTest, RegistersAGuestAndKnowsHimAgain) {
   EXPECT_THAT(game.controller.progress, testing::Not(testing::Contains(LoginProgress::ProgressStopped)));
 }
 
+TEST_F(LoginTest, KnowsTheUserAgainWhenTheServerWasStartedAnewUnderTheGame) {
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  game.LogIn();
+  const int64_t user = game.controller.user;
+
+  const auto world = communication::Session::Instance()[communication::ServerType::World];
+  const uint16_t port = server->world.Port();
+  server.reset();
+  StartServer(port);
+  game.UseServer(*server);
+  game.WaitFor([&world] { return !world->IsConnected(); });  // it has learned that its session is over
+  game.controller.isDone = false;
+  game.LogIn();
+  EXPECT_EQ(game.controller.user, user);
+  EXPECT_FALSE(game.controller.isNew);
+}
+
 TEST_F(LoginTest, TellsOfASilentServerAndGoesOnWhenItIsBack) {
   Game game(folder / "device");
   StartServer();
