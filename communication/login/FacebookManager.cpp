@@ -317,7 +317,8 @@ void FacebookManager::SendFriendInvites(int64_t loginId, const Texts& friendsToS
                                         const std::string& message, Done onSuccess, Done onError,
                                         const Parameters& customParams) {
   std::string data = "NloginId=" + std::to_string(loginId);
-  if (!customParams.empty()) data += ";customParams=" + core::JsonMapper::ToJson(customParams);
+  if (!customParams.empty())  // readers end a part at each semicolon
+    data += ";customParams=" + base::Replace(core::JsonMapper::ToJson(customParams), ";", "\\u003b");
   sdk->AppRequest(
       message, friendsToSendInvitesTo, data, "", "",
       [onSuccess, onError](const FacebookSdk::Result& result) { Post(result.error.empty() ? onSuccess : onError); });

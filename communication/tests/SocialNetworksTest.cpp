@@ -148,6 +148,34 @@ TEST_F(SocialNetworksTest, TellsByEventsHowItWent) {
   EXPECT_EQ(magic->LoggedInUser()->username, "user-12345");
 }
 
+TEST_F(SocialNetworksTest, InvitesFriendsWithWhatTheGameAdds) {
+  facebook->SendFriendInvites(12, {"8"}, "Come", Note("sent"), Note("failed"), {{"gift", "a;b"}});
+  EXPECT_THAT(Take(), ElementsAre("sent"));
+  EXPECT_THAT(sdk->calls, ElementsAre(R"(NloginId=12;customParams={"gift":"a\u003bb"})"));
+}
+
+TEST(SocialNetworkUser, ReadsBirthdaysAsFarAsTheyGo) {
+  const core::LogRecorder log;
+  for (const auto& [text, month, day, year] :
+       {std::tuple("07/14/1990", 7, 14, 1990), {"07/14", 7, 14, 0}, {"07/14/90", 7, 14, 0}, {"7", 0, 0, 0}}) {
+    SocialNetworkUser user;
+    user.SetBirthday(text);
+    EXPECT_EQ(std::tuple(user.birthdayMonth, user.birthdayDay, user.birthdayYear), std::tuple(month, day, year))
+        << text;
+  }
+}
+
+TEST(OpenGraphObject, TravelsInAnAddress) {
+  const OpenGraphObject cup = {.type = "cup",
+                               .titleLocalizationMethod = [] { return std::string("Cup won & more"); },
+                               .descriptionLocalizationMethod = [] { return std::string("é"); },
+                               .image = "http://image"};
+  // og:type=cup&og:title=Cup%20won%20&%20more&og:image=http://image&og:description=%C3%A9
+  EXPECT_EQ(cup.ToString(),
+            "b2c6dHlwZT1jdXAmb2c6dGl0bGU9Q3VwJTIwd29uJTIwJiUyMG1vcmUmb2c6aW1hZ2U9aHR0cDovL2ltYWdlJm9nOmRlc2NyaXB0aW9u"
+            "PSVDMyVBOQ==");
+}
+
 struct ScriptedServices : GameServices {
   bool IsAuthenticated() const override { return !player.empty(); }
   std::string PlayerId() const override { return player; }
