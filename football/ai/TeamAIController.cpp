@@ -139,76 +139,107 @@ Vector3 TeamAIController::GetAdaptedFormationPosition(const Player& player, bool
   return position;
 }
 
-// Each player has his own: the further he is from the ball, the longer he looks back at where it was.
+// How much the team attacks at this moment, and how a player sees the ball: the further he is from it, the longer he
+// looks back at where it was.
+struct TeamAIController::Moment {
+  float ballX = 0;
+  float ballZ = 0;
+  float ballAhead = 0;    // from -1 at the own goal line to 1 at the opponents'
+  float ballAdvance = 0;  // the same from 0 to 1, without its ends
+  float attack = 0;
+
+  float Mix(float whenDefending, float whenAttacking) const {
+    return whenDefending * (1 - attack) + whenAttacking * attack;
+  }
+};
+
+TeamAIController::Moment TeamAIController::MomentFor(const Player& player) const {
+  const FootballMatchContext& match = team.MatchContext();
+  const float distance = Distance(player.Position(), AI().DesignatedPossessionPlayer().Position());
+  const float nearness = 1 - GFUtil::NormalizedClamp(distance, 2, 30);
+  Moment moment;
+  moment.ballX = match.ballController->GetAveragePositionInPast_ms(3500 * (1 - 0.7f * nearness)).x;
+  moment.ballZ = match.ballController->GetAveragePositionInPast_ms(4000 * (1 - 0.5f * nearness)).z;
+  moment.ballAhead = moment.ballX / match.pitchDescription.HalfSizeX() * float(-team.GetSide());
+  moment.ballAdvance = GFUtil::NormalizedClamp(moment.ballAhead, -0.7f, 0.7f);
+
+  const float possession = GFUtil::NormalizedClamp(state.fadingTeamPossessionAmount - 0.5f, 0.3f, 0.7f);
+  const float ballCounts = 0.6f * (1 - std::abs(2 * possession - 1));  // where neither team clearly has it
+  moment.attack = Clamp01(ballCounts * moment.ballAdvance + (1 - ballCounts) * possession +
+                          (state.offensivenessBias - 0.5f) * 0.3f);
+  return moment;
+}
+
 FormationShape TeamAIController::ShapeFor(const Player& player, e_PlayerRole role) const {
+  const TeamTacticsProperties tactics = AdaptToRole(state.liveTeamTactics, role);
+  const Moment moment = MomentFor(player);
+  FormationShape shape = {.side = float(team.GetSide()),
+                          .pitchHalfWidth = team.MatchContext().pitchDescription.HalfSizeZ()};
+  SetBounds(shape, tactics, moment, player.GetDynamicRoleMindset());
+
+  shape.midfieldFocus =
+      0.3f * GFUtil::NormalizedClamp(moment.ballAhead, -0.8f, 0.8f) +
+      0.7f * moment.Mix(tactics.position_defense_midfieldfocus, tactics.position_offense_midfieldfocus);
+  shape.midfieldFocusStrength =
+      moment.Mix(tactics.position_defense_midfieldfocus_strength, tactics.position_offense_midfieldfocus_strength);
+  shape.zFocus = moment.ballZ;
+  shape.zFocusStrength = moment.Mix(0.2f, 0.5f);
+  SetMicroFocus(shape, tactics, moment);
+  return shape;
+}
+
+void TeamAIController::SetBounds(FormationShape& shape, const TeamTacticsProperties& tactics, const Moment& moment,
+                                 float mindset) const {
   const FootballMatchContext& match = team.MatchContext();
   const ProxyAiSettings& settings = *match.proxyAiSettings;
-  const BallController& ball = *match.ballController;
-  const auto side = float(team.GetSide());
   const float halfLength = match.pitchDescription.HalfSizeX();
-  const float halfWidth = match.pitchDescription.HalfSizeZ();
   const float bias = state.offensivenessBias;
-  const TeamTacticsProperties tactics = AdaptToRole(state.liveTeamTactics, role);
-
-  const Vector3 onBall = AI().DesignatedPossessionPlayer().Position();
-  const float nearness = 1 - GFUtil::NormalizedClamp(Distance(player.Position(), onBall), 2, 30);
-  const float ballX = ball.GetAveragePositionInPast_ms(3500 * (1 - 0.7f * nearness)).x;
-  const float ballZ = ball.GetAveragePositionInPast_ms(4000 * (1 - 0.5f * nearness)).z;
-  const float ballAhead = ballX / halfLength * -side;  // in the opponents' half
-
-  // How much the team attacks, and how much it defends.
-  const float possession = GFUtil::NormalizedClamp(state.fadingTeamPossessionAmount - 0.5f, 0.3f, 0.7f);
-  const float ballCounts = 0.6f * (1 - std::abs(2 * possession - 1));
-  const float ballAdvance = GFUtil::NormalizedClamp(ballAhead, -0.7f, 0.7f);
-  const float attack = Clamp01(ballCounts * ballAdvance + (1 - ballCounts) * possession + (bias - 0.5f) * 0.3f);
-  const float defence = 1 - attack;
-  const auto mix = [&](float whenDefending, float whenAttacking) {
-    return whenDefending * defence + whenAttacking * attack;
-  };
-
-  const float mindset = player.GetDynamicRoleMindset();
-  const float sideFocus =
-      mix(Clamp01(tactics.position_defense_sidefocus_strength + (0.5f - mindset) * 0.2f - 0.3f + (1 - bias) * 0.3f),
-          Clamp01(tactics.position_offense_sidefocus_strength + (mindset - 0.5f) * 0.2f - 0.3f + bias * 0.3f));
-  const float possessionSide = AI().GetAveragePossessionSide();
+  const float sideFocus = moment.Mix(
+      Clamp01(tactics.position_defense_sidefocus_strength + (0.5f - mindset) * 0.2f - 0.3f + (1 - bias) * 0.3f),
+      Clamp01(tactics.position_offense_sidefocus_strength + (mindset - 0.5f) * 0.2f - 0.3f + bias * 0.3f));
   const float ownHalf =
-      mix(2 * tactics.position_defense_ownhalf_factor - 1, 2 * tactics.position_offense_ownhalf_factor - 1);
-  const float centerX = std::clamp(
-      side * halfLength * ownHalf + sideFocus * halfLength * (-0.8f * possessionSide - 0.2f * side * (2 * attack - 1)) +
-          (1 - sideFocus) * ballX,
-      -halfLength, halfLength);
+      moment.Mix(2 * tactics.position_defense_ownhalf_factor - 1, 2 * tactics.position_offense_ownhalf_factor - 1);
+  const float lean = -0.8f * AI().GetAveragePossessionSide() - 0.2f * shape.side * (2 * moment.attack - 1);
+  const float centerX =
+      std::clamp(shape.side * halfLength * ownHalf + sideFocus * halfLength * lean + (1 - sideFocus) * moment.ballX,
+                 -halfLength, halfLength);
 
-  FormationShape shape = {.side = side, .pitchHalfWidth = halfWidth};
-  const float depth = mix(tactics.position_defense_depth_factor, tactics.position_offense_depth_factor) * state.depth;
+  // The longer and wider the formation, the nearer its middle stays to that of the pitch.
+  const float depth =
+      moment.Mix(tactics.position_defense_depth_factor, tactics.position_offense_depth_factor) * state.depth;
   const float depthBias = settings.GetAdaptCenterToFitDepthBias(team.Id());
   const float fittedX = centerX * ((1 - depthBias) + (1 - depth) * depthBias);
-  shape.back = fittedX - depth * halfLength * -side;
-  shape.front = fittedX + depth * halfLength * -side;
+  shape.back = fittedX + depth * halfLength * shape.side;
+  shape.front = fittedX - depth * halfLength * shape.side;
 
-  const float width = mix(tactics.position_defense_width_factor, tactics.position_offense_width_factor) * state.width;
+  const float halfWidth = shape.pitchHalfWidth;
+  const float width =
+      moment.Mix(tactics.position_defense_width_factor, tactics.position_offense_width_factor) * state.width;
   const float widthBias = settings.GetAdaptCenterToFitWidthBias(team.Id());
-  const float fittedZ = std::clamp(ballZ, -halfWidth, halfWidth) * ((1 - widthBias) + (1 - width) * widthBias);
+  const float fittedZ = std::clamp(moment.ballZ, -halfWidth, halfWidth) * ((1 - widthBias) + (1 - width) * widthBias);
   shape.low = fittedZ - width * halfWidth;
   shape.high = fittedZ + width * halfWidth;
+}
 
-  shape.midfieldFocus = 0.3f * GFUtil::NormalizedClamp(ballAhead, -0.8f, 0.8f) +
-                        0.7f * mix(tactics.position_defense_midfieldfocus, tactics.position_offense_midfieldfocus);
-  shape.midfieldFocusStrength =
-      mix(tactics.position_defense_midfieldfocus_strength, tactics.position_offense_midfieldfocus_strength);
-  shape.zFocus = ballZ;
-  shape.zFocusStrength = 0.2f * defence + 0.5f * attack;
+void TeamAIController::SetMicroFocus(FormationShape& shape, const TeamTacticsProperties& tactics,
+                                     const Moment& moment) const {
+  const FootballMatchContext& match = team.MatchContext();
+  const float halfLength = match.pitchDescription.HalfSizeX();
+  const float side = shape.side;
+  const float defence = 1 - moment.attack;
+  const Vector3 ball3 = match.ballController->GetAveragePositionInPast_ms(3000);
+  const Vector3 ball2 = match.ballController->GetAveragePositionInPast_ms(2000);
+  const Vector3 onBall = AI().DesignatedPossessionPlayer().Position();
+  const Vector3 focus = ball3 * moment.attack + (ball2 * 0.5f + onBall * 0.5f) * defence;
+  const float attackingX = std::clamp(focus.x - side, -halfLength, halfLength);
+  const float defendingX = std::max(std::min(focus.x + 2 * side, shape.back * side), -halfLength);
+  shape.microFocus = {moment.Mix(defendingX, attackingX), 0, 0.9f * focus.z};
 
-  const Vector3 ball3 = ball.GetAveragePositionInPast_ms(3000);
-  const Vector3 ball2 = ball.GetAveragePositionInPast_ms(2000);
-  const Vector3 focus = ball3 * attack + (ball2 * 0.5f + onBall * 0.5f) * defence;
-  const float attackingFocusX = std::clamp(focus.x - side, -halfLength, halfLength);
-  const float defendingFocusX = std::max(std::min(focus.x + 2 * side, shape.back * side), -halfLength);
-  shape.microFocus = {mix(defendingFocusX, attackingFocusX), 0, 0.9f * focus.z};
-  const float advance = 0.3f + 0.7f * ballAdvance;
+  const float advance = 0.3f + 0.7f * moment.ballAdvance;
+  const float strength =
+      moment.Mix(tactics.position_defense_microfocus_strength, tactics.position_offense_microfocus_strength);
   shape.microFocusStrength =
-      mix(tactics.position_defense_microfocus_strength, tactics.position_offense_microfocus_strength) *
-      (0.2f + 0.8f * (defence * std::pow(1 - advance, 0.6f) + attack * std::pow(advance, 0.8f)));
-  return shape;
+      strength * (0.2f + 0.8f * moment.Mix(std::pow(1 - advance, 0.6f), std::pow(advance, 0.8f)));
 }
 
 Vector3 TeamAIController::ApplyOffsideTrap(Vector3 guessPosition) const {

@@ -86,7 +86,13 @@ class TeamAIController {
   void UpdateTactics();
   void UpdateFormationBasedOnTeamMentality();
   float ComputeDeepestDanger(float startDistance, float forceDistance) const;
+
+  struct Moment;
+  Moment MomentFor(const Player& player) const;
   FormationShape ShapeFor(const Player& player, e_PlayerRole role) const;
+  void SetBounds(FormationShape& shape, const TeamTacticsProperties& tactics, const Moment& moment,
+                 float mindset) const;
+  void SetMicroFocus(FormationShape& shape, const TeamTacticsProperties& tactics, const Moment& moment) const;
 
   void UpdateTacticalOpponentInfo(Vector3 mostDangerousPos);
   Player* FindClosestTeamPlayerToOpponent(const Player& opponent) const;
