@@ -193,7 +193,8 @@ void InputEventProcessor::OnUp(Pointer& pointer, const Input& input) {
     DispatchMove(MouseEvents::Enter, hit.get(), pointer, {}, input.flags);
   }
   pointer.pressed.reset();
-  secondaryTouches.erase(pointer.fingerId);
+  // The first finger, or the mouse, is still over something; a further one is nowhere now.
+  if (secondaryTouches.erase(pointer.fingerId) > 0) pointer.hovered.LeaveFor(Alive(primary->hit));
 }
 
 void InputEventProcessor::Update(KeyboardFlags flags) {

@@ -203,6 +203,8 @@ TEST_F(InputTest, HearsFurtherFingersOnlyWhereTheyAreWelcome) {
   panel->AddComponent<AcceptAnyTouch>();
   tap(50);
   EXPECT_EQ(Story(), "p:Enter p:Press p:Exit p:Release c:Enter ");
+  EXPECT_FALSE(panel->HasState(VState::Hovered));
+  EXPECT_TRUE(app.HasState(VState::Hovered));
   tap(300);
   EXPECT_EQ(Story(), "p:Enter p:Press p:Release p:Click p:ClickAnyState ");
   Touch(TouchPhase::Ended, 600, 100, 0);
