@@ -8,6 +8,7 @@
 #include "football/ball/BallAuthority.h"
 #include "football/ball/BallController.h"
 #include "football/ball/PhysicalBallSolver.h"
+#include "football/diagnostics/DebugInfo.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMatchEventHub.h"
@@ -162,6 +163,8 @@ void DravelFootballerAnimationController::ApplyCurrentCommand(const AnimationTim
 void DravelFootballerAnimationController::TickStateMachine(float deltaTime) {
   DravelFootballerStateMachineContext& context = StateMachineContext();
   const DravelFootballerStateMachine& stateMachine = StateMachine();
+  if (auto& collector = Context()->debugInfo->stateMachineTicks; collector.shouldCollectTicks)
+    collector.RegisterTick({context, StateMachineParameters(), CurrentTransform()});
   if (state.useRootMotion)
     stateMachine.Tick(context, StateMachineParameters(), state.currentTransform, deltaTime);
   else

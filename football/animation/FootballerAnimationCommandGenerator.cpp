@@ -39,17 +39,23 @@ FootballerAnimationCommandGenerator::Result FootballerAnimationCommandGenerator:
   constexpr int32_t MaxIterations = 5;
   const SimulatedFootballer player = Now(*query.footballPlayer);
   Command command;
+  std::string_view solver = "DravelPositioningSolver/SolveWithRunSpeed";
   if (query.timeSpan) {
+    solver = "DravelPositioningSolver/SolveWithArriveTime";
     command = positioningSolver.SolveWithArriveTime(time, player, query.position, query.orientation, *query.timeSpan,
                                                     query.turnAngleSharpness, MaxIterations);
   } else if (query.shouldStop) {
+    solver = "DravelPositioningSolver/SolveWithStopAndRunSpeed";
     command =
         positioningSolver.SolveWithStopAndRunSpeed(time, player, query.position, query.orientation, query.speed.value(),
                                                    query.turnAngleSharpness, query.maxHorizontalOffsetPerSecond);
   } else if (query.speed) {
     command = positioningSolver.SolveWithRunSpeed(time, player, query.position, *query.speed, query.turnAngleSharpness,
                                                   MaxIterations);
+  } else {
+    return nullptr;
   }
+  OnSolverUsed(solver, command != nullptr);
   if (!command) return nullptr;
 
   if (warpingType == WarpingType::None) command->horizontalOffsetPerSecond = {};
@@ -96,6 +102,7 @@ GetToBallResult FootballerAnimationCommandGenerator::GetToBallMovement(FootballP
   }
 
   // Most places can't be reached in time by anybody.
+  OnSolverUsed("DravelGetToBallSimulator", true);
   const SimulatedFootballer now = Now(player);
   const float fastest = 1.05f * std::max(now.stats.sprintSpeed, DravelPlayerConsts::GetPlayerSpeed(speed, false));
   for (float probe = ProbeInterval; probe < MaxTime; probe += ProbeInterval) {
@@ -134,6 +141,7 @@ float FootballerAnimationCommandGenerator::TimeToReachPoint(const SimulatedFootb
 
 CommandSimulationResult FootballerAnimationCommandGenerator::ProcessCommandSimulationQuery(
     const AnimationTime& time, const CommandSimulationQuery& query) {
+  OnSolverUsed("DravelCommandSimulator", true);
   const SimulatedFootballer player = Now(*query.footballPlayer);
   CommandSimulationResult result{player.transform, player.context};
   result.stateMachineContext.ApplyStats(player.stats);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Event.h"
 #include "football/animation/DravelPositioningSolver.h"
 #include "football/animation/FootballerQueries.h"
 #include "football/ball/PhysicalBallSimulation.h"
@@ -22,6 +23,9 @@ class FootballerAnimationCommandGenerator {
  public:
   using Result = std::shared_ptr<FootballerAnimationQueryResult>;
   using Command = std::shared_ptr<DravelFootballerAnimationCommand>;
+
+  // Which solver was used, by its class and perhaps operation, and whether it found something. For statistics.
+  base::Event<std::string_view, bool> OnSolverUsed;
 
   explicit FootballerAnimationCommandGenerator(FootballMatchContext& context);  // of a match with clips
   FootballerAnimationCommandGenerator(const FootballerAnimationCommandGenerator&) = delete;

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "football/diagnostics/MotionCollectors.h"
 #include "football/match/PlayerCommand.h"
 #include "football/match/PlayerId.h"
 
@@ -21,6 +22,8 @@ struct FootballPlayerDebugInfo {
 
 struct FootballMatchDebugInfo {
   PerPlayer<FootballPlayerDebugInfo> playerDebugInfo = {};  // goalkeepers leave theirs alone
+  DravelStateMachineTickCollector stateMachineTicks;
+  DravelSolverCollector solvers;
 };
 
 // What a player's decisions are at, at the moment of asking.

@@ -87,5 +87,58 @@ TEST_F(GoalkeeperMotion, MeetsShotsIntoAllCornersWithHisHands) {
   Body().OnBallDeflected -= atDeflection;
 }
 
+// The game may want a corner of it, or no corner.
+TEST_F(GoalkeeperMotion, SendsDeflectedBallsWhereTheyAreWanted) {
+  for (const float aside : {-3.2f, 3.2f})
+    for (const auto wanted : {GoalkeeperDeflectType::ToPlay, GoalkeeperDeflectType::ToCorner}) {
+      Wait();
+      Shoot(goal + Vector3{22, 0.11f, 0}, goal + Vector3{0, 0.3f, aside}, 1);
+      const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
+          context.CurrentTime(), {.goalkeeper = &Keeper(),
+                                  .ball = &context.ballController->PhysicalBall(),
+                                  .goalPosition = goal,
+                                  .decision = {.shouldFakeOutcome = true,
+                                               .fakedOutcome = GoalkeeperDefendOutcome::Success,
+                                               .fakedContactType = GoalkeeperBallContactType::Deflect,
+                                               .fakedDeflectType = wanted}});
+      ASSERT_TRUE(save);
+      context.ballController->SetExternalOffset(save->ballOffsetContext);
+      Body().SetCommand(save->command);
+      Vector3 velocity;
+      const base::Callback<void()> atDeflection = [&] { velocity = context.ballController->GetVelocity(); };
+      Body().OnBallDeflected += atDeflection;
+      for (int32_t tick = 0; tick < 80; ++tick) match.Tick();
+      Body().OnBallDeflected -= atDeflection;
+      const float away = std::abs(GetAngle2D({1, 0, 0}, velocity)) * base::RadiansToDegrees;  // from into the pitch
+      if (wanted == GoalkeeperDeflectType::ToPlay) {
+        EXPECT_LT(away, 80) << aside;
+      } else {
+        EXPECT_LT(velocity.x, 0) << aside;
+        EXPECT_TRUE(velocity.y == 10 || velocity.z * aside > 0) << aside;  // over the bar, or past his post
+      }
+    }
+}
+
+// Whoever is there first ends the hope for the catch, and he may get up at once.
+TEST_F(GoalkeeperMotion, LeavesTheBallToWhoTouchesItFirst) {
+  Wait();
+  Shoot(goal + Vector3{22, 0.11f, 0}, goal + Vector3{0, 1, 1.5f}, 1);
+  const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
+      context.CurrentTime(), {.goalkeeper = &Keeper(),
+                              .ball = &context.ballController->PhysicalBall(),
+                              .goalPosition = goal,
+                              .decision = {.shouldFakeOutcome = true,
+                                           .fakedOutcome = GoalkeeperDefendOutcome::Success,
+                                           .fakedContactType = GoalkeeperBallContactType::Catch}});
+  ASSERT_TRUE(save);
+  Body().SetCommand(save->command);
+  match.Update(context.CurrentTime().time + 0.5f);
+  BaseFootballPlayer& striker = *context.footballPlayers[PlayerId{20}];
+  context.ballAuthority->OnBallContact(striker, nullptr, BallContactDescriptor(BallContactType::Kick, false));
+  EXPECT_TRUE(Keeper().IsBallContactAborted());
+  match.Update(context.CurrentTime().time + 2);
+  EXPECT_EQ(context.ballAuthority->GoalkeeperHoldingBall(), nullptr);
+}
+
 }  // namespace
 }  // namespace football
