@@ -24,7 +24,7 @@ uint16_t ParsePort(const char* text) {
 int Run(int count, char** arguments) {
   const auto folders = platform::FolderPaths::OfUser("");
   backend::LocalServer::Options options = {.accounts = folders.persistentData / "accounts",
-                                           .content = folders.persistentData / "content",
+                                           .content = platform::ShippedFolder() / "Server",
                                            .worldPort = 1935,
                                            .webPort = 8080};
   for (int i = 1; i < count; i += 2) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "content/download/DownloadManager.h"
 
 namespace content {

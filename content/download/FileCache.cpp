@@ -62,10 +62,6 @@ void DeleteFolder(const std::string& path) {
   std::filesystem::remove_all(path, ignored);
 }
 
-void Save(const std::string& path) {
-  if (std::filesystem::exists(path)) platform::File(path, platform::File::Mode::Append).Sync();
-}
-
 }  // namespace
 
 FileCache::FileCache(const std::string& cacheRootPath, bool useThreadedMetadataUpdater, int maxFileAgeInDays)
@@ -235,7 +231,7 @@ CacheDescriptor FileCache::MoveToCache(const std::string& filePath, const std::s
   {
     const std::lock_guard guard(lock);
     arriving.erase(name);
-    unsaved.push_back(name);
+    unsaved.push_back(descriptor.AbsolutePath());
     CacheDescriptor& entry = descriptors[key];
     if (!entry.path.empty()) replaced.push_back(entry.path);
     entry = descriptor;
@@ -357,7 +353,7 @@ void FileCache::WriteMapFile() {
   guard.unlock();
 
   try {
-    for (const std::string& name : arrived) Save(cacheRoot + "/" + name);
+    platform::SyncFiles({arrived.begin(), arrived.end()});
     platform::ReplaceFile(mapPath, core::JsonMapper::ToJson(written));
   } catch (const base::Exception&) {
     // The next change tries again. On a full disk, it has the room of the outdated files.

@@ -141,7 +141,7 @@ TEST_F(FileCacheTest, SurvivesEveryKill) {
       ASSERT_EQ(Read(cache, name), version > 0 ? contentOf(key, version) : "none") << "kill " << kill;
       finished[key] = version;
     }
-    ASSERT_LE(world.FilesIn(cache.CacheRoot()), size_t(Keys + 1)) << "kill " << kill;
+    ASSERT_LE(world.FilesIn(cache.CacheRoot()), size_t(Keys + 2)) << "kill " << kill;  // the index, and half of one
   }
   EXPECT_GT(finished[0], 0) << "no process ever wrote anything";
 }

@@ -132,6 +132,19 @@ void ReplaceFile(const Path& path, std::string_view text, bool ownerOnly) {
   ReplaceFile(path, BytesOf(text), ownerOnly);
 }
 
+void SyncFiles(const std::vector<Path>& files) {
+  constexpr size_t Many = 32;  // from here on, saving all that waits for the disk is quicker
+  for (const Path& path : files) {
+    const int handle = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (handle < 0) continue;
+    const int result = files.size() < Many ? fdatasync(handle) : syncfs(handle);
+    const int error = errno;
+    close(handle);
+    if (result != 0) Fail("save", path, error);
+    if (files.size() >= Many) return;
+  }
+}
+
 void SetAside(const Path& path, std::string_view reason) {
   const Path neighbour = path.string() + ".damaged";
   if (rename(path.c_str(), neighbour.c_str()) != 0) Fail("set aside", path);

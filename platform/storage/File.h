@@ -54,6 +54,9 @@ void ReplaceFile(const Path& path, std::string_view text, bool ownerOnly = false
 // Moves a file that can't be understood to a neighbouring name, where one can look into it, and tells the console.
 void SetAside(const Path& path, std::string_view reason);
 
+// Returns when the disk has the files. Any of them may be gone meanwhile.
+void SyncFiles(const std::vector<Path>& files);
+
 // With all missing parents.
 void MakeFolder(const Path& path);
 

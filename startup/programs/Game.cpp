@@ -63,8 +63,8 @@ int Run(const CommandLine& line) {
                                       : platform::FolderPaths::OfUser(shipped));
 
   communication::Handlers::Register();
-  const platform::Path serverData = platform::Folders().persistentData / "server";
-  const backend::LocalServer server({.accounts = serverData / "accounts", .content = serverData / "content"});
+  const platform::Path accounts = platform::Folders().persistentData / "server/accounts";
+  const backend::LocalServer server({.accounts = accounts, .content = shipped / "Server"});
 
   RegisterFirstScene();
   platform::Scenes().Load("First");

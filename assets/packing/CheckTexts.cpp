@@ -1,0 +1,136 @@
+#include <cstdio>
+#include <set>
+
+#include "base/Text.h"
+#include "content/text/LocalizationFileParser.h"
+#include "platform/storage/File.h"
+
+// Finds keys of texts that the game asks for and nobody wrote, and lines of the languages that can't be right.
+//
+// Keys are: what the code gives to Localization::Get and SetKey; Key and LocalizationKey in skins and JSON files; and any
+// other text in the code that begins like a key of the English texts, such as "ShopPopup_...". One that ends with "_"
+// is the beginning of a key that the code completes. NotTexts.txt names those that are no keys.
+namespace {
+
+using platform::Path;
+
+int failures = 0;
+
+void Report(const std::string& file, int line, const std::string& message) {
+  std::fprintf(stderr, "%s:%d: error: %s\n", file.c_str(), line, message.c_str());
+  ++failures;
+}
+
+std::vector<std::string> LinesOf(const Path& file) { return base::Split(platform::ReadText(file), "\n"); }
+
+bool IsWord(std::string_view text) {
+  return !text.empty() && std::all_of(text.begin(), text.end(), [](char c) { return std::isalnum(uint8_t(c)) || c == '_'; });
+}
+
+class KnownKeys {
+ public:
+  KnownKeys(const content::TextTable& texts, const std::vector<std::string>& others)
+      : others(others.begin(), others.end()) {
+    for (const auto& [key, text] : texts) {
+      keys.insert(key);
+      const size_t end = key.find('_');
+      // Names such as "League_" are keys only; "league_" may be anything.
+      const bool isTelling = end != key.npos && std::isupper(uint8_t(key[0])) &&
+                             std::any_of(key.begin(), key.begin() + long(end), [](char c) { return std::islower(uint8_t(c)); });
+      if (isTelling) families.insert(key.substr(0, end + 1));
+    }
+  }
+
+  bool Has(const std::string& key) const {
+    if (keys.contains(key)) return true;
+    const auto next = keys.lower_bound(key);
+    return key.ends_with('_') && next != keys.end() && next->starts_with(key);
+  }
+  bool LooksLikeOne(const std::string& text) const {
+    const size_t end = text.find('_');
+    return end != text.npos && families.contains(text.substr(0, end + 1)) && !others.contains(text);
+  }
+
+ private:
+  std::set<std::string> keys, families, others;
+};
+
+void CheckLanguage(const Path& file, const content::TextTable* english) {
+  std::set<std::string> seen;
+  int number = 0;
+  for (const std::string& line : LinesOf(file)) {
+    ++number;
+    if (line.empty() || line[0] == '#') continue;
+    const size_t equal = line.find('=', 1);
+    const std::string key = line.substr(0, equal);
+    if (equal == line.npos) Report(file.string(), number, "This is no line of the form KEY=TEXT");
+    else if (!seen.insert(key).second) Report(file.string(), number, key + " is here twice");
+    else if (english && !english->contains(key)) Report(file.string(), number, key + " has no English text");
+  }
+}
+
+class SourceCheck {
+ public:
+  SourceCheck(const KnownKeys& known, const Path& root, const Path& file)
+      : known(known), name(file.lexically_relative(root).string()), isCode(file.extension() == ".cpp" || file.extension() == ".h") {}
+
+  void Line(std::string_view line, int number) {
+    for (size_t at = 0; (at = line.find('"', at)) != line.npos;) {
+      if (isCode && line.substr(0, at).find("//") != line.npos) return;
+      const size_t end = line.find('"', at + 1);
+      if (end == line.npos) return;
+      const std::string text(line.substr(at + 1, end - at - 1));
+      if (IsKey(line.substr(0, at), text) && !known.Has(text))
+        Report(name, number, "No English text for \"" + text + "\". Add it to assets/Texts/English.txt, or to assets/packing/NotTexts.txt if it is no key");
+      at = end + 1;
+    }
+  }
+
+ private:
+  bool IsKey(std::string_view before, const std::string& text) const {
+    if (!IsWord(text)) return false;
+    if (!isCode) return before.ends_with(" Key=") || before.ends_with("LocalizationKey=") || before.ends_with("LocalizationKey\": ");
+    return before.ends_with("Localization::Get(") || before.ends_with("SetKey(") || known.LooksLikeOne(text);
+  }
+
+  const KnownKeys& known;
+  const std::string name;
+  const bool isCode;
+};
+
+bool IsSource(const Path& file) {
+  static const std::set<std::string> endings = {".cpp", ".h", ".xml", ".skin", ".json"};
+  return endings.contains(file.extension().string());
+}
+
+void CheckSources(const KnownKeys& known, const Path& root) {
+  static const std::set<std::string> others = {"build", "tests", "bench", ".git"};
+  for (auto at = std::filesystem::recursive_directory_iterator(root); at != std::filesystem::recursive_directory_iterator(); ++at) {
+    if (at->is_directory() && others.contains(at->path().filename().string())) at.disable_recursion_pending();
+    if (!at->is_regular_file() || !IsSource(at->path())) continue;
+    SourceCheck check(known, root, at->path());
+    int number = 0;
+    for (const std::string& line : LinesOf(at->path())) check.Line(line, ++number);
+  }
+}
+
+void Run(const Path& root) {
+  const Path texts = root / "assets/Texts";
+  const auto english = content::ParseLocalizationFile(platform::ReadFile(texts / "English.txt"));
+  CheckLanguage(texts / "English.txt", nullptr);
+  for (const char* language : {"Italian.txt", "Serbian.txt", "Turkish.txt"}) CheckLanguage(texts / language, &english);
+  CheckSources(KnownKeys(english, LinesOf(root / "assets/packing/NotTexts.txt")), root);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 2) return std::fputs("check_texts SOURCES\n", stderr), 2;
+  try {
+    Run(arguments[1]);
+    return failures > 0 ? 1 : 0;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}
