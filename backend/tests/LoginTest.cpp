@@ -4,8 +4,10 @@
 
 #include "backend/LocalServer.h"
 #include "communication/login/AccountManager.h"
+#include "communication/login/LinkingManager.h"
 #include "communication/login/LoginManager.h"
 #include "communication/login/LoginModel.h"
+#include "communication/login/MagicSocialNetworkManager.h"
 #include "communication/session/Handlers.h"
 #include "communication/settings/AppSettings.h"
 #include "communication/settings/DynamicSettingsManager.h"
@@ -13,6 +15,7 @@
 #include "communication/settings/SettingsSchemaClean.h"
 #include "communication/settings/VersionSettings.h"
 #include "core/Alerts.h"
+#include "core/storage/Storage.h"
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
 #include "platform/tests/TemporaryFolder.h"
@@ -180,6 +183,73 @@ TEST_F(LoginTest, KnowsTheUserAgainWhenTheServerWasStartedAnewUnderTheGame) {
   game.LogIn();
   EXPECT_EQ(game.controller.user, user);
   EXPECT_FALSE(game.controller.isNew);
+}
+
+TEST_F(LoginTest, AsksBeforeItEndsTheSessionThatTheUserHasElsewhere) {
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  game.LogIn();
+  const int64_t user = std::exchange(game.controller.user, 0);
+  const auto elsewhere = communication::Session::Instance()[communication::ServerType::World];
+  communication::Session::ClearSessionFactory();
+
+  game.controller.isDone = false;
+  game.controller.BeginLogin();
+  for (const bool isTakenOver : {false, true}) {  // who says no begins as a guest, and that is the same account
+    game.WaitFor([&game] { return bool(game.alerts->handler); });
+    EXPECT_THAT(game.alerts->titles.back(), HasSubstr("LoaderPopup_already_logged_in_title"));
+    game.alerts->Answer(isTakenOver);
+  }
+  game.WaitFor([&game] { return game.controller.isDone; });
+  EXPECT_EQ(game.controller.user, user);
+}
+
+TEST_F(LoginTest, GoesOnAsTheGuestWhereTheLastLoginIsOfNoUse) {
+  StartServer();
+  int64_t user = 0;
+  for (const auto& [key, value] : {std::pair("", ""), std::pair("LAST_ID", "no number"), std::pair("LAST_ID", "99999"),
+                                   std::pair("LAST_VALIDATION_DATA", "forged")}) {
+    Game game(folder / "device");
+    game.UseServer(*server);
+    if (*key) core::Storage::Instance().StoreStringForKey(key, value);
+    game.LogIn();
+    EXPECT_THAT(game.alerts->titles, IsEmpty()) << key << value;
+    EXPECT_EQ(game.controller.user, user ? user : game.controller.user) << key << value;
+    user = game.controller.user;
+
+    const auto session = communication::Session::Instance()[communication::ServerType::World];
+    session->Disconnect();
+    game.WaitFor([&session] { return !session->IsConnected(); });
+  }
+}
+
+TEST_F(LoginTest, LinksTheAccountToANetworksUser) {
+  using communication::SocialNetworkType;
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  game.LogIn();
+  std::vector<Communication::LinkStatus> answers;
+  const auto link = [&] {
+    bool isOver = false;
+    communication::LinkingManager::Link(
+        SocialNetworkType::USER_PASS, {},
+        [&](const std::shared_ptr<Communication::LinkSNResponse>& response, int32_t, SocialNetworkType) {
+          if (response) answers.push_back(response->status);
+          isOver = true;
+        });
+    game.WaitFor([&isOver] { return isOver; });
+  };
+  link();  // nobody has logged in there
+  EXPECT_THAT(answers, IsEmpty());
+
+  const auto manager = std::make_shared<communication::MagicSocialNetworkManager>();
+  communication::AccountManager::Instance().AddSocialNetworkManager(SocialNetworkType::USER_PASS, manager);
+  manager->SetUserNameAndPass("ana", "secret");
+  link();
+  EXPECT_THAT(answers, ElementsAre(Communication::LinkStatus::OK));
+  for (const std::string& line : game.world.log.Take()) EXPECT_THAT(line, testing::Not(HasSubstr("secret")));
 }
 
 TEST_F(LoginTest, TellsOfASilentServerAndGoesOnWhenItIsBack) {

@@ -30,8 +30,8 @@ void Post(const base::Callback<void(Args...)>& callback, std::type_identity_t<st
 core::JsonData Parse(const std::string& json) {
   try {
     return core::JsonMapper::ToObject(json);
-  } catch (const base::Exception& error) {
-    Log.Error("The network's answer can't be read", error);
+  } catch (const base::Exception&) {
+    Log.Error("The network's answer can't be read");  // the error may quote what proves who the user is
     return {};
   }
 }

@@ -64,6 +64,8 @@ void GWLoginNode::Connect() {
   const LocationSettings& locations = LocationSettings::I();
   session->Connect(locations.worldAddress, locations.worldPort, ServerCommunicationSettings::I()[ServerType::World],
                    serializationStrategy);
+  // Left open after the server did not know the last login; it will not tell again that it is connected.
+  if (session->IsConnected() && session->IsServerConnected()) SendLoginOrRegisterRequest();
 }
 
 void GWLoginNode::OnSessionEvent(Session::SessionEventCode eventCode, const HostInfo*) {

@@ -3,6 +3,7 @@
 #include "communication/login/AccountManager.h"
 #include "communication/session/HandlerCode.h"
 #include "communication/session/Session.h"
+#include "core/AppEvents.h"
 #include "core/QvLog.h"
 
 namespace communication {
@@ -26,9 +27,13 @@ void LinkingManager::Link(SocialNetworkType socialNetworkType, const std::vector
                           std::optional<Communication::Bytes> customPayload) {
   if (!onServerResponse) throw base::Exception("Handler for linking response was not provided.");
   const auto manager = AccountManager::Instance().GetSocialNetworkManager(socialNetworkType);
-  if (!manager) return core::QvLog::FatalError("Manager doesn't exist.");
-  const SocialNetworkUserPtr user = manager->LoggedInUser();
-  if (!user) return core::QvLog::FatalError("No user to perform linking/unlinking on.");
+  const SocialNetworkUserPtr user = manager ? manager->LoggedInUser() : nullptr;
+  if (!user) {
+    core::QvLog::FatalError(manager ? "No user to perform linking/unlinking on." : "Manager doesn't exist.");
+    return core::AppEvents::InvokeOnNextUpdate([socialNetworkType, onServerResponse] {
+      onServerResponse(nullptr, HandlerCode::LINK_REQUEST, socialNetworkType);
+    });
+  }
 
   Communication::LinkSNRequest request;
   request.loginInfo = PopulateSocialNetworkLoginInfo(*user, socialNetworkType);
