@@ -4,8 +4,8 @@
 //
 // An order is SPEED:ORIENTATION:SECONDS, with the facing on the pitch, and perhaps :DIRECTION (0, 90, -90 or 180) after
 // it: Run:90:1.5 runs towards +x. Each gets a row. In place of the speed may stand what he does: Kick, Dribble, Trap,
-// StaggerLowBody and so on. Catch and Deflect are shots at a goalkeeper: Catch:ASIDE:SECONDS:HEIGHT. The clips that he
-// plays are named on the way.
+// StaggerLowBody and so on. Jostle:DIRECTION:SECONDS goes with what he does already. Catch and Deflect are shots at a
+// goalkeeper: Catch:ASIDE:SECONDS:HEIGHT. The clips that he plays are named on the way.
 
 #include <cstdio>
 #include <sstream>
@@ -72,7 +72,11 @@ class Show {
   }
 
   void Play(const Order& order) {
-    if (auto* footballer = dynamic_cast<DravelFootballerAnimationController*>(player.get())) {
+    auto* footballer = dynamic_cast<DravelFootballerAnimationController*>(player.get());
+    if (footballer && order.parameters.specialActionType == PlayerSpecialActionType::Jostle) {
+      footballer->SetJostleCommand(
+          {.endTime = context.CurrentTime().time + order.seconds * 0.7f, .direction = order.parameters.orientation});
+    } else if (footballer) {
       auto command = context.memory.New<DravelFootballerAnimationCommand>();
       command->AddEntry(0, order.parameters);
       footballer->SetCommand(command);
