@@ -104,11 +104,11 @@ void DravelFootballerAnimationController::ReactToTackle() {
 void DravelFootballerAnimationController::SetInitialPosition(Vector3 position, float orientation, bool hasBall) {
   Place(position, orientation);
   if (hasBall && Context()) Context()->ballAuthority->TakeTheBall(*this);
+  if (HasClips() && Player()) StateMachineContext().ApplyStats(Player()->Stats());
   if (CurrentCommand()) return;
 
   auto standing = std::make_shared<DravelFootballerAnimationCommand>();
   standing->AddEntry(0, {.orientation = orientation, .lookAtDirection = orientation});
-  standing->SetStats({});
   footballerState.currentCommand = std::move(standing);
 }
 

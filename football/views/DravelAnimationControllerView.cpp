@@ -4,7 +4,9 @@
 #include "football/animation/DravelFootballerAnimationController.h"
 #include "football/animation/FootballerAnimationNode.h"
 #include "football/match/FootballMath.h"
+#include "platform/render/Renderer.h"
 #include "platform/scene/SceneNode.h"
+#include "platform/scene/Scenes.h"
 
 namespace football {
 namespace {
@@ -23,6 +25,20 @@ void DravelAnimationControllerView::OnCreated() { model.emplace(mesh, look, &Nod
 
 void DravelAnimationControllerView::OnDestroyed() {
   if (animationController) animationController->SetUpdatePose(false);
+}
+
+void DravelAnimationControllerView::EnableCapsules(bool enable) {
+  constexpr Vector3 Room = {0.5f, 1.85f, 0.5f};
+  if (!capsule) {
+    capsule = &platform::Scenes().Create("Capsule", &Node());
+    capsule->SetLocalPosition({0, Room.y / 2, 0});
+    capsule->SetLocalScale(Room);
+    auto material = std::make_shared<platform::Material>(platform::Shader::Find("Shaders/Lit.shader"));
+    material->SetColor(look.shirt);
+    capsule->AddComponent<platform::MeshRenderer>(platform::MakeSphere(), std::move(material));
+  }
+  capsule->SetActive(enable);
+  model->Node().SetActive(!enable);
 }
 
 void DravelAnimationControllerView::AssignDravelAnimationController(

@@ -46,6 +46,8 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
   const std::shared_ptr<DravelAnimationController>& AnimationController() const { return animationController; }
 
   const PlayerModel& Model() const { return *model; }
+  // Shows the room that he takes up, in place of his figure.
+  void EnableCapsules(bool enable);
 
  private:
   void OnCreated() override;
@@ -56,6 +58,7 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
   std::shared_ptr<platform::Mesh> mesh;
   PlayerLook look;
   std::optional<PlayerModel> model;
+  platform::SceneNode* capsule = nullptr;  // once it has been wanted
   std::shared_ptr<DravelAnimationController> animationController;
   std::array<Quaternion, PlayerSkeleton::BoneCount> rotations;  // of the pose that is shown
   float headYaw = 0;
