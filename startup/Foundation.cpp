@@ -22,6 +22,7 @@ Foundation::Foundation(platform::FolderPaths folders) : services(std::move(folde
   core::AppEvents::Init();
   core::HostraProxy::Init();
   core::SystemCallsProxy::Init(std::make_shared<core::HostraCallsProxy>());
+  content.emplace();
 
   ui::RegisterTypes();
   const auto& screen = platform::Screen();
@@ -33,6 +34,7 @@ Foundation::Foundation(platform::FolderPaths folders) : services(std::move(folde
 }
 
 Foundation::~Foundation() {
+  content.reset();
   core::AppEvents::Shutdown();
   core::HostraProxy::Clear();
   core::MainThread::Reset();

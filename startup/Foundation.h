@@ -1,11 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/Services.h"
+#include "startup/ContentRoom.h"
 
 namespace startup {
 
-// What the whole game stands on: files and device, clock and events, and the UI's settings. It is made right after the
-// host, and ends before it.
+// What the whole game stands on: files and device, clock and events, downloads and sound, and the UI's settings. It is
+// made right after the host, and ends before it.
 class Foundation {
  public:
   explicit Foundation(platform::FolderPaths folders);
@@ -13,6 +16,7 @@ class Foundation {
 
  private:
   platform::Services services;
+  std::optional<ContentRoom> content;
 };
 
 }  // namespace startup

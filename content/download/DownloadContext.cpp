@@ -14,7 +14,9 @@ IDownloadManager::DownloadTask DownloadContext::GetDisposableTask(IDownloadManag
 
   auto wrapper = task->GetReadOnlyCopy();
   if (progressHandler || shouldAbort)
-    wrapper->OnCancel([self = shared_from_this(), progressHandler, shouldAbort] {
+    wrapper->OnCancel([weak = weak_from_this(), progressHandler, shouldAbort] {
+      const auto self = weak.lock();
+      if (!self) return;
       {
         const std::lock_guard guard(self->lock);
         const auto found = std::find(self->progressHandlers.begin(), self->progressHandlers.end(), progressHandler);

@@ -6,6 +6,7 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "content/resources/QvResources.h"
 #include "core/json/JsonMapper.h"
 #include "platform/storage/Assets.h"
 #include "ui/render/ImageData.h"
@@ -25,6 +26,7 @@ class ResourceResolver {
     if (path.empty()) return nullptr;
     if (auto cached = FindCached<T>(path)) return cached;
     auto asset = platform::Resources().Find<T>(GetShortPath(path));
+    if (!asset) asset = content::QvResources::Load<T>(GetShortPath(path));  // it may lie in a bundle
     if (cache && asset) CacheResource(path, asset);
     return asset;
   }
