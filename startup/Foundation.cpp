@@ -5,10 +5,13 @@
 #include "core/MainThread.h"
 #include "core/QvTime.h"
 #include "core/SystemCallsProxy.h"
+#include "core/registry/IoCContainer.h"
 #include "platform/input/Screen.h"
 #include "ui/RegisterTypes.h"
 #include "ui/input/MouseAndTouchSettings.h"
 #include "ui/motion/Animation.h"
+#include "ui/overlays/AlertPopup.h"
+#include "ui/overlays/Toast.h"
 #include "ui/tree/FontSettings.h"
 #include "ui/tree/UiSettings.h"
 #include "ui/tree/UiSettingsCreator.h"
@@ -31,6 +34,11 @@ Foundation::Foundation(platform::FolderPaths folders) : services(std::move(folde
   ui::FontSettings::Init(std::make_shared<ui::FontSettingsWq>());
   ui::MouseAndTouchSettings::Init(std::make_shared<ui::MouseAndTouchSettingsWq>());  // its threshold fits the screen
   ui::QvAnimator::Init();
+
+  core::InjectionMapper::RegisterInstance<core::IPopupManager>(std::make_shared<ui::PopupManager>());
+  core::InjectionMapper::RegisterInstance<core::IToaster>(std::make_shared<ui::ToastManager>());
+  ui::BaseToast::Init([] { return ui::Create<ui::Toast>(); });
+  ui::ToasterSettings::Init(std::make_shared<ui::ToasterSettingsQz>());
 }
 
 Foundation::~Foundation() {

@@ -20,7 +20,8 @@
 #include "ui/lists/ListItem.h"
 #include "ui/motion/AnimationAddon.h"
 #include "ui/motion/TimelineAddon.h"
-#include "ui/overlays/DisplayableControl.h"
+#include "ui/overlays/AlertPopup.h"
+#include "ui/overlays/Toast.h"
 #include "ui/style/ImageStateAddon.h"
 #include "ui/style/StateAddon.h"
 #include "ui/style/UiColor.h"
@@ -41,6 +42,7 @@ void RegisterTypes() {
   base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
   base::RegisterTypes<ControlsGallery>();
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
+  base::RegisterTypes<BackgroundDisabler, PopupBase, Popup, AlertPopupData, AlertPopup, BaseToast, Toast>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
                       ControlStateAddon, ImageStateAddon, ButtonStateAddon, StateAddon>();
   base::RegisterTypes<DragNegotiator, LongPressDragNegotiator, CustomDragNegotiator, AcceptAnyTouch, DraggableAddon,

@@ -8,6 +8,7 @@
 #include "ui/input/DropTargetAddon.h"
 #include "ui/input/FocusRegionAddon.h"
 #include "ui/layout/ScreenAddons.h"
+#include "ui/overlays/Toaster.h"
 #include "ui/tree/LayoutingManager.h"
 
 namespace ui {
@@ -64,6 +65,7 @@ void Application::AddLayers() {
   hints->SetId("HintsHolderGroup");
   draggable->SetId("DraggableHolderGroup");
   toasts->SetId("ToastHolderGroup");
+  toaster = std::make_shared<ui::Toaster>(*toasts);
   AddComponentOnce<FocusRegionAddon>();
   AddComponentOnce<DropTargetAddon>();
 }

@@ -15,6 +15,8 @@
 
 namespace ui {
 
+class Toaster;
+
 // The root of one user interface: a screen, and above it layers for popups, hints, what is dragged, and toasts.
 //
 //   const auto app = Create<Application>(infrastructure);
@@ -66,6 +68,7 @@ class Application : public Control {
   ControlHolder& Hints() const { return *hints; }
   ControlHolder& Draggable() const { return *draggable; }
   ControlHolder& Toasts() const { return *toasts; }
+  ui::Toaster& Toaster() const { return *toaster; }  // shows short texts on that layer
   // The layer on which a popup lies above the control that opens it. None when there is no such layer.
   PopupHolder* GetBestPopupHolder(int sourceSortingOrder);
 
@@ -117,10 +120,19 @@ class Application : public Control {
   std::shared_ptr<ui::SceneHolder> sceneHolder;
   std::shared_ptr<PopupHolder> popups;
   std::shared_ptr<ControlHolder> hints, draggable, toasts;
+  std::shared_ptr<ui::Toaster> toaster;
   bool isWaitingForLanguage = false;
   std::vector<Control*> allControls;
   bool areAllControlsSorted = false;
   int sortingVersion = 0;
+};
+
+// Makes an application the current one while it lives.
+struct CurrentAppScope {
+  explicit CurrentAppScope(Application& app) { app.PushCurrentApp(); }
+  ~CurrentAppScope() { Application::PopCurrentApp(); }
+  CurrentAppScope(const CurrentAppScope&) = delete;
+  CurrentAppScope& operator=(const CurrentAppScope&) = delete;
 };
 
 }  // namespace ui

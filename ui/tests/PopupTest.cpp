@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/input/Input.h"
+#include "ui/overlays/AlertPopup.h"
+#include "ui/tests/UiWorld.h"
+
+namespace ui {
+namespace {
+
+using platform::InputState;
+using platform::TouchPhase;
+using ::testing::ElementsAre;
+using testing::UiWorld;
+
+struct PopupTest : ::testing::Test {
+  UiWorld world;
+  PopupHolder& popups = world.app->Popups();
+  std::vector<AlertPopupButton> answers;
+  AlertPopupData::Handler remember = [this](AlertPopupButton button) { answers.push_back(button); };
+
+  void Tap(UiVector2 point) {
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+      platform::Input().Post(InputState::TouchChange{0, phase, {point.x, point.y}});
+      world.Frame();
+    }
+  }
+  void Tap(const Control& control) {
+    const UiSize size = control.Size();
+    Tap(ToUiVector2(control.GlobalPosition()) + UiVector2{size.width / 2, size.height / 2});
+  }
+  void PressEscape() {
+    platform::Input().Post(InputState::KeyChange{KeyCode::Escape, true});
+    platform::Input().Post(InputState::KeyChange{KeyCode::Escape, false});
+    world.Frame();
+    world.Frame();
+  }
+};
+
+TEST_F(PopupTest, TellsHowAnAlertEnded) {
+  struct Case {
+    const char* name;
+    base::Callback<void(AlertPopup&)> end;
+    AlertPopupButton answer;
+  };
+  const Case cases[] = {
+      {"first button", [this](AlertPopup& alert) { Tap(alert.Button0()); }, AlertPopupButton::Button0},
+      {"second button", [this](AlertPopup& alert) { Tap(alert.Button1()); }, AlertPopupButton::Button1},
+      {"cross", [this](AlertPopup& alert) { Tap(alert.CloseButton()); }, AlertPopupButton::Close},
+      {"beside it",
+       [this](AlertPopup&) {
+         Tap({5, 5});
+       },
+       AlertPopupButton::Close},
+      {"Escape", [this](AlertPopup&) { PressEscape(); }, AlertPopupButton::Close},
+      {"with its layer", [this](AlertPopup&) { popups.DestroyAllChildren(); }, AlertPopupButton::Close},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(each.name);
+    AlertPopupData data = AlertPopupData::YesNoAlert();
+    data.showCloseButton = true;
+    data.closeHandler = remember;
+    const auto alert = AlertPopupDataUtil::Open(popups, data);
+    world.Frame();
+    each.end(*alert);
+    EXPECT_THAT(std::exchange(answers, {}), ElementsAre(each.answer));
+    EXPECT_TRUE(alert->IsDestroyed());
+    EXPECT_TRUE(popups.NothingIsOpened());
+  }
+}
+
+TEST_F(PopupTest, KeepsTouchesFromWhatIsBehindWhileItIsModal) {
+  int clicks = 0;
+  const auto behind = world.app->SceneHolder().AddChild<Button>();
+  behind->Click() += [&clicks] { ++clicks; };
+  const auto alert = AlertPopupDataUtil::OpenYesNoAlert(popups, "", "Really?", remember);
+  world.Frame();
+  EXPECT_FALSE(alert->ShowHeader());
+  Tap({5, 5});
+  EXPECT_EQ(clicks, 0);
+  EXPECT_FALSE(alert->IsDestroyed());
+  alert->SetIsModal(false);
+  Tap({5, 5});
+  EXPECT_EQ(clicks, 1);
+  EXPECT_FALSE(alert->IsDestroyed());
+}
+
+TEST_F(PopupTest, IsAsHighAsItsContentUnlessItHasAHeight) {
+  const auto alert = AlertPopupDataUtil::OpenOkAlert(popups, "Title", "Text");
+  world.Frame();
+  EXPECT_NEAR(alert->Size().height, 40 + alert->Content().Size().height + 60, 0.01f);
+  EXPECT_GT(alert->Content().Size().height, 20);
+  alert->SetHeight(ScaledPixels(400));
+  world.Frame();
+  EXPECT_NEAR(alert->Content().Size().height, 300, 0.01f);
+  EXPECT_FALSE(alert->Button1().Visible());
+}
+
+TEST_F(PopupTest, ClosesAlertsWhoseHandlersFail) {
+  const auto alert =
+      AlertPopupDataUtil::OpenOkAlert(popups, "", "", [](AlertPopupButton) { throw base::Exception("No"); });
+  alert->Close();
+  EXPECT_TRUE(popups.NothingIsOpened());
+  EXPECT_THAT(world.game.log.Take(), ElementsAre(::testing::HasSubstr("The answer to an alert failed")));
+}
+
+TEST_F(PopupTest, AnswersCodeThatKnowsNoScreens) {
+  core::InjectionMapper::RegisterInstance<core::IPopupManager>(std::make_shared<PopupManager>());
+  std::vector<bool> confirmed;
+  const auto confirm = [&confirmed](bool hasConfirmed) { confirmed.push_back(hasConfirmed); };
+  core::PopupManager::OpenOkAlert("Title", "Text", confirm);
+  popups.CloseTopControl();
+  core::PopupManager::OpenYesNoAlert("Title", "Text", confirm);
+  popups.CloseTopControl();
+  core::PopupManager::OpenYesNoAlert("Title", "Text", confirm);
+  world.Frame();
+  Tap(popups.TopControl<AlertPopup>()->Button0());
+  EXPECT_THAT(confirmed, ElementsAre(true, false, true));
+}
+
+}  // namespace
+}  // namespace ui
