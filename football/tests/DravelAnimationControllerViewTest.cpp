@@ -79,5 +79,14 @@ TEST_F(PlayerInTheScene, ReachesForWhatHisHandIsToHold) {
   EXPECT_THROW(view.AssignDravelAnimationController(nullptr), base::Exception);
 }
 
+TEST_F(PlayerInTheScene, GivesWayToTheRoomThatHeTakesUp) {
+  view.EnableCapsules(true);
+  EXPECT_FALSE(view.Model().Node().IsActive());
+  EXPECT_TRUE(view.Node().Find("Capsule")->IsActive());
+  view.EnableCapsules(false);
+  EXPECT_TRUE(view.Model().Node().IsActive());
+  EXPECT_FALSE(view.Node().Find("Capsule")->IsActive());
+}
+
 }  // namespace
 }  // namespace football
