@@ -18,6 +18,9 @@
 #include "ui/layout/ScreenAddons.h"
 #include "ui/lists/LayoutLists.h"
 #include "ui/lists/ListItem.h"
+#include "ui/lists/Stepper.h"
+#include "ui/lists/TabsList.h"
+#include "ui/lists/TextListItem.h"
 #include "ui/motion/AnimationAddon.h"
 #include "ui/motion/TimelineAddon.h"
 #include "ui/overlays/AlertPopup.h"
@@ -43,6 +46,7 @@ void RegisterTypes() {
   base::RegisterTypes<ControlsGallery>();
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
   base::RegisterTypes<BackgroundDisabler, PopupBase, Popup, AlertPopupData, AlertPopup, BaseToast, Toast>();
+  base::RegisterTypes<TextListItem, TabsList, TabItem, StepperBase, Stepper>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
                       ControlStateAddon, ImageStateAddon, ButtonStateAddon, StateAddon>();
   base::RegisterTypes<DragNegotiator, LongPressDragNegotiator, CustomDragNegotiator, AcceptAnyTouch, DraggableAddon,

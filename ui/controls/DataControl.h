@@ -113,6 +113,7 @@ class DataProviderControl : public Group, public IDataControl {
   void ChangeSelectedItem(const base::Value& newValue, bool dispatchEvent);
   void DispatchSelectionChanged(int oldIndex, int newIndex);
   base::Value ItemAt(int index) const;  // none outside the list
+  bool IsInitDone() const { return isInitDone; }
 
  private:
   std::shared_ptr<const DataList> dataProvider;

@@ -21,6 +21,8 @@ class ListItemInstantiator {
   ListItemInstantiator(const base::Type& defaultItemType, Instantiator defaultInstantiator)
       : defaultListItemType(&defaultItemType), defaultInstantiator(std::move(defaultInstantiator)) {}
 
+  virtual ~ListItemInstantiator() = default;
+
   template <class T>
   static std::shared_ptr<ListItemInstantiator> Get(Instantiator instantiator = &Make<T>) {
     return std::make_shared<ListItemInstantiator>(base::TypeOf<T>(), std::move(instantiator));
@@ -35,9 +37,9 @@ class ListItemInstantiator {
   }
 
   const base::Type& DefaultListItemType() const { return *defaultListItemType; }
-  const base::Type& GetItemType(const base::Value& data) const;
+  virtual const base::Type& GetItemType(const base::Value& data) const;
   const Instantiator& GetInstantiator(const base::Value& data) const;
-  std::shared_ptr<ListItem> Instantiate(const base::Value& data) const { return GetInstantiator(data)(data); }
+  virtual std::shared_ptr<ListItem> Instantiate(const base::Value& data) const { return GetInstantiator(data)(data); }
 
  private:
   struct Row {
