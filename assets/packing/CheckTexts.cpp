@@ -7,9 +7,10 @@
 
 // Finds keys of texts that the game asks for and nobody wrote, and lines of the languages that can't be right.
 //
-// Keys are: what the code gives to Localization::Get and SetKey; Key and LocalizationKey in skins and JSON files; and any
-// other text in the code that begins like a key of the English texts, such as "ShopPopup_...". One that ends with "_"
-// is the beginning of a key that the code completes. NotTexts.txt names those that are no keys.
+// Keys are: what the code gives to Localization::Get and SetKey; values of attributes and members that end with "Key" in
+// skins and JSON files; and any other text in the code that begins like a key of the English texts, such as
+// "ShopPopup_...". One that ends with "_" is the beginning of a key that the code completes. NotTexts.txt names those
+// that are no keys.
 namespace {
 
 using platform::Path;
@@ -89,7 +90,7 @@ class SourceCheck {
  private:
   bool IsKey(std::string_view before, const std::string& text) const {
     if (!IsWord(text)) return false;
-    if (!isCode) return before.ends_with(" Key=") || before.ends_with("LocalizationKey=") || before.ends_with("LocalizationKey\": ");
+    if (!isCode) return before.ends_with("Key=") || before.ends_with("Key\": ");
     return before.ends_with("Localization::Get(") || before.ends_with("SetKey(") || known.LooksLikeOne(text);
   }
 
