@@ -6,6 +6,7 @@
 #include "core/QvTime.h"
 #include "core/SystemCallsProxy.h"
 #include "core/registry/IoCContainer.h"
+#include "model/languages/LocalizatorClean.h"
 #include "platform/input/Screen.h"
 #include "ui/RegisterTypes.h"
 #include "ui/input/MouseAndTouchSettings.h"
@@ -26,6 +27,8 @@ Foundation::Foundation(platform::FolderPaths folders) : services(std::move(folde
   core::HostraProxy::Init();
   core::SystemCallsProxy::Init(std::make_shared<core::HostraCallsProxy>());
   content.emplace();
+  core::InjectionMapper::Register<content::ILocalizationStrategy>(
+      [] { return std::make_shared<model::LocalizatorClean>(); });
 
   ui::RegisterTypes();
   const auto& screen = platform::Screen();
