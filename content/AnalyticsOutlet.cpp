@@ -9,9 +9,9 @@ void AnalyticsOutlet::TrackWithBuild(int32_t eventId, Parameters before, Paramet
   const auto outlet = core::InjectionMapper::ResolveInstance<AnalyticsOutlet>();
   const Build build = outlet->GetBuild();
   Parameters all = std::move(before);
-  all.insert(all.end(), {{"appVersion", build.appVersion},
-                         {"platformType", build.platformType},
-                         {"platformId", build.platformId}});
+  all.insert(
+      all.end(),
+      {{"appVersion", build.appVersion}, {"platformType", build.platformType}, {"platformId", build.platformId}});
   all.insert(all.end(), std::make_move_iterator(after.begin()), std::make_move_iterator(after.end()));
   outlet->Track(eventId, all);
 }

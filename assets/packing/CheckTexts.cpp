@@ -7,8 +7,8 @@
 
 // Finds keys of texts that the game asks for and nobody wrote, and lines of the languages that can't be right.
 //
-// Keys are: what the code gives to Localization::Get and SetKey; values of attributes and members that end with "Key" in
-// skins and JSON files; and any other text in the code that begins like a key of the English texts, such as
+// Keys are: what the code gives to Localization::Get and SetKey; values of attributes and members that end with "Key"
+// in skins and JSON files; and any other text in the code that begins like a key of the English texts, such as
 // "ShopPopup_...". One that ends with "_" is the beginning of a key that the code completes. NotTexts.txt names those
 // that are no keys.
 namespace {
@@ -25,7 +25,8 @@ void Report(const std::string& file, int line, const std::string& message) {
 std::vector<std::string> LinesOf(const Path& file) { return base::Split(platform::ReadText(file), "\n"); }
 
 bool IsWord(std::string_view text) {
-  return !text.empty() && std::all_of(text.begin(), text.end(), [](char c) { return std::isalnum(uint8_t(c)) || c == '_'; });
+  return !text.empty() &&
+         std::all_of(text.begin(), text.end(), [](char c) { return std::isalnum(uint8_t(c)) || c == '_'; });
 }
 
 class KnownKeys {
@@ -36,8 +37,9 @@ class KnownKeys {
       keys.insert(key);
       const size_t end = key.find('_');
       // Names such as "League_" are keys only; "league_" may be anything.
-      const bool isTelling = end != key.npos && std::isupper(uint8_t(key[0])) &&
-                             std::any_of(key.begin(), key.begin() + long(end), [](char c) { return std::islower(uint8_t(c)); });
+      const bool isTelling =
+          end != key.npos && std::isupper(uint8_t(key[0])) &&
+          std::any_of(key.begin(), key.begin() + long(end), [](char c) { return std::islower(uint8_t(c)); });
       if (isTelling) families.insert(key.substr(0, end + 1));
     }
   }
@@ -64,16 +66,21 @@ void CheckLanguage(const Path& file, const content::TextTable* english) {
     if (line.empty() || line[0] == '#') continue;
     const size_t equal = line.find('=', 1);
     const std::string key = line.substr(0, equal);
-    if (equal == line.npos) Report(file.string(), number, "This is no line of the form KEY=TEXT");
-    else if (!seen.insert(key).second) Report(file.string(), number, key + " is here twice");
-    else if (english && !english->contains(key)) Report(file.string(), number, key + " has no English text");
+    if (equal == line.npos)
+      Report(file.string(), number, "This is no line of the form KEY=TEXT");
+    else if (!seen.insert(key).second)
+      Report(file.string(), number, key + " is here twice");
+    else if (english && !english->contains(key))
+      Report(file.string(), number, key + " has no English text");
   }
 }
 
 class SourceCheck {
  public:
   SourceCheck(const KnownKeys& known, const Path& root, const Path& file)
-      : known(known), name(file.lexically_relative(root).string()), isCode(file.extension() == ".cpp" || file.extension() == ".h") {}
+      : known(known),
+        name(file.lexically_relative(root).string()),
+        isCode(file.extension() == ".cpp" || file.extension() == ".h") {}
 
   void Line(std::string_view line, int number) {
     for (size_t at = 0; (at = line.find('"', at)) != line.npos;) {
@@ -82,7 +89,9 @@ class SourceCheck {
       if (end == line.npos) return;
       const std::string text(line.substr(at + 1, end - at - 1));
       if (IsKey(line.substr(0, at), text) && !known.Has(text))
-        Report(name, number, "No English text for \"" + text + "\". Add it to assets/Texts/English.txt, or to assets/packing/NotTexts.txt if it is no key");
+        Report(name, number,
+               "No English text for \"" + text +
+                   "\". Add it to assets/Texts/English.txt, or to assets/packing/NotTexts.txt if it is no key");
       at = end + 1;
     }
   }
@@ -106,7 +115,8 @@ bool IsSource(const Path& file) {
 
 void CheckSources(const KnownKeys& known, const Path& root) {
   static const std::set<std::string> others = {"build", "tests", "bench", ".git"};
-  for (auto at = std::filesystem::recursive_directory_iterator(root); at != std::filesystem::recursive_directory_iterator(); ++at) {
+  for (auto at = std::filesystem::recursive_directory_iterator(root);
+       at != std::filesystem::recursive_directory_iterator(); ++at) {
     if (at->is_directory() && others.contains(at->path().filename().string())) at.disable_recursion_pending();
     if (!at->is_regular_file() || !IsSource(at->path())) continue;
     SourceCheck check(known, root, at->path());

@@ -72,7 +72,8 @@ void AddPad(Track& track, double beat, const Chord& chord) {
 void AddPluck(Track& track, double beat, int note) {
   track.Add(beat, 1.2, [=](double t) {
     const double phase = t * Pitch(note + 12);
-    return 0.14 * std::min(t / 0.004, 1.0) * std::exp(-4 * t) * (Wave(phase) + 0.5 * std::exp(-6 * t) * Wave(2 * phase));
+    return 0.14 * std::min(t / 0.004, 1.0) * std::exp(-4 * t) *
+           (Wave(phase) + 0.5 * std::exp(-6 * t) * Wave(2 * phase));
   });
 }
 
@@ -84,7 +85,8 @@ void AddBass(Track& track, double beat, int note) {
 }
 
 void AddKick(Track& track, double beat) {
-  track.Add(beat, 0.35, [](double t) { return 0.5 * std::exp(-11 * t) * Wave(48 * t + 3.2 * (1 - std::exp(-28 * t))); });
+  track.Add(beat, 0.35,
+            [](double t) { return 0.5 * std::exp(-11 * t) * Wave(48 * t + 3.2 * (1 - std::exp(-28 * t))); });
 }
 
 void AddHat(Track& track, double beat, double volume) {
@@ -105,7 +107,8 @@ Track PlaySong() {
     const double beat = bar * BeatsPerBar;
     const bool isFull = bar >= 4;
     AddPad(melody, beat, chord);
-    for (int i = 0; i < 8; ++i) AddPluck(melody, beat + i / 2.0, chord[size_t(Order[i])] + (i >= 5 && bar % 2 == 1 ? 12 : 0));
+    for (int i = 0; i < 8; ++i)
+      AddPluck(melody, beat + i / 2.0, chord[size_t(Order[i])] + (i >= 5 && bar % 2 == 1 ? 12 : 0));
     for (const double at : {0.0, 1.5, 2.0, 3.5}) AddBass(rhythm, beat + at, chord[0]);
     for (const double at : {0.0, 2.0}) AddKick(rhythm, beat + at);
     for (int i = 0; isFull && i < 8; ++i) AddHat(rhythm, beat + i / 2.0, i % 2 == 1 ? 0.22 : 0.1);

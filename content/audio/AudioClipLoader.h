@@ -14,8 +14,8 @@ class IAudioClipLoader {
   using Clip = std::shared_ptr<const platform::AudioClip>;
 
   virtual ~IAudioClipLoader() = default;
-  virtual int32_t StartingSample() const = 0;                    // where clips start when nobody says
-  virtual Clip GetAudioClip(const std::string& clipName) = 0;    // none where there is none
+  virtual int32_t StartingSample() const = 0;                               // where clips start when nobody says
+  virtual Clip GetAudioClip(const std::string& clipName) = 0;               // none where there is none
   virtual float GetAudioClipVolume(const std::string& clipName) const = 0;  // from 0 to 1
   virtual void LoadAudioClips() = 0;
 };

@@ -42,7 +42,8 @@ class AudioPlayer {
   // As loud as the clip's metadata says, and from where they say; the volume of the options doesn't count.
   Source PlayWithPredefinedVolume(const std::string& clipName, PlayOptions options = {});
   Source PlayWithChangedVolume(const std::string& clipName, float volumeDiffInDecibels, PlayOptions options = {});
-  Source PlayWithPredefinedVolumeStartingTime(const std::string& clipName, float startingTime, PlayOptions options = {});
+  Source PlayWithPredefinedVolumeStartingTime(const std::string& clipName, float startingTime,
+                                              PlayOptions options = {});
 
   void StopAllSources();  // each fades out in its own time
   const std::vector<Source>& GetPlayingSources() const { return playingSources; }

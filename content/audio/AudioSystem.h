@@ -20,7 +20,8 @@ class IAudioSystem {
   virtual ~IAudioSystem() = default;
   virtual bool Initialized() const = 0;
   virtual uint32_t PostEvent(const std::string& eventName, SceneNode* sourceSceneNode) = 0;
-  virtual bool SetSwitch(const std::string& switchGroup, const std::string& switchState, SceneNode* sourceSceneNode) = 0;
+  virtual bool SetSwitch(const std::string& switchGroup, const std::string& switchState,
+                         SceneNode* sourceSceneNode) = 0;
   virtual void Load(const std::string& name, LoadFinished callback) = 0;
   virtual bool Load(const std::string& name, std::span<const std::byte> data) = 0;
   virtual void Unload(const std::string& name) = 0;
@@ -47,7 +48,8 @@ class AudioSystem {
 
   inline static bool OnlyDebugEvents = false;  // events that are not posted as such stay silent
 
-  static uint32_t PostEvent(const std::string& eventName, SceneNode* sourceSceneNode = nullptr, bool debugEvent = false);
+  static uint32_t PostEvent(const std::string& eventName, SceneNode* sourceSceneNode = nullptr,
+                            bool debugEvent = false);
   static bool SetSwitch(const std::string& switchGroup, const std::string& switchState,
                         SceneNode* sourceSceneNode = nullptr);
   static void Load(const std::string& name, IAudioSystem::LoadFinished callback = nullptr);

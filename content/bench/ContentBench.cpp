@@ -38,7 +38,10 @@ void Fill(FileCache& cache) {
 
 void OpenCacheOf20000Files(benchmark::State& state) {
   const World world;
-  { FileCache cache(world.Root(), false, 0); Fill(cache); }
+  {
+    FileCache cache(world.Root(), false, 0);
+    Fill(cache);
+  }
   for (auto _ : state) {
     auto cache = std::make_unique<FileCache>(world.Root(), true, 20);
     state.PauseTiming();
@@ -55,7 +58,8 @@ void HitInCacheOf20000Files(benchmark::State& state) {
   Fill(cache);
   int i = 0;
   for (auto _ : state)
-    benchmark::DoNotOptimize(cache.FileWithVersionExists("Offers/picture " + std::to_string(i++ % Entries) + ".png", 1));
+    benchmark::DoNotOptimize(
+        cache.FileWithVersionExists("Offers/picture " + std::to_string(i++ % Entries) + ".png", 1));
 }
 BENCHMARK(HitInCacheOf20000Files)->Unit(benchmark::kMicrosecond);
 

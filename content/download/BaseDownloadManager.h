@@ -17,8 +17,8 @@ class DownloadContext : public std::enable_shared_from_this<DownloadContext> {
   DownloadContext(Url url, DownloadParameters parameters)
       : url(std::move(url)), task(std::make_shared<core::Task<Downloaded>>()), parameters(std::move(parameters)) {}
 
-  // A task for one caller. Its cancellation takes the handler away, and with `shouldAbort` it ends the download once all
-  // other callers have cancelled too.
+  // A task for one caller. Its cancellation takes the handler away, and with `shouldAbort` it ends the download once
+  // all other callers have cancelled too.
   IDownloadManager::DownloadTask GetDisposableTask(IDownloadManager::ProgressHandler progressHandler, bool shouldAbort);
 
   // From any thread. A progress below 0 is found out from the bytes.

@@ -32,7 +32,9 @@ std::string VersionAddress() {
          CdnAssetFetcher::PlatformName + "/";
 }
 
-CompressionMethod MethodOf(bool isCompressed) { return isCompressed ? CompressionMethod::GZip : CompressionMethod::None; }
+CompressionMethod MethodOf(bool isCompressed) {
+  return isCompressed ? CompressionMethod::GZip : CompressionMethod::None;
+}
 
 void InstallManifest(const Downloaded& file, const std::string& trackingGroupId) {
   try {

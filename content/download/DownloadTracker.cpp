@@ -26,12 +26,10 @@ const char* NameOf(core::TaskState state) {
 void Track(int32_t eventId, AnalyticsOutlet::Parameters what, const Url& url, const DownloadParameters& parameters,
            int32_t tryNumber, const std::string& implementation, std::optional<float> speedKbps = {}) {
   core::MainThread::Invoke([=] {
-    AnalyticsOutlet::Parameters rest = {{"url", url.absoluteUrl},
-                                        {"priority", std::string(base::ToText(parameters.priority))},
-                                        {"tryNumber", tryNumber},
-                                        {"trackingGroupId", parameters.trackingGroupId},
-                                        {"implementation", implementation},
-                                        {"countryCode", CountryCode()}};
+    AnalyticsOutlet::Parameters rest = {
+        {"url", url.absoluteUrl},           {"priority", std::string(base::ToText(parameters.priority))},
+        {"tryNumber", tryNumber},           {"trackingGroupId", parameters.trackingGroupId},
+        {"implementation", implementation}, {"countryCode", CountryCode()}};
     if (speedKbps) rest.emplace_back("downloadSpeedKbps", *speedKbps);
     AnalyticsOutlet::TrackWithBuild(eventId, what, std::move(rest));
   });

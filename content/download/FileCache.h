@@ -95,7 +95,7 @@ class FileCache {
   mutable std::mutex lock;  // guards all below
   Descriptors descriptors;
   std::unordered_set<std::string> arriving;  // files that are being moved in
-  std::vector<std::string> unsaved;          // files that may not have reached the disk
+  std::vector<std::string> unsaved;          // paths that may not have reached the disk
   std::vector<std::string> replaced;         // files that only the index on the disk still names
   std::vector<std::string> unwanted;         // files for the updater to delete
   float updateIntervalSeconds = 5;

@@ -75,10 +75,10 @@ class HostraDownloadManager::Run {
 
   std::shared_ptr<core::Task<Outcome>> Process() {
     auto processing = std::make_shared<core::Task<Outcome>>();
-    DownloadThreads::Run([processing, manager = manager, context = context, path = file->path,
-                          size = transfer->BytesReceived()] {
-      processing->Finish(manager->ProcessDownload(*context, path, size));
-    });
+    DownloadThreads::Run(
+        [processing, manager = manager, context = context, path = file->path, size = transfer->BytesReceived()] {
+          processing->Finish(manager->ProcessDownload(*context, path, size));
+        });
     return processing;
   }
 

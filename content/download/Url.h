@@ -25,7 +25,7 @@ enum class CacheStrategy : int32_t { DoCache, DontCache, DontCacheOnWebGL };
 // A blank text makes none, which converts to false.
 struct Url {
   std::string absoluteUrl;
-  int32_t version = 0;  // a kept file is used again for the same version only
+  int32_t version = 0;          // a kept file is used again for the same version only
   std::optional<uint32_t> crc;  // of the unpacked content
   CompressionMethod compressionMethod = CompressionMethod::None;
   std::string cacheKey;  // in the file cache; empty: not kept

@@ -13,8 +13,8 @@ namespace content {
 // Assets that come in bundles: those that ship with the game, and those that were downloaded for this version of the
 // content. The index "BundleFiles", and then the content network's, says which bundles may hold a path or a folder.
 //
-// A bundle is loaded when somebody first asks for a path that it may hold, and stays until the game ends. One that isn't
-// there yet is looked for again; one that can't be read is not.
+// A bundle is loaded when somebody first asks for a path that it may hold, and stays until the game ends. One that
+// isn't there yet is looked for again; one that can't be read is not.
 class AssetBundleResolver : public AssetResolver {
  public:
   AssetBundleResolver();
@@ -44,7 +44,7 @@ class AssetBundleResolver : public AssetResolver {
   void Index(const platform::AssetBundle& bundle);
 
   std::unordered_map<std::string, std::vector<std::string>> resourcePathToAssetBundles;
-  std::unordered_map<std::string, Bundle> loadedAssetBundles;     // null where loading failed
+  std::unordered_map<std::string, Bundle> loadedAssetBundles;      // null where loading failed
   std::unordered_map<std::string, std::string> relativeToAbsPath;  // by the path in small letters
 };
 

@@ -8,14 +8,17 @@ namespace {
 
 template <class Config>
 const Config* Find(const std::vector<Config>& configs, const std::string& name) {
-  const auto found = std::find_if(configs.begin(), configs.end(), [&](const Config& each) { return each.name == name; });
+  const auto found =
+      std::find_if(configs.begin(), configs.end(), [&](const Config& each) { return each.name == name; });
   return found == configs.end() ? nullptr : &*found;
 }
 
 }  // namespace
 
 void Describe(base::Description<PatchDefinition>& type) {
-  type.Name("PatchDefinition").Field<&PatchDefinition::version>("Version").Field<&PatchDefinition::patchType>("PatchType");
+  type.Name("PatchDefinition")
+      .Field<&PatchDefinition::version>("Version")
+      .Field<&PatchDefinition::patchType>("PatchType");
 }
 
 void Describe(base::Description<CdnFileData>& type) {
@@ -72,7 +75,8 @@ void AssetBundlesConfiguration::SetManifest(std::shared_ptr<const CdnManifest> v
   manifest = std::move(value);
   for (const CdnFileData& file : base::Deref(manifest).bundleData) {
     if (!FindConfig(file.assetName)) configs.push_back({.name = file.assetName});
-    if (file.dependencies) const_cast<AssetBundleConfig*>(FindConfig(file.assetName))->dependencies = *file.dependencies;
+    if (file.dependencies)
+      const_cast<AssetBundleConfig*>(FindConfig(file.assetName))->dependencies = *file.dependencies;
   }
   for (const CdnFileData& file : manifest->rawData)
     if (!FindRawFileConfig(file.assetName)) rawFilesConfigs.push_back({.name = file.assetName});

@@ -23,7 +23,9 @@ using testing::HasSubstr;
 
 std::string Bundle(const std::string& coin) {
   const std::string padding(20'000, '.');
-  const auto file = [](std::string_view text) { return std::vector<std::byte>(BytesOf(text).begin(), BytesOf(text).end()); };
+  const auto file = [](std::string_view text) {
+    return std::vector<std::byte>(BytesOf(text).begin(), BytesOf(text).end());
+  };
   return TextOf(platform::PackZip({{"assets/assetbundles/ui/icons/coin.txt", file(coin)},
                                    {"assets/assetbundles/ui/icons/padding.txt", file(padding)}}));
 }
@@ -67,9 +69,7 @@ struct AssetBundlesTest : testing::Test {
     core::SettingsKeeper::Reset();
   }
 
-  static std::string Folder(int version) {
-    return "/AssetBundles/" + std::to_string(version) + "/StandaloneLinux64/";
-  }
+  static std::string Folder(int version) { return "/AssetBundles/" + std::to_string(version) + "/StandaloneLinux64/"; }
   void Publish(int version, const CdnManifest& manifest) {
     AssetBundleSettings::I().version = version;
     server.Set(Folder(version) + "manifest.json", core::JsonMapper::ToJson(manifest));
@@ -104,12 +104,21 @@ TEST_F(AssetBundlesTest, FindsAssetsWhereverTheyLie) {
   cache->Write("Raw/of41.txt", BytesOf("raw"), 41);
   cache->Write("Raw/of40.txt", BytesOf("raw"), 40);
   cache->Write("Raw/any.txt", BytesOf("raw"), 0);
-  const std::pair<const char*, const char*> cases[] = {
-      {"UI/plain.png", "plain"},      {"UI/plain", "plain"},      {"ui/plain", "none"},
-      {"Settings/data.json", "data"}, {"Settings/data", "data"},  {"settings/data", "none"},
-      {"Both/text.txt", "shipped"},   {"Both/OTHER", ""},         {"both/other", "none"},
-      {"Raw/of41.txt", "raw"},        {"Raw/of40.txt", "none"},   {"Raw/any.txt", "raw"},
-      {"", "none"},                   {"UI/Icons/coin", "none"},  {"../secret", "none"}};
+  const std::pair<const char*, const char*> cases[] = {{"UI/plain.png", "plain"},
+                                                       {"UI/plain", "plain"},
+                                                       {"ui/plain", "none"},
+                                                       {"Settings/data.json", "data"},
+                                                       {"Settings/data", "data"},
+                                                       {"settings/data", "none"},
+                                                       {"Both/text.txt", "shipped"},
+                                                       {"Both/OTHER", ""},
+                                                       {"both/other", "none"},
+                                                       {"Raw/of41.txt", "raw"},
+                                                       {"Raw/of40.txt", "none"},
+                                                       {"Raw/any.txt", "raw"},
+                                                       {"", "none"},
+                                                       {"UI/Icons/coin", "none"},
+                                                       {"../secret", "none"}};
   for (const auto& [path, content] : cases) EXPECT_EQ(Read(path), content) << path;
   EXPECT_EQ(QvResources::GetRelativePath("C:\\p\\Assets\\Resources\\UI\\x.png"), "UI/x.png");
 }
@@ -146,7 +155,8 @@ TEST_F(AssetBundlesTest, FetchesOnlyWhatChanged) {
   for (const std::string& patch : {std::string("garbage"), wrong, wrong.substr(0, wrong.size() / 2)}) {
     const std::string& next = version % 2 == 0 ? third : second;
     Publish(version, {.bundleData = {BundleData(next, {{version - 1, PatchType::Uncompressed}})}});
-    server.Set(Folder(version) + "Bundles/ui-" + std::to_string(version - 1) + "-" + std::to_string(version) + ".patch", patch);
+    server.Set(Folder(version) + "Bundles/ui-" + std::to_string(version - 1) + "-" + std::to_string(version) + ".patch",
+               patch);
     server.Set(Folder(version) + "Bundles/ui", next);
     EXPECT_TRUE(FetchManifest()->IsSuccessful());
     EXPECT_TRUE(Fetch({"ui"})) << version;

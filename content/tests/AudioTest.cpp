@@ -50,7 +50,8 @@ struct SoundTest : testing::Test {
 };
 
 TEST_F(SoundTest, FadesInAndOut) {
-  const auto source = player->Play("crowd", {.volume = 0.8f, .loop = true, .delay = 1, .fadeInTime = 2, .fadeOutTime = 0.5f});
+  const auto source =
+      player->Play("crowd", {.volume = 0.8f, .loop = true, .delay = 1, .fadeInTime = 2, .fadeOutTime = 0.5f});
   int ended = 0;
   source->ClipEnded += [&] { ++ended; };
   Pass(0.9f);

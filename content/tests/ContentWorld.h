@@ -15,7 +15,8 @@ namespace content {
 
 // A running game with folders of its own and a server whose answers the test decides.
 struct ContentWorld {
-  explicit ContentWorld(const platform::Path& shipped = "") : services(platform::FolderPaths::Under(shipped, folder.path)) {
+  explicit ContentWorld(const platform::Path& shipped = "")
+      : services(platform::FolderPaths::Under(shipped, folder.path)) {
     platform::MakeFolders(services.folders);
   }
   ~ContentWorld() { DownloadManager::Shutdown(); }

@@ -3,6 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "content/AnalyticsOutlet.h"
 #include "content/download/BaseDownloadManager.h"
 #include "content/download/DownloadManagerSettings.h"
@@ -121,8 +125,10 @@ struct TransportTest : testing::TestWithParam<DownloadManagerImplementations> {
   struct Outlet : AnalyticsOutlet {
     Build GetBuild() const override { return {"1.0", "Linux", 9}; }
     void Track(int32_t eventId, const Parameters& parameters) override {
-      if (eventId == 488) errors.push_back(std::get<std::string>(parameters[1].second));
-      else last = parameters;
+      if (eventId == 488)
+        errors.push_back(std::get<std::string>(parameters[1].second));
+      else
+        last = parameters;
     }
     std::vector<std::string> errors;
     Parameters last;
@@ -131,8 +137,10 @@ struct TransportTest : testing::TestWithParam<DownloadManagerImplementations> {
   std::shared_ptr<core::ITask<Downloaded>> Download(const Url& url) {
     const auto task = DownloadManager::I()->Download(url);
     EXPECT_TRUE(world.RunUntil([&] { return !task->IsInProgress(); }));
-    world.RunUntil([&] { return outlet->last[0].second == AnalyticsOutlet::Value("finishedSuccessful") ||
-                                outlet->last[0].second == AnalyticsOutlet::Value("finishedFailed"); });
+    world.RunUntil([&] {
+      return outlet->last[0].second == AnalyticsOutlet::Value("finishedSuccessful") ||
+             outlet->last[0].second == AnalyticsOutlet::Value("finishedFailed");
+    });
     return task;
   }
   size_t TemporaryFiles() const { return world.FilesIn(world.services.folders.temporaryCache); }
@@ -148,8 +156,8 @@ struct TransportTest : testing::TestWithParam<DownloadManagerImplementations> {
 TEST_P(TransportTest, KeepsWhatItUnpackedAndChecked) {
   server.Set("/plain", content);
   server.Set("/gzip", TextOf(platform::PackGzip(BytesOf(content))));
-  server.Set("/zip", TextOf(platform::PackZip({{"texts", {BytesOf(content).begin(), BytesOf(content).end()}},
-                                               {"more", {}}})));
+  server.Set("/zip",
+             TextOf(platform::PackZip({{"texts", {BytesOf(content).begin(), BytesOf(content).end()}}, {"more", {}}})));
   const std::pair<const char*, CompressionMethod> kinds[] = {
       {"/plain", CompressionMethod::None}, {"/gzip", CompressionMethod::GZip}, {"/zip", CompressionMethod::Zip}};
   for (const auto& [path, method] : kinds) {
@@ -202,6 +210,23 @@ TEST_P(TransportTest, FailsWithoutKeepingAnything) {
   server.Set("/right", content);
   EXPECT_TRUE(Download(Url::Create(server.Address("/right"), "right", crc))->IsFailed());
   EXPECT_EQ(TemporaryFiles(), 0u);
+}
+
+TEST_P(TransportTest, GivesUpOnAFullDisk) {
+  signal(SIGXFSZ, SIG_IGN);  // a limit for the size of files fails like a full disk then
+  rlimit usual;
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit full = {.rlim_cur = 100'000, .rlim_max = usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  server.Set("/large", content);
+  const auto task = Download(Url::Create(server.Address("/large"), "large", crc));
+  setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_TRUE(task->IsFailed());
+  EXPECT_TRUE(task->Exception());
+  EXPECT_EQ(server.Requests("/large"), 1);
+  EXPECT_FALSE(cache->FileExists("large"));
+  EXPECT_EQ(TemporaryFiles(), 0u);
+  EXPECT_TRUE(Download(Url::Create(server.Address("/large"), "large", crc))->IsSuccessful());
 }
 
 TEST_P(TransportTest, EndsAtOnceWhenItIsStopped) {

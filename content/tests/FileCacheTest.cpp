@@ -64,7 +64,8 @@ TEST_F(FileCacheTest, DropsWhatCannotBeUsed) {
   const size_t old = index.find("\"LastAccessTime\"", index.find("\"Key\":\"old\""));
   index.replace(index.find(':', old) + 2, 10, "01/01/2001");
   index.insert(1, R"("evil":{"Key":"evil","Path":"../precious","Version":1,"LastAccessTime":"01/01/2001 00:00:00"},)"
-                  R"("root":{"Key":"root","Path":")" + outside + R"(","LastAccessTime":"01/01/2001 00:00:00"},)");
+                  R"("root":{"Key":"root","Path":")" +
+                      outside + R"(","LastAccessTime":"01/01/2001 00:00:00"},)");
   platform::WriteFile(Index(), index);
 
   const auto cache = world.MakeCache();
@@ -105,7 +106,8 @@ TEST_F(FileCacheTest, WritesItsIndexLazilyButNeverLaterThanPlanned) {
   EXPECT_FALSE(isWritten());
 }
 
-// A process that writes into a cache is killed again and again, at any moment. What it finished must be there, complete.
+// A process that writes into a cache is killed again and again, at any moment. What it finished must be there,
+// complete.
 TEST_F(FileCacheTest, SurvivesEveryKill) {
   constexpr int Kills = 200, Keys = 5;
   const auto contentOf = [](int key, int version) {

@@ -7,7 +7,9 @@
 namespace content {
 namespace {
 
-const LanguageInfo& CurrentLanguage() { return base::Deref(base::Deref(QvLocalization::CurrentLanguage()).LanguageInfo()); }
+const LanguageInfo& CurrentLanguage() {
+  return base::Deref(base::Deref(QvLocalization::CurrentLanguage()).LanguageInfo());
+}
 
 }  // namespace
 

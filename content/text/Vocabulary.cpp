@@ -13,9 +13,9 @@ Vocabulary::Vocabulary(const std::string& resourcePath, const content::LanguageI
   if (data && !data->empty())
     localizations = ParseLocalizationFile(*data);
   else
-    platform::WriteToConsole(platform::ConsoleEntry::Warning,
-                             "Cannot find Default Localization on path " + resourcePath +
-                                 ". You should probably run Embed Localizations.");
+    platform::WriteToConsole(
+        platform::ConsoleEntry::Warning,
+        "Cannot find Default Localization on path " + resourcePath + ". You should probably run Embed Localizations.");
 }
 
 void Vocabulary::Init(std::span<const std::byte> data, const content::LanguageInfo* languageInfo) {

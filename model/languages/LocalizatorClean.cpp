@@ -71,7 +71,8 @@ void LocalizatorClean::UpdateLocalizationsFromWeb(const LanguageInfo& language, 
           Install(download.Result(), language);
         } catch (...) {
           const auto error = base::Exception::Current();
-          content::DownloadManager::I()->FileCache()->Delete(download.Result()->url.cacheKey);  // or it would come again
+          content::DownloadManager::I()->FileCache()->Delete(
+              download.Result()->url.cacheKey);  // or it would come again
           return Fail(error.Message());
         }
         CachedLocalizationVersion().SetValue(version);

@@ -20,7 +20,8 @@ struct LocalizatorTest : testing::Test {
     content::DownloadManager::Init(world.MakeCache(), content::DownloadManagerSettings());
     communication::LocationSettings::I().cdnAddress = server.Address("/");
     communication::LocationSettings::I().localizationFileUrlTemplate = "{1}";
-    core::InjectionMapper::Register<content::ILocalizationStrategy>([] { return std::make_shared<LocalizatorClean>(); });
+    core::InjectionMapper::Register<content::ILocalizationStrategy>(
+        [] { return std::make_shared<LocalizatorClean>(); });
     QvLocalization::LanguageChanged() += [this] { ++changes; };
     QvLocalization::LanguageChangeFailed() += [this] { ++failures; };
   }
