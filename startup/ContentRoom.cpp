@@ -3,6 +3,7 @@
 #include "content/audio/AudioSystem.h"
 #include "content/download/DownloadManager.h"
 #include "content/download/FileCache.h"
+#include "content/download/Unpacking.h"
 #include "content/resources/AssetBundleResolver.h"
 #include "content/resources/QvResources.h"
 #include "content/resources/ResourceResolver.h"
@@ -32,6 +33,7 @@ void StartResources(const std::shared_ptr<content::FileCache>& cache) {
 
 ContentRoom::ContentRoom() {
   StartAudio();
+  content::TemporaryFile::DeleteLeftovers(platform::Folders().temporaryCache.string());
   const auto cache =
       std::make_shared<content::FileCache>(platform::Folders().persistentData.string(), true, MaxFileAgeInDays);
   content::DownloadManager::Init(cache);

@@ -1,5 +1,7 @@
 #include "content/download/Unpacking.h"
 
+#include <chrono>
+
 #include "core/storage/FileHelper.h"
 #include "platform/packing/Crc32.h"
 #include "platform/packing/Gzip.h"
@@ -27,6 +29,14 @@ TemporaryFile::TemporaryFile(const std::string& folder) : path(core::PathHelper:
 TemporaryFile::~TemporaryFile() {
   std::error_code ignored;
   std::filesystem::remove(path, ignored);
+}
+
+void TemporaryFile::DeleteLeftovers(const std::string& folder) {
+  const auto yesterday = std::filesystem::file_time_type::clock::now() - std::chrono::hours(24);
+  std::error_code ignored;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+    if (entry.is_regular_file(ignored) && entry.last_write_time(ignored) < yesterday)
+      std::filesystem::remove(entry.path(), ignored);
 }
 
 std::unique_ptr<platform::InputStream> OpenPacked(platform::InputStream& packed, CompressionMethod method) {

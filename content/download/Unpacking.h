@@ -16,6 +16,9 @@ class TemporaryFile {
   TemporaryFile(const TemporaryFile&) = delete;
   TemporaryFile& operator=(const TemporaryFile&) = delete;
 
+  // What programs left behind that were killed. Files of the last day may belong to one that still runs.
+  static void DeleteLeftovers(const std::string& folder);
+
   const std::string path;
 };
 

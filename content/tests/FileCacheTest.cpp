@@ -6,6 +6,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "content/download/Unpacking.h"
 #include "content/tests/ContentWorld.h"
 
 namespace content {
@@ -104,6 +105,16 @@ TEST_F(FileCacheTest, WritesItsIndexLazilyButNeverLaterThanPlanned) {
   cache.Delete("b");
   core::AppEvents::EnteredBackground.Dispatch();
   EXPECT_FALSE(isWritten());
+}
+
+TEST_F(FileCacheTest, FindsRoomThatKilledProgramsHeld) {
+  const platform::Path folder = world.services.folders.temporaryCache;
+  for (const char* name : {"old", "new"}) platform::WriteFile(folder / name, std::string_view("x"));
+  std::filesystem::last_write_time(folder / "old",
+                                   std::filesystem::file_time_type::clock::now() - std::chrono::hours(25));
+  TemporaryFile::DeleteLeftovers(folder.string());
+  EXPECT_FALSE(std::filesystem::exists(folder / "old"));
+  EXPECT_TRUE(std::filesystem::exists(folder / "new"));
 }
 
 // A process that writes into a cache is killed again and again, at any moment. What it finished must be there,
