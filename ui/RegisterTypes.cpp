@@ -16,11 +16,13 @@
 #include "ui/input/DropTargetAddon.h"
 #include "ui/input/FocusRegionAddon.h"
 #include "ui/layout/ScreenAddons.h"
+#include "ui/lists/Accordion.h"
 #include "ui/lists/LayoutLists.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/Stepper.h"
 #include "ui/lists/TabsList.h"
 #include "ui/lists/TextListItem.h"
+#include "ui/lists/TreeView.h"
 #include "ui/motion/AnimationAddon.h"
 #include "ui/motion/TimelineAddon.h"
 #include "ui/overlays/AlertPopup.h"
@@ -47,6 +49,8 @@ void RegisterTypes() {
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
   base::RegisterTypes<BackgroundDisabler, PopupBase, Popup, AlertPopupData, AlertPopup, BaseToast, Toast>();
   base::RegisterTypes<TextListItem, TabsList, TabItem, StepperBase, Stepper>();
+  base::RegisterTypes<ScrollBar, HorizontalScrollBar, VerticalScrollBar, ScrollView, ScrollList>();
+  base::RegisterTypes<TreeItemState, TreeViewControl, TreeViewItem, AccordionTabData, Accordion, AccordionTab>();
   base::RegisterTypes<ScaleAddon, SafeAreaAddon, SizeConstraintsAddon, KeepSingleChildAddon, CustomCursorAddon,
                       ControlStateAddon, ImageStateAddon, ButtonStateAddon, StateAddon>();
   base::RegisterTypes<DragNegotiator, LongPressDragNegotiator, CustomDragNegotiator, AcceptAnyTouch, DraggableAddon,

@@ -1,5 +1,6 @@
 #include "ui/gallery/ControlsGallery.h"
 
+#include "base/Checked.h"
 #include "ui/controls/CheckBox.h"
 #include "ui/controls/CountdownLabel.h"
 #include "ui/controls/Panel.h"
@@ -7,6 +8,10 @@
 #include "ui/controls/SearchField.h"
 #include "ui/controls/Slider.h"
 #include "ui/controls/ToggleButton.h"
+#include "ui/lists/Accordion.h"
+#include "ui/lists/Stepper.h"
+#include "ui/lists/TextListItem.h"
+#include "ui/lists/TreeView.h"
 #include "ui/skins/ClassParts.h"
 #include "ui/style/UiConstants.h"
 
@@ -156,6 +161,57 @@ void AddPanels(Rows& rows) {
   rows.Add<Separator>(300, 10);
 }
 
+struct Place : ITreeNamedItem {
+  Place(std::string name, std::vector<std::shared_ptr<Place>> places = {})
+      : name(std::move(name)), places(std::move(places)) {}
+  std::string Name() const override { return name; }
+  int ChildCount() const override { return int(places.size()); }
+  std::shared_ptr<ITreeNamedItem> GetChild(int index) const override { return places.at(size_t(index)); }
+
+  std::string name;
+  std::vector<std::shared_ptr<Place>> places;
+};
+
+// High enough for the usual font.
+template <class T>
+std::shared_ptr<ListItem> MakeRow(const base::Value&) {
+  const auto row = Create<T>();
+  row->SetHeight(ScaledPixels(45));
+  return row;
+}
+
+void AddLists(Rows& rows) {
+  rows.Begin("TabsList, Stepper", 60);
+  const auto tabs = rows.Add<TabsList>(330, 60);
+  tabs->SetDataProvider(MakeDataList(std::vector<std::string>{"One", "Two", "Six"}));
+  const auto stepper = rows.Add<Stepper>(300, 60, "stepper");
+  stepper->SelectedLabel().SetColor(UiColor::White);
+  stepper->SetDataProvider(MakeDataList(std::vector<std::string>{"Attack", "Balance", "Defend"}));
+
+  rows.Begin("ScrollList, TreeViewControl, Accordion", 240);
+  const auto list = rows.Add<ScrollList>(330, 240, "list");
+  list->SetItemInstantiator(ListItemInstantiator::Get<TextListItem>(&MakeRow<TextListItem>));
+  const auto numbers = std::make_shared<DataList>();
+  for (int i = 1; i <= 10000; ++i) numbers->emplace_back(i);
+  list->SetDataProvider(numbers);
+
+  const auto place = [](const char* name, std::vector<std::shared_ptr<Place>> places = {}) {
+    return std::make_shared<Place>(name, std::move(places));
+  };
+  const auto tree = rows.Add<TreeViewControl>(300, 240);
+  tree->SetItemInstantiator(ListItemInstantiator::Get<TreeViewItem>(&MakeRow<TreeViewItem>));
+  tree->SetData(place("World", {place("North", {place("Harbour"), place("Mill")}), place("South")}), true);
+
+  const auto accordion = rows.Add<Accordion>(330, 240);
+  accordion->SetDataProvider(MakeDataList(std::vector<AccordionTabData>{{"Rules", {}}, {"Prizes", {}}, {"Help", {}}}));
+  for (int i = 0; i < accordion->ItemCount(); ++i) {
+    const auto body =
+        base::Deref(dynamic_cast<AccordionTab*>(accordion->GetListItem(i))).TabContent().AddChild<Label>();
+    body->Resize(Percents(100), ScaledPixels(60));
+    body->SetText("What it says");
+  }
+}
+
 }  // namespace
 
 void ControlsGallery::Describe(base::Description<ControlsGallery>& type) {
@@ -171,6 +227,7 @@ void ControlsGallery::CreateParts() {
   AddProgress(rows);
   AddTextInputs(rows);
   AddPanels(rows);
+  AddLists(rows);
 }
 
 }  // namespace ui

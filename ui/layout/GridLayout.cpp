@@ -29,6 +29,7 @@ class GridPacker {
   GridPacker(const GridContainerSettings& settings, const UiBounds& bounds, ILayoutItem* container, int childrenCount)
       : bounds(bounds),
         isRows(settings.Orientation() == Orientation::Vertical),
+        isSizedByLines(container && IsAuto(isRows ? container->ExplicitHeight() : container->ExplicitWidth())),
         cells{.cellWidth = settings.CellWidth(),
               .cellHeight = settings.CellHeight(),
               .overrideChildrenSize = settings.OverrideChildrenSize(),
@@ -53,6 +54,11 @@ class GridPacker {
     UiBounds lineBounds = bounds;
     (isRows ? lineBounds.y : lineBounds.x) += offset;
     const FirstPassInfo total = LinearLayout::CalculateFirstPass(line.items, cells);
+    if (isSizedByLines) {
+      const LineExtent& across = isRows ? total.vertical : total.horizontal;
+      const float cellSize = isRows ? cells.cellHeight.Pixels() : cells.cellWidth.Pixels();
+      (isRows ? lineBounds.height : lineBounds.width) = across.max == 0 ? cellSize : across.max;
+    }
     LinearLayout(isRows ? Orientation::Horizontal : Orientation::Vertical).Place(line.items, cells, lineBounds, total);
 
     if (isRows)
@@ -104,7 +110,8 @@ class GridPacker {
 
   const UiBounds bounds;
   const bool isRows;
-  LineSettings cells;  // with the gap inside a line
+  const bool isSizedByLines;  // the container has no space but its lines, in which they could be aligned
+  LineSettings cells;         // with the gap inside a line
   UiDimension horizontalGap, verticalGap;
   PackerLayoutItem cell;
   int cellsPerLine = 1;
