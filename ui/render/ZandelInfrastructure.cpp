@@ -125,7 +125,8 @@ void ZandelInfrastructure::OnRefreshed() {
   if (std::exchange(sortingVersion, Application()->SortingVersion()) != Application()->SortingVersion())
     batcher.InvalidateOrder();
   batcher.Refresh();
-  for (const auto& [control, bridge] : activeBridges) bridge->LateRefresh();
+  if (useOldLabelBridge)  // no other needs it
+    for (const auto& [control, bridge] : activeBridges) bridge->LateRefresh();
   UpdateCameraClearFlags();
 }
 

@@ -162,12 +162,19 @@ void UiTransform::Invalidate(TransformFlags flags, bool invalidate) {
     isChanged = true;
     TellRenderer(owner, [this](Infrastructure& renderer) { renderer.Invalidate(*owner); });
   }
-  // Each time, unlike the renderer: who follows this place would otherwise stay where the frame's first change led.
+  // Each time, unlike the renderer: who follows this place, and looks at it, would otherwise stay where the frame's
+  // first change led.
   if ((int(flags) & int(TransformFlags::Position)) != 0) PositionChanged();
 }
 
+// A place that nobody has asked for since its last change is out of date already, and so is all below it: looking at a
+// place brings those above it up to date. So a long list that scrolls passes over its rows, but not through them.
 void UiTransform::InvalidateChildren(TransformFlags flags, bool invalidate) {
-  for (size_t i = 0; i < children.size(); ++i) children[i]->Invalidate(flags, invalidate);
+  for (size_t i = 0; i < children.size(); ++i) {
+    const UiTransform& child = *children[i];
+    const bool isKnown = child.isAABBDirty && (int(child.dirty) & int(flags)) == int(flags);
+    if (invalidate || !isKnown) children[i]->Invalidate(flags, invalidate);
+  }
 }
 
 void UiTransform::ShiftGlobals(UiVector3 difference) { globalAABB.SetPosition3D(globalAABB.Position3D() + difference); }
