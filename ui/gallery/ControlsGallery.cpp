@@ -87,7 +87,7 @@ void AddLabels(Rows& rows) {
 
 void AddButtons(Rows& rows) {
   rows.Begin("Button: with text, with an icon, with both, disabled");
-  const auto button = rows.Add<Button>(200, 80, "button");
+  const auto button = rows.Add<Button>(200, 80, "pressMe");
   button->SetText("Press");
   const auto icon = rows.Add<Button>(100, 80);
   icon->SetIconSource("PirrelUi/Images/search.png");
@@ -141,7 +141,7 @@ void AddProgress(Rows& rows) {
 
 void AddTextInputs(Rows& rows) {
   rows.Begin("TextInput: empty, filled, longer than its box");
-  const auto name = rows.Add<TextInput>(300, 80, "name");
+  const auto name = rows.Add<TextInput>(300, 80, "yourName");
   name->SetPlaceholderText("Your name");
   rows.Add<TextInput>(250, 80)->SetText("Nora");
   rows.Add<TextInput>(200, 80)->SetText("Much longer than its box");
@@ -192,7 +192,7 @@ void AddLists(Rows& rows) {
   const auto list = rows.Add<ScrollList>(330, 240, "list");
   list->SetItemInstantiator(ListItemInstantiator::Get<TextListItem>(&MakeRow<TextListItem>));
   const auto numbers = std::make_shared<DataList>();
-  for (int i = 1; i <= 10000; ++i) numbers->emplace_back(i);
+  for (int i = 1; i <= 40; ++i) numbers->emplace_back(i);
   list->SetDataProvider(numbers);
 
   const auto place = [](const char* name, std::vector<std::shared_ptr<Place>> places = {}) {
