@@ -26,7 +26,11 @@
 #include "ui/motion/AnimationAddon.h"
 #include "ui/motion/TimelineAddon.h"
 #include "ui/overlays/AlertPopup.h"
+#include "ui/overlays/BlurFullscreenPopup.h"
+#include "ui/overlays/FollowControlAddon.h"
+#include "ui/overlays/OpenAddons.h"
 #include "ui/overlays/Toast.h"
+#include "ui/overlays/Tooltip.h"
 #include "ui/style/ImageStateAddon.h"
 #include "ui/style/StateAddon.h"
 #include "ui/style/UiColor.h"
@@ -44,10 +48,12 @@ void RegisterTypes() {
   base::RegisterTypes<VisualControl, Image, ProgressImage, Label, Button, Control3D, Scene3D>();
   base::RegisterTypes<CheckBox, ToggleButton, ProgressBar, CountdownLabel, Panel, Separator, ImguiControl,
                       SpriteSheetAnimator, Slider, TextInput, SearchField>();
+  base::RegisterTypes<BackgroundDisabler, PopupBase, Popup, AlertPopupData, AlertPopup, BaseToast, Toast,
+                      BlurFullscreenPopup, BlurBackgroundAddon, Tooltip, TooltipAddon, FollowControlAddon,
+                      OpenPopupAddon, OpenScreenAddon, OpenSubScreenAddon>();
   base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
   base::RegisterTypes<ControlsGallery>();
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
-  base::RegisterTypes<BackgroundDisabler, PopupBase, Popup, AlertPopupData, AlertPopup, BaseToast, Toast>();
   base::RegisterTypes<TextListItem, TabsList, TabItem, StepperBase, Stepper>();
   base::RegisterTypes<ScrollBar, HorizontalScrollBar, VerticalScrollBar, ScrollView, ScrollList>();
   base::RegisterTypes<TreeItemState, TreeViewControl, TreeViewItem, AccordionTabData, Accordion, AccordionTab>();

@@ -15,6 +15,13 @@ class UiSubScreen : public Control {
   static void Describe(base::Description<UiSubScreen>& type) { type.Name("UiSubScreen").Base<Control>(); }
 };
 
+// A screen with pages.
+class IScreenWithSubScreens {
+ public:
+  virtual ~IScreenWithSubScreens() = default;
+  virtual Control* OpenSubScreen(const base::Type& type) = 0;
+};
+
 // Names a scene that can be opened.
 struct SceneInfo {
   std::string name;
