@@ -38,6 +38,7 @@ void ListItemsPool::ClearLimbo() {
 
 void ListControl::Describe(base::Description<ListControl>& type) {
   type.Name("ListControl").Base<DataProviderControl>();
+  type.Property<&ListControl::ItemInstantiator, &ListControl::SetItemInstantiator>("ItemInstantiator");
   type.Field<&ListControl::UpdateSelectionOnItemClick>("UpdateSelectionOnItemClick");
   type.Field<&ListControl::DeselectItemWhenClickOnGap>("DeselectItemWhenClickOnGap");
   type.Field<&ListControl::HasMultiSelection>("HasMultiSelection");

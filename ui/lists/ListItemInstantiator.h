@@ -12,6 +12,8 @@ namespace ui {
 //   list->SetItemInstantiator(ListItemInstantiator::Get<PlayerRow>());
 //   instantiator->Map<Headline, HeadlineRow>().Map<Gap, GapRow>();
 //
+// Skins name the class of the rows: <ScrollList ItemInstantiator="PlayerRow"/>.
+//
 // Only the exact class counts: data of a class derived from a mapped one gets the default row. Lists reuse the rows of
 // a class, so a factory makes rows of the class that it is named for.
 class ListItemInstantiator {
@@ -22,6 +24,7 @@ class ListItemInstantiator {
       : defaultListItemType(&defaultItemType), defaultInstantiator(std::move(defaultInstantiator)) {}
 
   virtual ~ListItemInstantiator() = default;
+  static void Describe(base::Description<ListItemInstantiator>& type) { type.Name("ListItemInstantiator"); }
 
   template <class T>
   static std::shared_ptr<ListItemInstantiator> Get(Instantiator instantiator = &Make<T>) {

@@ -7,6 +7,7 @@
 #include "base/Rounding.h"
 #include "base/Text.h"
 #include "ui/layout/Layouts.h"
+#include "ui/lists/ListItemInstantiator.h"
 #include "ui/style/UiConstants.h"
 
 namespace ui {
@@ -72,6 +73,13 @@ std::optional<const ILayout*> ParseLayout(std::string_view text) {
   return Layouts::Get(text);
 }
 
+using SharedInstantiator = std::shared_ptr<ListItemInstantiator>;
+std::optional<SharedInstantiator> ParseInstantiator(std::string_view text) {
+  const Type* row = base::FindType(text);
+  if (!row || !row->create || !row->Is(base::TypeOf<ListItem>())) return std::nullopt;
+  return ListItemInstantiator::Get(*row);
+}
+
 std::optional<int64_t> ParseMember(const Type& type, std::string_view text) {
   if (const auto number = ParseNumber<int64_t>(text)) return number;
   int64_t members = 0;  // several names are flags
@@ -102,6 +110,7 @@ const std::unordered_map<std::type_index, ParseText>& TypeParsers() {
       {typeid(UiVector2), &As<UiVector2, &ParseVector2>},
       {typeid(UiVector3), &As<UiVector3, &ParseVector3>},
       {typeid(const ILayout*), &As<const ILayout*, &ParseLayout>},
+      {typeid(SharedInstantiator), &As<SharedInstantiator, &ParseInstantiator>},
   };
   return parsers;
 }
@@ -275,6 +284,7 @@ std::string AttributeParsers::ToXml(const Value& value) {
   if (const auto* v = value.TryAs<UiVector3>())
     return base::ToText(v->x) + " " + base::ToText(v->y) + " " + base::ToText(v->z);
   if (const auto* layout = value.TryAs<const ILayout*>()) return std::string(Layouts::GetName(*layout));
+  if (const auto* rows = value.TryAs<SharedInstantiator>()) return *rows ? (*rows)->DefaultListItemType().name : "";
   switch (type.kind) {
     case TypeKind::Boolean: return value.As<bool>() ? "true" : "false";
     case TypeKind::Text:

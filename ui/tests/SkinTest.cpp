@@ -5,6 +5,8 @@
 #include "ui/controls/Button.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/LayoutGroups.h"
+#include "ui/lists/ListItemInstantiator.h"
+#include "ui/lists/TextListItem.h"
 #include "ui/skins/AttributeParsers.h"
 #include "ui/skins/CssParser.h"
 #include "ui/skins/SkinLibrary.h"
@@ -152,6 +154,13 @@ TEST(AttributeParsers, ReadWhatTheyWrite) {
     EXPECT_THROW(Parsed<UiColor>(wrong), base::FormatException) << wrong;
   for (const char* wrong : {"12SP", "3auto", "1 2 3"})
     EXPECT_THROW(Parsed<UiDimensionOffsets>(wrong), base::FormatException);
+}
+
+TEST_F(SkinTest, NamesTheRowsOfLists) {
+  const auto parse = [](const char* text) { return Parsed<std::shared_ptr<ListItemInstantiator>>(text); };
+  EXPECT_TRUE(dynamic_cast<TextListItem*>(parse("TextListItem")->Instantiate(1).get()));
+  for (const char* wrong : {"Button", "Nothing", ""}) EXPECT_THROW(parse(wrong), base::FormatException);
+  EXPECT_EQ(Error("<Label", "<ScrollList ItemInstantiator=\"TextListItem\"/><Label"), "");
 }
 
 TEST(CssParser, ReadsBlocksAndDropsComments) {
