@@ -12,6 +12,7 @@
 #include "ui/input/MouseAndTouchSettings.h"
 #include "ui/motion/Animation.h"
 #include "ui/overlays/AlertPopup.h"
+#include "ui/overlays/FatalErrorPopup.h"
 #include "ui/overlays/Toast.h"
 #include "ui/tree/FontSettings.h"
 #include "ui/tree/UiSettings.h"
@@ -34,6 +35,7 @@ Foundation::Foundation(platform::FolderPaths folders) : services(std::move(folde
   const auto& screen = platform::Screen();
   ui::UiSettings::Instance().SetSize({float(screen.Width()), float(screen.Height())});
   ui::UiSettingsCreator::InitDefaultSettings(false);
+  ui::UiSettingsCreator::SetErrorPopup(&ui::FatalErrorPopup::Open);
   ui::FontSettings::Init(std::make_shared<ui::FontSettingsWq>());
   ui::MouseAndTouchSettings::Init(std::make_shared<ui::MouseAndTouchSettingsWq>());  // its threshold fits the screen
   ui::QvAnimator::Init();

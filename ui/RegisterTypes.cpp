@@ -27,6 +27,9 @@
 #include "ui/motion/TimelineAddon.h"
 #include "ui/overlays/AlertPopup.h"
 #include "ui/overlays/BlurFullscreenPopup.h"
+#include "ui/overlays/ContextMenu.h"
+#include "ui/overlays/DropDown.h"
+#include "ui/overlays/FatalErrorPopup.h"
 #include "ui/overlays/FollowControlAddon.h"
 #include "ui/overlays/OpenAddons.h"
 #include "ui/overlays/Toast.h"
@@ -51,6 +54,8 @@ void RegisterTypes() {
   base::RegisterTypes<BackgroundDisabler, PopupBase, Popup, AlertPopupData, AlertPopup, BaseToast, Toast,
                       BlurFullscreenPopup, BlurBackgroundAddon, Tooltip, TooltipAddon, FollowControlAddon,
                       OpenPopupAddon, OpenScreenAddon, OpenSubScreenAddon>();
+  base::RegisterTypes<MenuPopup, MenuData, MenuSeparator, MenuListItem, ContextMenu, ContextMenuAddon, FatalErrorPopup,
+                      DropDownItemData, DropDownItem, DropDownBase, DropDown, DropDownPopup>();
   base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
   base::RegisterTypes<ControlsGallery>();
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();

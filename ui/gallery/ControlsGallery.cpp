@@ -12,8 +12,11 @@
 #include "ui/lists/Stepper.h"
 #include "ui/lists/TextListItem.h"
 #include "ui/lists/TreeView.h"
+#include "ui/overlays/AlertPopup.h"
+#include "ui/overlays/DropDown.h"
 #include "ui/skins/ClassParts.h"
 #include "ui/style/UiConstants.h"
+#include "ui/tree/Application.h"
 
 namespace ui {
 namespace {
@@ -156,9 +159,21 @@ void AddTextInputs(Rows& rows) {
 }
 
 void AddPanels(Rows& rows) {
-  rows.Begin("Panel, Separator");
-  rows.Add<Panel>(300, 80);
-  rows.Add<Separator>(300, 10);
+  rows.Begin("Panel, Separator, DropDown, alert");
+  rows.Add<Panel>(150, 80);
+  rows.Add<Separator>(100, 10);
+  const auto outcome = rows.Add<DropDown>(250, 60, "outcome");
+  outcome->SetDataProvider(MakeDataList(std::vector<std::string>{"Win", "Draw", "Loss"}));
+  const auto ask = rows.Add<Button>(150, 80, "askMe");
+  ask->SetText("Ask");
+  const auto answer = rows.AddAnswer("answered", "Yes!");
+  ask->Click() += [ask = ask.get(), answer = answer.get()] {
+    AlertPopupData question = AlertPopupData::YesNoAlert();
+    question.title = "A question";
+    question.message = "Do you like football?";
+    question.SetHandlerPositive([answer] { answer->SetVisible(true); });
+    AlertPopupDataUtil::Open(ask->App()->Popups(), question);
+  };
 }
 
 struct Place : ITreeNamedItem {
