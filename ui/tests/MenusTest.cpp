@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <numeric>
+
 #include "ui/overlays/ContextMenu.h"
 #include "ui/overlays/DropDown.h"
 #include "ui/overlays/FatalErrorPopup.h"
@@ -112,6 +114,27 @@ TEST_F(MenusTest, SelectsByClickAndByKeys) {
   EXPECT_TRUE(dropDown->IsExpanded());
   dropDown->Destroy();
   EXPECT_TRUE(popups.NothingIsOpened());
+}
+
+TEST_F(MenusTest, ShowsTheSelectedRowAndGivesTheFocusBack) {
+  const auto before = Add<Button>(UiBounds::At(500, 100, 200, 50));
+  const auto dropDown = Add<DropDown>(UiBounds::At(100, 100, 200, 50));
+  std::vector<int> numbers(40);
+  std::iota(numbers.begin(), numbers.end(), 0);
+  dropDown->SetDataProvider(MakeDataList(numbers));
+  dropDown->SetSelectedIndex(20);
+  world.Frame();
+  before->Focus();
+  dropDown->ShowPopup();
+  world.Frame();
+  world.Frame();
+  const MenuPopup& popup = *dropDown->Popup();
+  const UiBounds row = popup.List().GetListItem(20)->UiScreenBounds(), shown = popup.UiScreenBounds();
+  EXPECT_NEAR(row.y + row.height / 2, shown.y + shown.height / 2, 1);
+  PressKey(*popup.List().GetListItem(0), KeyCode::A);
+  dropDown->Popup()->Close();
+  world.Frame();
+  EXPECT_TRUE(dropDown->HasFocus());
 }
 
 TEST_F(MenusTest, CopiesFatalErrorsForTheReport) {

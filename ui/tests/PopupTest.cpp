@@ -3,6 +3,7 @@
 
 #include "platform/input/Input.h"
 #include "ui/overlays/AlertPopup.h"
+#include "ui/overlays/OpenAddons.h"
 #include "ui/tests/UiWorld.h"
 
 namespace ui {
@@ -12,6 +13,16 @@ using platform::InputState;
 using platform::TouchPhase;
 using ::testing::ElementsAre;
 using testing::UiWorld;
+
+class ShopScreen : public UiScreen, public IScreenWithSubScreens {
+ public:
+  static void Describe(base::Description<ShopScreen>& type) { type.Name("ShopScreen").Base<UiScreen>(); }
+  Control* OpenSubScreen(const base::Type& type) override {
+    page = type.name;
+    return nullptr;
+  }
+  std::string page;
+};
 
 struct PopupTest : ::testing::Test {
   UiWorld world;
@@ -102,6 +113,30 @@ TEST_F(PopupTest, ClosesAlertsWhoseHandlersFail) {
   alert->Close();
   EXPECT_TRUE(popups.NothingIsOpened());
   EXPECT_THAT(world.game.log.Take(), ElementsAre(::testing::HasSubstr("The answer to an alert failed")));
+}
+
+TEST_F(PopupTest, OpensWhatSkinsName) {
+  base::RegisterTypes<ShopScreen, AlertPopup, AlertPopupData, Button>();
+  const auto button = world.app->AddChild<Button>();
+  const auto openPopup = button->AddComponent<OpenPopupAddon>();
+  openPopup->PopupToOpen = "AlertPopup";
+  openPopup->Execute();
+  openPopup->PassData = true;
+  button->SetData(AlertPopupData::OkAlert());
+  openPopup->Execute();
+  EXPECT_EQ(popups.ChildCount(), 2);
+  EXPECT_EQ(popups.TopControl<AlertPopup>()->Button0().Text(), "Ok");
+  openPopup->PopupToOpen = "Button";
+  EXPECT_THROW(openPopup->Execute(), base::InvalidCastException);
+
+  const auto openPage = button->AddComponent<OpenSubScreenAddon>();
+  openPage->SceneToOpen = "ShopScreen";
+  openPage->Execute();
+  auto* shop = dynamic_cast<ShopScreen*>(world.app->CurrentScreenRoot());
+  ASSERT_TRUE(shop);
+  openPage->SceneToOpen = "Button";
+  openPage->Execute();
+  EXPECT_EQ(shop->page, "Button");
 }
 
 TEST_F(PopupTest, AnswersCodeThatKnowsNoScreens) {
