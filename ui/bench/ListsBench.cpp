@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "ui/bench/Allocations.h"
+#include "ui/input/Raycaster.h"
 #include "ui/lists/ScrollList.h"
 #include "ui/lists/TextListItem.h"
 #include "ui/tests/DrawnWorld.h"
@@ -41,6 +42,20 @@ void ScrollLongList(benchmark::State& state) {
   state.counters["drawCalls"] = shown.world.TheBatcher().NumberOfDrawCalls();
 }
 BENCHMARK(ScrollLongList)->Arg(100)->Arg(10000)->Unit(benchmark::kMicrosecond);
+
+// The mouse moves over the list while its wheel turns.
+void ScrollLongListUnderMouse(benchmark::State& state) {
+  LongList shown(int(state.range(0)));
+  Raycaster raycaster(*shown.world.app);
+  float progress = 0;
+  for (auto _ : state) {
+    progress = progress > 0.9f ? 0 : progress + 0.0001f;
+    shown.list->SetProgress({0, progress});
+    benchmark::DoNotOptimize(raycaster.Cast({300, 700}));
+    shown.world.Frame();
+  }
+}
+BENCHMARK(ScrollLongListUnderMouse)->Arg(100)->Arg(10000)->Unit(benchmark::kMicrosecond);
 
 void FillLongList(benchmark::State& state) {
   LongList shown(0);

@@ -95,6 +95,36 @@ TEST_F(ScrollViewTest, ContentThatFitsStaysInItsPlace) {
   EXPECT_EQ(view->ContentHolder().Y(), -600);
 }
 
+TEST_F(ScrollViewTest, ScrollsSideways) {
+  const auto view = AddView(8);
+  auto& cells = GetOrCreateContainerSettings<GridContainerSettings>(view->ContentHolder());
+  cells.SetOrientation(Orientation::Horizontal);
+  cells.SetCellWidth(ScaledPixels(100));
+  cells.SetCellHeight(Percents(100));
+  view->SetDragDirection(OrientationFlags::Horizontal);
+  world.Frame();
+  EXPECT_EQ(view->ContentHolder().Size(), (UiSize{800, 360}));
+  EXPECT_EQ(view->ContentHolder().GetChild(7)->Bounds(), UiBounds::At(700, 0, 100, 360));
+  EXPECT_FALSE(view->VerticalScrollBar().VisibleAndIncludeInLayout());
+  view->ScrollToChild(2, ScrollToTargetType::Start);
+  EXPECT_EQ(view->ContentHolder().Position(), (UiVector2{-200, 0}));
+}
+
+// Pulled beyond its end it gives way, and nobody hears of progress; let go, it comes back.
+TEST_F(ScrollViewTest, SpringsBackFromItsEnds) {
+  const auto view = AddView(14);
+  Control& viewport = view->ContentHolderParent();
+  Drag(viewport, {0, 60});
+  const float pulled = view->ContentHolder().Y();
+  EXPECT_GT(pulled, 10);
+  EXPECT_LT(pulled, 60);
+  EXPECT_EQ(view->Progress().y, 0);
+  MouseButtonEventContext release;
+  viewport.Dispatch(MouseEvents::Release, release);
+  for (int i = 0; i < 60; ++i) world.Frame();
+  EXPECT_EQ(view->ContentHolder().Y(), 0);
+}
+
 TEST_F(ScrollViewTest, ScrollsToChildrenAndSnapsToThem) {
   const auto view = AddView(14);
   const std::tuple<int, ScrollToTargetType, float> cases[] = {{5, ScrollToTargetType::Start, -500},
