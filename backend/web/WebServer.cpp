@@ -1,5 +1,7 @@
 #include "backend/web/WebServer.h"
 
+#include <algorithm>
+
 #include "core/json/JsonMapper.h"
 #include "wire/Serializer.h"
 
@@ -38,13 +40,30 @@ WebAnswer WebServer::Answer(const WebRequest& request) {
   if (path == "/settings/" || path == "/settings") return AnswerSettings(request);
   if (path == "/api/v1/client/track-events") return AnswerEvents(request);
   if (path == "/api/quality" || path == "/api/report") return {.body = "{}"};
-  if (path == "/payments/validate") {
-    core::JsonData answer;
-    answer.Set("success", true);
-    answer.Set("transactionId", request.Form()["transactionId"]);
-    return {.body = answer.ToJson()};
-  }
+  if (path == "/payments/validate") return AnswerPurchase(request);
   return NotFound();
+}
+
+// The client asks again whenever it doesn't hear the answer.
+WebAnswer WebServer::AnswerPurchase(const WebRequest& request) {
+  auto form = request.Form();
+  const std::string& transaction = form["transactionId"];
+  const bool isPaid = !transaction.empty() && !form["receipt"].empty();
+  {
+    const std::lock_guard guard(lock);
+    const bool isKnown =
+        std::find(grantedPurchases.begin(), grantedPurchases.end(), transaction) != grantedPurchases.end();
+    if (isPaid && !isKnown) grantedPurchases.push_back(transaction);
+  }
+  core::JsonData answer;
+  answer.Set("success", isPaid);
+  answer.Set("transactionId", transaction);
+  return {.body = answer.ToJson()};
+}
+
+std::vector<std::string> WebServer::GrantedPurchases() const {
+  const std::lock_guard guard(lock);
+  return grantedPurchases;
 }
 
 WebAnswer WebServer::AnswerSettings(const WebRequest& request) const {
@@ -64,7 +83,8 @@ WebAnswer WebServer::AnswerEvents(const WebRequest& request) {
   const auto batch = Communication::AnalyticsSerializer().Deserialize<Communication::BatchEventRequestV2>(
       std::as_bytes(std::span(request.body)));
   const std::lock_guard guard(lock);
-  events.insert(events.end(), batch->events.begin(), batch->events.end());
+  for (const auto& event : batch->events)
+    if (knownEvents.insert(event->eventUniqueId).second) events.push_back(event);  // else it was sent again
   return {.body = "{}"};
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "backend/web/HttpListener.h"
 #include "backend/web/SupportDesk.h"
 #include "platform/storage/File.h"
@@ -25,17 +27,23 @@ class WebServer {
   // The analytics events that have come, in their order.
   std::vector<std::shared_ptr<Communication::EventV2>> TrackedEvents() const;
 
+  // The transactions that were paid for, each once.
+  std::vector<std::string> GrantedPurchases() const;
+
  private:
   WebAnswer Answer(const WebRequest& request);
   WebAnswer AnswerSettings(const WebRequest& request) const;
   WebAnswer AnswerContent(const std::string& path) const;
   WebAnswer AnswerEvents(const WebRequest& request);
+  WebAnswer AnswerPurchase(const WebRequest& request);
 
   const platform::Path contentFolder;
   SupportDesk supportDesk;
 
-  mutable std::mutex lock;  // guards the events
+  mutable std::mutex lock;  // guards all below
   std::vector<std::shared_ptr<Communication::EventV2>> events;
+  std::set<std::string> knownEvents;  // their unique ids
+  std::vector<std::string> grantedPurchases;
 
   HttpListener listener;  // last: it calls us from its first moment on
 };

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+
+#include "communication/settings/TokenOffer.h"
+#include "services/store/IStore.h"
+#include "services/store/PurchaseValidator.h"
+
+namespace services {
+
+using communication::TokenOffer;
+
+enum class PurchaseStatus : int32_t { Cancelled, Succeeded, Failed, TransactionInfoReceived, ValidationRetryScheduled };
+
+struct PurchaseArgs {
+  PurchaseStatus status;
+  std::string itemService;  // as they were given to Purchase
+  std::string itemId;
+};
+
+// What the user can buy with real money.
+//
+//   StoreModel::I().PurchaseUpdated += {this, &Shop::OnPurchase};
+//   StoreModel::I().Purchase(offer, "productId");
+class StoreModel {
+ public:
+  static StoreModel& I();
+
+  // With the offers whose prices the store is asked for. Purchases that an earlier run left behind go on.
+  void Init(const std::string& userId, std::vector<TokenOffer> offers);
+  void Clear();
+
+  bool HasOffers() const { return hasOffers; }  // the store has told a price
+  const std::vector<TokenOffer>& Offers() const { return offers; }
+  void Purchase(const TokenOffer& offer, const std::string& itemService, const std::string& itemId = "",
+                const std::string& gameSpecificData = "");
+
+  core::QvDelegate<> OffersChanged{"OffersChanged"};
+  core::QvDelegate<const PurchaseArgs&> PurchaseUpdated{"PurchaseUpdated"};
+
+ private:
+  void OnProductsLoaded(const std::vector<IStore::Product>& loaded);
+  void OnPaid(const IStore::Transaction& transaction);
+  void OnCancelled(const std::string& productId) { EndBuying(productId, PurchaseStatus::Cancelled); }
+  void OnFailed(const std::string& productId) { EndBuying(productId, PurchaseStatus::Failed); }
+  void OnValidated(const PendingPurchase& purchase, PurchaseValidator::Result result);
+  void EndBuying(const std::string& productId, PurchaseStatus status);
+
+  std::shared_ptr<IStore> store;
+  std::unique_ptr<PurchaseValidator> validator;
+  std::string userId;
+  std::vector<TokenOffer> offers;
+  bool hasOffers = false;
+  std::map<std::string, IStore::Product> products;  // by id
+  std::map<std::string, PendingPurchase> buying;    // by product: what the store is asked for now
+};
+
+}  // namespace services

@@ -1,0 +1,67 @@
+#include "platform/storage/SecretStore.h"
+#include "services/links/DeepLinkManager.h"
+#include "services/quality/QualityController.h"
+#include "services/support/FreshDesk.h"
+#include "services/tests/ServicesWorld.h"
+
+namespace services {
+namespace {
+
+struct SupportTest : testing::Test {
+  platform::TemporaryFolder folder;
+  backend::WebServer server{folder / "content"};
+  GameRun game{folder.path};
+};
+
+TEST_F(SupportTest, TalksWithTheDeskInOneConversation) {
+  FreshDesk desk;
+  EXPECT_THROW(desk.GetOrFetchLatestTicketMessages(false), base::Exception);
+  desk.Initialize({server.Address(), "key", "1001", "User", "Help"});
+  int sent = 0;
+  desk.MessageSent += [&sent] { ++sent; };
+  const auto wait = [&] { game.WaitFor([&] { return desk.GetOrFetchLatestTicketMessages(false) != nullptr; }); };
+
+  wait();
+  EXPECT_TRUE(desk.GetOrFetchLatestTicketMessages(false)->empty());
+  for (int count = 1; count <= 2; ++count) {
+    desk.PostMessage("Where is my gold?", {"Android"});
+    game.WaitFor([&] { return sent == count; });
+    wait();
+  }
+  const auto& messages = *desk.GetOrFetchLatestTicketMessages(false);
+  ASSERT_EQ(messages.size(), 3u);  // with the desk's reply to the first
+  EXPECT_FALSE(messages[0].incoming);
+  EXPECT_TRUE(messages[1].incoming);
+
+  int failures = 0;
+  desk.ActionFailed += [&failures] { ++failures; };
+  desk.PostRating(999, FreshDesk::Rating::Happy);
+  game.WaitFor([&] { return failures == 1; });
+}
+
+TEST(DeepLinkManager, KnowsTheCampaignUntilItIsTold) {
+  DeepLinkManager links;
+  EXPECT_EQ(links.UtmValuesAsJson(), "");
+  links.OpenLink("game://shop?utm_source=summer%20mail&offer=7&broken=%z");
+  EXPECT_EQ(links.Screen(), "shop");
+  EXPECT_EQ(links.UtmValuesAsJson(), R"({"utm_source":"summer mail"})");
+  links.CleanUtmValues();
+  EXPECT_EQ(links.UtmValuesAsJson(), "");
+  EXPECT_EQ(links.Value("offer"), "7");
+  EXPECT_EQ(links.Value("broken"), "%z");
+}
+
+TEST_F(SupportTest, DrawsAsMuchAsTheDeviceCan) {
+  platform::Screen().SetDisplay({.width = 1440, .height = 2880, .dotsPerInch = 560});
+  QualityController& quality = QualityController::I();
+  quality.Init("");
+  EXPECT_EQ(platform::Screen().Width(), 1080);
+  EXPECT_EQ(platform::Screen().Height(), 2160);
+  quality.ChangeSetting("TargetFps", "30");
+  EXPECT_EQ(platform::Time().TargetFrameRate(), 30);
+  quality.ChangeSetting("Unknown", "30");
+  quality.Reset();
+}
+
+}  // namespace
+}  // namespace services
