@@ -42,9 +42,10 @@ TEST_F(WebServerTest, ServesSettingsAndTheFilesOfItsFolderOnly) {
 
 TEST_F(WebServerTest, KeepsAnalyticsEventsAndSupportMessages) {
   const Communication::BatchEventRequestV2 batch = {
-      .events = {Communication::New<Communication::EventV2>({.eventId = 375}),
-                 Communication::New<Communication::EventV2>({.eventId = 430})}};
+      .events = {Communication::New<Communication::EventV2>({.eventId = 375, .eventUniqueId = "a"}),
+                 Communication::New<Communication::EventV2>({.eventId = 430, .eventUniqueId = "b"})}};
   const auto bytes = Communication::AnalyticsSerializer().Serialize(batch);
+  EXPECT_EQ(Post("api/v1/client/track-events", {reinterpret_cast<const char*>(bytes.data()), bytes.size()}), "200 {}");
   EXPECT_EQ(Post("api/v1/client/track-events", {reinterpret_cast<const char*>(bytes.data()), bytes.size()}), "200 {}");
   EXPECT_EQ(Post("api/v1/client/track-events", "\xFF"), "500 ");
   ASSERT_EQ(web.TrackedEvents().size(), 2u);
@@ -56,7 +57,8 @@ TEST_F(WebServerTest, KeepsAnalyticsEventsAndSupportMessages) {
   EXPECT_EQ(Post("api/v2/tickets/2/notes", R"({"body":"It is back"})"), R"(201 {"id":5})");
   EXPECT_THAT(Send({.address = "api/v2/tickets/2/conversations"}),
               testing::AllOf(testing::HasSubstr("My ball is gone"), testing::HasSubstr("It is back")));
-  EXPECT_THAT(Post("payments/validate", "transactionId=t%2B1"), R"(200 {"success":true,"transactionId":"t+1"})");
+  EXPECT_EQ(Post("payments/validate", "transactionId=t%2B1&receipt=r"), R"(200 {"success":true,"transactionId":"t+1"})");
+  EXPECT_EQ(Post("payments/validate", "transactionId=t2"), R"(200 {"success":false,"transactionId":"t2"})");
 }
 
 }  // namespace
