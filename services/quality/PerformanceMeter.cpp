@@ -75,7 +75,7 @@ void PerformanceMeter::CompleteSceneLoadTiming(const std::string& newSceneName) 
                          .Add("platformType", PlatformInfo::I().Name())
                          .Add("deviceModel", device.model)
                          .Add("deviceOS", device.operatingSystem)
-                         .Add("gpuName", platform::Graphics::Current().DeviceName()));
+                         .Add("gpuName", platform::Graphics::Current().Facts().name));
 }
 
 void PerformanceTrackerKx::StartTracking(TrackingType) { PerformanceMeter::I().StartMeasurement(); }

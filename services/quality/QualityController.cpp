@@ -22,7 +22,7 @@ core::JsonData DescribeDevice() {
   core::JsonData facts;
   facts.Set("deviceModel", device.model);
   facts.Set("deviceOS", device.operatingSystem);
-  facts.Set("gpuName", platform::Graphics::Current().DeviceName());
+  facts.Set("gpuName", platform::Graphics::Current().Facts().name);
   facts.Set("memory", device.memoryMegabytes);
   facts.Set("cpuCount", device.processorCount);
   facts.Set("appVersion", BuildVersion());
