@@ -25,9 +25,9 @@ class ShopScreen : public UiScreen, public IScreenWithSubScreens {
 };
 
 struct PopupTest : ::testing::Test {
+  std::vector<AlertPopupButton> answers;  // outlives the world, which closes its alerts when it goes
   UiWorld world;
   PopupHolder& popups = world.app->Popups();
-  std::vector<AlertPopupButton> answers;
   AlertPopupData::Handler remember = [this](AlertPopupButton button) { answers.push_back(button); };
 
   void Tap(UiVector2 point) {
