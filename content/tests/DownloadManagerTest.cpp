@@ -141,6 +141,7 @@ struct TransportTest : testing::TestWithParam<DownloadManagerImplementations> {
       return outlet->last[0].second == AnalyticsOutlet::Value("finishedSuccessful") ||
              outlet->last[0].second == AnalyticsOutlet::Value("finishedFailed");
     });
+    world.game.Frame();  // errors of the worker thread may come a frame after the end
     return task;
   }
   size_t TemporaryFiles() const { return world.FilesIn(world.services.folders.temporaryCache); }
