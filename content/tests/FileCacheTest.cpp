@@ -125,6 +125,7 @@ TEST_F(FileCacheTest, SurvivesEveryKill) {
     return std::string(size_t(1000 + 997 * key), char('a' + version % 26)) + std::to_string(version);
   };
   int finished[Keys] = {};
+  int64_t lifetime = 0;  // of the longest-lived process, in microseconds: enough for some writes on a busy machine too
   for (int kill = 0; kill < Kills; ++kill) {
     int pipes[2];
     ASSERT_EQ(pipe(pipes), 0);
@@ -138,10 +139,16 @@ TEST_F(FileCacheTest, SurvivesEveryKill) {
       }
     }
     close(pipes[1]);
-    usleep(useconds_t(500 + kill * 37 % 9000));
+    int report[2];
+    if (kill == 0) {
+      const auto start = std::chrono::steady_clock::now();
+      ASSERT_EQ(read(pipes[0], report, sizeof(report)), ssize_t(sizeof(report)));
+      finished[report[0]] = report[1];
+      lifetime = 3 * (std::chrono::steady_clock::now() - start) / std::chrono::microseconds(1);
+    }
+    usleep(useconds_t(lifetime * (kill * 37 % Kills) / Kills));
     ::kill(writer, SIGKILL);
     waitpid(writer, nullptr, 0);
-    int report[2];
     while (read(pipes[0], report, sizeof(report)) > 0) finished[report[0]] = report[1];
     close(pipes[0]);
 
@@ -156,7 +163,7 @@ TEST_F(FileCacheTest, SurvivesEveryKill) {
     }
     ASSERT_LE(world.FilesIn(cache.CacheRoot()), size_t(Keys + 2)) << "kill " << kill;  // the index, and half of one
   }
-  EXPECT_GT(finished[0], 0) << "no process ever wrote anything";
+  EXPECT_GT(finished[0], 1) << "no later process ever wrote anything";
 }
 
 }  // namespace
