@@ -1,6 +1,7 @@
 #include "content/audio/AudioSystem.h"
 
 #include "base/Exception.h"
+#include "content/audio/AudioModuleSettings.h"
 #include "core/QvLog.h"
 #include "core/helpers/StringExtensions.h"
 #include "platform/scene/SceneNode.h"
@@ -69,7 +70,13 @@ void AudioSystem::StopAll(SceneNode* sourceSceneNode) {
 
 uint32_t AudioPlayerAudioSystem::PostEvent(const std::string& eventName, SceneNode* sourceSceneNode) {
   const auto source = audioPlayer->PlayWithPredefinedVolume(eventName);
-  if (source && sourceSceneNode) source->Node().SetLocalPosition(sourceSceneNode->Position());
+  if (!source || !sourceSceneNode) return 0;
+  const auto& settings = AudioModuleSettings::I();
+  platform::AudioSource& sound = source->BaseAudioSource();
+  sound.minDistance = settings.Sound3DMinDistance;
+  sound.maxDistance = settings.Sound3DMaxDistance;
+  sound.spatialBlend = settings.SpatialBlend;
+  source->Node().SetLocalPosition(sourceSceneNode->Position());
   return 0;
 }
 

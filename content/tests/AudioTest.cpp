@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "content/audio/AudioMath.h"
+#include "content/audio/AudioModuleSettings.h"
 #include "content/audio/AudioSystem.h"
 #include "content/tests/ContentWorld.h"
 
@@ -116,11 +117,13 @@ TEST_F(SoundTest, PostsEventsOnceThereIsASystem) {
   AudioSystem::OnlyDebugEvents = false;
   AudioSystem::PostEvent(" ");
   EXPECT_TRUE(player->GetPlayingSources().empty());
+  AudioModuleSettings::I().SpatialBlend = 0.5f;
   auto& referee = platform::Scenes().Create("Referee");
   referee.SetPosition({1, 2, 3});
   AudioSystem::PostEvent("whistle", &referee);
   ASSERT_EQ(player->GetPlayingSources().size(), 1u);
   EXPECT_EQ(player->GetPlayingSources()[0]->Node().Position().z, 3);
+  EXPECT_EQ(player->GetPlayingSources()[0]->BaseAudioSource().spatialBlend, 0.5f);
   EXPECT_THROW(AudioSystem::SetSwitch("a", "b"), base::NotImplementedException);
   music->SetPlaylist({"song"});
   AudioSystem::Terminate();

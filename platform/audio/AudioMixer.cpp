@@ -46,7 +46,7 @@ void AudioMixer::Play(AudioVoice& voice, std::span<float> stereo) {
       const int channel = std::min(side, clip.channels - 1);
       const float a = clip.values[size_t(sample * clip.channels + channel)];
       const float b = clip.values[size_t(next * clip.channels + channel)];
-      stereo[size_t(2 * i + side)] += (a + (b - a) * part) * voice.volume;
+      stereo[size_t(2 * i + side)] += (a + (b - a) * part) * voice.volume * voice.nearness;
     }
     voice.position += step;
     if (voice.position >= count) {

@@ -15,6 +15,7 @@ struct AudioVoice {
   std::shared_ptr<const AudioClip> clip;
   double position = 0;
   float volume = 1;
+  float nearness = 1;  // what its distance leaves of the volume
   bool isLooping = false;
   bool isPlaying = false;  // from the call to its end, so also while it waits for its start
   int64_t start = 0;

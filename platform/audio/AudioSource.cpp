@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/Rounding.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/SceneNode.h"
 
 namespace platform {
 
@@ -66,6 +68,7 @@ void AudioSource::Play(float delaySeconds) {
   AudioMixer& mixer = Audio();
   const std::lock_guard lock(mixer.mutex);
   if (!IsActive() || !voice->clip || voice->clip->values.empty()) return;
+  voice->nearness = Nearness();
   voice->start = mixer.now + ToSamples(delaySeconds);
   voice->end = -1;
   voice->isPlaying = true;
@@ -93,10 +96,25 @@ void AudioSource::PlayOneShot(std::shared_ptr<const AudioClip> clip, float volum
   const std::lock_guard lock(mixer.mutex);
   if (!IsActive() || !clip || clip->values.empty()) return;
   std::erase_if(oneShots, [](const auto& shot) { return shot.expired(); });
-  const auto shot =
-      std::make_shared<AudioVoice>(AudioVoice{.clip = std::move(clip), .volume = volume, .isPlaying = true});
+  const auto shot = std::make_shared<AudioVoice>(
+      AudioVoice{.clip = std::move(clip), .volume = volume, .nearness = Nearness(), .isPlaying = true});
   oneShots.push_back(shot);
   mixer.Add(shot);
+}
+
+float AudioSource::Nearness() const {
+  const Camera* listener = spatialBlend > 0 ? Camera::Main() : nullptr;
+  if (!listener) return 1;
+  const float distance = (Node().Position() - listener->Node().Position()).Length();
+  const float nearest = std::max(minDistance, 0.01f);
+  const float byDistance = nearest / std::clamp(distance, nearest, std::max(maxDistance, nearest));
+  return 1 + (byDistance - 1) * std::min(spatialBlend, 1.0f);
+}
+
+void AudioSource::OnLateUpdate() {
+  const float nearness = Nearness();
+  const std::lock_guard lock(Audio().mutex);
+  voice->nearness = nearness;
 }
 
 void AudioSource::OnDisabled() {

@@ -10,9 +10,14 @@ namespace platform {
 //   auto& source = node.AddComponent<AudioSource>();
 //   source.SetClip(Resources().Load<AudioClip>("Sounds/whistle"));
 //   source.Play();
-class AudioSource : public Component {
+class AudioSource : public Behaviour {
  public:
   AudioSource();
+
+  // How its distance from the main camera counts, in metres: nearer than the minimum it has its full volume, at twice
+  // that distance half of it, and so on up to the maximum.
+  float minDistance = 1, maxDistance = 500;
+  float spatialBlend = 0;  // 0: heard everywhere alike, 1: by its distance alone
 
   std::shared_ptr<const AudioClip> Clip() const;
   void SetClip(std::shared_ptr<const AudioClip> clip);  // stops the one before
@@ -40,9 +45,12 @@ class AudioSource : public Component {
   void PlayOneShot(std::shared_ptr<const AudioClip> clip, float volume = 1);
 
  protected:
+  void OnLateUpdate() override;
   void OnDisabled() override;
 
  private:
+  float Nearness() const;
+
   std::shared_ptr<AudioVoice> voice;
   std::vector<std::weak_ptr<AudioVoice>> oneShots;
 };

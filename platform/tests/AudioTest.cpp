@@ -3,6 +3,7 @@
 #include "base/Exception.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/render/Camera.h"
 
 namespace platform {
 namespace {
@@ -65,6 +66,27 @@ TEST_F(AudioTest, FallsSilentWithItsNode) {
   EXPECT_EQ(Left(2), (std::vector<float>{0, 2}));
   source.Node().DestroyNow();
   EXPECT_EQ(Left(2), (std::vector<float>{0, 0}));
+}
+
+TEST_F(AudioTest, GrowsQuietWithTheDistanceIfItShould) {
+  SceneNode& camera = Scenes().Create("Camera");
+  camera.SetTag("MainCamera");
+  camera.AddComponent<Camera>();
+  source.SetClip(std::make_shared<AudioClip>(AudioClip{.values = std::vector<float>(9000, 0.4f)}));
+  source.minDistance = 2;
+  source.maxDistance = 8;
+  const struct {
+    float distance, blend, heard;
+  } cases[] = {{4, 0, 40}, {1, 1, 40}, {4, 1, 20}, {4, 0.5f, 30}, {100, 1, 10}};
+  for (const auto& [distance, blend, heard] : cases) {
+    source.Node().SetPosition({distance, 0, 0});
+    source.spatialBlend = blend;
+    source.Play();
+    EXPECT_EQ(Left(1)[0], heard) << distance << " m, blend " << blend;
+  }
+  source.Node().SetPosition({1, 0, 0});  // it comes near while it sounds
+  host.RunFor(0.05f);
+  EXPECT_EQ(Left(1)[0], 40);
 }
 
 TEST(AudioClip, RefusesWhatIsNoSound) {

@@ -7,6 +7,11 @@
 namespace ui {
 namespace {
 
+// What the keys mean while Control is held.
+constexpr std::pair<const char*, KeyCode> EditingCommands[] = {{"Cut", KeyCode::X},       {"Copy", KeyCode::C},
+                                                               {"Paste", KeyCode::V},     {"SelectAll", KeyCode::A},
+                                                               {"Duplicate", KeyCode::D}, {"Find", KeyCode::F}};
+
 MouseButton ToUiButton(int button) { return button < 2 ? MouseButton(button + 1) : MouseButton::Middle; }
 KeyboardFlags ToKeyboardFlags(platform::KeyFlags flags) { return KeyboardFlags(int(flags)); }
 
@@ -30,7 +35,8 @@ void HostraInputEventFilter::Process() {
 
   const KeyboardFlags flags = ToKeyboardFlags(platform::Input().HeldFlags());
   ProcessTouchKeyboard();
-  if (!ProcessTouches() && !isOver()) ProcessMouse(flags);
+  ProcessEditingCommands();
+  if (!isOver() && !ProcessTouches() && !isOver()) ProcessMouse(flags);
   if (isOver()) return;
   ProcessKeys();
   processor.Update(flags);
@@ -50,6 +56,14 @@ void HostraInputEventFilter::ProcessTouchKeyboard() {
   if (!touchKeyboard || !touchKeyboard->IsActive() || touchKeyboard->Text() == lastText) return;
   lastText = touchKeyboard->Text();
   Processor().ProcessNewText(lastText);
+}
+
+void HostraInputEventFilter::ProcessEditingCommands() {
+  for (const platform::KeyEvent& event : platform::Input().KeyEvents())
+    for (const auto& [name, key] : EditingCommands)
+      if (event.isDown && event.key == key && IsSet(event.flags, platform::KeyFlags::Control) &&
+          infrastructure.Application())
+        Processor().ProcessCustomEvent(name);
 }
 
 bool HostraInputEventFilter::ProcessTouches() {

@@ -36,6 +36,7 @@ class HostraInputEventFilter : public InputEventFilter {
   InputEventProcessor& Processor() const;
   void OpenTouchKeyboard(ITextInputControl& textInput);
   void ProcessTouchKeyboard();
+  void ProcessEditingCommands();
   bool ProcessTouches();  // whether there was a finger, in this frame or the last one
   void ProcessMouse(KeyboardFlags flags);
   void ProcessKeys();

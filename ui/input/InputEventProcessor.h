@@ -39,7 +39,8 @@ class InputEventProcessor {
   InputEventProcessor& operator=(const InputEventProcessor&) = delete;
 
   // For those who read the device, once a frame in this order. Positions are pixels from the top left.
-  void ProcessNewText(const std::string& text);  // typed on the screen
+  void ProcessNewText(const std::string& text);             // typed on the screen
+  void ProcessCustomEvent(const std::string& commandName);  // "Copy" and the like
   void ProcessTouch(UiVector2 position, MouseInputEventType type, KeyboardFlags flags, int fingerId);
   void ProcessMouse(UiVector2 position, MouseInputEventType type, KeyboardFlags flags, MouseButton button);
   void ProcessMouseScroll(UiVector2 delta, KeyboardFlags flags);

@@ -9,6 +9,11 @@ void InputEventProcessor::ProcessNewText(const std::string& text) {
   if (auto* focusedText = dynamic_cast<ITextInputControl*>(FocusedControl())) focusedText->SetText(text);
 }
 
+void InputEventProcessor::ProcessCustomEvent(const std::string& commandName) {
+  MessageContext context(commandName);
+  application.Dispatch(ControlEvents::CustomEvent, context);
+}
+
 void InputEventProcessor::EnqueueKeyboardEvent(KeyboardInputEventType type, KeyboardFlags flags, KeyCode code,
                                                char32_t character) {
   KeyboardEventContext context;

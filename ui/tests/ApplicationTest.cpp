@@ -34,6 +34,11 @@ class Home : public UiScreen {
   static void Describe(base::Description<Home>& type) { type.Name("Home").Base<UiScreen>(); }
 };
 
+class GameApplication : public Application {
+ public:
+  static void Describe(base::Description<GameApplication>& type) { type.Name("GameApplication").Base<Application>(); }
+};
+
 class Broken : public UiScreen {
  public:
   static void Describe(base::Description<Broken>& type) { type.Name("Broken").Base<UiScreen>(); }
@@ -291,12 +296,14 @@ TEST(AppRunner, KeepsTheUiRunningAsLongAsItsNode) {
   UiWorld world;
   platform::Services services{
       platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
-  base::RegisterTypes<Home>();
+  base::RegisterTypes<Home, GameApplication>();
   AppRunner& runner = platform::Scenes().Create("AppRunner").AddComponent<AppRunner>();
+  runner.AppType = "GameApplication";
   runner.ControlType = "Home";
   world.game.Frame();
   const auto app = Shared(runner.Application());
-  ASSERT_NE(app, nullptr);
+  ASSERT_NE(dynamic_cast<GameApplication*>(app.get()), nullptr);
+  EXPECT_ANY_THROW(Create(base::TypeOf<GameApplication>())) << "without an infrastructure";
   EXPECT_EQ(AppRunner::Instance(), &runner);
   EXPECT_TRUE(app->CurrentScreenRoot()->IsInitialized());
 

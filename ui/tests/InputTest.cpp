@@ -350,5 +350,24 @@ TEST(InputHandlers, MayDestroyTheirControlItsParentOrItsScreen) {
   }
 }
 
+TEST(Input, TellsTheApplicationOfEditingCommands) {
+  UiWorld world;
+  std::vector<std::string> commands;
+  world.app->Subscribe(ControlEvents::CustomEvent, [&](EventArgument& argument) {
+    commands.push_back(*ControlEvents::CustomEvent.GetContext(argument).As<std::string>());
+  });
+  const auto press = [&world](KeyCode key) {
+    for (const bool isDown : {true, false}) {
+      platform::Input().Post(InputState::KeyChange{key, isDown});
+      world.Frame();
+    }
+  };
+  press(KeyCode::C);
+  platform::Input().Post(InputState::KeyChange{KeyCode::LeftControl, true});
+  for (const KeyCode key : {KeyCode::C, KeyCode::B, KeyCode::V}) press(key);
+  platform::Input().Post(InputState::KeyChange{KeyCode::LeftControl, false});
+  EXPECT_THAT(commands, ::testing::ElementsAre("Copy", "Paste"));
+}
+
 }  // namespace
 }  // namespace ui

@@ -15,6 +15,10 @@ base::Handle<AppRunner>& Last() {
   return runner;
 }
 
+const base::Type* FindClass(const std::string& name) {
+  return name.empty() ? nullptr : core::ReflectionCache::GetType(name, true);
+}
+
 }  // namespace
 
 AppRunner* AppRunner::Instance() { return Last().Get(); }
@@ -28,17 +32,18 @@ AppRunner& AppRunner::StartNewRunner() {
 void AppRunner::OnCreated() { Last() = this; }
 
 void AppRunner::OnStart() {
-  if (autoInitialize) Initialize(ControlType, IsInIsolationMode);
+  if (autoInitialize) Initialize(AppType, ControlType, IsInIsolationMode);
 }
 
-void AppRunner::Initialize(const std::string& controlType, bool isInIsolationMode) {
+void AppRunner::Initialize(const std::string& appType, const std::string& controlType, bool isInIsolationMode) {
   UiSettings::Instance().SetSize({float(platform::Screen().Width()), float(platform::Screen().Height())});
   Application::SetIsInIsolationMode(isInIsolationMode);
   const auto lock = LayoutingManager::AutoLock();
   infrastructure = std::make_shared<ZandelInfrastructure>();
-  application = Application::Create(infrastructure);
-  if (controlType.empty()) return;
-  if (const base::Type* type = core::ReflectionCache::GetType(controlType, true)) application->OpenScene(*type);
+  const base::Type* applicationClass = FindClass(appType);
+  application =
+      applicationClass ? Application::Create(*applicationClass, infrastructure) : Application::Create(infrastructure);
+  if (const base::Type* type = FindClass(controlType)) application->OpenScene(*type);
 }
 
 void AppRunner::OnUpdate() {

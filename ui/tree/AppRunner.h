@@ -18,6 +18,7 @@ enum class PirrelUpdateMethod : int32_t { Update, LateUpdate, Manual };
 class AppRunner : public platform::Behaviour {
  public:
   bool autoInitialize = true;
+  std::string AppType;      // the class of the application; without one the application factory decides
   std::string ControlType;  // the class of the first screen; without one the application opens its own
   bool IsInIsolationMode = false;
   PirrelUpdateMethod UpdateMethod = PirrelUpdateMethod::LateUpdate;  // Manual: somebody else refreshes it
@@ -25,7 +26,7 @@ class AppRunner : public platform::Behaviour {
   static AppRunner* Instance();        // the last one made, as long as it lives
   static AppRunner& StartNewRunner();  // which the caller initialises
 
-  void Initialize(const std::string& controlType = {}, bool isInIsolationMode = false);
+  void Initialize(const std::string& appType = {}, const std::string& controlType = {}, bool isInIsolationMode = false);
 
   ui::Infrastructure* Infrastructure() const { return infrastructure.get(); }
   ui::Application* Application() const { return application.get(); }

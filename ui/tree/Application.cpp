@@ -23,6 +23,7 @@ struct Applications {
   bool isInIsolationMode = false;
   bool isOnMobileDevice = false;
   Application::Factory factory;
+  std::shared_ptr<Infrastructure> nextInfrastructure;
 };
 
 Applications& Live() {
@@ -111,6 +112,19 @@ void Application::Init(Factory factory) { Live().factory = std::move(factory); }
 std::shared_ptr<Application> Application::Create(std::shared_ptr<ui::Infrastructure> infrastructure) {
   auto made = Live().factory ? Live().factory(infrastructure) : nullptr;
   return made ? made : ui::Create<Application>(std::move(infrastructure));
+}
+
+std::shared_ptr<Application> Application::Create(const base::Type& type,
+                                                 std::shared_ptr<ui::Infrastructure> infrastructure) {
+  if (!type.Is(base::TypeOf<Application>())) throw base::InvalidCastException(type.name + " is no application");
+  Live().nextInfrastructure = std::move(infrastructure);
+  return std::dynamic_pointer_cast<Application>(ui::Create(type));
+}
+
+std::shared_ptr<Infrastructure> Application::TakeInfrastructure() {
+  auto infrastructure = std::exchange(Live().nextInfrastructure, nullptr);
+  if (!infrastructure) throw base::InvalidOperationException("An application can't be made without an infrastructure");
+  return infrastructure;
 }
 
 bool Application::IsInPlayMode() { return Live().isInPlayMode; }

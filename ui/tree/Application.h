@@ -29,6 +29,12 @@ class Toaster;
 class Application : public Control {
  public:
   static void Describe(base::Description<Application>& type);
+  // Classes that need nothing but an infrastructure can be made by their name.
+  template <class T>
+  static void CompleteDescription(base::Description<T>& type) {
+    if constexpr (Created<T>::template IsConstructible<std::shared_ptr<ui::Infrastructure>>)
+      type.Factory([]() -> std::shared_ptr<void> { return ui::Create<T>(TakeInfrastructure()); });
+  }
 
   // The application that code which makes controls works for: the last one made, unless a scope says otherwise.
   static Application* CurrentApp();
@@ -42,6 +48,9 @@ class Application : public Control {
   using Factory = base::Callback<std::shared_ptr<Application>(std::shared_ptr<ui::Infrastructure>)>;
   static void Init(Factory factory);
   static std::shared_ptr<Application> Create(std::shared_ptr<ui::Infrastructure> infrastructure);
+  // One of that class. Throws when it is no application.
+  static std::shared_ptr<Application> Create(const base::Type& type,
+                                             std::shared_ptr<ui::Infrastructure> infrastructure);
 
   // Whether the game runs, as opposed to a preview. Only then do controls tick and start for real.
   static bool IsInPlayMode();
@@ -106,6 +115,7 @@ class Application : public Control {
   void OnDestroy() override;
 
  private:
+  static std::shared_ptr<ui::Infrastructure> TakeInfrastructure();  // for an application that is made by its type
   void AddToSorted(Control& control);
   void AddLayers();
   void OnLocalizationChanged();

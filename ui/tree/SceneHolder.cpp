@@ -1,5 +1,7 @@
 #include "ui/tree/SceneHolder.h"
 
+#include <thread>
+
 #include "ui/tree/Application.h"
 
 namespace ui {
@@ -32,6 +34,7 @@ Control* SceneHolder::Open(const base::Type& sceneType, bool forceReopen) {
   Dispatch(SceneChangingEvent, context);
   DestroyCurrentScene();
 
+  if (SimulateSlowLoadMs > 0) std::this_thread::sleep_for(std::chrono::milliseconds(SimulateSlowLoadMs));
   const CreationScope scope(*this);
   Install(SceneInfo{sceneType.name, &sceneType}.Instantiate(), sceneType.name);
   return CurrentSceneRoot();

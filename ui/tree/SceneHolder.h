@@ -46,6 +46,9 @@ class SceneHolder : public Group {
   static const EventTypeOf<SceneChangingContext> SceneChangingEvent;  // while the old scene is still there
   static const EventType SceneChangedEvent;
 
+  // For developers: how long every scene seems to load.
+  inline static int SimulateSlowLoadMs = 0;
+
   static void Describe(base::Description<SceneHolder>& type);
 
   // A scene that is open already stays as it is, unless it is forced to open anew.
