@@ -1,8 +1,19 @@
 #include "football/match/RevaziroVivariAPI.h"
 
 #include "base/Checked.h"
+#include "football/ai/AISystem.h"
+#include "football/ai/HumanGamer.h"
+#include "football/ai/Player.h"
+#include "football/ai/ProxyAiSettings.h"
+#include "football/ai/SupportPlayer.h"
+#include "football/ai/Team.h"
+#include "football/ai/TeamAIController.h"
 #include "football/ball/PhysicalBallSimulation.h"
 #include "football/ball/PhysicalBallSolver.h"
+#include "football/behaviours/MainMovementBehaviour.h"
+#include "football/behaviours/PassBehaviour.h"
+#include "football/behaviours/PlayerController.h"
+#include "football/behaviours/ShootBehaviour.h"
 #include "football/decisions/ProtoHumanoid.h"
 #include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
@@ -13,12 +24,28 @@ namespace {
 
 constexpr float ConeLength = 60;
 
-PlayerId IdOf(const BaseFootballPlayer* player) { return player ? player->Id() : InvalidPlayerId; }
+template <class AnyPlayer>
+PlayerId IdOf(const AnyPlayer* player) {
+  return player ? player->Id() : InvalidPlayerId;
+}
 
 BaseFootballPlayer& Existing(const FootballMatchContext& context, PlayerId player) {
   BaseFootballPlayer* found = context.GetFootballPlayer(player);
   if (!found) throw base::Exception("RevaziroVivariAPI: unable to access player " + std::to_string(player.id));
   return *found;
+}
+
+Player* Mind(const FootballMatchContext& context, PlayerId player) {
+  const BaseFootballPlayer* found = context.GetFootballPlayer(player);
+  return found ? found->AIPlayer() : nullptr;
+}
+
+Player& ExistingMind(const FootballMatchContext& context, PlayerId player) {
+  return base::Deref(Existing(context, player).AIPlayer());
+}
+
+Team& ThinkingTeam(const FootballMatchContext& context, int32_t teamId) {
+  return base::Deref(context.aiMaster).GetTeam(teamId);
 }
 
 void RequireTeam(int32_t teamId) {
@@ -137,6 +164,52 @@ void PlayerAPI::SetStatsToPlayer(PlayerId player, const PlayerStatsModel& stats)
   Existing(context, player).SetStats(stats);
 }
 
+PlayerController* PlayerAPI::GetController(PlayerId player) const {
+  const Player* mind = Mind(context, player);
+  return mind ? &mind->GetController() : nullptr;
+}
+
+PlayerController* PlayerAPI::GetAiController(PlayerId player) const {
+  const Player* mind = Mind(context, player);
+  return mind ? &mind->GetAiController() : nullptr;
+}
+
+bool PlayerAPI::IsPlayerInJockeyArea(PlayerId player, PlayerId ballHolder) const {
+  return BaseMovementBehaviour::IsPlayerInJockeyArea(ExistingMind(context, player), ExistingMind(context, ballHolder));
+}
+
+bool PlayerAPI::IsCross(PlayerId passer, Vector3 target) const {
+  return PassBehaviour::IsCross(ExistingMind(context, passer), target);
+}
+
+Vector3 PlayerAPI::GetBestDribbleDirection(PlayerId player) const {
+  return ExistingMind(context, player).GetAiController().GetBestDribbleMovement().inputDirection;
+}
+
+void PlayerAPI::SetHuntingEnabled(PlayerId player, bool value) {
+  ExistingMind(context, player).MainMovementBehaviour().SetHuntingEnabled(value);
+}
+
+void PlayerAPI::DisableAttackingRunForPlayer(PlayerId player) {
+  if (player.IsValid()) ExistingMind(context, player).DisableAttackingRun();
+}
+
+void PlayerAPI::SetAttackingRun(PlayerId receiver, Vector3 target) {
+  ExistingMind(context, receiver).SetForcedRun(target);
+}
+
+bool PlayerAPI::IsAttackingRun(PlayerId player) const { return ExistingMind(context, player).IsForcedRunInProgress(); }
+
+PlayerCommand PlayerAPI::CreateMoveToPointCommand(PlayerId player, Vector3 target, SpeedCategory speed) const {
+  return MainMovementBehaviour::CreateMoveToPointCommand(ExistingMind(context, player), target, speed);
+}
+
+PlayerCommand PlayerAPI::CreateJockeyMovement(PlayerId player, Vector3 target) const {
+  PlayerCommand command = CreateMoveToPointCommand(player, target, SpeedCategory::Jog);
+  command.isDefensiveMovement = true;
+  return command;
+}
+
 std::vector<PlayerId> TeamAPI::GetAllPlayersForTeam(int32_t teamId) const {
   RequireTeam(teamId);
   std::vector<PlayerId> players;
@@ -161,6 +234,40 @@ Vector3 TeamAPI::GetGoalPosition(int32_t myTeamId) const {
   return context.pitchDescription.GetMyGoalPosition(myTeamId);
 }
 
+void TeamAPI::SetTeamAIDifficulty(int32_t teamId, const AIDifficulty& difficulty) {
+  ThinkingTeam(context, teamId).SetAiDifficulty(difficulty);
+}
+
+PlayerId TeamAPI::GetHumanGamerSelectedPlayerId() const {
+  const HumanGamer* gamer = ThinkingTeam(context, GetHumanControlledTeamId()).HumanGamer();
+  return gamer ? IdOf(gamer->GetSelectedPlayer()) : InvalidPlayerId;
+}
+
+PlayerId TeamAPI::GetAttackingRunPlayer(int32_t teamId) const {
+  return IdOf(ThinkingTeam(context, teamId).TeamAIController().AttackingRunPlayer());
+}
+
+PlayerId TeamAPI::GetAttackingRunPlayer2(int32_t teamId) const {
+  return IdOf(ThinkingTeam(context, teamId).TeamAIController().AttackingRunPlayer2());
+}
+
+PlayerId TeamAPI::GetForwardSupportPlayer(int32_t teamId) const {
+  return IdOf(ThinkingTeam(context, teamId).TeamAIController().SupportPlayerTeamController().ChosenSupportPlayer());
+}
+
+float TeamAPI::GetMyTeamOffsideLine(int32_t myTeamId) const {
+  return ThinkingTeam(context, myTeamId).GetOffsideLine(0);
+}
+
+float ShootingAPI::CalculateNormalizedShootingPower(PlayerId player) const {
+  return ShootBehaviour::CalculateNormalizedShotSpeed(ExistingMind(context, player), 1);
+}
+
+Vector3 ShootingAPI::LimitShootingTargetWithAngle(Vector3 from, Vector3 target) const {
+  return ShootBehaviour::LimitShootingTargetWithAngle(from, target,
+                                                      base::Deref(context.proxyAiSettings).shotTargetVectorMaxAngle);
+}
+
 PlayerId UtilityAPI::GetClosestPlayerOnLine(Vector3 position, PlayerId player, float minimumDistance, float pathLength,
                                             float distanceToIgnore) const {
   const float start = distanceToIgnore / pathLength;
@@ -178,6 +285,21 @@ PlayerId UtilityAPI::GetClosestPlayerInCone(Vector3 position, PlayerId player, i
 float UtilityAPI::GetDistanceBetweenPlayer(PlayerId p1, PlayerId p2) const {
   const PlayerAPI players(match);
   return Distance(players.GetPosition(p1), players.GetPosition(p2));
+}
+
+PlayerId UtilityAPI::GetClosestPlayerId(int32_t teamId, Vector3 position, PlayerId exceptPlayer, bool ignoreGK) const {
+  return IdOf(ThinkingTeam(context, teamId).GetClosestPlayer(position, Mind(context, exceptPlayer), ignoreGK));
+}
+
+std::vector<PlayerController*> UtilityAPI::GetClosestPlayerControllers(int32_t teamId, Vector3 position,
+                                                                       int32_t playerCount, PlayerId exceptPlayer,
+                                                                       bool ignoreGK) const {
+  PlayerList closest;
+  ThinkingTeam(context, teamId)
+      .GetClosestPlayers(position, closest, playerCount, Mind(context, exceptPlayer), ignoreGK);
+  std::vector<PlayerController*> controllers;
+  for (const Player* player : closest) controllers.push_back(&player->GetController());
+  return controllers;
 }
 
 // --- The whole -------------------------------------------------------------------------------------------------------

@@ -8,10 +8,14 @@
 #include "football/ball/BallControllerView.h"
 #include "football/match/FootballMatch.h"
 #include "football/match/KickData.h"
+#include "football/match/PlayerCommand.h"
 
 // The one way by which the game drives and reads a match. Players are named by number; a number under which nobody
 // plays gives a neutral answer (nobody, no place, no speed) unless an operation says that it throws.
 namespace football {
+
+class PlayerController;
+struct AIDifficulty;
 
 class BallAPI {
  public:
@@ -71,6 +75,21 @@ class PlayerAPI {
   float GetPlayerStat(PlayerId player, PlayerStatsModel::StatName stat) const;
   void SetStatsToPlayer(PlayerId player, const PlayerStatsModel& stats);
 
+  // --- What he thinks. All but the first two throw where nobody does.
+  PlayerController* GetController(PlayerId player) const;  // who decides for him now, or none
+  PlayerController* GetAiController(PlayerId player) const;
+  bool IsPlayerInJockeyArea(PlayerId player, PlayerId ballHolder) const;
+  bool IsCross(PlayerId passer, Vector3 target) const;
+  Vector3 GetBestDribbleDirection(PlayerId player) const;
+  void SetHuntingEnabled(PlayerId player, bool value);
+  void DisableAttackingRunForPlayer(PlayerId player);  // nobody: nothing
+  // Runs there for a second and a half, whatever else he would do.
+  void SetAttackingRun(PlayerId receiver, Vector3 target);
+  bool IsAttackingRun(PlayerId player) const;
+  // For a controller to hand on.
+  PlayerCommand CreateMoveToPointCommand(PlayerId player, Vector3 target, SpeedCategory speed) const;
+  PlayerCommand CreateJockeyMovement(PlayerId player, Vector3 target) const;
+
  private:
   FootballMatchContext& context;
 };
@@ -90,6 +109,17 @@ class TeamAPI {
   int32_t GetSide(PlayerId player) const { return GetSide(player.TeamId()); }
   Vector3 GetGoalPosition(int32_t myTeamId) const;
   Vector3 GetOpponentGoalPosition(int32_t myTeamId) const { return GetGoalPosition(1 - myTeamId); }
+
+  // --- What it thinks. These throw in a match without AI.
+  void SetTeamAIDifficulty(int32_t teamId, const AIDifficulty& difficulty);  // which outlives the match
+  void SetHumanTeamAIDifficulty(const AIDifficulty& difficulty) { SetTeamAIDifficulty(0, difficulty); }
+  void SetAITeamAIDifficulty(const AIDifficulty& difficulty) { SetTeamAIDifficulty(1, difficulty); }
+  PlayerId GetHumanGamerSelectedPlayerId() const;
+  PlayerId GetAttackingRunPlayer(int32_t teamId) const;
+  PlayerId GetAttackingRunPlayer2(int32_t teamId) const;
+  PlayerId GetForwardSupportPlayer(int32_t teamId) const;
+  float GetMyTeamOffsideLine(int32_t myTeamId) const;
+  float GetOpponentOffsideLine(int32_t myTeamId) const { return GetMyTeamOffsideLine(1 - myTeamId); }
 
  private:
   FootballMatchContext& context;
@@ -114,6 +144,18 @@ class BallPhysicsAPI {
   FootballMatchContext& context;
 };
 
+class ShootingAPI {
+ public:
+  explicit ShootingAPI(FootballMatch& match) : context(match.MatchContext()) {}
+
+  float CalculateNormalizedShootingPower(PlayerId player) const;  // for his distance from the goal
+  // No further aside than a shot may go.
+  Vector3 LimitShootingTargetWithAngle(Vector3 from, Vector3 target) const;
+
+ private:
+  FootballMatchContext& context;
+};
+
 class UtilityAPI {
  public:
   explicit UtilityAPI(FootballMatch& match) : match(match), context(match.MatchContext()) {}
@@ -125,6 +167,10 @@ class UtilityAPI {
   // The team-mate who stands best that way. The power says how much it costs to stand aside.
   PlayerId GetClosestPlayerInCone(Vector3 position, PlayerId player, int32_t power) const;
   float GetDistanceBetweenPlayer(PlayerId p1, PlayerId p2) const;
+  // Of those who think.
+  PlayerId GetClosestPlayerId(int32_t teamId, Vector3 position, PlayerId exceptPlayer, bool ignoreGK) const;
+  std::vector<PlayerController*> GetClosestPlayerControllers(int32_t teamId, Vector3 position, int32_t playerCount,
+                                                             PlayerId exceptPlayer, bool ignoreGK) const;
 
   void DisposeMatch() { match.Dispose(); }
   const AnimationTime& GetCurrentAnimationTime() const { return context.CurrentTime(); }
@@ -152,6 +198,7 @@ class RevaziroVivariAPI {
   UtilityAPI& Util() { return Count(&FootballMatchTrackerData::utilAPICalls, util); }
   TeamAPI& Team() { return Count(&FootballMatchTrackerData::teamAPICalls, team); }
   BallPhysicsAPI& BallPhysics() { return Count(&FootballMatchTrackerData::ballPhysicsAPICalls, ballPhysics); }
+  ShootingAPI& Shooting() { return Count(&FootballMatchTrackerData::shootingAPICalls, shooting); }
   IRevaziroVivariEvents& Events() { return Count(&FootballMatchTrackerData::eventsAPICalls, *context.eventHub); }
 
   const football::ProxyAiSettings* ProxyAiSettings() const { return context.proxyAiSettings; }
@@ -181,6 +228,7 @@ class RevaziroVivariAPI {
   UtilityAPI util{match};
   TeamAPI team{match};
   BallPhysicsAPI ballPhysics{match};
+  ShootingAPI shooting{match};
 };
 
 }  // namespace football
