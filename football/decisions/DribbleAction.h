@@ -10,6 +10,8 @@ class DribbleAction final : public PlayerAction {
   explicit DribbleAction(football::Humanoid& humanoid)
       : PlayerAction("DribbleAction", PlayerActionType::Movement, humanoid) {}
 
+  static void SetAnimationCommandFromOption(PlayerActionContext& context, const DribbleOption& option);
+
   bool TryContinue(const PlayerCommand& command, PlayerActionContext& context) override;
   bool CanBeInterrupted(const PlayerCommand& command, const PlayerAction& newAction,
                         PlayerActionContext& context) override;

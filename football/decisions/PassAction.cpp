@@ -1,15 +1,75 @@
 #include "football/decisions/PassAction.h"
 
+#include "football/ai/AISystem.h"
+#include "football/ai/Player.h"
+#include "football/ai/rigging/ActionRiggingContext.h"
+#include "football/decisions/Humanoid.h"
+#include "football/decisions/PlayerActionStateMachine.h"
+#include "football/decisions/ShootAction.h"
+#include "football/decisions/TrapAction.h"
+#include "football/match/FootballMatchContext.h"
+#include "football/match/FootballMatchEventHub.h"
+#include "football/match/FootballPlayer.h"
+#include "football/match/KickData.h"
+
 namespace football {
+namespace {
 
-void PassAction::StartPassing(const std::shared_ptr<PassData>&) {}
+Humanoid& MindOf(const FootballPlayer& player) { return base::Deref(dynamic_cast<Humanoid*>(player.BaseHumanoid())); }
 
-bool PassAction::TryContinue(const PlayerCommand&, PlayerActionContext&) { return true; }
+}  // namespace
 
-bool PassAction::CanBeInterrupted(const PlayerCommand&, const PlayerAction&, PlayerActionContext&) { return true; }
+bool PassAction::CanBeInterrupted(const PlayerCommand& command, const PlayerAction&, PlayerActionContext& context) {
+  return base::Deref(context.currentDravelCommand).isBallContactAborted ||
+         (Player().HasBall() && command.shouldInterrupt);
+}
 
-bool PassAction::TryEnter(const PlayerCommand&, const PlayerAction&, PlayerActionContext&) { return false; }
+bool PassAction::TryContinue(const PlayerCommand& command, PlayerActionContext& context) {
+  return !base::Deref(context.currentDravelCommand).isBallContactAborted || TryEnter(command, *this, context);
+}
 
-void PassAction::OnLeave(const PlayerCommand&, const PlayerAction&, PlayerActionContext&) {}
+bool PassAction::TryEnter(const PlayerCommand& command, const PlayerAction&, PlayerActionContext&) {
+  const auto& option = command.passOption;
+  if (!option || !option->Validate()) return false;
+  auto* receiver = dynamic_cast<FootballPlayer*>(MatchContext().GetFootballPlayer({option->targetPlayerId}));
+  if (!receiver) return false;  // nobody passes back to the goalkeeper
+  StartPassing(MatchContext().memory.New<PassData>(&Player(), receiver, option));
+  return true;
+}
+
+void PassAction::OnLeave(const PlayerCommand&, const PlayerAction&, PlayerActionContext& context) {
+  context.passData = nullptr;
+}
+
+void PassAction::StartPassing(const std::shared_ptr<PassData>& pass) {
+  const PassOption& option = *pass->passOption;
+  PlayerActionContext& mine = Humanoid().Context();
+  mine.passData = pass;
+  mine.SetAnimationCommandFromQuery(pass->KickResult());
+
+  football::Humanoid& receiver = MindOf(*pass->receiver);
+  if (option.receiverKickOption) {
+    PlayerActionStateMachine& actions = receiver.ActionStateMachine();
+    actions.TransitionToAction(receiver.Context(), actions.ShootAction(), option.receiverKickOption->shootAICommand);
+    receiver.Context().SetAnimationCommandFromQuery(option.receiveQueryResult);
+  } else {
+    TrapAction::Start(receiver, option.receiveQueryResult, pass);
+  }
+
+  FootballPlayer* interceptor = pass->Interceptor();
+  if (interceptor) TrapAction::Start(MindOf(*interceptor), option.interceptQueryResult, pass);
+  const FootballPlayer& taker = interceptor ? *interceptor : *pass->receiver;
+  MatchContext().actionRiggingContext->AddPlayerImmuneToStaggers(*taker.AIPlayer());
+  MatchContext().passContext->BufferKick(pass);
+}
+
+void PassAction::OnKickEvent(PlayerActionContext& context, const AnimationEvent&, const BallContactDescriptor&) {
+  const auto pass = context.passData;
+  const bool isOffside = MatchContext().aiMaster->IsPlayerInOffside(base::Deref(pass).receiver->Id());
+  MatchContext().passContext->StartKick(pass);
+  pass->ballWasKicked = true;
+  context.MarkAsFinished();
+  MatchContext().eventHub->ReportPassEvent(CreatePassDescriptor(*pass, isOffside));
+}
 
 }  // namespace football

@@ -4,7 +4,7 @@
 
 namespace football {
 
-// Plays the pass of its command: the receiver sets out for it, and once the ball is kicked the pass is on its way.
+// Plays the pass of its command: the receiver sets out for it at once, and with the kick the pass is on its way.
 class PassAction final : public PlayerAction {
  public:
   explicit PassAction(football::Humanoid& humanoid) : PlayerAction("PassAction", PlayerActionType::Pass, humanoid) {}
@@ -17,6 +17,8 @@ class PassAction final : public PlayerAction {
                         PlayerActionContext& context) override;
   bool TryEnter(const PlayerCommand& command, const PlayerAction& oldAction, PlayerActionContext& context) override;
   void OnLeave(const PlayerCommand& command, const PlayerAction& newAction, PlayerActionContext& context) override;
+  void OnKickEvent(PlayerActionContext& context, const AnimationEvent& event,
+                   const BallContactDescriptor& descriptor) override;
 };
 
 }  // namespace football

@@ -50,6 +50,7 @@ void PlayerActionContext::VisitFields(StateFields& fields) {
   fields("IsActionFinished", isActionFinished)("LastTimeMovementChanged", lastTimeMovementChanged);
   fields("Dribble", dribbleData)("MoveToPoint", moveToPoint)("Pass", passData)("Shoot", shoot)("Trap", trap);
   fields("Tackle", tackleData)("Stagger", stagger)("DribbleInPlaceCommand", dribbleInPlaceCommand);
+  fields("DeflectsNextContact", deflectsNextContact);
 }
 
 }  // namespace football

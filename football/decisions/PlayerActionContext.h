@@ -65,6 +65,7 @@ struct PlayerActionContext {
   std::shared_ptr<TackleOption> tackleData;
   StaggerActionContext stagger;
   std::shared_ptr<DravelFootballerAnimationCommand> dribbleInPlaceCommand;
+  bool deflectsNextContact = false;  // he doesn't control the ball that he touches next: it springs off his foot
 
   // Both throw without a command. A shot that is on its way follows the first.
   void SetAnimationCommandFromQuery(std::shared_ptr<FootballerAnimationQueryResult> queryResult);

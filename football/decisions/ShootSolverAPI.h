@@ -32,6 +32,12 @@ class ShootSolverAPI {
                                                           const AIShootingIdea& idea);
   static std::shared_ptr<KickDescriptor> GetKickDesciptor(FootballPlayer& player, Vector3 fromPosition,
                                                           const PlayerCommand& command);
+  // Both start from a ball on the grass at least. Where there is next to no curve, chance gives a little; the first one
+  // only when it is wanted.
+  static KickDescriptor CalculateKickDescriptorWithSpeed(Vector3 from, Vector3 target, float initialSpeed,
+                                                         Vector3 curve, RandomGenerator& random, bool useRandom);
+  static KickDescriptor CalculateKickDescriptorForChip(Vector3 from, Vector3 target, float angle, Vector3 curve,
+                                                       RandomGenerator& random);
   static std::shared_ptr<FootballerAnimationQueryResult> SolveKickCommand(
       FootballPlayer& player, const std::shared_ptr<KickDescriptor>& kickDescriptor, SpeedCategory speed);
 

@@ -15,6 +15,12 @@ class TackleAction final : public PlayerAction {
                         PlayerActionContext& context) override;
   bool TryEnter(const PlayerCommand& command, const PlayerAction& oldAction, PlayerActionContext& context) override;
   void OnLeave(const PlayerCommand& command, const PlayerAction& newAction, PlayerActionContext& context) override;
+  void OnTackle(PlayerActionContext& context, const AnimationEvent& event,
+                const BallContactDescriptor& descriptor) override;
+  void OnBallContactAborted(PlayerActionContext& context, BallContactType type) override;
+
+ private:
+  void ReportTackle(const TackleOption& tackle, BallContactType type, bool isSuccessful);
 };
 
 }  // namespace football

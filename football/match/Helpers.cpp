@@ -52,10 +52,7 @@ void SwitchHumanoidStateMachineToDribbleAction(FootballPlayer& player, SpeedCate
   Humanoid& mind = MindOf(player);
   PlayerActionStateMachine& actions = mind.ActionStateMachine();
   actions.TransitionToAction(mind.Context(), actions.DribbleAction(), PlayerCommand::NewDribble(match, option));
-  if (option->IsInPlaceCommand())
-    mind.Context().SetAnimationCommandManual(option->inPlaceCommand);
-  else
-    mind.Context().SetAnimationCommandFromQuery(option->dribbleResult);
+  DribbleAction::SetAnimationCommandFromOption(mind.Context(), *option);
   mind.ApplyAnimationCommands();
 }
 

@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include "football/ball/BallAuthority.h"
+#include "football/ball/BallController.h"
+#include "football/behaviours/PlayerController.h"
+#include "football/decisions/DribbleSolverAPI.h"
+#include "football/decisions/Humanoid.h"
+#include "football/decisions/PassSolverAPI.h"
+#include "football/decisions/ShootSolverAPI.h"
+#include "football/match/FootballMatchEventHub.h"
+#include "football/match/KickData.h"
+#include "football/tests/ThinkingMatch.h"
+
+namespace football {
+namespace {
+
+// Wants what a test tells him, once.
+struct ToldController final : PlayerController {
+  void RequestCommand(PlayerCommandQueue& queue) override {
+    for (PlayerCommand& command : std::exchange(commands, {})) queue.Add(std::move(command));
+  }
+  std::vector<PlayerCommand> commands;
+};
+
+// Two team-mates with the ball between them, and nobody near.
+struct BallActions : testing::Test {
+  BallActions() {
+    for (int32_t id = 0; id < PlayersInMatch; ++id)
+      thinking.AIPlayer(id).SetExternalController(&controllers[size_t(id)]);
+    Place(7, {-10, 0, 0});
+    Place(8, {8, 0, 4});
+    context.ballController->ResetState(thinking.Body(7).Position() + Vector3{0.6f, 0.11f, 0});
+    context.ballAuthority->TakeTheBall(thinking.Body(7).AnimationController());
+    Dribble(7, SpeedCategory::Jog);
+    Run(1);
+  }
+
+  void Place(int32_t id, Vector3 position) {
+    thinking.Body(id).AnimationController().SetInitialPosition(position, id < 11 ? 90 : -90, false);
+  }
+  void Tell(int32_t id, PlayerCommand command) { controllers[size_t(id)].commands = {std::move(command)}; }
+  Humanoid& Mind(int32_t id) { return static_cast<Humanoid&>(thinking.AIPlayer(id).Humanoid()); }
+  void Run(float seconds) { thinking.match.Update(context.CurrentTime().time + seconds); }
+
+  void Dribble(int32_t id, SpeedCategory speed) {
+    const auto option = Mind(id).DribbleSolverAPI()->SolveDribble(context.CurrentTime(), {1, 0, 0}, speed);
+    ASSERT_TRUE(option);
+    Tell(id, PlayerCommand::NewDribble(context, option));
+  }
+
+  PerPlayer<ToldController> controllers;
+  ThinkingMatch thinking;
+  FootballMatchContext& context = thinking.context;
+};
+
+TEST_F(BallActions, DribblesOnAndOn) {
+  const float start = thinking.Body(7).Position().x;
+  for (int i = 0; i < 40; ++i) {
+    Run(0.1f);
+    ASSERT_LT(Distance(thinking.Body(7).Position(), context.ballController->GetPosition()), 3) << i;
+  }
+  EXPECT_TRUE(thinking.Body(7).HasBall());
+  EXPECT_GT(thinking.Body(7).Position().x, start + 8);
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+TEST_F(BallActions, PassesToOneWhoTrapsIt) {
+  PassSolverAPI& solver = *Mind(7).PassSolverAPI();
+  SkipPassReason reason;
+  const Vector3 target = thinking.Body(8).Position() + Vector3{3, 0.11f, 0};
+  const auto kick = solver.CalculateKickResult(target, PassType::ShortPass, {1, 0, 0}, SpeedCategory::Jog, false,
+                                               BallContactKickType::Kick, reason);
+  ASSERT_TRUE(kick) << base::ToText(reason);
+  const auto receive = solver.TrySolveTrapWithSpeed({kick->CompletionTime(), kick->CompletionTime() + 4}, {1, 0, 0},
+                                                    SpeedCategory::Run, thinking.AIPlayer(8), kick, false, false, 5.0f);
+  ASSERT_TRUE(receive);
+  const auto option =
+      context.memory.New<PassOption>(8, PassType::ShortPass, BallContactKickType::Kick, receive, kick, false);
+  const auto refined = solver.RefineKickAnimation(option, false, {1, 0, 0}, SpeedCategory::Jog);
+  ASSERT_TRUE(refined.passOption) << base::ToText(refined.skipReason);
+
+  std::vector<std::string> events;
+  context.eventHub->OnPass += [&](const PassEvent& pass) {
+    EXPECT_EQ(pass.receivingPlayerId, PlayerId{8});
+    events.push_back("pass");
+  };
+  context.eventHub->OnTrap += [&](const TrapEvent& trap) {
+    EXPECT_EQ(trap.descriptor.player, &thinking.Body(8));
+    EXPECT_EQ(trap.descriptor.contactWithBallType, ContactWithBallType::PassRecieve);
+    events.push_back("trap");
+  };
+  Tell(7, PlayerCommand::NewPass(context, refined.passOption));
+  Run(refined.passOption->RecieveTime() - context.CurrentTime().time + 0.5f);
+  EXPECT_EQ(events, (std::vector<std::string>{"pass", "trap"}));
+  EXPECT_TRUE(thinking.Body(8).HasBall());
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+TEST_F(BallActions, ShootsWhereHeAims) {
+  const AIShootingIdea idea = {.targetPosition = {20, 1, 3}, .desiredPower = 0.6f};
+  const auto kick = ShootSolverAPI::GetKickDesciptor(thinking.Body(7), context.ballController->GetPosition(), idea);
+  const auto result = ShootSolverAPI::SolveKickCommand(thinking.Body(7), kick, SpeedCategory::Run);
+  ASSERT_TRUE(result);
+  PlayerCommand shot =
+      PlayerCommand::NewShoot(context, context.memory.New<ShootOption>(result, false, KickType::Regular));
+  shot.desiredFunctionType = e_FunctionType::Shot;
+  Tell(7, shot);
+  Run(0.1f);
+  const auto announced = context.passContext->ActiveShootAtGoal();
+  EXPECT_FALSE(announced) << "it is only announced";
+  Run(result->CompletionTime() - context.CurrentTime().time + 0.1f);
+  ASSERT_TRUE(context.passContext->ActiveShootAtGoal());
+  const Vector3 way = context.ballController->GetVelocity().Normalized();
+  EXPECT_GT(Dot(way, (idea.targetPosition - context.ballController->GetPosition()).Normalized()), 0.97f);
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+}  // namespace
+}  // namespace football
