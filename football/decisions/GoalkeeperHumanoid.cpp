@@ -3,19 +3,32 @@
 #include "football/ai/Player.h"
 #include "football/behaviours/PlayerController.h"
 #include "football/decisions/GoalkeeperSolvers.h"
+#include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
+#include "football/match/FootballMatchEventHub.h"
 #include "football/match/Goalkeeper.h"
 
 namespace football {
 
-GoalkeeperHumanoid::GoalkeeperHumanoid(FootballMatchContext& matchContext, PlayerId registrationId, FEStateCollector&)
+GoalkeeperHumanoid::GoalkeeperHumanoid(FootballMatchContext& matchContext, PlayerId registrationId,
+                                       FEStateCollector& collector)
     : ProtoHumanoid(matchContext, registrationId),
       goalkeeperDiveAPI(std::make_unique<football::GoalkeeperDiveAPI>(*this)),
-      goalkeeperCollectAPI(std::make_unique<football::GoalkeeperCollectAPI>(*this)) {}
+      goalkeeperCollectAPI(std::make_unique<football::GoalkeeperCollectAPI>(*this)) {
+  collector.AddState("GoalkeeperActionContext", context);
+}
 
 GoalkeeperHumanoid::~GoalkeeperHumanoid() = default;
 
-void GoalkeeperHumanoid::OnInitialized(football::Goalkeeper& value) { goalkeeper = &value; }
+void GoalkeeperHumanoid::OnInitialized(football::Goalkeeper& value) {
+  goalkeeper = &value;
+  matchContext.eventHub->OnBallBlocked += {this, &GoalkeeperHumanoid::OnBallBlocked};
+  matchContext.eventHub->OnDribbleEvent += {this, &GoalkeeperHumanoid::OnDribble};
+  DravelGoalkeeperAnimationController& body = value.AnimationController();
+  body.OnBallCaught += {this, &GoalkeeperHumanoid::OnBallCaught};
+  body.OnBallDeflected += {this, &GoalkeeperHumanoid::OnBallDeflected};
+  body.OnBallMissed += {this, &GoalkeeperHumanoid::OnBallMissed};
+}
 
 Goalkeeper& GoalkeeperHumanoid::Goalkeeper() const { return base::Deref(goalkeeper); }
 
@@ -23,10 +36,30 @@ void GoalkeeperHumanoid::RequestAICommands() {
   if (!Goalkeeper().IsActive()) return;
   commandQueue.Clear();
   Goalkeeper().AIPlayer()->GetController().RequestCommand(commandQueue);
+  actionStateMachine.Tick(commandQueue, context);
 }
 
 void GoalkeeperHumanoid::ApplyAnimationCommands() {
-  Goalkeeper().AnimationController().SetCommand(currentDravelCommand);
+  Goalkeeper().AnimationController().SetCommand(context.currentDravelCommand);
+}
+
+void GoalkeeperHumanoid::OnBallBlocked(const BallBlockedEvent& event) {
+  if (event.blockingPlayerId != RegistrationId()) Goalkeeper().AnimationController().AbortBallContact();
+}
+
+void GoalkeeperHumanoid::OnDribble(const DribbleEvent&) { actionStateMachine.OnDribble(context); }
+
+void GoalkeeperHumanoid::OnBallDeflected() {
+  matchContext.eventHub->ReportGoalkeeperDeflectedTheBall(Goalkeeper(), matchContext.CurrentTime());
+  actionStateMachine.TransitionToAction(context, GoalkeeperActionType::Positioning);
+}
+
+void GoalkeeperHumanoid::OnBallCaught() {
+  actionStateMachine.TransitionToAction(context, GoalkeeperActionType::CaughtBall);
+}
+
+void GoalkeeperHumanoid::OnBallMissed() {
+  actionStateMachine.TransitionToAction(context, GoalkeeperActionType::Positioning);
 }
 
 }  // namespace football

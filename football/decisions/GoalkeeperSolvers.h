@@ -3,21 +3,25 @@
 #include <memory>
 #include <optional>
 
-#include "football/animation/AnimationTypes.h"
-#include "football/match/GoalkeeperSaveDecision.h"
+#include "football/animation/GoalkeeperQueries.h"
 #include "football/match/Time.h"
 
 namespace football {
 
 class GoalkeeperHumanoid;
-struct GoalkeeperCollectOption;
-struct GoalkeeperDiveOption;
-struct KickDescriptor;
+
+// What a goalkeeper could do, solved. They go from the solver into a command, and are played in the same tick.
+struct GoalkeeperDiveOption {
+  GoalkeeperAnimationQueryResult diveQueryResult;
+};
+struct GoalkeeperCollectOption {
+  std::shared_ptr<DravelGoalkeeperAnimationCommand> collectCommand;
+};
 
 enum class GoalkeeperDiveSolveResult : int32_t { None, Successful, FailedToSolve };
 enum class GoalkeeperCollectSolveResult : int32_t { None, Successful, FailedBallIsLose, FailedToSolve };
 
-// Finds the dive that meets a ball, or one that is still to be kicked.
+// Finds the dive that meets a ball, or one that is still to be kicked. How good the goalkeeper is goes from 0 to 1.
 class GoalkeeperDiveAPI {
  public:
   explicit GoalkeeperDiveAPI(GoalkeeperHumanoid& humanoid) : humanoid(humanoid) {}

@@ -4,6 +4,7 @@
 #include "football/ball/BallController.h"
 #include "football/behaviours/PlayerController.h"
 #include "football/decisions/DribbleSolverAPI.h"
+#include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/Humanoid.h"
 #include "football/decisions/PassSolverAPI.h"
 #include "football/decisions/ShootSolverAPI.h"
@@ -36,7 +37,8 @@ struct BallActions : testing::Test {
   }
 
   void Place(int32_t id, Vector3 position) {
-    thinking.Body(id).AnimationController().SetInitialPosition(position, id < 11 ? 90 : -90, false);
+    context.footballPlayers[PlayerId{id}]->BaseAnimationController().SetInitialPosition(position, id < 11 ? 90 : -90,
+                                                                                        false);
   }
   void Tell(int32_t id, PlayerCommand command) { controllers[size_t(id)].commands = {std::move(command)}; }
   Humanoid& Mind(int32_t id) { return static_cast<Humanoid&>(thinking.AIPlayer(id).Humanoid()); }
@@ -112,6 +114,48 @@ TEST_F(BallActions, ShootsWhereHeAims) {
   ASSERT_TRUE(context.passContext->ActiveShootAtGoal());
   const Vector3 way = context.ballController->GetVelocity().Normalized();
   EXPECT_GT(Dot(way, (idea.targetPosition - context.ballController->GetPosition()).Normalized()), 0.97f);
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+TEST_F(BallActions, GoalkeepersSaveAndStandAgain) {
+  struct Case {
+    Vector3 target;  // on the goal line
+    GoalkeeperBallContactType contact;
+  };
+  using enum GoalkeeperBallContactType;
+  thinking.AIPlayer(11).SetExternalController(nullptr);
+  thinking.Body(7).AnimationController().AbortBallContact();
+  context.ballAuthority->ReleaseTheBall(thinking.Body(7).AnimationController());
+  auto& keeper = static_cast<GoalkeeperHumanoid&>(thinking.AIPlayer(11).Humanoid());
+  const float goalLine = thinking.AI().GetTeam(1).MyGoalPosition().x;
+  for (const Case& c : {Case{{goalLine, 1.2f, 2.5f}, Deflect}, Case{{goalLine, 0.4f, -3}, Deflect},
+                        Case{{goalLine, 1.3f, 0.5f}, Catch}}) {
+    *context.goalkeeperSaveDecision = {true, GoalkeeperDefendOutcome::Success, c.contact,
+                                       GoalkeeperDeflectType::ToPlay};
+    int saves = 0;
+    const auto deflected = [&](const GoalkeeperEvent&) { ++saves; };
+    context.eventHub->OnGoalkeeperDeflected += deflected;
+    Place(7, {0, 0, 20});
+    Place(11, {goalLine - 1, 0, 0});
+    context.ballController->ResetState({goalLine - 20, 0.11f, 4});
+    Run(1);
+    EXPECT_EQ(keeper.CurrentGoalkeeperAction(), GoalkeeperActionType::Positioning);
+
+    context.ballController->Kick(ShootSolverAPI::CalculateKickDescriptorWithSpeed(
+        context.ballController->GetPosition(), c.target, 20, {}, context.randomGenerator, false));
+    thinking.AIPlayer(context.eventHub->GetLastPlayerToTouchTheBall().id)
+        .SetLastTouchTime_ms(context.CurrentTime().time * 1000);
+    Run(0.1f);
+    EXPECT_TRUE(keeper.IsDiving()) << c.target.z;
+    Run(1.5f);
+    const bool holdsIt = context.ballAuthority->GoalkeeperHoldingBall();
+    EXPECT_EQ(holdsIt, c.contact == Catch) << c.target.z;
+    EXPECT_EQ(saves, c.contact == Deflect) << c.target.z;
+    EXPECT_EQ(keeper.CurrentGoalkeeperAction(),
+              holdsIt ? GoalkeeperActionType::CaughtBall : GoalkeeperActionType::Positioning);
+    context.eventHub->OnGoalkeeperDeflected = {};
+    context.ballAuthority->ReleaseTheBall(context.footballPlayers[PlayerId{11}]->BaseAnimationController());
+  }
   EXPECT_EQ(thinking.Errors(), "");
 }
 
