@@ -1,10 +1,73 @@
 #include "football/ai/AttackingRunTeamController.h"
 
+#include "football/ai/AIDifficulty.h"
+#include "football/ai/AISystem.h"
+#include "football/ai/Player.h"
+#include "football/ai/ProxyAiSettings.h"
+#include "football/ai/SupportPlayer.h"
+#include "football/ai/Team.h"
+#include "football/ai/TeamAIController.h"
+#include "football/behaviours/AttackingRunBaseMovementBehavior.h"
+#include "football/behaviours/MainMovementBehaviour.h"
+#include "football/match/FEStateCollector.h"
+#include "football/match/FootballMatchContext.h"
+
 namespace football {
+namespace {
 
-AttackingRunTeamController::AttackingRunTeamController(Team& team, FEStateCollector&)
-    : CustomBehaviorTeamController(team) {}
+AttackingRunBaseMovementBehavior& RunOf(const Player& player) {
+  return player.MainMovementBehaviour().AttackingRunMovement();
+}
 
-void AttackingRunTeamController::Process() {}
+}  // namespace
+
+AttackingRunTeamController::AttackingRunTeamController(Team& team, FEStateCollector& collector)
+    : CustomBehaviorTeamController(team) {
+  const AttackingRunConfig& config = team.AiDifficulty().TacticalInfluence().attackingRunsConfig;
+  state.cooldown = CooldownStopwatch(config.teamCooldownDurationSeconds);
+  collector.AddState("AttackingRunTeamController", state);
+}
+
+void AttackingRunTeamController::Process() {
+  const FootballMatchContext& match = team.MatchContext();
+  if (!match.proxyAiSettings->useNewAttackingRuns) return;
+  for (const Player* player : team.AllPlayers()) RunOf(*player).CalculateAttackingRunDesire();
+  StopRuns();
+  const int32_t maxRunners = team.AiDifficulty().TacticalInfluence().attackingRunsConfig.maxAllowedRunners;
+  if (team.AISystem().BestPossessionTeam() == &team && state.numberOfActiveAttackingRunners < maxRunners &&
+      state.cooldown.IsCooldownExpired(match.CurrentTime()))
+    StartRuns(maxRunners);
+}
+
+void AttackingRunTeamController::StopRuns() {
+  for (const Player* player : team.AllPlayers()) {
+    AttackingRunBaseMovementBehavior& run = RunOf(*player);
+    if (!run.IsInProgress() || !run.ShouldStop()) continue;
+    run.DeactivateBehavior();
+    --state.numberOfActiveAttackingRunners;
+    state.cooldown.RecordTime(team.MatchContext().CurrentTime());
+  }
+}
+
+// Those who want it most go first.
+void AttackingRunTeamController::StartRuns(int32_t maxRunners) {
+  const Player* support = team.TeamAIController().SupportPlayerTeamController().ChosenSupportPlayer();
+  base::FixedList<AttackingRunBaseMovementBehavior*, PlayersInTeam> candidates;
+  for (const Player* player : team.AllPlayers()) {
+    AttackingRunBaseMovementBehavior& run = RunOf(*player);
+    if (player != support && !run.IsInProgress() && run.CanStart()) candidates.push_back(&run);
+  }
+  std::stable_sort(candidates.begin(), candidates.end(),
+                   [](const auto* a, const auto* b) { return a->AttackingRunDesire() > b->AttackingRunDesire(); });
+  for (AttackingRunBaseMovementBehavior* run : candidates) {
+    if (state.numberOfActiveAttackingRunners >= maxRunners) return;
+    run->ActivateBehavior();
+    ++state.numberOfActiveAttackingRunners;
+  }
+}
+
+void AttackingRunTeamController::AttackingRunTeamControllerState::VisitFields(StateFields& fields) {
+  fields("NumberOfActiveAttackingRunners", numberOfActiveAttackingRunners)("Cooldown", cooldown);
+}
 
 }  // namespace football

@@ -9,6 +9,7 @@
 #include "football/ai/Team.h"
 #include "football/ai/rigging/ActionRiggingContext.h"
 #include "football/ai/strategies/GoalieDefaultStrategy.h"
+#include "football/ai/strategies/LineStrategy.h"
 #include "football/ball/BallController.h"
 #include "football/ball/PhysicalCollider.h"
 #include "football/behaviours/DribbleBehaviour.h"
@@ -101,7 +102,6 @@ void Player::SetFootballPlayer(BaseFootballPlayer& value) {
 void Player::OnPostInitialization(FEStateCollector& collector) {
   playerSensorSystem = std::make_unique<football::PlayerSensorSystem>(*this);
   supportPlayerCalculator = std::make_unique<football::SupportPlayerCalculator>(*this, collector);
-  mainMovementBehaviour->OnPostInitialization(collector);
 }
 
 AISystem& Player::AISystem() const { return team.AISystem(); }
@@ -112,6 +112,11 @@ ActionRiggingContext& Player::RiggingContext() const { return *matchContext.acti
 Vector3 Player::Position() const { return matchContext.playerMotions.position[size_t(id.id)]; }
 Vector3 Player::GetDirection() const { return matchContext.playerMotions.direction[size_t(id.id)]; }
 Vector3 Player::GetMovement() const { return matchContext.playerMotions.velocity[size_t(id.id)]; }
+
+float Player::GetVelocityTo(Vector3 target, bool isUrgent) const {
+  return GFConsts::GetVelocity(Distance(target, Position()), matchContext.CurrentTime().time, GetDynamicRoleMindset(),
+                               isUrgent);
+}
 
 bool Player::IsOnTeamHalf() const { return Position().x * float(team.GetSide()) >= 0; }
 

@@ -76,7 +76,8 @@ class Player {
   Vector3 GetMovement() const;  // m/s
   float GetSpeed() const { return GetMovement().Length(); }
   float GetMaxVelocity() const { return 7; }
-  bool IsOnTeamHalf() const;  // so is the centre line
+  float GetVelocityTo(Vector3 target, bool isUrgent = false) const;  // with which he would set out for it
+  bool IsOnTeamHalf() const;                                         // so is the centre line
   bool IsOnOpponentHalf() const { return !IsOnTeamHalf(); }
   bool IsInFront(const Player& player) const;  // nearer to the opponents' goal line
   bool IsPlayerCloserToOpponentGoalByMeters(const Player& player, float meters) const;

@@ -1,21 +1,155 @@
 #include "football/ai/SupportPlayer.h"
 
+#include "football/ai/AISystem.h"
+#include "football/ai/Line.h"
 #include "football/ai/Player.h"
+#include "football/ai/PlayerSensors.h"
+#include "football/ai/ProxyAiSettings.h"
 #include "football/ai/Team.h"
+#include "football/behaviours/AttackingRunBaseMovementBehavior.h"
+#include "football/behaviours/MainMovementBehaviour.h"
+#include "football/behaviours/PassBehaviour.h"
+#include "football/behaviours/SupportPlayerBaseMovementBehavior.h"
+#include "football/behaviours/UtilityCalculator.h"
+#include "football/match/BaseFootballPlayer.h"
+#include "football/match/FEStateCollector.h"
+#include "football/match/FootballMatchContext.h"
+#include "football/match/FootballMatchEventHub.h"
 
 namespace football {
+namespace {
 
-SupportPlayerCalculator::SupportPlayerCalculator(Player& player, FEStateCollector&) : player(player) {}
+SupportPlayerBaseMovementBehavior& SupportOf(const Player& player) {
+  return player.MainMovementBehaviour().SupportPlayerMovement();
+}
 
-void SupportPlayerCalculator::Process() {}
+// From 0 at that place to 1 at the distance.
+float Away(Vector3 place, Vector3 from, float distance) { return std::min(Distance(place, from), distance) / distance; }
 
-Vector3 SupportPlayerCalculator::GetBestPosition() const { return player.Position(); }
+}  // namespace
 
-PlayerCommand SupportPlayerCalculator::MakeCommand(Vector3) const { return PlayerCommand::New(player.MatchContext()); }
+// --- Where -----------------------------------------------------------------------------------------------------------
 
-SupportPlayerTeamController::SupportPlayerTeamController(Team& team, FEStateCollector&)
-    : CustomBehaviorTeamController(team) {}
+SupportPlayerCalculator::SupportPlayerCalculator(Player& player, FEStateCollector& collector) : player(player) {
+  collector.AddState("SupportPlayerCalculatorState", lastChosenPitchZoneIndex);
+}
 
-void SupportPlayerTeamController::Process() {}
+Vector3 SupportPlayerCalculator::FindBestPosition() {
+  const ProxyAiSettings& settings = *player.MatchContext().proxyAiSettings;
+  const Moment moment = Foresee();
+  const int32_t xLines = settings.supportPlayerXLines, zLines = settings.supportPlayerZLines;
+  const auto placeOf = [&](int32_t index) {
+    const float along = (float(index / zLines) + 0.5f) / float(xLines) - 0.5f;
+    const float across = (float(index % zLines) + 0.5f) / float(zLines) - 0.5f;
+    return player.Position() +
+           Vector3{along * settings.supportPlayerRectangleWidth, 0, across * settings.supportPlayerRectangleHeight};
+  };
+
+  int32_t best = -1;
+  float highest = 0;
+  for (int32_t index = 0; index < xLines * zLines; ++index) {
+    float value = Rate(moment, placeOf(index));
+    if (index == lastChosenPitchZoneIndex) value = std::min(value * 1.05f, 1.0f);
+    if (best >= 0 && value <= highest) continue;
+    best = index;
+    highest = value;
+  }
+  if (best < 0) throw base::InvalidOperationException("There are no places for a supporting player");
+  lastChosenPitchZoneIndex = best;
+  return placeOf(best);
+}
+
+SupportPlayerCalculator::Moment SupportPlayerCalculator::Foresee() const {
+  const FootballMatchContext& match = player.MatchContext();
+  const NextContactAnimationInfo contact =
+      player.AISystem().DesignatedPossessionPlayer().FootballPlayer().GetNextContactAnimation();
+  const float seconds = contact.IsValid() ? contact.time - match.CurrentTime().time : 0;
+  const Player& passer = player.AISystem().DesignatedPossessionPlayer();
+  Moment moment = {contact.IsValid() ? contact.position : passer.Position()};
+  for (const BaseFootballPlayer* other : match.footballPlayers)
+    if (other) moment.positions[other->Id()] = other->EstimatePosition(seconds);
+  return moment;
+}
+
+float SupportPlayerCalculator::Rate(const Moment& moment, Vector3 place) const {
+  const AttackingRunBaseMovementBehavior& run = player.MainMovementBehaviour().AttackingRunMovement();
+  if (run.DistanceToOffsideLine(place) <= 0 || player.MatchContext().pitchDescription.IsOutOfBounds(place)) return 0;
+  const Player& passer = player.AISystem().DesignatedPossessionPlayer();
+  const bool isPassAllowed =
+      passer.PassBehaviour().ShouldSkipTheEvaluation(moment.passOrigin, place, place, false, player.Id(),
+                                                     passer.GetDirection(), true) == SkipPassReason::None;
+  const auto awayFrom = [&](const Player* other) { return other ? Away(place, moment.positions[other->Id()], 15) : 1; };
+
+  UtilityCalculator rating;
+  rating.Add(isPassAllowed, 3, "passAllowed");
+  rating.Add(IsLaneFree(moment, place), 3, "laneFree");
+  rating.Add(1 - Away(place, moment.positions[player.Id()], 10), 0.4f, "nearOwnEstimate");
+  rating.Add(Away(place, moment.positions[passer.Id()], 10), 1, "awayFromPasser");
+  rating.Add(EvaluateFactorClearPassingLane(moment, place), 2, "clearPassingLane");
+  rating.Add(awayFrom(player.Team().GetClosestPlayer(place, &player, true)), 2, "awayFromMate");
+  rating.Add(awayFrom(player.Team().OpponentTeam().GetClosestPlayer(place, nullptr, true)), 2, "awayFromOpponent");
+  rating.Add(1 - Away(place, player.Position(), 15), 0.5f, "doNotRunTooMuch");
+  return rating.Evaluate(true);
+}
+
+bool SupportPlayerCalculator::IsLaneFree(const Moment& moment, Vector3 place) const {
+  const ProxyAiSettings& settings = *player.MatchContext().proxyAiSettings;
+  const float halfX = settings.supportPlayerRectangleWidth / float(settings.supportPlayerXLines) / 2;
+  const float halfZ = settings.supportPlayerRectangleHeight / float(settings.supportPlayerZLines) / 2;
+  const ai::Line lane = {moment.passOrigin, place};
+  for (const Player* opponent : player.Team().OpponentTeam().AllPlayers()) {
+    if (opponent->IsGoalkeeper() || !opponent->IsActive()) continue;
+    const Vector3 there = moment.positions[opponent->Id()];
+    if (std::abs(there.x - place.x) <= halfX && std::abs(there.z - place.z) <= halfZ) return false;
+    float along;
+    if (lane.GetDistanceToPoint(there, along) < 1 && along >= 0 && along <= 1) return false;
+  }
+  return true;
+}
+
+float SupportPlayerCalculator::EvaluateFactorClearPassingLane(const Moment& moment, Vector3 place) const {
+  const Player& passer = player.AISystem().DesignatedPossessionPlayer();
+  const ai::Line lane = {moment.positions[passer.Id()], place};
+  for (const Player* opponent : passer.Team().OpponentTeam().AllPlayers()) {
+    if (opponent->IsGoalkeeper() || !opponent->IsActive()) continue;
+    float along;
+    const float distance = lane.GetDistanceToPoint(moment.positions[opponent->Id()], along);
+    if (along >= 0 && along <= 1.1f && distance <= 3) return distance / 3;
+  }
+  return 1;
+}
+
+// --- Who -------------------------------------------------------------------------------------------------------------
+
+SupportPlayerTeamController::SupportPlayerTeamController(Team& team, FEStateCollector& collector)
+    : CustomBehaviorTeamController(team) {
+  collector.AddState("SupportPlayerTeamControllerState", chosenSupportPlayer);
+  team.MatchContext().eventHub->OnPass += [this](const PassEvent&) { Release(); };
+}
+
+void SupportPlayerTeamController::Process() {
+  if (team.AISystem().BestPossessionTeam() != &team) {
+    if (chosenSupportPlayer) SupportOf(*chosenSupportPlayer).DeactivateBehavior();
+    return;
+  }
+  UpdateDesires();
+  if (chosenSupportPlayer && SupportOf(*chosenSupportPlayer).ShouldStop()) Release();
+  if (chosenSupportPlayer) return;
+  Player* candidate = team.DesignatedTeamPossessionPlayer().PlayerSensorSystem().GetClosestTeammateInSight(true, true);
+  if (!candidate || !SupportOf(*candidate).CanStart()) return;
+  SupportOf(*candidate).ActivateBehavior();
+  chosenSupportPlayer = candidate;
+}
+
+void SupportPlayerTeamController::UpdateDesires() const {
+  const Player* nearest =
+      team.DesignatedTeamPossessionPlayer().PlayerSensorSystem().GetClosestTeammateInSight(false, true);
+  for (const Player* player : team.AllPlayers()) SupportOf(*player).SetSupportPlayerDesire(player == nearest ? 1 : 0);
+}
+
+void SupportPlayerTeamController::Release() {
+  if (chosenSupportPlayer) SupportOf(*chosenSupportPlayer).DeactivateBehavior();
+  chosenSupportPlayer = nullptr;
+}
 
 }  // namespace football

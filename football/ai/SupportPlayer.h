@@ -1,24 +1,37 @@
 #pragma once
 
+#include <vector>
+
 #include "football/ai/CustomBehaviorTeamController.h"
-#include "football/match/PlayerCommand.h"
+#include "football/match/PlayerId.h"
+#include "football/match/Vectors.h"
 
 namespace football {
 
 class FEStateCollector;
-struct PassEvent;
+class Player;
 
-// Finds the place where a player is of most use to the team-mate on the ball.
+// Finds the place where a player is of most use to the team-mate on the ball: the best of a grid of places around him.
 class SupportPlayerCalculator {
  public:
   SupportPlayerCalculator(Player& player, FEStateCollector& collector);
 
-  void Process();
-  Vector3 GetBestPosition() const;
-  PlayerCommand MakeCommand(Vector3 target) const;
+  // The one that he chose before counts a little more. Throws where the settings have no grid.
+  Vector3 FindBestPosition();
 
  private:
+  // The match as it will be when the ball is next touched.
+  struct Moment {
+    Vector3 passOrigin;
+    PerPlayer<Vector3> positions = {};
+  };
+  Moment Foresee() const;
+  float Rate(const Moment& moment, Vector3 place) const;
+  bool IsLaneFree(const Moment& moment, Vector3 place) const;
+  float EvaluateFactorClearPassingLane(const Moment& moment, Vector3 place) const;
+
   Player& player;
+  int32_t lastChosenPitchZoneIndex = -1;
 };
 
 // Chooses who of a team supports its player on the ball.
@@ -30,6 +43,9 @@ class SupportPlayerTeamController final : public CustomBehaviorTeamController {
   Player* ChosenSupportPlayer() const { return chosenSupportPlayer; }
 
  private:
+  void UpdateDesires() const;
+  void Release();
+
   Player* chosenSupportPlayer = nullptr;
 };
 

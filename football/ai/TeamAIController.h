@@ -53,6 +53,9 @@ class TeamAIController {
   // --- Runs that the team orders, each until its end
   Player* AttackingRunPlayer() const { return RunnerOf(state.attackingRun); }
   Player* AttackingRunPlayer2() const { return RunnerOf(state.attackingRun2); }
+  // Where the last of its attackers to plan is running, if he is. For those who show it.
+  const std::optional<Vector3>& AttackingRunTargetPosition() const { return attackingRunTargetPosition; }
+  void SetAttackingRunTargetPosition(std::optional<Vector3> value) { attackingRunTargetPosition = value; }
   football::SupportPlayerTeamController& SupportPlayerTeamController() const { return *supportPlayerTeamController; }
   // None where the settings have runs of the old kind only.
   football::AttackingRunTeamController* AttackingRunTeamController() const { return attackingRunTeamController.get(); }
@@ -111,6 +114,7 @@ class TeamAIController {
   Team& team;
   TeamAIControllerState state;
   Opponents tacticalOpponentInfo;
+  std::optional<Vector3> attackingRunTargetPosition;
   std::unique_ptr<football::SupportPlayerTeamController> supportPlayerTeamController;
   std::unique_ptr<football::AttackingRunTeamController> attackingRunTeamController;
 };

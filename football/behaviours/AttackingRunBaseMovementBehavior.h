@@ -4,25 +4,38 @@
 
 namespace football {
 
-// Runs behind the opponents' line.
+class PlayerPredicate;
+
+// Runs behind the opponents' line, to the best of some places beyond it.
 class AttackingRunBaseMovementBehavior final : public CustomBaseMovementBehavior {
  public:
-  using CustomBaseMovementBehavior::CustomBaseMovementBehavior;
+  AttackingRunBaseMovementBehavior(Player& player, PlayerCommandResolverState& resolverState);
+  ~AttackingRunBaseMovementBehavior() override;
 
-  float AttackingRunDesire() const { return attackingRunDesire; }  // from 0 to 1
-  float DistanceToOffsideLine(Vector3 position) const;             // in metres; below 0 behind the line
+  // From 0 to 1, as of the last Calculate.
+  float AttackingRunDesire() const { return attackingRunDesire; }
+  void CalculateAttackingRunDesire() { attackingRunDesire = DesireToExecuteAttackingRun(); }
+
+  float DistanceToOffsideLine(Vector3 position) const;  // in metres; below 0 behind the line
   bool EvaluateIsPlayerInOffside() const;
 
   MovementBehaviourType Type() const override { return MovementBehaviourType::AttackingRun; }
   bool TryMovement(const InputVelocity& input, PlayerCommand& command, bool forceMovement) override;
   bool IsInProgress() const override { return resolverState.isAttackingRunInProgress; }
   void ActivateBehavior() override { resolverState.isAttackingRunInProgress = true; }
-  void DeactivateBehavior() override { resolverState.isAttackingRunInProgress = false; }
+  void DeactivateBehavior() override;
   bool CanStart() override;
   bool ShouldStop() override;
 
  private:
+  float DesireToExecuteAttackingRun() const;
+  float GetFocusPassingFactor() const;
+  void GenerateAttackingRunTargetPositions() const;  // into his log
+  float Rate(Vector3 target) const;
+
   float attackingRunDesire = 0;
+  std::shared_ptr<PlayerPredicate> canStart;
+  std::shared_ptr<PlayerPredicate> invariant;
 };
 
 }  // namespace football

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "football/animation/FootballerQueries.h"
 #include "football/behaviours/BasePlayerBehaviour.h"
 
 namespace football {
@@ -24,6 +25,20 @@ class BaseMovementBehaviour : public BasePlayerBehaviour {
   Player& TeamBallRetainer() const;
   Player& OpponentPossessionPlayer() const;
   Vector3 GetAutoLookDirection() const;  // to where the ball will be
+
+  bool Decline(PlayerCommand& command) const;
+  // The way to a place on which all other players are in his way, as little as they can be.
+  Vector3 RunAroundOthers(Vector3 target) const;
+  PlayerCommand NewMovement() const;
+  // His own wish and the behaviour's, as much as its bias says.
+  PlayerCommand MixManualAndAutoMovement(const InputVelocity& input, const AutoMovement& autoMovement) const;
+  // Makes him face the player on the ball while he is in front of him, and a little longer.
+  void ApplyJockeyLogic(PlayerCommand& command);
+  // Whether the ball is his to win, though an opponent may be there first.
+  bool NotInBestPossessionShouldGoForTheBall() const;
+  // Where to meet the ball on its way: as soon as he can where he is in haste, else where it suits that wish best. The
+  // time is in milliseconds.
+  GetToBallResult GetToBallMovement(Vector3 desiredDirection, SpeedCategory speed, bool hasHaste) const;
 };
 
 // One that goes on until something ends it. The team decides who begins.

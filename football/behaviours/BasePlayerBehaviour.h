@@ -1,5 +1,6 @@
 #pragma once
 
+#include "football/ai/MentalImage.h"
 #include "football/ai/Player.h"
 #include "football/match/FootballMatchContext.h"
 

@@ -4,7 +4,8 @@
 
 namespace football {
 
-// Says where the player on the ball should run with it.
+// Says where the player on the ball should run with it: away from opponents and lines, and towards the goal. He either
+// stops or runs.
 class DribbleMovementBehaviour final : public BasePlayerBehaviour {
  public:
   using BasePlayerBehaviour::BasePlayerBehaviour;
@@ -12,6 +13,18 @@ class DribbleMovementBehaviour final : public BasePlayerBehaviour {
   // Now, or for a touch so many seconds ahead, or at that place.
   InputVelocity GetBestDribbleMovement(std::optional<float> futureSecEstimate = {},
                                        std::optional<Vector3> futurePositionEstimate = {});
+
+ private:
+  struct Contact {
+    float secondsAhead;
+    Vector3 position;
+  };
+  Contact GetEstimatedContactPosition(std::optional<float> futureSecEstimate,
+                                      std::optional<Vector3> futurePositionEstimate) const;
+  void AddPlayerSpots(float secondsAhead);
+  void AddLineSpots();
+  void AddGoalSpot();
+  float GetSpeedCapBasedOnCollisionWithRepel(Vector3 position, Vector3 direction) const;
 };
 
 }  // namespace football

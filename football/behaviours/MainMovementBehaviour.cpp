@@ -9,21 +9,21 @@
 namespace football {
 
 MainMovementBehaviour::MainMovementBehaviour(Player& player, PlayerCommandResolverState& resolverState,
-                                             FEStateCollector&)
+                                             FEStateCollector& collector)
     : BasePlayerBehaviour(player, resolverState),
       movementLogData(std::make_unique<football::MovementLogData>()),
-      supportPlayerMovement(std::make_unique<SupportPlayerBaseMovementBehavior>(player, resolverState)),
+      supportPlayerMovement(std::make_unique<SupportPlayerBaseMovementBehavior>(player, resolverState, collector)),
       attackingRunMovement(std::make_unique<AttackingRunBaseMovementBehavior>(player, resolverState)),
       huntMovement(std::make_unique<HuntBaseMovementBehaviour>(player, resolverState)),
+      goForTheBallMovement(player, resolverState),
+      tryToGetToTheBallMovement(player, resolverState),
+      approachAndMirrorMovement(player, resolverState),
       strategyOutputMovement(player, resolverState),
-      movementSequencer{huntMovement.get(), supportPlayerMovement.get(), attackingRunMovement.get(),
+      movementSequencer{&goForTheBallMovement,       &tryToGetToTheBallMovement, huntMovement.get(),
+                        supportPlayerMovement.get(), attackingRunMovement.get(), &approachAndMirrorMovement,
                         &strategyOutputMovement} {}
 
 MainMovementBehaviour::~MainMovementBehaviour() = default;
-
-void MainMovementBehaviour::OnPostInitialization(FEStateCollector& collector) {
-  supportPlayerMovement->OnPostInitialization(collector);
-}
 
 void MainMovementBehaviour::HandleMovement(PlayerCommandQueue& queue, const InputVelocity& input) {
   PlayerCommand command;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "football/behaviours/BaseMovementBehaviour.h"
+#include "football/behaviours/BallMovementBehaviours.h"
 
 namespace football {
 
@@ -15,13 +15,12 @@ class MainMovementBehaviour final : public BasePlayerBehaviour {
   MainMovementBehaviour(Player& player, PlayerCommandResolverState& resolverState, FEStateCollector& collector);
   ~MainMovementBehaviour() override;
 
-  void OnPostInitialization(FEStateCollector& collector);  // all players of both teams are there
-
   void HandleMovement(PlayerCommandQueue& queue, const InputVelocity& input);
 
   AttackingRunBaseMovementBehavior& AttackingRunMovement() const { return *attackingRunMovement; }
   SupportPlayerBaseMovementBehavior& SupportPlayerMovement() const { return *supportPlayerMovement; }
   HuntBaseMovementBehaviour& HuntMovement() const { return *huntMovement; }
+  ApproachAndMirrorBaseMovementBehaviour& ApproachAndMirrorMovement() { return approachAndMirrorMovement; }
 
   bool HuntingEnabled() const { return resolverState.huntingEnabled; }
   void SetHuntingEnabled(bool value) { resolverState.huntingEnabled = value; }
@@ -37,8 +36,11 @@ class MainMovementBehaviour final : public BasePlayerBehaviour {
   std::unique_ptr<SupportPlayerBaseMovementBehavior> supportPlayerMovement;
   std::unique_ptr<AttackingRunBaseMovementBehavior> attackingRunMovement;
   std::unique_ptr<HuntBaseMovementBehaviour> huntMovement;
+  GoForTheBallBaseMovementBehaviour goForTheBallMovement;
+  TryToGetToTheBallBaseMovementBehaviour tryToGetToTheBallMovement;
+  ApproachAndMirrorBaseMovementBehaviour approachAndMirrorMovement;
   StrategyOutputBaseMovementBehaviour strategyOutputMovement;
-  std::array<BaseMovementBehaviour*, 4> movementSequencer;  // in the order in which they are asked
+  std::array<BaseMovementBehaviour*, 7> movementSequencer;  // in the order in which they are asked
 };
 
 }  // namespace football

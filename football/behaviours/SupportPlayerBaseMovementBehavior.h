@@ -5,14 +5,17 @@
 namespace football {
 
 class FEStateCollector;
+class PlayerPredicate;
 
 // Offers himself to the team-mate on the ball.
 class SupportPlayerBaseMovementBehavior final : public CustomBaseMovementBehavior {
  public:
-  using CustomBaseMovementBehavior::CustomBaseMovementBehavior;
+  SupportPlayerBaseMovementBehavior(Player& player, PlayerCommandResolverState& resolverState,
+                                    FEStateCollector& collector);
+  ~SupportPlayerBaseMovementBehavior() override;
 
-  void OnPostInitialization(FEStateCollector& collector);
   float SupportPlayerDesire() const { return resolverState.supportPlayerDesire; }
+  void SetSupportPlayerDesire(float value) { resolverState.supportPlayerDesire = value; }
 
   MovementBehaviourType Type() const override { return MovementBehaviourType::SupportPlayer; }
   bool TryMovement(const InputVelocity& input, PlayerCommand& command, bool forceMovement) override;
@@ -21,6 +24,10 @@ class SupportPlayerBaseMovementBehavior final : public CustomBaseMovementBehavio
   void DeactivateBehavior() override { resolverState.isSupportRunInProgress = false; }
   bool CanStart() override;
   bool ShouldStop() override;
+
+ private:
+  std::shared_ptr<PlayerPredicate> canActivate;
+  std::shared_ptr<PlayerPredicate> invariant;
 };
 
 }  // namespace football

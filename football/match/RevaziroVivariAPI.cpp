@@ -15,6 +15,7 @@
 #include "football/behaviours/PlayerController.h"
 #include "football/behaviours/ShootBehaviour.h"
 #include "football/decisions/ProtoHumanoid.h"
+#include "football/decisions/ShootSolverAPI.h"
 #include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
 #include "platform/frame/FrameTime.h"
@@ -122,6 +123,12 @@ BallTrajectory BallPhysicsAPI::GetTrajectoryWithKickResult(int32_t numberOfPoint
                                                            float xLimit) const {
   return GetTrajectoryWithKickParams(numberOfPoints, base::Deref(kick.command->kickDescriptor), kick.CompletionTime(),
                                      xLimit);
+}
+
+KickDescriptor BallPhysicsAPI::CalculateKickDescriptorWithInitialSpeed(Vector3 from, Vector3 target, float initialSpeed,
+                                                                       Vector3 curve, bool useRandom) const {
+  return ShootSolverAPI::CalculateKickDescriptorWithSpeed(from, target, initialSpeed, curve, context.randomGenerator,
+                                                          useRandom);
 }
 
 // --- Players and teams -----------------------------------------------------------------------------------------------
@@ -249,6 +256,10 @@ PlayerId TeamAPI::GetAttackingRunPlayer(int32_t teamId) const {
 
 PlayerId TeamAPI::GetAttackingRunPlayer2(int32_t teamId) const {
   return IdOf(ThinkingTeam(context, teamId).TeamAIController().AttackingRunPlayer2());
+}
+
+std::optional<Vector3> TeamAPI::GetAttackingRunTargetPosition(int32_t teamId) const {
+  return ThinkingTeam(context, teamId).TeamAIController().AttackingRunTargetPosition();
 }
 
 PlayerId TeamAPI::GetForwardSupportPlayer(int32_t teamId) const {

@@ -117,6 +117,7 @@ class TeamAPI {
   PlayerId GetHumanGamerSelectedPlayerId() const;
   PlayerId GetAttackingRunPlayer(int32_t teamId) const;
   PlayerId GetAttackingRunPlayer2(int32_t teamId) const;
+  std::optional<Vector3> GetAttackingRunTargetPosition(int32_t teamId) const;
   PlayerId GetForwardSupportPlayer(int32_t teamId) const;
   float GetMyTeamOffsideLine(int32_t myTeamId) const;
   float GetOpponentOffsideLine(int32_t myTeamId) const { return GetMyTeamOffsideLine(1 - myTeamId); }
@@ -139,6 +140,9 @@ class BallPhysicsAPI {
                                              float xLimit) const;  // a negative time is now
   BallTrajectory GetTrajectoryWithKickResult(int32_t numberOfPoints, const FootballerAnimationQueryResult& kick,
                                              float xLimit) const;
+  // With a little chance in it where there is next to no curve, if that is wanted.
+  KickDescriptor CalculateKickDescriptorWithInitialSpeed(Vector3 from, Vector3 target, float initialSpeed,
+                                                         Vector3 curve, bool useRandom) const;
 
  private:
   FootballMatchContext& context;

@@ -131,6 +131,8 @@ TEST_F(HumanoidTest, FindsDribblesUnlessHeDribblesSoAlready) {
 }
 
 TEST_F(HumanoidTest, TacklesOpponentsOnly) {
+  TestController standing;
+  for (const int32_t id : {9, 15}) thinking.AIPlayer(id).SetExternalController(&standing);
   thinking.match.Tick();
   FootballPlayer& victim = thinking.Body(9);
   FootballPlayer& tackler = thinking.Body(15);

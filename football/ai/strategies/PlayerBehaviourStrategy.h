@@ -1,5 +1,6 @@
 #pragma once
 
+#include "football/ai/MentalImage.h"
 #include "football/ai/Player.h"
 
 namespace football {
@@ -19,28 +20,17 @@ class PlayerBehaviourStrategy {
                                std::optional<float> bias);
 
  protected:
+  struct ForcedMarking {
+    std::optional<float> minDistanceFromAttacker;
+    PlayerId opponent;
+    std::optional<float> bias;
+  };
+
+  // How much his team has had of the ball lately: 1 is half of it. Whoever is on the ball feels the present more.
+  float GetFadingTeamPossessionAmount() const;
+
   Player& player;
-  std::optional<float> forcedBias;
-  PlayerId forcedOpponentId;
-  std::optional<float> minDistanceFromAttacker;
-};
-
-class DefaultDefenseStrategy final : public PlayerBehaviourStrategy {
- public:
-  using PlayerBehaviourStrategy::PlayerBehaviourStrategy;
-  InputVelocity RequestInput(const MentalImage& mentalImage) override;
-};
-
-class DefaultMidfieldStrategy final : public PlayerBehaviourStrategy {
- public:
-  using PlayerBehaviourStrategy::PlayerBehaviourStrategy;
-  InputVelocity RequestInput(const MentalImage& mentalImage) override;
-};
-
-class DefaultOffenseStrategy final : public PlayerBehaviourStrategy {
- public:
-  using PlayerBehaviourStrategy::PlayerBehaviourStrategy;
-  InputVelocity RequestInput(const MentalImage& mentalImage) override;
+  ForcedMarking forcedMarking;
 };
 
 }  // namespace football
