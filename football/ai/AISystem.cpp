@@ -90,8 +90,8 @@ const MentalImage& AISystem::GetMentalImage(float history_ms) const {
   return images[age];
 }
 
-std::vector<PlayerId> AISystem::CheckAndReportOffside() const {
-  std::vector<PlayerId> offside;
+base::FixedList<PlayerId, PlayersInTeam> AISystem::CheckAndReportOffside() const {
+  base::FixedList<PlayerId, PlayersInTeam> offside;
   const Team* team = BestPossessionTeam();
   if (!team) return offside;
   const float line = team->OpponentTeam().GetOffsideLine(0);

@@ -64,7 +64,7 @@ class AISystem {
   const MentalImage& GetMentalImage(float history_ms) const;
 
   // Who of the team on the ball is behind the opponents' line at this moment.
-  std::vector<PlayerId> CheckAndReportOffside() const;
+  base::FixedList<PlayerId, PlayersInTeam> CheckAndReportOffside() const;
   bool IsPlayerInOffside(PlayerId player) const;
 
   void OnBallCollisionWithPlayer(BaseFootballPlayer& player);

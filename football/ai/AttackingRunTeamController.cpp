@@ -57,11 +57,12 @@ void AttackingRunTeamController::StartRuns(int32_t maxRunners) {
     AttackingRunBaseMovementBehavior& run = RunOf(*player);
     if (player != support && !run.IsInProgress() && run.CanStart()) candidates.push_back(&run);
   }
-  std::stable_sort(candidates.begin(), candidates.end(),
-                   [](const auto* a, const auto* b) { return a->AttackingRunDesire() > b->AttackingRunDesire(); });
-  for (AttackingRunBaseMovementBehavior* run : candidates) {
-    if (state.numberOfActiveAttackingRunners >= maxRunners) return;
-    run->ActivateBehavior();
+  while (state.numberOfActiveAttackingRunners < maxRunners && !candidates.empty()) {
+    const auto most = std::max_element(candidates.begin(), candidates.end(), [](const auto* a, const auto* b) {
+      return a->AttackingRunDesire() < b->AttackingRunDesire();
+    });
+    (*most)->ActivateBehavior();
+    candidates.erase(size_t(most - candidates.begin()));
     ++state.numberOfActiveAttackingRunners;
   }
 }

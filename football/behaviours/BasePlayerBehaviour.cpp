@@ -3,10 +3,29 @@
 #include "football/ai/AISystem.h"
 #include "football/ai/Line.h"
 #include "football/ai/Team.h"
+#include "football/behaviours/PlayerController.h"
 
 namespace football {
 
 bool BasePlayerBehaviour::TeamHasBestPossession() const { return AISystem().BestPossessionTeam() == &Team(); }
+
+Vector3 BasePlayerBehaviour::LookAheadPoint(float seconds, Vector3 direction) const {
+  return player.Position() + player.GetMovement() * seconds + direction * 10;
+}
+
+PlayerCommand BasePlayerBehaviour::CreateTrapCommand(const InputVelocity& input, std::shared_ptr<IKickData> kick,
+                                                     bool hurry) const {
+  PlayerCommand command = PlayerCommand::New(MatchContext());
+  command.desiredFunctionType = e_FunctionType::Trap;
+  command.desiredDirection = input.inputDirection;
+  command.desiredSpeedCategory =
+      hurry || player.WillOpponentTrapTheBallFirst() ? SpeedCategory::Sprint : input.InputSpeedCategory();
+  command.useDesiredLookAt = true;
+  command.desiredLookAt = LookAheadPoint(0.3f, input.inputDirection);
+  command.touchInfo.kickToIntercept = std::move(kick);
+  command.maxHorizontalOffsetPerSecond = Controller().TrapMaxHorizontalOffsetPerSecond();
+  return command;
+}
 
 float BasePlayerBehaviour::GetKickOdds(const Player& player, Vector3 target, e_FunctionType kind, float duration) {
   const ai::Line flight = {player.Position() + player.GetMovement() * 0.12f, target};

@@ -37,6 +37,10 @@ class BasePlayerBehaviour {
 
   bool HasBestPossession() const { return player.HasPossession() && player.PossessionAmount() >= 1; }
   bool TeamHasBestPossession() const;
+  // Ten metres ahead in that direction, of where he will be in so many seconds.
+  Vector3 LookAheadPoint(float seconds, Vector3 direction) const;
+  // Takes the ball of that kick, or a loose one, and goes on as the input says. He hurries to be there first.
+  PlayerCommand CreateTrapCommand(const InputVelocity& input, std::shared_ptr<IKickData> kick, bool hurry) const;
 
   Player& player;
   PlayerCommandResolverState& resolverState;

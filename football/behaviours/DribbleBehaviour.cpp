@@ -1,13 +1,32 @@
 #include "football/behaviours/DribbleBehaviour.h"
 
+#include "football/behaviours/DribbleMovementBehaviour.h"
+#include "football/decisions/DribbleSolverAPI.h"
+#include "football/decisions/ProtoHumanoid.h"
+#include "football/match/FootballPlayer.h"
+
 namespace football {
 
-void DribbleBehaviour::HandleDribble(PlayerCommandQueue&) {}
+void DribbleBehaviour::HandleDribble(PlayerCommandQueue& queue) {
+  if (player.HasBall()) AddDribbleCommand(queue, player.DribbleMovementBehaviour().GetBestDribbleMovement());
+}
 
-void DribbleBehaviour::AddDribbleCommand(PlayerCommandQueue&, const InputVelocity&) {}
+void DribbleBehaviour::AddDribbleCommand(PlayerCommandQueue& queue, const InputVelocity& input) {
+  const AnimationTime& now = MatchContext().CurrentTime();
+  if (now.time < resolverState.nextDribbleResolveTime && player.Humanoid().IsInDribble())
+    return queue.Add(player.Humanoid().CurrentCommand());
+  const Vector3 lookAt = LookAheadPoint(0.2f, input.inputDirection);
+  queue.Add(base::Deref(player.Humanoid().DribbleSolverAPI())
+                .SolveDribble(now, input.inputDirection, input.InputSpeedCategory(), -1, lookAt));
+}
 
-std::shared_ptr<DribbleOption> DribbleBehaviour::CreateDribbleOptionFromMovement(Player&, const PlayerCommand&, bool) {
-  return nullptr;
+std::shared_ptr<DribbleOption> DribbleBehaviour::CreateDribbleOptionFromMovement(Player& player,
+                                                                                 const PlayerCommand& movementCommand,
+                                                                                 bool allowForceInterrupt) {
+  return base::Deref(player.Humanoid().DribbleSolverAPI())
+      .SolveDribble(player.MatchContext().CurrentTime(), movementCommand.desiredDirection,
+                    movementCommand.desiredSpeedCategory, -1, movementCommand.desiredLookAt, TrickType::None,
+                    allowForceInterrupt);
 }
 
 }  // namespace football

@@ -5,7 +5,7 @@
 #include "football/ai/ProxyAiSettings.h"
 #include "football/ai/Team.h"
 #include "football/ball/BallController.h"
-#include "football/ball/PhysicalBallSimulation.h"
+#include "football/ball/PhysicalBall.h"
 #include "football/decisions/GoalkeeperSolvers.h"
 #include "football/decisions/ProtoHumanoid.h"
 #include "football/match/FootballMatchEventHub.h"
@@ -78,10 +78,12 @@ std::optional<float> GoalkeeperBehaviour::FindBallCrossing() const {
     return time >= 0 && std::isfinite(time) ? std::optional(ball.z + time * velocity.z) : std::nullopt;
   }
   if (Dot(velocity, toGoal) < 0) return std::nullopt;
-  PhysicalBallSimulation flight;
-  flight.LoadBallState(match.ballController->PhysicalBall());
-  for (int32_t tick = 0; tick < LookAheadTicks; ++tick)
-    if (const Vector3 then = flight[tick]; std::abs(then.x) > std::abs(goalLine)) return then.z;
+  PhysicalBall flight;
+  match.ballController->PhysicalBall().CloneInto(flight);
+  for (int32_t tick = 0; tick < LookAheadTicks; ++tick) {
+    flight.Step();
+    if (const Vector3 then = flight.CurrentBallState().position; std::abs(then.x) > std::abs(goalLine)) return then.z;
+  }
   return std::nullopt;
 }
 

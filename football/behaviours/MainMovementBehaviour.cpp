@@ -1,6 +1,7 @@
 #include "football/behaviours/MainMovementBehaviour.h"
 
 #include "football/ai/AISystem.h"
+#include "football/ai/ProxyAiSettings.h"
 #include "football/behaviours/AttackingRunBaseMovementBehavior.h"
 #include "football/behaviours/HuntBaseMovementBehaviour.h"
 #include "football/behaviours/SupportPlayerBaseMovementBehavior.h"
@@ -21,7 +22,9 @@ MainMovementBehaviour::MainMovementBehaviour(Player& player, PlayerCommandResolv
       strategyOutputMovement(player, resolverState),
       movementSequencer{&goForTheBallMovement,       &tryToGetToTheBallMovement, huntMovement.get(),
                         supportPlayerMovement.get(), attackingRunMovement.get(), &approachAndMirrorMovement,
-                        &strategyOutputMovement} {}
+                        &strategyOutputMovement} {
+  movementLogData->attackingRunPositionIdeas.reserve(size_t(ProxyAiSettings().candidatePointsForAttackingRun));
+}
 
 MainMovementBehaviour::~MainMovementBehaviour() = default;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
+#include "base/FixedList.h"
 #include "football/match/ActionOptions.h"
 
 // What the behaviours and solvers that find a pass hand to each other. Times are those of the match, in seconds.
@@ -86,7 +86,7 @@ struct PassEvaluation {
   PlayerId mostDangerousOpponent;
   float worstBallSafetyWindow = 0;
   Vector3 worstInterceptPoint;
-  std::vector<OpponentSafetyWindow> opponentsSafetyWindows;  // the most dangerous first
+  base::FixedList<OpponentSafetyWindow, PlayersInTeam> opponentsSafetyWindows;  // the most dangerous first
 };
 
 // A kick that was solved again until it is what was wanted.

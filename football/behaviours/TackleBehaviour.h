@@ -12,6 +12,9 @@ class TackleBehaviour final : public BasePlayerBehaviour {
   void HandleTackle(PlayerCommandQueue& queue);
   void HandleTackle(PlayerCommandQueue& queue, bool isSlidingTackle, float slidingThreshold,
                     TackleOutcome desiredOutcome);
+
+ private:
+  TackleOutcome DetermineTackleOutcome(bool forceSuccess) const;
 };
 
 }  // namespace football

@@ -218,7 +218,8 @@ bool PassSolverAPI::AimReceiverAtBall(const PassOption& original, const Result& 
 
 PassSolverAPI::Result PassSolverAPI::GetInterceptQueryResult(const PassOption& option, Player& opponent,
                                                              bool simulatePlayerBeforeKickTime,
-                                                             std::optional<float> maxHorizontalOffsetPerSecond) {
+                                                             std::optional<float> maxHorizontalOffsetPerSecond,
+                                                             bool onlyStanding) {
   const FootballMatchContext& match = humanoid.MatchContext();
   const BaseFootballPlayer& body = opponent.FootballPlayer();
   if (opponent.IsGoalkeeper() || body.IsKickInProgress()) return nullptr;
@@ -230,6 +231,7 @@ PassSolverAPI::Result PassSolverAPI::GetInterceptQueryResult(const PassOption& o
   const Vector3 direction = (way.GetPointOnLine(along) - start).Normalized();
   const Range times = {option.KickTime(), option.RecieveTime() - match.proxyAiSettings->maxContactTimeBeforeReceive};
   for (const SpeedCategory speed : TrapAction::SpeedsForIntercept) {
+    if (onlyStanding && speed != SpeedCategory::Stop) continue;
     Result trap =
         TrySolveTrapWithSpeed(times, direction, speed, opponent, option.kickQueryResult, simulatePlayerBeforeKickTime,
                               IsHighPass(option.passType), maxHorizontalOffsetPerSecond);

@@ -20,6 +20,13 @@ class PassSolverAPI {
   // Neither while he kicks already nor while he staggers.
   bool EnteringPassAllowed() const;
 
+  // When and where the ball will be at his feet.
+  struct KickPoint {
+    float time;
+    Vector3 position;
+  };
+  KickPoint EstimateKickPoint(bool isTwoTouch) const;
+
   float EstimatePassDuration(Vector3 from, Vector3 to, PassType passType) const;
   // Draws the ball's spin.
   KickDescriptor CalculateKickDescription(Vector3 ballPosition, Vector3 passPosition, float passDuration,
@@ -35,9 +42,9 @@ class PassSolverAPI {
                                                 Vector3 desiredDirectionAfterPass, SpeedCategory desiredSpeedAfterPass);
 
   // None where the opponent can't get to the ball of the pass. Without a limit he drifts as far as his controller lets
-  // him.
+  // him. He may also only wait for it where it comes by.
   Result GetInterceptQueryResult(const PassOption& option, Player& opponent, bool simulatePlayerBeforeKickTime,
-                                 std::optional<float> maxHorizontalOffsetPerSecond = {});
+                                 std::optional<float> maxHorizontalOffsetPerSecond = {}, bool onlyStanding = false);
   Result TrySolveTrapWithSpeed(const Range& timeOfContactRange, Vector3 desiredDirection, SpeedCategory speed,
                                Player& interceptor, const Result& scheduledKick, bool simulatePlayerBeforeKickTime,
                                bool isHighBall, std::optional<float> trapMaxHorizontalOffsetPerSecond = {});
@@ -52,13 +59,6 @@ class PassSolverAPI {
     Vector3 movementAfter;
     SpeedCategory speedAfter = SpeedCategory::Stop;
   };
-
-  // When and where the ball will be at his feet.
-  struct KickPoint {
-    float time;
-    Vector3 position;
-  };
-  KickPoint EstimateKickPoint(bool isTwoTouch) const;
 
   Result SolveKickCommand(const KickWish& wish, SkipPassReason& skipPassReason);
   Result SolveOneTouchKick(const KickWish& wish, SkipPassReason& skipPassReason);

@@ -54,6 +54,7 @@ class ActionRiggingContext {
   bool AllowPassing() const { return Phase().AllowPassing(); }
   bool AllowShortPasses() const { return Phase().AllowShortPasses(); }
   bool CheckBaseline() const { return Phase().CheckTacticalBaseline(); }
+  bool ForceThroughPass() const { return state.forceThroughPass; }
   bool ShouldThroughPass() const { return state.forceThroughPass || Phase().ShouldThroughPass(*this); }
   bool ShouldCross(const Player& target, const Player& passer) const {
     return Phase().ShouldCross(target, passer, *this);

@@ -1,0 +1,163 @@
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+
+#include "football/tests/ThinkingMatch.h"
+
+// Lets two teams play, one scene after the other, and tells how it went:
+//
+//   play_matches [minutes] [seed] [verbose]
+//
+// A scene begins with a kick-off and ends when the ball leaves play, a goalkeeper has it, or nothing happens any more.
+namespace football {
+namespace {
+
+constexpr float LongestScene = 90;  // seconds
+constexpr float Silence = 15;       // without anybody touching the ball
+
+struct Totals {
+  double seconds = 0;
+  double slowestTick_ms = 0;
+  int scenes = 0, passes = 0, received = 0, dribbles = 0, takeOvers = 0, tackles = 0, wonTackles = 0, staggers = 0;
+  int shots = 0, goals = 0, posts = 0, catches = 0, deflections = 0, out = 0, goalOut = 0, silent = 0, unfinished = 0;
+  int errors = 0;
+  std::string firstError;
+};
+
+struct Scene {
+  Scene(int seed, bool verbose, Totals& totals) : thinking({.randomSeed = seed}), verbose(verbose), totals(totals) {}
+
+  void Play() {
+    ++totals.scenes;
+    while (!isOver) {
+      const auto start = std::chrono::steady_clock::now();
+      thinking.match.Tick();
+      const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
+      if (took.count() > totals.slowestTick_ms) {
+        totals.slowestTick_ms = took.count();
+        if (verbose) std::printf("%7.2f  tick of %.1f ms\n", double(Now()), took.count());
+      }
+      for (const auto& event : thinking.context.eventHub->Log()) Count(*event);
+      if (Now() - lastTouch > Silence) ++totals.silent, isOver = true;
+      if (Now() > LongestScene) ++totals.unfinished, isOver = true;
+    }
+    totals.seconds += double(Now());
+    totals.errors += int(thinking.context.guardedErrors.Count());
+    if (totals.firstError.empty()) totals.firstError = thinking.Errors();
+  }
+
+ private:
+  float Now() const { return thinking.context.CurrentTime().time; }
+
+  void Say(const char* what, PlayerId who, const std::string& more = {}) {
+    const Vector3 ball = thinking.context.ballController->GetPosition();
+    if (verbose)
+      std::printf("%7.2f  %-9s %2d %s  (ball %.1f %.1f %.1f)\n", double(Now()), what, who.id, more.c_str(),
+                  double(ball.x), double(ball.y), double(ball.z));
+  }
+
+  void Touch(PlayerId who) {
+    lastTouch = Now();
+    if (receiver.IsValid() && who != passer) {
+      totals.received += who == receiver || who.TeamId() == receiver.TeamId();
+      receiver = {};
+    }
+  }
+
+  void Count(const FootballEvent& event) {
+    if (const auto* pass = dynamic_cast<const PassEvent*>(&event)) {
+      ++totals.passes;
+      Touch(pass->passingPlayerId);
+      passer = pass->passingPlayerId;
+      receiver = pass->receivingPlayerId;
+      Say("pass", passer,
+          "to " + std::to_string(receiver.id) + ", " +
+              std::to_string(int(Distance(pass->passingPosition, pass->receivingPosition))) + " m, kind " +
+              std::to_string(int(pass->passType)) + (pass->isOneTouch ? ", first time" : ""));
+    } else if (const auto* shot = dynamic_cast<const ShootEvent*>(&event)) {
+      totals.shots += shot->phase == ShotPhase::ShotExecuted;
+      Say(shot->phase == ShotPhase::ShotExecuted ? "shot" : "aims", shot->descriptor.player->Id());
+    } else if (const auto* keeper = dynamic_cast<const GoalkeeperEvent*>(&event)) {
+      const bool holds = keeper->action != GoalkeeperEvent::GoalkeeperAction::Deflect;
+      ++(holds ? totals.catches : totals.deflections);
+      isOver |= holds;
+      Say(holds ? "catch" : "parry", keeper->descriptor.player->Id());
+    } else if (const auto* tackle = dynamic_cast<const TackleEvent*>(&event)) {
+      ++totals.tackles;
+      totals.wonTackles += tackle->isSuccessful;
+      Say(tackle->isSuccessful ? "tackle" : "no tackle", tackle->tacklingPlayerId);
+    } else if (dynamic_cast<const StaggerEvent*>(&event)) {
+      ++totals.staggers;
+    } else if (const auto* ball = dynamic_cast<const BallEvent*>(&event)) {
+      CountBallEvent(*ball);
+    } else if (const auto* contact = dynamic_cast<const FootballerEvent*>(&event)) {
+      const PlayerId who = contact->descriptor.player->Id();
+      Touch(who);
+      if (dynamic_cast<const DribbleEvent*>(&event)) ++totals.dribbles, Say("dribble", who);
+      if (dynamic_cast<const TrapEvent*>(&event)) Say("trap", who);
+      if (dynamic_cast<const OpponentTeamTookTheBallEvent*>(&event)) ++totals.takeOvers, Say("takes", who);
+    }
+  }
+
+  void CountBallEvent(const BallEvent& event) {
+    const char* what = "post";
+    isOver |= event.eventType != BallEventType::BallHitThePost;
+    switch (event.eventType) {
+      case BallEventType::GoalScored: ++totals.goals, what = "GOAL"; break;
+      case BallEventType::GoalOut: ++totals.goalOut, what = "goal out"; break;
+      case BallEventType::BallOut: ++totals.out, what = "out"; break;
+      case BallEventType::BallHitThePost: ++totals.posts; break;
+      case BallEventType::BallTouchedTheNet: what = "net"; break;
+      case BallEventType::BallHeldByGoalkeeper: what = "held"; break;
+    }
+    Say(what, event.lastPlayerToTouchTheBallId);
+  }
+
+  ThinkingMatch thinking;
+  const bool verbose;
+  Totals& totals;
+  bool isOver = false;
+  float lastTouch = 0;
+  PlayerId passer, receiver;
+};
+
+void Tell(const Totals& t, double took) {
+  const double matches = t.seconds / 5400;
+  const auto line = [&](const char* what, int count) {
+    std::printf("%-22s %6d %10.1f a match\n", what, count, count / matches);
+  };
+  std::printf("%.0f minutes in %.1f s: %.0f times real time, slowest tick %.2f ms\n", t.seconds / 60, took,
+              t.seconds / took, t.slowestTick_ms);
+  line("scenes", t.scenes);
+  line("passes", t.passes);
+  std::printf("%-22s %6.0f %%\n", "  received by the team", 100.0 * t.received / std::max(1, t.passes));
+  line("dribble touches", t.dribbles);
+  line("possession changes", t.takeOvers);
+  line("tackles", t.tackles);
+  line("  won", t.wonTackles);
+  line("staggers", t.staggers);
+  line("shots", t.shots);
+  line("goals", t.goals);
+  line("posts", t.posts);
+  line("caught", t.catches);
+  line("parried", t.deflections);
+  line("out", t.out);
+  line("over the goal line", t.goalOut);
+  line("nobody at the ball", t.silent);
+  line("still going on", t.unfinished);
+  line("errors", t.errors);
+  if (t.errors) std::printf("%s\n", t.firstError.c_str());
+}
+
+}  // namespace
+}  // namespace football
+
+int main(int argc, char** argv) {
+  const double minutes = argc > 1 ? std::atof(argv[1]) : 90;
+  int seed = argc > 2 ? std::atoi(argv[2]) : 1;
+  football::Totals totals;
+  const auto start = std::chrono::steady_clock::now();
+  for (; totals.seconds < minutes * 60; ++seed) football::Scene(seed, argc > 3, totals).Play();
+  football::Tell(totals, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+}
