@@ -8,6 +8,7 @@
 #include "core/registry/IoCContainer.h"
 #include "model/languages/LocalizatorClean.h"
 #include "platform/input/Screen.h"
+#include "screens/RegisterTypes.h"
 #include "ui/RegisterTypes.h"
 #include "ui/input/MouseAndTouchSettings.h"
 #include "ui/motion/Animation.h"
@@ -32,6 +33,8 @@ Foundation::Foundation(platform::FolderPaths folders) : services(std::move(folde
       [] { return std::make_shared<model::LocalizatorClean>(); });
 
   ui::RegisterTypes();
+  screens::RegisterTypes();
+  skins.emplace(platform::Resources().LoadBytes(ui::SkinLibrary::FileName));
   const auto& screen = platform::Screen();
   ui::UiSettings::Instance().SetSize({float(screen.Width()), float(screen.Height())});
   ui::UiSettingsCreator::InitDefaultSettings(false);

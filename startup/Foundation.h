@@ -4,6 +4,7 @@
 
 #include "platform/Services.h"
 #include "startup/ContentRoom.h"
+#include "ui/skins/SkinLibrary.h"
 
 namespace startup {
 
@@ -17,6 +18,7 @@ class Foundation {
  private:
   platform::Services services;
   std::optional<ContentRoom> content;
+  std::optional<ui::SkinLibrary> skins;
 };
 
 }  // namespace startup

@@ -23,7 +23,10 @@ TEST(XmlNode, KeepsAllOfATextAndWritesItBack) {
   EXPECT_EQ(button.LocalName(), "Button");
   EXPECT_EQ(button.NamespaceUri(), "Game.Controls");
   EXPECT_EQ(button.InnerText(), "Buy <now>");
-  EXPECT_EQ(button.Line(), 4);
+  EXPECT_EQ(button.Place().line, 4);
+  EXPECT_EQ(button.Place().column, 4);
+  EXPECT_EQ(button.Attributes()[0].place.line, 4);
+  EXPECT_EQ(button.Attributes()[0].place.column, 13);
   EXPECT_EQ(shop.Children()[5]->NamespaceUri(), "Game.Ui");
 }
 

@@ -8,9 +8,16 @@
 
 namespace platform {
 
+// In a text, both from 1. Columns count bytes; 0 for what was made and not read.
+struct XmlPlace {
+  int line = 0;
+  int column = 0;
+};
+
 struct XmlAttribute {
   std::string name;  // with its prefix
   std::string value;
+  XmlPlace place = {};
 };
 
 // An XML document as a tree that can be changed, with its comments and white space.
@@ -35,7 +42,7 @@ class XmlNode : public std::enable_shared_from_this<XmlNode> {
 
   Kind GetKind() const { return kind; }
   bool IsElement() const { return kind == Kind::Element; }
-  int Line() const { return line; }  // in the text that it was read from; 0 when it was made
+  XmlPlace Place() const { return place; }  // of its name
 
   // Of elements: "ui:Button" is the name, "Button" the local one. Instructions have a name as well.
   const std::string& Name() const { return name; }
@@ -82,7 +89,7 @@ class XmlNode : public std::enable_shared_from_this<XmlNode> {
   std::string name;
   std::string namespaceUri;
   std::string value;
-  int line = 0;
+  XmlPlace place;
   XmlNode* parent = nullptr;
   std::weak_ptr<XmlNode> document;
   std::vector<XmlAttribute> attributes;

@@ -9,17 +9,19 @@ namespace platform {
 constexpr int MaxDepth = 1000;
 
 struct XmlReader {
-  explicit XmlReader(std::string_view text) {
+  explicit XmlReader(std::string_view text) : text(text) {
     for (size_t i = 0; i < text.size(); ++i)
       if (text[i] == '\n') lineEnds.push_back(ptrdiff_t(i));
   }
 
-  int LineAt(ptrdiff_t offset) const {
-    return 1 + int(std::lower_bound(lineEnds.begin(), lineEnds.end(), offset) - lineEnds.begin());
+  XmlPlace PlaceAt(ptrdiff_t offset) const {
+    const auto line = std::lower_bound(lineEnds.begin(), lineEnds.end(), offset);
+    const ptrdiff_t start = line == lineEnds.begin() ? 0 : *(line - 1) + 1;
+    return {1 + int(line - lineEnds.begin()), 1 + int(offset - start)};
   }
 
   [[noreturn]] void Fail(const std::string& message, ptrdiff_t offset) const {
-    throw base::FormatException("XML line " + std::to_string(LineAt(offset)) + ": " + message);
+    throw base::FormatException("XML line " + std::to_string(PlaceAt(offset).line) + ": " + message);
   }
 
   void ReadChildren(const pugi::xml_node& from, XmlNode& into, int depth) const {
@@ -30,11 +32,12 @@ struct XmlReader {
   void ReadNode(const pugi::xml_node& from, XmlNode& parent, int depth) const {
     const auto node = parent.MakeNode(KindOf(from.type()), from.value());
     node->name = from.name();
-    node->line = LineAt(from.offset_debug());
+    node->place = PlaceAt(from.offset_debug());
     for (const pugi::xml_attribute& attribute : from.attributes()) {
       if (node->Attribute(attribute.name()))
         Fail("attribute '" + std::string(attribute.name()) + "' stands twice", from.offset_debug());
-      node->attributes.push_back({attribute.name(), attribute.value()});
+      node->attributes.push_back(
+          {attribute.name(), attribute.value(), PlaceAt(attribute.name() - std::as_const(text).data())});
     }
     parent.Append(node);
 
@@ -56,15 +59,16 @@ struct XmlReader {
     }
   }
 
+  std::string text;  // in which the parsed names and values stay
   std::vector<ptrdiff_t> lineEnds;
 };
 
 std::shared_ptr<XmlNode> XmlNode::Parse(std::string_view text) {
   constexpr unsigned Everything = pugi::parse_full & ~pugi::parse_doctype;
-  const XmlReader reader(text);
+  XmlReader reader(text);
   pugi::xml_document parsed;
-  const auto result =
-      parsed.load_buffer(text.data(), text.size(), Everything | pugi::parse_ws_pcdata, pugi::encoding_utf8);
+  const auto result = parsed.load_buffer_inplace(reader.text.data(), reader.text.size(),
+                                                 Everything | pugi::parse_ws_pcdata, pugi::encoding_utf8);
   if (!result) reader.Fail(result.description(), result.offset);
 
   const auto document = MakeDocument();

@@ -2,16 +2,23 @@
 
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 namespace ui {
 
+struct RawCssProperty {
+  std::string name;
+  std::string value;
+  size_t at = 0;  // where it stands in the text
+
+  friend bool operator==(const RawCssProperty&, const RawCssProperty&) = default;
+};
+
 // One block of a style sheet's text, as it is written.
 struct RawCssClass {
   std::string header;
-  std::vector<std::pair<std::string, std::string>> properties;  // in their order; names may repeat
-  int line = 1;                                                 // of the header, in the text
+  std::vector<RawCssProperty> properties;  // in their order; names may repeat
+  size_t at = 0;
 
   std::string ToString() const;
 };

@@ -17,8 +17,8 @@ class SkinCompiler {
 
   std::shared_ptr<const SkinProgram> Compile() {
     program->type = &FindType(skin, base::TypeOf<Control>());
-    if (!program->type->Is(FindNamed(skin.baseType, skin.line)))
-      Fail(skin.line, skin.type.name + " is no " + skin.baseType.name);
+    if (!program->type->Is(FindNamed(skin.baseType, skin.place)))
+      Fail(skin.place, skin.type.name + " is no " + skin.baseType.name);
     CompileContent(skin, *program->type);
     CheckFields();
     return program;
@@ -27,44 +27,44 @@ class SkinCompiler {
  private:
   using StepKind = SkinProgram::StepKind;
 
-  [[noreturn]] void Fail(int line, const std::string& message) const {
-    throw SkinException(skin.filePath, line, message);
+  [[noreturn]] void Fail(XmlPlace place, const std::string& message) const {
+    throw SkinException(skin.filePath, place, message);
   }
 
-  const base::Type& FindNamed(const TypeDefinition& name, int line) const {
+  const base::Type& FindNamed(const TypeDefinition& name, XmlPlace place) const {
     if (const base::Type* found = base::FindType(name.name)) return *found;
-    Fail(line, "Type not found: " + name.FullName());
+    Fail(place, "Type not found: " + name.FullName());
   }
 
   const base::Type& FindType(const XmlSkinElement& element, const base::Type& base) const {
-    const base::Type& found = FindNamed(element.type, element.line);
-    if (!found.Is(base)) Fail(element.line, found.name + " is no " + base.name);
+    const base::Type& found = FindNamed(element.type, element.place);
+    if (!found.Is(base)) Fail(element.place, found.name + " is no " + base.name);
     return found;
   }
 
-  base::FoundMember FindMember(const base::Type& type, const std::string& name, int line) const {
+  base::FoundMember FindMember(const base::Type& type, const std::string& name, XmlPlace place) const {
     const base::FoundMember found = type.Find(name);
-    if (!found) Fail(line, type.name + " has no " + name);
-    if (!found.member->set) Fail(line, type.name + "." + name + " can't be set");
+    if (!found) Fail(place, type.name + " has no " + name);
+    if (!found.member->set) Fail(place, type.name + "." + name + " can't be set");
     return found;
   }
 
   void CompileControl(const XmlControl& element) {
     if (element.id.isReference) return CompileReference(element);
     const base::Type& type = FindType(element, base::TypeOf<Control>());
-    if (!type.create) Fail(element.line, "A " + type.name + " can't be made by a skin");
+    if (!type.create) Fail(element.place, "A " + type.name + " can't be made by a skin");
     program->steps.push_back(
-        {.kind = StepKind::Create, .type = &type, .id = element.id.rawValue, .line = element.line});
+        {.kind = StepKind::Create, .type = &type, .id = element.id.rawValue, .place = element.place});
     FillField(element, type);
-    if (const std::string* cssClass = element.Find(XmlDefinition::CssClass))
-      Set(type, {std::string(XmlDefinition::CssClass), *cssClass}, element.line);
+    if (const auto* cssClass = element.Find(XmlDefinition::CssClass)) Set(type, *cssClass);
     CompileContent(element, type);
     program->steps.push_back({.kind = StepKind::End});
   }
 
   void CompileReference(const XmlControl& element) {
     const base::Type& type = FindType(element, base::TypeOf<Control>());
-    program->steps.push_back({.kind = StepKind::Find, .type = &type, .id = element.id.rawValue, .line = element.line});
+    program->steps.push_back(
+        {.kind = StepKind::Find, .type = &type, .id = element.id.rawValue, .place = element.place});
     FillField(element, type);
     CompileContent(element, type);
     program->steps.push_back({.kind = StepKind::End});
@@ -74,50 +74,51 @@ class SkinCompiler {
   void CompileContent(const XmlControl& element, const base::Type& type) {
     for (const XmlSkinElement& addon : element.addons) {
       const base::Type& addonType = FindType(addon, base::TypeOf<Component>());
-      program->steps.push_back({.kind = StepKind::Addon, .type = &addonType, .line = addon.line});
+      program->steps.push_back({.kind = StepKind::Addon, .type = &addonType, .place = addon.place});
       SetAll(addon, addonType);
       program->steps.push_back({.kind = StepKind::End});
     }
     for (const XmlControl& child : element.children) CompileControl(child);
     for (const XmlSetter& setter : element.setters) CompileSetter(setter, type);
     SetAll(element, type);
-    for (const XmlStyle& style : element.styles) CompileStyle(style, type);
+    for (const XmlStyle& style : element.styles) CompileStyle(style);
   }
 
   void CompileSetter(const XmlSetter& setter, const base::Type& owner) {
-    const base::FoundMember member = FindMember(owner, setter.property, setter.line);
+    const base::FoundMember member = FindMember(owner, setter.property, setter.place);
     const base::Type& pointer = member.member->type();
-    const base::Type& made = FindNamed(setter.value.type, setter.value.line);
+    const base::Type& made = FindNamed(setter.value.type, setter.value.place);
     if (!pointer.reset || !made.create || !made.Is(pointer.element()))
-      Fail(setter.line, owner.name + "." + setter.property + " can't hold a new " + made.name);
-    program->steps.push_back({.kind = StepKind::SetNew, .type = &made, .member = member, .line = setter.line});
+      Fail(setter.place, owner.name + "." + setter.property + " can't hold a new " + made.name);
+    program->steps.push_back({.kind = StepKind::SetNew, .type = &made, .member = member, .place = setter.place});
     SetAll(setter.value, made);
     program->steps.push_back({.kind = StepKind::End});
   }
 
   void SetAll(const XmlSkinElement& element, const base::Type& type) {
     for (const XmlSkinAttribute& attribute : element.attributes)
-      if (attribute.name != XmlDefinition::CssClass) Set(type, attribute, element.line);
+      if (attribute.name != XmlDefinition::CssClass) Set(type, attribute);
   }
 
-  void Set(const base::Type& type, const XmlSkinAttribute& attribute, int line) {
-    if (DataInterpolationUtil::IsDataBindingString(attribute.value))
-      Fail(line, attribute.name + " follows the data: the class has to set it");
-    const base::FoundMember member = FindMember(type, attribute.name, line);
+  void Set(const base::Type& type, const XmlSkinAttribute& attribute) {
+    const auto& [name, text, place] = attribute;
+    if (DataInterpolationUtil::IsDataBindingString(text))
+      Fail(place, name + " follows the data: the class has to set it");
+    const base::FoundMember member = FindMember(type, name, place);
     program->steps.push_back(
-        {.kind = StepKind::Set, .member = member, .value = Parse(*member.member, attribute.value, line), .line = line});
+        {.kind = StepKind::Set, .member = member, .value = Parse(*member.member, text, place), .place = place});
   }
 
-  base::Value Parse(const base::Member& member, const std::string& text, int line) const {
+  base::Value Parse(const base::Member& member, const std::string& text, XmlPlace place) const {
     try {
       const base::Value value = AttributeParsers::Parse(member.type(), text);
       const std::string reason = check && value.TryAs<std::string>() ? check(member.name, value.As<std::string>()) : "";
-      if (!reason.empty()) Fail(line, reason);
+      if (!reason.empty()) Fail(place, reason);
       return value;
     } catch (const SkinException&) {
       throw;
     } catch (const base::Exception& error) {
-      Fail(line, std::string(member.name) + ": " + error.Message());
+      Fail(place, std::string(member.name) + ": " + error.Message());
     }
   }
 
@@ -127,53 +128,64 @@ class SkinCompiler {
       const base::FoundMember field = program->type->Find(name);
       if (!field || !field.member->HasMark(FilledBySkin)) continue;
       if (!type.Is(field.member->type().element()))
-        Fail(element.line, program->type->name + "." + name + " can't hold a " + type.name);
-      program->steps.push_back({.kind = StepKind::Fill, .member = field, .line = element.line});
+        Fail(element.place, program->type->name + "." + name + " can't hold a " + type.name);
+      program->steps.push_back({.kind = StepKind::Fill, .member = field, .place = element.place});
       filled.push_back(field.member);
       return;
     }
     if (!element.id.accessor.empty())
-      Fail(element.line, program->type->name + " has no field for " + element.id.rawValue);
+      Fail(element.place, program->type->name + " has no field for " + element.id.rawValue);
   }
 
   void CheckFields() const {
     for (const base::Member& member : program->type->members)
       if (member.HasMark(FilledBySkin) && std::find(filled.begin(), filled.end(), &member) == filled.end())
-        Fail(skin.line, "Nothing fills " + program->type->name + "." + std::string(member.name));
+        Fail(skin.place, "Nothing fills " + program->type->name + "." + std::string(member.name));
   }
 
-  void CompileStyle(const XmlStyle& style, const base::Type& type) {
+  void CompileStyle(const XmlStyle& style) {
     try {
       for (const RawCssClass& raw : CssParser::ParseUnsafe(style.text)) {
-        const int line = style.line + raw.line - 1;
         CssBlock block(raw.header);
-        const base::Type& target = TargetOf(block.Header(), type, line);
-        for (const auto& [name, value] : raw.properties)
-          block.Add(name, Parse(*FindMember(target, name, line).member, value, line));
+        const base::Type& target = TargetOf(block.Header(), PlaceIn(style, raw.at));
+        for (const auto& [name, value, at] : raw.properties) {
+          const XmlPlace place = PlaceIn(style, at);
+          // Braces end blocks, so constants go without them here.
+          const std::string text = value.starts_with("UiConstants.") ? "{" + value + "}" : value;
+          block.Add(name, Parse(*FindMember(target, name, place).member, text, place));
+        }
         program->css.Add(block);
       }
     } catch (const SkinException&) {
       throw;
     } catch (const base::Exception& error) {
-      Fail(style.line, error.Message());
+      Fail(style.place, error.Message());
     }
   }
 
+  static XmlPlace PlaceIn(const XmlStyle& style, size_t at) {
+    XmlPlace place = style.place;
+    for (const char letter : style.text.substr(0, at))
+      place = letter == '\n' ? XmlPlace{place.line + 1, 1} : XmlPlace{place.line, place.column + 1};
+    return place;
+  }
+
   // The class whose properties a block sets. Ids and classes are looked up in the skin.
-  const base::Type& TargetOf(const CssBlockHeader& header, const base::Type& type, int line) const {
-    if (header.Selectors().empty()) return type;
+  const base::Type& TargetOf(const CssBlockHeader& header, XmlPlace place) const {
+    if (header.Selectors().empty()) return *program->type;
     const CssSelector& last = header.Selectors().back();
-    if (last.Type() == CssSelector::SelectorType::Type) return FindNamed({"", last.Name()}, line);
+    if (last.Type() == CssSelector::SelectorType::Type) return FindNamed({"", last.Name()}, place);
     const XmlControl* target = Search(skin, last);
-    if (!target) Fail(line, "Nothing in the skin is " + last.ToString());
-    return FindNamed(target->type, line);
+    if (!target) Fail(place, "Nothing in the skin is " + last.ToString());
+    return FindNamed(target->type, place);
   }
 
   static const XmlControl* Search(const XmlControl& element, const CssSelector& selector) {
     for (const XmlControl& child : element.children) {
-      const std::string* cssClass = child.Find(XmlDefinition::CssClass);
-      const bool isMatch = selector.Type() == CssSelector::SelectorType::Id ? child.id.rawValue == selector.Name()
-                                                                            : cssClass && *cssClass == selector.Name();
+      const auto* cssClass = child.Find(XmlDefinition::CssClass);
+      const bool isMatch = selector.Type() == CssSelector::SelectorType::Id
+                               ? child.id.rawValue == selector.Name()
+                               : cssClass && cssClass->value == selector.Name();
       if (isMatch) return &child;
       if (const XmlControl* found = Search(child, selector)) return found;
     }

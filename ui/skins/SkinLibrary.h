@@ -1,23 +1,37 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
 
-#include "platform/storage/Assets.h"
+#include "platform/packing/Zip.h"
+#include "ui/skins/SkinProgram.h"
 
 namespace ui {
 
-// The skin files that the game ships, each named after its class. Start-up installs them when all classes are
-// registered:
+// The skins of the game's classes, out of the one file into which the build packs them. Each file in it is named after
+// its class. Whoever makes it registers all classes before, and keeps it as long as there are controls:
 //
-//   SkinLibrary::Install(platform::Resources(), "Skins");
+//   const SkinLibrary skins(platform::Resources().LoadBytes(SkinLibrary::FileName));
 //
 // A skin is compiled when the first control of its class is made.
-struct SkinLibrary {
-  // Throws for a file whose class is unknown. `assets` must stay as long as there are controls.
-  static void Install(const platform::Assets& assets, std::string_view folder);
+class SkinLibrary {
+ public:
+  static constexpr std::string_view FileName = "Skins.zip";
 
-  // Compiles every skin of a folder on the disk and returns what is wrong, one line each.
-  static std::vector<std::string> Check(const platform::Path& folder);
+  explicit SkinLibrary(std::vector<std::byte> packed);  // throws for a file whose class is unknown
+  ~SkinLibrary();
+  SkinLibrary(const SkinLibrary&) = delete;
+  SkinLibrary& operator=(const SkinLibrary&) = delete;
+
+  // The class that a skin file is for. Throws a SkinException when there is none.
+  static const base::Type& ClassOf(const std::string& file);
+
+ private:
+  platform::ZipArchive archive;
+  std::vector<const base::Type*> classes;
 };
 
 }  // namespace ui

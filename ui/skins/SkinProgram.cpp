@@ -39,9 +39,9 @@ struct SkinProgram::Run {
 
   void Find(const Step& step) {
     Control* const found = targets.back().control->GetById(step.id);
-    if (!found) throw SkinException(program.file, step.line, "There is no " + step.id);
+    if (!found) throw SkinException(program.file, step.place, "There is no " + step.id);
     if (!found->GetType().Is(*step.type))
-      throw SkinException(program.file, step.line, step.id + " is a " + found->GetType().name);
+      throw SkinException(program.file, step.place, step.id + " is a " + found->GetType().name);
     targets.push_back({.control = found, .object = dynamic_cast<void*>(found)});
   }
 

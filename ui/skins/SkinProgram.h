@@ -11,11 +11,12 @@
 
 namespace ui {
 
-// Says where in which file a skin is wrong: "ShopPopup.xml:12: Button has no Colour".
+// Says where in which file a skin is wrong: "ShopPopup.xml:12:5: Button has no Colour".
 class SkinException : public base::Exception {
  public:
-  SkinException(const std::string& file, int line, const std::string& message)
-      : Exception("SkinException", file + ":" + std::to_string(line) + ": " + message, {}) {}
+  SkinException(const std::string& file, XmlPlace place, const std::string& message)
+      : Exception("SkinException",
+                  file + ":" + std::to_string(place.line) + ":" + std::to_string(place.column) + ": " + message, {}) {}
 };
 
 // Fields of a class that its skin has to fill with a child of that id:
@@ -27,7 +28,7 @@ inline constexpr std::string_view FilledBySkin = "FilledBySkin";
 // by name and converts nothing, and all controls of the class share them.
 class SkinProgram : public IControlSkin {
  public:
-  // What a value of text refers to may be missing: pictures, fonts, texts. Answers with the reason, or nothing.
+  // What a text names may be missing: a picture, a font, another text. Answers with the reason, or nothing.
   using CheckText = base::Callback<std::string(std::string_view member, const std::string& value)>;
 
   // Throws a SkinException for whatever the classes don't have: types, members, values, fields that nothing fills.
@@ -54,7 +55,7 @@ class SkinProgram : public IControlSkin {
     base::FoundMember member = {};
     base::Value value = {};
     std::string id = {};
-    int line = 0;
+    XmlPlace place = {};
   };
   struct Run;
 

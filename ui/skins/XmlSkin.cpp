@@ -20,12 +20,12 @@ template <class Element>
 Element ReadElement(const XmlNode& raw) {
   Element element;
   element.type = {raw.NamespaceUri(), raw.LocalName()};
-  element.line = raw.Line();
-  for (const auto& [name, value] : raw.Attributes()) {
+  element.place = raw.Place();
+  for (const auto& [name, value, place] : raw.Attributes()) {
     if (name == XmlDefinition::Id)
       element.id = IdInfo::Parse(value);
     else if (!IsPlumbing(name))
-      element.attributes.push_back({name, value});
+      element.attributes.push_back({name, value, place});
   }
   return element;
 }
@@ -39,8 +39,9 @@ std::vector<const XmlNode*> ElementsOf(const XmlNode& raw) {
 
 XmlSetter ReadSetter(const XmlNode& raw) {
   const auto values = ElementsOf(raw);
-  if (values.empty()) throw base::FormatException("line " + std::to_string(raw.Line()) + ": a Setter without a value");
-  return {raw.Attribute(XmlDefinition::Property).value_or(""), ReadElement<XmlSkinElement>(*values[0]), raw.Line()};
+  if (values.empty())
+    throw base::FormatException("line " + std::to_string(raw.Place().line) + ": a Setter without a value");
+  return {raw.Attribute(XmlDefinition::Property).value_or(""), ReadElement<XmlSkinElement>(*values[0]), raw.Place()};
 }
 
 XmlControl ReadControl(const XmlNode& raw) {
@@ -50,7 +51,8 @@ XmlControl ReadControl(const XmlNode& raw) {
     if (name == XmlDefinition::Setter) {
       control.setters.push_back(ReadSetter(*child));
     } else if (name == XmlDefinition::Style) {
-      control.styles.push_back({child->InnerText(), child->Line()});
+      const auto& content = child->Children();
+      control.styles.push_back({child->InnerText(), content.empty() ? child->Place() : content[0]->Place()});
     } else if (name == XmlDefinition::Addons) {
       for (const XmlNode* addon : ElementsOf(*child)) control.addons.push_back(ReadElement<XmlSkinElement>(*addon));
     } else {
@@ -88,9 +90,9 @@ std::string IdInfo::FieldName() const {
   return WithFirst(rawValue, [](std::string_view letter) { return base::ToLower(letter); });
 }
 
-const std::string* XmlSkinElement::Find(std::string_view name) const {
+const XmlSkinAttribute* XmlSkinElement::Find(std::string_view name) const {
   for (const XmlSkinAttribute& attribute : attributes)
-    if (attribute.name == name) return &attribute.value;
+    if (attribute.name == name) return &attribute;
   return nullptr;
 }
 
@@ -102,12 +104,13 @@ RootXmlControl XmlParser::ParseUnsafe(std::string_view xmlContent, std::string f
   RootXmlControl root;
   static_cast<XmlControl&>(root) = ReadControl(*raw);
   root.filePath = std::move(filePath);
-  if (const std::string* value = root.Find(XmlDefinition::Namespace)) root.type.nameSpace = *value;
-  const std::string* baseType = root.Find(XmlDefinition::BaseType);
-  root.baseType = baseType ? ParseTypeReference(*baseType, *raw)
+  if (const auto* nameSpace = root.Find(XmlDefinition::Namespace)) root.type.nameSpace = nameSpace->value;
+  const auto* baseType = root.Find(XmlDefinition::BaseType);
+  root.baseType = baseType ? ParseTypeReference(baseType->value, *raw)
                            : TypeDefinition{std::string(XmlDefinition::ControlsNamespace), "Control"};
-  if (const std::string* value = root.Find(XmlDefinition::DataType)) root.dataType = ParseTypeReference(*value, *raw);
-  if (const std::string* value = root.Find("ShouldLocalize")) root.shouldLocalize = *value == "true";
+  if (const auto* dataType = root.Find(XmlDefinition::DataType))
+    root.dataType = ParseTypeReference(dataType->value, *raw);
+  if (const auto* localizes = root.Find("ShouldLocalize")) root.shouldLocalize = localizes->value == "true";
   std::erase_if(root.attributes, [](const XmlSkinAttribute& attribute) { return DescribesFile(attribute.name); });
   return root;
 }

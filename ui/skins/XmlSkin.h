@@ -50,29 +50,32 @@ struct IdInfo {
   std::string FieldName() const;     // and small
 };
 
+using platform::XmlPlace;
+
 struct XmlSkinAttribute {
   std::string name;
   std::string value;
+  XmlPlace place = {};
 };
 
 struct XmlSkinElement {
   TypeDefinition type;
   IdInfo id;
   std::vector<XmlSkinAttribute> attributes;  // of the object, in their order, without the id
-  int line = 0;
+  XmlPlace place;
 
-  const std::string* Find(std::string_view name) const;
+  const XmlSkinAttribute* Find(std::string_view name) const;
 };
 
 struct XmlSetter {
   std::string property;
   XmlSkinElement value;
-  int line = 0;
+  XmlPlace place;
 };
 
 struct XmlStyle {
   std::string text;
-  int line = 0;
+  XmlPlace place;  // where the text begins
 };
 
 struct XmlControl : XmlSkinElement {

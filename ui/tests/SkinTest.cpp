@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "platform/tests/TemporaryFolder.h"
 #include "ui/RegisterTypes.h"
 #include "ui/controls/Button.h"
 #include "ui/controls/Image.h"
@@ -41,7 +40,7 @@ constexpr const char* Skin =
     R"(<OfferCard xmlns="Quorvix.PirrelUi.Controls" Width="300" Paddings="12 4px" Layout="Vertical">
   <Style>
     #title { FontSize: 44; }
-    Button:pressed { Alpha: 0.5; }
+    Button:pressed { Alpha: 0.5; BackgroundColor: UiConstants.CtaAcid; }
   </Style>
   <Group Width="*" Height="50%">
     <Addons><SafeAreaAddon/></Addons>
@@ -95,10 +94,10 @@ TEST_F(SkinTest, BuildsWhatTheFileSays) {
 
 TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
   const std::tuple<const char*, const char*, const char*> cases[] = {
-      {"Group", "Groop", "OfferCard.xml:6: Type not found: Quorvix.PirrelUi.Controls.Groop"},
-      {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:10: Button has no Words"},
-      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:10: Height: \"80zz\" is no"},
-      {"FontSize: 44", "FontSize: big", "OfferCard.xml:3: FontSize: \"big\" is no"},
+      {"Group", "Groop", "OfferCard.xml:6:4: Type not found: Quorvix.PirrelUi.Controls.Groop"},
+      {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:10:66: Button has no Words"},
+      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:10:54: Height: \"80zz\" is no"},
+      {"FontSize: 44", "FontSize: big", "OfferCard.xml:3:14: FontSize: \"big\" is no"},
       {"Id=\"title\"", "Id=\"name\"", "Nothing in the skin is #title"},
       {"<Label Id=\"title\" ", "<Image Id=\"title\" ", "OfferCard.title can't hold a Image"},
       {"buy:private", "sell:private", "OfferCard has no field for sell"},
@@ -109,20 +108,17 @@ TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
   for (const auto& [what, with, message] : cases) EXPECT_THAT(Error(what, with), HasSubstr(message)) << with;
 }
 
-TEST_F(SkinTest, ComesFromAFileWhenTheFirstControlIsMade) {
-  platform::TemporaryFolder folder;
-  std::filesystem::create_directories(folder / "Skins");
-  platform::WriteFile(folder / "Skins/OfferCard.xml", std::string_view(Skin));
-  platform::WriteFile(folder / "Skins/Broken.xml", std::string_view("<OfferCard/>"));
-  EXPECT_THAT(SkinLibrary::Check(folder / "Skins"),
-              ElementsAre(HasSubstr("Broken.xml:1: Nothing fills OfferCard.buy")));
-
-  std::filesystem::remove(folder / "Skins/Broken.xml");
-  static const platform::AssetReaders readers;
-  static const platform::ResourceFolder assets(folder.path, readers);
-  SkinLibrary::Install(assets, "Skins");
-  EXPECT_EQ(world.app->AddChild<OfferCard>()->buy->Text(), "Buy");
-  EXPECT_THROW(SkinLibrary::Install(assets, "Skins"), base::ArgumentException);
+TEST_F(SkinTest, ComesOutOfThePackedFileAsLongAsThatIsHeld) {
+  const auto pack = [](const char* name) {
+    const auto text = std::as_bytes(std::span(std::string_view(Skin)));
+    return platform::PackZip({{name, {text.begin(), text.end()}}});
+  };
+  {
+    const SkinLibrary skins(pack("offers/OfferCard.xml"));
+    EXPECT_EQ(world.app->AddChild<OfferCard>()->buy->Text(), "Buy");
+  }
+  EXPECT_EQ(ClassSkins().Get(base::TypeOf<OfferCard>()), nullptr);
+  EXPECT_THROW(SkinLibrary(pack("offers/OfferCart.xml")), SkinException);
 }
 
 template <class T>
@@ -167,9 +163,8 @@ TEST(CssParser, ReadsBlocksAndDropsComments) {
   const RawCssFile file = CssParser::ParseUnsafe("/* a } */\n #a:b { X: 1; /* ; */ Y : \"http://c\" }\n.d{}");
   ASSERT_EQ(file.size(), 2u);
   EXPECT_EQ(file[0].header, "#a:b");
-  EXPECT_EQ(file[0].line, 2);
-  EXPECT_THAT(file[0].properties, ElementsAre(std::pair<std::string, std::string>("X", "1"),
-                                              std::pair<std::string, std::string>("Y", "http://c")));
+  EXPECT_EQ(file[0].at, 11u);
+  EXPECT_THAT(file[0].properties, ElementsAre(RawCssProperty{"X", "1", 18}, RawCssProperty{"Y", "http://c", 32}));
   EXPECT_THROW(CssParser::ParseUnsafe("a { b }"), base::FormatException);
   EXPECT_THROW(CssParser::ParseUnsafe("a {} b"), base::FormatException);
 }
