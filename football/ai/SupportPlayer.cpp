@@ -23,6 +23,8 @@ SupportPlayerBaseMovementBehavior& SupportOf(const Player& player) {
   return player.MainMovementBehaviour().SupportPlayerMovement();
 }
 
+constexpr float LoyaltyBonus = 1.05f;  // for the place that he chose before
+
 // From 0 at that place to 1 at the distance.
 float Away(Vector3 place, Vector3 from, float distance) { return std::min(Distance(place, from), distance) / distance; }
 
@@ -31,32 +33,37 @@ float Away(Vector3 place, Vector3 from, float distance) { return std::min(Distan
 // --- Where -----------------------------------------------------------------------------------------------------------
 
 SupportPlayerCalculator::SupportPlayerCalculator(Player& player, FEStateCollector& collector) : player(player) {
-  collector.AddState("SupportPlayerCalculatorState", lastChosenPitchZoneIndex);
+  collector.AddState("SupportPlayerCalculatorState", lastChosenPosition);
 }
 
 Vector3 SupportPlayerCalculator::FindBestPosition() {
   const ProxyAiSettings& settings = *player.MatchContext().proxyAiSettings;
-  const Moment moment = Foresee();
   const int32_t xLines = settings.supportPlayerXLines, zLines = settings.supportPlayerZLines;
-  const auto placeOf = [&](int32_t index) {
-    const float along = (float(index / zLines) + 0.5f) / float(xLines) - 0.5f;
-    const float across = (float(index % zLines) + 0.5f) / float(zLines) - 0.5f;
-    return player.Position() +
-           Vector3{along * settings.supportPlayerRectangleWidth, 0, across * settings.supportPlayerRectangleHeight};
-  };
+  if (xLines < 1 || zLines < 1) throw base::InvalidOperationException("There are no places for a supporting player");
+  const Vector3 centre = player.Position();
+  const Vector3 size = {settings.supportPlayerRectangleWidth, 0, settings.supportPlayerRectangleHeight};
+  const Moment moment = Foresee();
 
-  int32_t best = -1;
-  float highest = 0;
-  for (int32_t index = 0; index < xLines * zLines; ++index) {
-    float value = Rate(moment, placeOf(index));
-    if (index == lastChosenPitchZoneIndex) value = std::min(value * 1.05f, 1.0f);
-    if (best >= 0 && value <= highest) continue;
-    best = index;
-    highest = value;
+  // The grid moves with him, so he remembers the place and not the zone: that one would run away from him.
+  Vector3 best;
+  float highest = -1;
+  if (lastChosenPosition) {
+    const Vector3 way = *lastChosenPosition - centre;
+    best = *lastChosenPosition;
+    if (std::abs(way.x) <= size.x / 2 && std::abs(way.z) <= size.z / 2)
+      highest = std::min(Rate(moment, best) * LoyaltyBonus, 1.0f);
   }
-  if (best < 0) throw base::InvalidOperationException("There are no places for a supporting player");
-  lastChosenPitchZoneIndex = best;
-  return placeOf(best);
+  for (int32_t x = 0; x < xLines; ++x)
+    for (int32_t z = 0; z < zLines; ++z) {
+      const Vector3 place = centre + Vector3{size.x * ((float(x) + 0.5f) / float(xLines) - 0.5f), 0,
+                                             size.z * ((float(z) + 0.5f) / float(zLines) - 0.5f)};
+      const float value = Rate(moment, place);
+      if (value <= highest) continue;
+      best = place;
+      highest = value;
+    }
+  lastChosenPosition = best;
+  return best;
 }
 
 SupportPlayerCalculator::Moment SupportPlayerCalculator::Foresee() const {
@@ -84,7 +91,7 @@ float SupportPlayerCalculator::Rate(const Moment& moment, Vector3 place) const {
   rating.Add(isPassAllowed, 3, "passAllowed");
   rating.Add(IsLaneFree(moment, place), 3, "laneFree");
   rating.Add(1 - Away(place, moment.positions[player.Id()], 10), 0.4f, "nearOwnEstimate");
-  rating.Add(Away(place, moment.positions[passer.Id()], 10), 1, "awayFromPasser");
+  rating.Add(passer.IsGoalkeeper() ? 1 : Away(place, moment.positions[passer.Id()], 10), 1, "awayFromPasser");
   rating.Add(EvaluateFactorClearPassingLane(moment, place), 2, "clearPassingLane");
   rating.Add(awayFrom(player.Team().GetClosestPlayer(place, &player, true)), 2, "awayFromMate");
   rating.Add(awayFrom(player.Team().OpponentTeam().GetClosestPlayer(place, nullptr, true)), 2, "awayFromOpponent");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <optional>
 
 #include "football/ai/CustomBehaviorTeamController.h"
 #include "football/match/PlayerId.h"
@@ -11,12 +11,13 @@ namespace football {
 class FEStateCollector;
 class Player;
 
-// Finds the place where a player is of most use to the team-mate on the ball: the best of a grid of places around him.
+// Finds the place where a player is of most use to the team-mate on the ball: the best of a grid of places around him,
+// or the one that he is already running to.
 class SupportPlayerCalculator {
  public:
   SupportPlayerCalculator(Player& player, FEStateCollector& collector);
 
-  // The one that he chose before counts a little more. Throws where the settings have no grid.
+  // Throws where the settings have no grid.
   Vector3 FindBestPosition();
 
  private:
@@ -31,7 +32,7 @@ class SupportPlayerCalculator {
   float EvaluateFactorClearPassingLane(const Moment& moment, Vector3 place) const;
 
   Player& player;
-  int32_t lastChosenPitchZoneIndex = -1;
+  std::optional<Vector3> lastChosenPosition;
 };
 
 // Chooses who of a team supports its player on the ball.

@@ -13,6 +13,7 @@
 #include "football/ai/rigging/ActionRiggingContext.h"
 #include "football/behaviours/ForceSpotCalculator.h"
 #include "football/behaviours/MainMovementBehaviour.h"
+#include "football/diagnostics/DebugInfo.h"
 #include "football/diagnostics/MovementDiagnosticsReporter.h"
 #include "football/match/BaseFootballPlayer.h"
 #include "football/match/FootballMatchContext.h"
@@ -67,6 +68,7 @@ DefaultOffenseStrategy::DefaultOffenseStrategy(Player& player) : LineStrategy(pl
 
 InputVelocity LineStrategy::RequestInput(const MentalImage& mentalImage) {
   const Team& team = player.Team();
+  if (auto* debugInfo = player.FootballPlayer().debugInfo) debugInfo->supportPosition.reset();
   Vector3 target = GetFormationPosition();
   if (!player.RiggingContext().ShouldSkipSupportMovement(player.Id())) {
     target = AddSupport(mentalImage, target);
@@ -107,9 +109,12 @@ Vector3 LineStrategy::GetFormationPosition() const {
 Vector3 LineStrategy::AddSupport(const MentalImage& mentalImage, Vector3 position) {
   TeamAIController& mind = player.Team().TeamAIController();
   const float support = NormalizedClamp(GetFadingTeamPossessionAmount() - 0.5f, habits.supportFrom, habits.supportTo);
-  const bool isRunner = mind.AttackingRunPlayer() == &player || mind.AttackingRunPlayer2() == &player;
+  // The second run goes with the first.
+  const Player* runner = mind.AttackingRunPlayer();
+  const bool isRunner = runner && (runner == &player || mind.AttackingRunPlayer2() == &player);
   const bool makeRun = support > habits.runFrom && isRunner;
   const Vector3 supportPosition = GetSupportPositionForceField(mentalImage, position, makeRun);
+  if (auto* debugInfo = player.FootballPlayer().debugInfo) debugInfo->supportPosition = supportPosition;
   if (&habits == &Offense) mind.SetAttackingRunTargetPosition(makeRun ? std::optional(supportPosition) : std::nullopt);
   return position * (1 - support) + supportPosition * support;
 }
@@ -251,12 +256,15 @@ PlayerId LineStrategy::SupportMarkingPlayer() const {
 
 Vector3 LineStrategy::AddDeflectionIfNeeded(Vector3 position) const {
   const Team& team = player.Team();
-  const Player* carrier = player.AISystem().PlayerWithBall();
-  if (!carrier || &carrier->Team() == &team) return position;
   const AIDifficulty& difficulty = team.AiDifficulty();
-  position = AddDeflection(position, carrier->Position(), difficulty.deflectionFromPlayerWithBall);
-  const Player* support = team.TeamAIController().SupportPlayerTeamController().ChosenSupportPlayer();
-  return support ? AddDeflection(position, support->Position(), difficulty.deflectionFromObviousReceiver) : position;
+  const Player* carrier = player.AISystem().PlayerWithBall();
+  if (carrier && &carrier->Team() != &team)
+    position = AddDeflection(position, carrier->Position(), difficulty.deflectionFromPlayerWithBall);
+  // Who kept out of his own way would run in circles.
+  const Player* receiver = team.TeamAIController().SupportPlayerTeamController().ChosenSupportPlayer();
+  if (receiver && receiver != &player)
+    position = AddDeflection(position, receiver->Position(), difficulty.deflectionFromObviousReceiver);
+  return position;
 }
 
 // --- Speed -----------------------------------------------------------------------------------------------------------
