@@ -149,4 +149,8 @@ void PlayerCommandQueue::AddTrap(SpeedCategory speed, Vector3 trapDirection, flo
   Add(std::move(command));
 }
 
+void PlayerCommandQueue::KeepOnly(bool (*isWanted)(const PlayerCommand& command)) {
+  std::erase_if(playerCommands, [&](const PlayerCommand& command) { return !isWanted(command); });
+}
+
 }  // namespace football

@@ -106,6 +106,8 @@ class PlayerCommandQueue {
   void Add(std::shared_ptr<GoalkeeperCollectOption> option);
   void AddTrap(SpeedCategory speed, Vector3 trapDirection, float maxHorizontalOffset);
 
+  void KeepOnly(bool (*isWanted)(const PlayerCommand& command));
+
  private:
   FootballMatchContext& match;
   std::vector<PlayerCommand> playerCommands;

@@ -1,0 +1,90 @@
+#include "tools/scenarios/ScenarioEngineIntegrator.h"
+
+#include "core/QvLog.h"
+#include "football/ai/AIAssets.h"
+#include "football/ai/MatchAI.h"
+#include "football/animation/AnimationEngineResources.h"
+#include "football/animation/DravelPlayerConsts.h"
+#include "football/match/FootballMatch.h"
+#include "tools/scenarios/IntegrationTestDiagnosticSystem.h"
+#include "tools/scenarios/IntegrationTestEngineDeploymentProvider.h"
+
+namespace football::ScenarioEngineIntegrator {
+namespace {
+
+using ResultValue = ScenarioTestDescriptor::ResultValue;
+
+constexpr float LongestUsualRun = 100;  // seconds
+
+FootballMatchConfig CreateConfig() {
+  AIAssets& assets = AIAssets::I();
+  return {.ai = std::make_shared<MatchAI>(),
+          .animationLibrary = AnimationEngineResources::I().Library(),
+          .proxyAiSettings = &assets.DefaultProxyAiSettings(),
+          .humanTeamAIDifficulty = &assets.GetAiVsAIDifficulty(),
+          .aITeamAIDifficulty = &assets.GetAiVsAIDifficulty(),
+          .trackingConfig = FootballMatchTrackerConfig()};
+}
+
+void PlayToTheEnd(FootballMatch& match, const IntegrationTestDiagnosticSystem& system) {
+  bool isLate = false;
+  while (!system.IsScenarioComplete()) {
+    match.Tick();
+    if (!std::exchange(isLate, match.MatchContext().CurrentTime().time > LongestUsualRun) && isLate)
+      core::QvLog::Error("Scenario failed to finish in 100 seconds!", "Scenarios");
+  }
+}
+
+void CollectVerdicts(std::vector<PredicateStatus>& messages, const IntegrationTest& test,
+                     FootballMatchContext& context) {
+  for (const IntegrationTestPlayer& player : test.players)
+    if (ScriptedController* controller = player.GetScriptedController()) controller->ReportOwnVerdict();
+  for (const auto& predicate : test.scenarioPostConditions) messages.push_back(predicate->Evaluate(context, nullptr));
+  if (const GuardedErrors& errors = context.guardedErrors; errors.Count() > 0)
+    messages.push_back(PredicateStatus::Fail(std::to_string(errors.Count()) + " errors, the first: " + errors.First()));
+}
+
+}  // namespace
+
+void RunScenario(ScenarioTestDescriptor& descriptor,
+                 const std::vector<std::shared_ptr<DiagnosticSystem>>& additionalDiagnosticSystems) {
+  descriptor.result = ResultValue::None;
+  descriptor.messages.clear();
+  const auto test = descriptor.scenarioDynamicBuilder();  // outlives the match
+  const auto system = std::make_shared<IntegrationTestDiagnosticSystem>(test);
+
+  FootballMatchConfig config = CreateConfig();
+  config.diagnosticSystems = {system};
+  config.diagnosticSystems.insert(config.diagnosticSystems.end(), additionalDiagnosticSystems.begin(),
+                                  additionalDiagnosticSystems.end());
+  FootballMatch match(std::move(config));
+  IntegrationTestEngineDeploymentProvider deployment(test);
+  FootballMatchContext& context = match.Initialize(StadiumSetupData::WithoutScene(), deployment);
+  system->SetInformationReporting([&](const PredicateStatus& status) { descriptor.messages.push_back(status); });
+
+  PlayToTheEnd(match, *system);
+  CollectVerdicts(descriptor.messages, *test, context);
+  const bool allHold = std::ranges::all_of(descriptor.messages, &PredicateStatus::status);
+  descriptor.result = allHold ? ResultValue::Success : ResultValue::Failure;
+  match.Dispose();
+}
+
+void ReportIntegrationTestFailure(ScenarioTestDescriptor& descriptor, std::string message) {
+  descriptor.result = ResultValue::Failure;
+  descriptor.messages.push_back(PredicateStatus::Fail(std::move(message)));
+}
+
+PlayerStatsModel BuildModel(float runRate, float accelRate) {
+  using DravelPlayerConsts::GetPlayerSpeed;
+  PlayerStatsModel model;
+  model.runSpeed = GetPlayerSpeed(SpeedCategory::Run, false) * runRate;
+  model.sprintSpeed = GetPlayerSpeed(SpeedCategory::Sprint, false) * runRate;
+  model.dribbleRunSpeed = GetPlayerSpeed(SpeedCategory::Run, true) * runRate;
+  model.dribbleSprintSpeed = GetPlayerSpeed(SpeedCategory::Sprint, true) * runRate;
+  model.dribbleAccelerationFactor = accelRate;
+  model.locomotionFakeAccelerationFactor = accelRate;
+  model.locomotionFrom0AccelerationFactor = accelRate;
+  return model;
+}
+
+}  // namespace football::ScenarioEngineIntegrator

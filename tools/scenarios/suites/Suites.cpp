@@ -1,0 +1,13 @@
+#include "tools/scenarios/suites/Suites.h"
+
+#include "tools/scenarios/ScenarioEngineIntegrator.h"
+
+namespace football {
+
+std::vector<ScenarioTestDescriptor> ScenarioEngineIntegrator::GetAllTestBatches() {
+  ScenarioCatalogue catalogue;
+  for (const auto& add : {&AddDirectionMovementTests}) add(catalogue);
+  return catalogue;
+}
+
+}  // namespace football
