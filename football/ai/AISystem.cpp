@@ -8,8 +8,9 @@
 #include "football/ai/Team.h"
 #include "football/ai/TeamOffsideService.h"
 #include "football/ball/BallController.h"
-#include "football/behaviours/HumanTeamController.h"
 #include "football/behaviours/PlayerController.h"
+#include "football/behaviours/human/HumanTeamController.h"
+#include "football/behaviours/human/InputProviders.h"
 #include "football/diagnostics/MovementDiagnosticsReporter.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchConfig.h"
@@ -55,7 +56,10 @@ void AISystem::OnPostInitialization(FEStateCollector& collector) {
 
 void AISystem::SetUpHumanGamer() {
   Team& team = *teams[0];
-  humanTeamController = std::make_unique<BasicHumanTeamController>(team, std::make_unique<DummyGameHumanController>());
+  std::unique_ptr<PlayerController> controller = std::make_unique<DummyGameHumanController>();
+  if (const platform::InputState* input = matchContext.config->input)
+    controller = std::make_unique<HumanController>(std::make_unique<GamepadFullAttackProvider>(*input));
+  humanTeamController = std::make_unique<BasicHumanTeamController>(team, std::move(controller));
   team.AddHumanGamer(*humanTeamController);
   Player* first = PlayerWithBall() ? PlayerWithBall() : SetPieceTaker();
   team.SelectPlayer(first && &first->Team() == &team ? *first : team.DesignatedTeamPossessionPlayer());

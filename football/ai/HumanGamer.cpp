@@ -2,7 +2,7 @@
 
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
-#include "football/behaviours/HumanTeamController.h"
+#include "football/behaviours/human/HumanTeamController.h"
 
 namespace football {
 

@@ -58,8 +58,8 @@ Player::Player(football::Team& team, football::PlayerId registrationId, FEStateC
       offenseStrategy(std::make_unique<DefaultOffenseStrategy>(*this)),
       goalieStrategy(std::make_unique<GoalieDefaultStrategy>(*this)),
       playerCollider(std::make_shared<PhysicalPlayerCollider>()),
-      ownControllers{std::make_unique<RavikController>(), std::make_unique<CornerKickController>(),
-                     std::make_unique<FreeKickController>()} {
+      ownControllers{std::make_unique<RavikController>(), std::make_unique<CornerKickController>(collector),
+                     std::make_unique<FreeKickController>(collector)} {
   const ProxyAiSettings& settings = *matchContext.proxyAiSettings;
   state.fatigueFactorInv = settings.fatigueFactorInv;
   state.attackingRunEnabled = settings.GetAttackingRuns(team.Id());

@@ -9,6 +9,10 @@
 #include "football/match/GoalkeeperSaveDecision.h"
 #include "football/match/IMatchAI.h"
 
+namespace platform {
+class InputState;
+}
+
 namespace football {
 
 class AnimationLibrary;
@@ -26,6 +30,9 @@ struct FootballMatchConfig {
   const AIDifficulty* humanTeamAIDifficulty = nullptr;
   const AIDifficulty* aITeamAIDifficulty = nullptr;
   std::shared_ptr<IDecisionProvider> decisionProvider;  // asked once, when the match is set up
+
+  // With which a developer plays team 0 where the settings have a human gamer; without it his player does nothing.
+  const platform::InputState* input = nullptr;
 
   std::vector<std::shared_ptr<IGameSystem>> gameSystems;
   std::vector<std::shared_ptr<DiagnosticSystem>> diagnosticSystems;

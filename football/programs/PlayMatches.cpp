@@ -9,7 +9,8 @@
 //
 //   play_matches [minutes] [seed] [verbose]
 //
-// A scene begins with a kick-off and ends when the ball leaves play, a goalkeeper has it, or nothing happens any more.
+// A scene begins with a kick-off, or now and then with a set piece, and ends when the ball leaves play, a goalkeeper
+// has it, or nothing happens any more.
 namespace football {
 namespace {
 
@@ -25,8 +26,26 @@ struct Totals {
   std::string firstError;
 };
 
+// Every fourth scene is a set piece.
+std::unique_ptr<PitchDeploymentProvider> CreateBeginning(int scene) {
+  const bool left = scene % 8 < 4;
+  switch (scene % 16) {
+    case 3: return std::make_unique<CornerKickDeploymentProvider>(CornerID::RightFar);
+    case 7: return std::make_unique<CornerKickDeploymentProvider>(CornerID::LeftClose);
+    case 11: return std::make_unique<FreeKickDeploymentProvider>(true, left);
+    case 15: return std::make_unique<FreeKickDeploymentProvider>(false, left);
+    default: return std::make_unique<DIdidizudDefaultDeploymentProvider>();
+  }
+}
+
 struct Scene {
-  Scene(int seed, bool verbose, Totals& totals) : thinking({.randomSeed = seed}), verbose(verbose), totals(totals) {}
+  Scene(int seed, bool verbose, Totals& totals)
+      : beginning(CreateBeginning(seed)),
+        thinking({.randomSeed = seed}, beginning.get()),
+        verbose(verbose),
+        totals(totals) {
+    if (verbose) std::printf("--- scene %d\n", seed);
+  }
 
   void Play() {
     ++totals.scenes;
@@ -114,6 +133,7 @@ struct Scene {
     Say(what, event.lastPlayerToTouchTheBallId);
   }
 
+  std::unique_ptr<PitchDeploymentProvider> beginning;
   ThinkingMatch thinking;
   const bool verbose;
   Totals& totals;

@@ -204,5 +204,16 @@ TEST(MatchDirector, GivesSetPiecesBackToTheAIWhenTheBallIsKicked) {
     EXPECT_FALSE(dynamic_cast<CornerKickController*>(&thinking.AIPlayer(id).GetController())) << id;
 }
 
+TEST(FreeKick, IsShotAtTheGoalWhileTheWallJumps) {
+  FreeKickDeploymentProvider freeKick(true, true);
+  ThinkingMatch thinking({}, &freeKick);
+  thinking.match.Update(2);
+  EXPECT_TRUE(thinking.context.passContext->NoActiveKick()) << "nobody begins before two seconds";
+  thinking.match.Update(4);
+  EXPECT_EQ(thinking.AI().MatchDirector().Phase(), MatchPhase::FreePlay) << "the ball was kicked";
+  EXPECT_LT(thinking.context.ballController->GetPosition().x, -35) << "towards the goal of the left team";
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
 }  // namespace
 }  // namespace football

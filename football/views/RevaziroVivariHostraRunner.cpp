@@ -6,8 +6,10 @@
 #include "football/ai/MatchAI.h"
 #include "football/ball/AnimateWave.h"
 #include "football/ball/PhysicalColliderView.h"
+#include "football/decisions/ProxySettingsDecisionProvider.h"
 #include "football/match/DeploymentProviders.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 
 namespace football {
@@ -48,6 +50,9 @@ void RevaziroVivariHostraRunner::ConfigureAI() {
   if (!config.proxyAiSettings) config.proxyAiSettings = &assets.DefaultProxyAiSettings();
   if (!config.humanTeamAIDifficulty || !config.aITeamAIDifficulty)
     config.humanTeamAIDifficulty = config.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
+  if (!config.decisionProvider)
+    config.decisionProvider = std::make_shared<ProxySettingsDecisionProvider>(*config.proxyAiSettings);
+  config.input = &platform::Input();
   for (const auto& views : {goalkeeperAnimationControllers, footballerAnimationControllers})
     for (const PlayerView& view : views) view->enableHeadLook = config.proxyAiSettings->enableHeadLook;
 }

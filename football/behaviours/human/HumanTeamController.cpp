@@ -1,4 +1,4 @@
-#include "football/behaviours/HumanTeamController.h"
+#include "football/behaviours/human/HumanTeamController.h"
 
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
