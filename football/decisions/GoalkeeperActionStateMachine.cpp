@@ -86,12 +86,20 @@ bool GoalkeeperActionStateMachine::Apply(GoalkeeperActionType action, const Play
 void GoalkeeperActionStateMachine::TransitionToAction(GoalkeeperActionContext& context,
                                                       GoalkeeperActionType newAction) {
   FootballMatchContext& match = humanoid.MatchContext();
-  if (newAction == GoalkeeperActionType::None) {
+  Goalkeeper& goalkeeper = humanoid.Goalkeeper();
+  // Whatever became of a collect, he may try again.
+  if (context.currentAction == GoalkeeperActionType::Collect)
+    goalkeeper.AIPlayer()->ResolverState().needsCollectResolve = true;
+
+  const bool hasCaughtTheBall = newAction == GoalkeeperActionType::CaughtBall;
+  if (newAction == GoalkeeperActionType::None || hasCaughtTheBall) {
+    // With the ball in his hands he gets up and stays there; the command that caught it would catch it again.
     context.currentDravelCommand = match.memory.New<DravelGoalkeeperAnimationCommand>();
-    context.currentDravelCommand->AddEntry(0, {.orientation = humanoid.Goalkeeper().Orientation()});
+    context.currentDravelCommand->AddEntry(
+        0, {.orientation = goalkeeper.Orientation(),
+            .stance = hasCaughtTheBall ? GoalkeeperStance::Mid : GoalkeeperStance::Low});
   }
-  if (newAction == GoalkeeperActionType::CaughtBall)
-    match.eventHub->ReportGoalkeeperCaughtTheBall(humanoid.Goalkeeper(), match.CurrentTime());
+  if (hasCaughtTheBall) match.eventHub->ReportGoalkeeperCaughtTheBall(goalkeeper, match.CurrentTime());
   context.currentAction = newAction;
 }
 

@@ -16,6 +16,7 @@
 #include "football/decisions/ShootSolverAPI.h"
 #include "football/decisions/StaggerAction.h"
 #include "football/decisions/TackleSolverAPI.h"
+#include "football/diagnostics/DebugInfo.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMatchEventHub.h"
@@ -59,6 +60,16 @@ bool Humanoid::IsInDribble() const { return context.currentAction == &actionStat
 void Humanoid::TransitionToIdle() {
   actionStateMachine->TransitionToAction(context, actionStateMachine->DoNothingAction(),
                                          PlayerCommand::New(matchContext));
+}
+
+HumanoidDebugInfo Humanoid::GetDebugInfo() {
+  return {.context = &context,
+          .footballPlayer = footballPlayer,
+          .isTrapping = IsTrapping(),
+          .isKicking = IsPassing() || IsShooting(),
+          .isInterfering = IsTackling(),
+          .playerCommands = commandQueue.PlayerCommands(),
+          .lastCommand = CurrentCommand()};
 }
 
 void Humanoid::RequestAICommands() {

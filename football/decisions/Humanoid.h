@@ -9,6 +9,7 @@ namespace football {
 class FEStateCollector;
 class PlayerActionStateMachine;
 struct BallBlockedEvent;
+struct HumanoidDebugInfo;
 
 // Decides for a field player: asks his controller what it wants, lets his actions find what of it can be done, and
 // hands the animation command on to his body. It hears of all that happens to the ball.
@@ -26,6 +27,7 @@ class Humanoid final : public ProtoHumanoid, public IDribbleKickListener {
     return context.currentAnimationQueryResult;
   }
   void TransitionToIdle();
+  HumanoidDebugInfo GetDebugInfo();
 
   const PlayerCommand& CurrentCommand() const override { return context.currentCommand; }
   PlayerActionType CurrentActionType() const override;

@@ -1,5 +1,6 @@
 #include "football/decisions/PassSolverAPI.h"
 
+#include "base/Text.h"
 #include "core/QvLog.h"
 #include "football/ai/Line.h"
 #include "football/ai/Player.h"
@@ -185,13 +186,20 @@ RefineKickAnimationResult PassSolverAPI::RefineKickAnimation(const std::shared_p
 
     refined.refineKickTrigger = KickCommandMatchIssue(int32_t(refined.refineKickTrigger) | int32_t(issue));
     if (++refined.convergenceIterations >= MaxRefinements) {
+      core::QvLog::Logger()->Warning("Failed to refine pass option: " + original->ToString() + " after " +
+                                     std::to_string(refined.convergenceIterations) +
+                                     " iterations! This should never happen!");
       refined.skipReason = SkipPassReason::FailedToRefineKick;
       return refined;
     }
     kick = SolveKickCommand(
         {descriptor, isTwoTouchKick, original->kickType, desiredDirectionAfterPass, desiredSpeedAfterPass},
         refined.skipReason);
-    if (!kick) return refined;
+    if (!kick) {
+      core::QvLog::Logger()->Warning("Failed to refine pass option: " + original->ToString() +
+                                     ". This should never happen!");
+      return refined;
+    }
   }
 }
 
@@ -210,6 +218,9 @@ bool PassSolverAPI::AimReceiverAtBall(const PassOption& original, const Result& 
     const Vector3 ball = kickSimulationBall.Position();
     receive.horizontalOffsetPerSecond += Get2D(ball - receive.reachedPosition) / duration;
     receive.reachedPosition = ball;
+  } else {
+    core::QvLog::Error("Receive command: " + receive.ToString() +
+                       " has non-positive duration: " + base::ToText(duration));
   }
   return true;
 }

@@ -100,7 +100,7 @@ TrapAction::Result TrapAction::SolveTrap(const PlayerCommand& command) {
   }
 
   // A pass that has to succeed isn't taken: who steps into it only reaches for the ball, where there is time for that.
-  const bool hasTime = times.maxValue < AnyTime.maxValue && times.maxValue >= now + WorthAnAttempt;
+  const bool hasTime = times.maxValue >= now + WorthAnAttempt;
   const bool mustMiss = MatchContext().actionRiggingContext->NextPassMustSucceed();
   Result last;
   for (const SpeedCategory speed : SpeedsForIntercept) {
@@ -108,7 +108,7 @@ TrapAction::Result TrapAction::SolveTrap(const PlayerCommand& command) {
     if (last && !mustMiss) return last;
     if (last && hasTime) break;
   }
-  if (hasTime)
+  if (hasTime && times.maxValue < AnyTime.maxValue)
     if (Result attempt = SolveTrapAttempt(times.maxValue)) return attempt;
   if (last) last->command->horizontalOffsetPerSecond = {};
   return last;

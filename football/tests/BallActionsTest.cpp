@@ -9,6 +9,7 @@
 #include "football/decisions/PassSolverAPI.h"
 #include "football/decisions/ShootSolverAPI.h"
 #include "football/match/FootballMatchEventHub.h"
+#include "football/match/Goalkeeper.h"
 #include "football/match/KickData.h"
 #include "football/tests/ThinkingMatch.h"
 
@@ -155,6 +156,28 @@ TEST_F(BallActions, GoalkeepersSaveAndStandAgain) {
               holdsIt ? GoalkeeperActionType::CaughtBall : GoalkeeperActionType::Positioning);
     context.eventHub->OnGoalkeeperDeflected = {};
     context.ballAuthority->ReleaseTheBall(context.footballPlayers[PlayerId{11}]->BaseAnimationController());
+  }
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+TEST_F(BallActions, GoalkeepersTakeTheBallOffTheFeetOfAttackersAndKeepIt) {
+  thinking.AIPlayer(11).SetExternalController(nullptr);
+  auto& keeper = static_cast<GoalkeeperHumanoid&>(thinking.AIPlayer(11).Humanoid());
+  const float goalLine = thinking.AI().GetTeam(1).MyGoalPosition().x;
+  Place(11, {goalLine - 1, 0, 0});
+  Place(7, {goalLine - 6, 0, 0});
+  context.ballController->ResetState(thinking.Body(7).Position() + Vector3{0.6f, 0.11f, 0});
+  Run(0.1f);
+  EXPECT_TRUE(keeper.IsCollecting());
+  keeper.Goalkeeper().AnimationController().AbortBallContact();
+  Run(0.1f);
+  EXPECT_TRUE(keeper.IsCollecting()) << "he tries again";
+
+  Run(2);
+  EXPECT_TRUE(context.ballAuthority->GoalkeeperHoldingBall());
+  for (int i = 0; i < 20; ++i) {
+    Run(0.1f);
+    EXPECT_NEAR(context.ballController->GetPosition().y, 1, 0.1f) << "in his hands";
   }
   EXPECT_EQ(thinking.Errors(), "");
 }
