@@ -23,6 +23,8 @@ class LocalServer {
   explicit LocalServer(const Options& options)
       : game(options.accounts), world(game, options.worldPort), web(options.content, options.webPort) {}
 
+  void SetAdmission(Communication::GWLoginStatus value) { game.SetAdmission(value); }
+
  private:
   GameWorld game;
 

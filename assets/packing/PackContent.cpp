@@ -122,6 +122,13 @@ void PackTexts(const Path& texts, const Path& network) {
   }
 }
 
+// The game's tuning, which a newer bundle from the network may replace.
+void PackSettings(const Path& settings, const Path& bundle) {
+  std::vector<platform::ZipFile> assets;
+  for (const std::string& file : FilesIn(settings)) assets.push_back({file, platform::ReadFile(settings / file)});
+  Write(bundle, platform::PackZip(assets));
+}
+
 void Run(const Path& content, const Path& texts, const Path& network, const Path& resources) {
   std::filesystem::remove_all(network);
   std::vector<Version> versions;
@@ -139,9 +146,10 @@ void Run(const Path& content, const Path& texts, const Path& network, const Path
 }  // namespace content
 
 int main(int count, char** arguments) {
-  if (count != 5) return std::fputs("pack_content CONTENT TEXTS NETWORK RESOURCES\n", stderr), 2;
+  if (count != 7) return std::fputs("pack_content CONTENT TEXTS NETWORK RESOURCES SETTINGS BUNDLE\n", stderr), 2;
   try {
     content::Run(arguments[1], arguments[2], arguments[3], arguments[4]);
+    content::PackSettings(arguments[5], arguments[6]);
     return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -111,6 +111,7 @@ Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& re
 std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginRequest& request, int64_t now) {
   using enum GWLoginStatus;
   const auto refuse = [](GWLoginStatus status) { return New<GWLoginResponse>({.status = status}); };
+  if (admission != LOGIN_SUCCESS) return refuse(admission);
   const auto& login = request.loginInfo;
   if (!login || login->snId.empty()) return refuse(login ? NOT_REGISTERED : LOGIN_FAILED);
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+
 #include "backend/game/Requests.h"
 #include "communication/session/Message.h"
 
@@ -12,6 +14,9 @@ class GameWorld {
   explicit GameWorld(platform::Path accountFolder);
 
   void SetSessions(Sessions* value) { sessions = value; }
+
+  // The answer to whoever wants to log in from now on; LOGIN_SUCCESS lets them in. From any thread.
+  void SetAdmission(Communication::GWLoginStatus value) { admission = value; }
 
   // Every request has an answer; one that can't be read or understood gets an empty one.
   Communication::Bytes Answer(Caller& caller, const communication::Message& request);
@@ -38,6 +43,7 @@ class GameWorld {
   AccountStore accounts;
   Requests requests;
   Sessions* sessions = nullptr;
+  std::atomic<Communication::GWLoginStatus> admission = Communication::GWLoginStatus::LOGIN_SUCCESS;
   std::mt19937 random{std::random_device()()};
 };
 

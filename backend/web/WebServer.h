@@ -22,6 +22,7 @@ class WebServer {
  public:
   explicit WebServer(platform::Path contentFolder, uint16_t port = 0);
 
+  uint16_t Port() const { return listener.Port(); }
   std::string Address(const std::string& path = "") const;  // "http://127.0.0.1:8080/" and the path
 
   // The analytics events that have come, in their order.

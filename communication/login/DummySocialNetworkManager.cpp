@@ -6,8 +6,7 @@
 namespace communication {
 namespace {
 
-constexpr const char* ProfilePicture = "http://127.0.0.1:8080/content/pictures/profile.png";
-constexpr const char* SmallPicture = "http://127.0.0.1:8080/content/pictures/profile-50x50.png";
+std::string Picture(const char* name) { return HomeServers::I().web + "content/pictures/" + name; }
 
 }  // namespace
 
@@ -18,14 +17,14 @@ SocialNetworkUserPtr DummySocialNetworkManager::LoggedInUser() {
   loggedInUser->id = loggedInUser->name = loggedInUser->firstName = settings.botFacebookId;
   loggedInUser->validationData = settings.botFacebookTPId;
   loggedInUser->locale = "en_GB";
-  loggedInUser->pictureUri = ProfilePicture;
+  loggedInUser->pictureUri = Picture("profile.png");
   return loggedInUser;
 }
 
 SocialNetworkUserPtr DummySocialNetworkManager::GenerateDummyUser(const std::string& id) {
   auto user = std::make_shared<SocialNetworkUser>();
   user->id = user->name = user->firstName = user->lastName = id;
-  user->pictureUri = SmallPicture;
+  user->pictureUri = Picture("profile-50x50.png");
   return user;
 }
 

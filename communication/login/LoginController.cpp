@@ -7,7 +7,7 @@ namespace communication {
 AbstractLoginController::~AbstractLoginController() { AbstractLoginController::Destroy(); }
 
 void AbstractLoginController::BeginLogin() {
-  Destroy();
+  AbstractLoginController::Destroy();
   loginManager = BuildLoginManager();
   loginManager->BeginLogin();
 }

@@ -112,10 +112,11 @@ void LoginManager::LoginToGameworld() {
 }
 
 void LoginManager::OnGWLoginDone() {
+  const std::shared_ptr<const GWLoginModel> model = gwLoginNode->Model();
+  if (!model) return;  // the game refused the user meanwhile, and the login has begun anew
   Session::Instance()[ServerType::World]->SetPostponeBroadcasts(false);
   utmNode->ClearUtmInfo();
 
-  const std::shared_ptr<const GWLoginModel> model = gwLoginNode->Model();
   LoginServices& services = LoginServices::I();
   services.StartStore(std::to_string(model->loginId), PaymentsSettings::I().paymentOffers);
   services.HandleUserLogin(model->loginId);

@@ -79,7 +79,7 @@ void LoginModel::ProcessLoginResponse(std::shared_ptr<const Communication::Clean
 
 void LoginModel::HandleStatus(const std::shared_ptr<const Communication::CleanLoginResponse>& response) {
   using Status = Communication::CleanLoginResponse::LoginStatus;
-  if (response->status == Status::RegistrationsClosed) return ServerLoginFailed();
+  if (response->status == Status::RegistrationsClosed) return OnServerLoginFail.Dispatch(response->status);
   if (response->status == Status::LoginSuccess && response->userInfo) {
     OnLoggedIn(*response);
     LoginServices::I().StartSessionObserver();
@@ -87,7 +87,7 @@ void LoginModel::HandleStatus(const std::shared_ptr<const Communication::CleanLo
   }
   Session::Instance()[ServerType::World]->Disconnect();
   core::ToastManager::Show("There was an error connecting to the server. Please try later.");
-  ServerLoginFailed();
+  OnServerLoginFail.Dispatch(Status::LoginFailed);
 }
 
 void LoginModel::OnLoggedIn(const Communication::CleanLoginResponse& response) {

@@ -11,7 +11,7 @@ class LoginModel : public core::BaseModel<LoginModel> {
  public:
   core::QvDelegate<std::shared_ptr<const Communication::CleanLoginResponse>> OnServerLoginSuccess{
       "OnServerLoginSuccess"};
-  core::QvDelegate<> OnServerLoginFail{"OnServerLoginFail"};
+  core::QvDelegate<Communication::CleanLoginResponse::LoginStatus> OnServerLoginFail{"OnServerLoginFail"};
 
   std::string defaultUserName;  // to log in with
 
@@ -32,7 +32,6 @@ class LoginModel : public core::BaseModel<LoginModel> {
  private:
   void HandleStatus(const std::shared_ptr<const Communication::CleanLoginResponse>& response);
   void OnLoggedIn(const Communication::CleanLoginResponse& response);
-  void ServerLoginFailed() { OnServerLoginFail.Dispatch(); }
 
   int64_t userId = 0;
   std::string name;

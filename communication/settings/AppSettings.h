@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "communication/settings/HomeServers.h"
 #include "core/registry/GenericSingleton.h"
 #include "core/settings/SettingsKeeper.h"
 
@@ -42,7 +43,7 @@ struct AppSettingsClean : AppSettings {
   AppSettingsClean() {
     dummyDeviceId = -345345;
     loadDynamicSettings = true;
-    supportUrl = "http://127.0.0.1:8080/support";
+    supportUrl = HomeServers::I().web + "support";
   }
 };
 

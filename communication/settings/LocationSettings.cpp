@@ -1,6 +1,7 @@
 #include "communication/settings/LocationSettings.h"
 
 #include "base/Text.h"
+#include "communication/settings/HomeServers.h"
 #include "content/text/LanguageInfo.h"
 
 namespace communication {
@@ -32,12 +33,13 @@ void LocationSettings::Describe(base::Description<LocationSettings>& type) {
 }
 
 LocationSettingsClean::LocationSettingsClean() {
-  worldAddress = "127.0.0.1";
-  worldPort = 1935;
-  settingsUrl = "http://127.0.0.1:8080/settings/";
-  cdnAddress = "http://127.0.0.1:8080/content/tellmar/";
-  cdnAddressForTellmarSettings = "http://127.0.0.1:8080/content/tellmar/Settings/";
-  scenarioServiceAddress = "http://127.0.0.1:8080/scenarios";
+  const HomeServers& home = HomeServers::I();
+  worldAddress = home.world;
+  worldPort = home.worldPort;
+  settingsUrl = home.web + "settings/";
+  cdnAddress = home.web + "content/tellmar/";
+  cdnAddressForTellmarSettings = cdnAddress + "Settings/";
+  scenarioServiceAddress = home.web + "scenarios";
 }
 
 LocationSettingsClean* LocationSettingsClean::I() {

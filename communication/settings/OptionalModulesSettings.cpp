@@ -28,6 +28,7 @@ void OptionalModulesSettingsClean::Describe(base::Description<OptionalModulesSet
   type.Field<&Self::enabledUnloadingOfAssetBundles>("EnabledUnloadingOfAssetBundles");
   type.Field<&Self::doNotLoadAudio>("DoNotLoadAudio");
   type.Field<&Self::enableAssetBundleCRCCheck>("EnableAssetBundleCRCCheck");
+  type.Field<&Self::appsFlyerDeveloperKey>("AppsFlyerDeveloperKey");
   type.Field<&Self::offerPopupDelay>("OfferPopupDelay");
 }
 

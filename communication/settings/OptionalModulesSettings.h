@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/settings/SettingsKeeper.h"
 
 namespace communication {
@@ -29,6 +31,7 @@ struct OptionalModulesSettingsClean : OptionalModulesSettings {
   bool enabledUnloadingOfAssetBundles = true;
   bool doNotLoadAudio = true;
   bool enableAssetBundleCRCCheck = false;
+  std::string appsFlyerDeveloperKey;     // by which the service for install attribution knows the game
   int64_t offerPopupDelay = 86'400'000;  // milliseconds during which an offer stays seen
 
   static OptionalModulesSettingsClean* I();  // none where the section is only an OptionalModulesSettings

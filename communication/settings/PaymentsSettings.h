@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "communication/settings/HomeServers.h"
 #include "communication/settings/TokenOffer.h"
 #include "core/settings/SettingsKeeper.h"
 
@@ -39,7 +40,7 @@ struct Mediation {
 
 class PaymentsSettings : public core::QvSettings<PaymentsSettings> {
  public:
-  std::string billingVerification;  // where purchases are validated
+  std::string billingVerification = HomeServers::I().web + "payments/validate";  // where purchases are validated
   std::vector<TokenOffer> paymentOffers;
   FreePremiumCurrencySettings freePremiumCurrency;
   Mediation mediation;

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "communication/settings/HomeServers.h"
 #include "core/settings/SettingsKeeper.h"
 
 namespace communication {
@@ -26,7 +27,7 @@ struct SocialNetworkSettings : core::QvSettings<SocialNetworkSettings> {
   std::string fbAppPageId;                            // the place of posts that name friends
   bool usePostToWallPopups = false;                   // else posts are not sent
   std::vector<SocialService> socialServicesList;
-  std::string appPages = "http://127.0.0.1:8080/apps/";  // where the network shows the pages of games
+  std::string appPages = HomeServers::I().web + "apps/";  // where the network shows the pages of games
   std::string openGraphNamespace = "tellmar";
 };
 

@@ -11,6 +11,7 @@ namespace {
 constexpr float PressSeconds = 0.05f;
 constexpr float ReactionSeconds = 0.1f;  // until the next step, so that it finds what this one has brought about
 constexpr float DragSeconds = 0.25f;
+constexpr float PatienceSeconds = 10;
 
 void MoveFinger(TouchPhase phase, base::Vector2 point) { Input().Post(InputState::TouchChange{0, phase, point}); }
 
@@ -34,6 +35,7 @@ void StepsPlayer::Fail(const base::Exception& error) {
 
 base::Routine StepsPlayer::Play(std::vector<Step> steps) {
   co_await base::NextFrame();  // the first scene is there by its end
+  while (stage && !stage->IsReady() && Time().UnscaledNow() < PatienceSeconds) co_await base::NextFrame();
   for (const Step& step : steps) {
     place = step.place;
     co_await std::visit([this](const auto& action) { return Do(action); }, step.action);

@@ -10,6 +10,9 @@ class StepsStage {
  public:
   virtual ~StepsStage() = default;
 
+  // Whether there is a first screen. The player waits for it.
+  virtual bool IsReady() { return true; }
+
   // The middle of a visible control, in pixels from the top left. Nothing where there is no such visible control.
   virtual std::optional<base::Vector2> Find(std::string_view id) = 0;
 

@@ -4,15 +4,12 @@
 #include <filesystem>
 #include <optional>
 
-#include "backend/LocalServer.h"
-#include "communication/session/Handlers.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/Folders.h"
 #include "startup/CommandLine.h"
-#include "startup/FirstScene.h"
-#include "startup/Foundation.h"
+#include "startup/Game.h"
 #include "ui/tree/ScreenStage.h"
 
 namespace startup {
@@ -59,16 +56,8 @@ int Run(const CommandLine& line) {
   const std::optional<ScratchFolder> scratch =
       line.stepsFile.empty() ? std::nullopt : std::make_optional<ScratchFolder>();
   const platform::Path& shipped = platform::ShippedFolder();
-  const Foundation foundation(scratch ? platform::FolderPaths::Under(shipped, scratch->path)
-                                      : platform::FolderPaths::OfUser(shipped));
-
-  communication::Handlers::Register();
-  const platform::Path accounts = platform::Folders().persistentData / "server/accounts";
-  const backend::LocalServer server({.accounts = accounts, .content = shipped / "Server"});
-
-  RegisterFirstScene();
-  platform::Scenes().Load("First");
-
+  const Game game(scratch ? platform::FolderPaths::Under(shipped, scratch->path)
+                          : platform::FolderPaths::OfUser(shipped));
   ui::ScreenStage stage;
   const platform::StepsPlayer player(std::move(steps), &stage);
   return host->Run();

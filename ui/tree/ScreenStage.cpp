@@ -22,6 +22,11 @@ UiBounds VisibleBounds(const Control& control) {
 
 }  // namespace
 
+bool ScreenStage::IsReady() {
+  const Application* app = Application::CurrentApp();
+  return app && app->CurrentScreenRoot();
+}
+
 std::optional<base::Vector2> ScreenStage::Find(std::string_view id) {
   const auto& controls = CurrentApp().SortedControls();
   for (auto control = controls.rbegin(); control != controls.rend(); ++control) {

@@ -7,6 +7,8 @@ namespace ui {
 // Lets steps files reach the controls of the current application.
 class ScreenStage : public platform::StepsStage {
  public:
+  bool IsReady() override;
+
   // The middle of what can be seen of the topmost control with that id, letter case aside.
   std::optional<base::Vector2> Find(std::string_view id) override;
 

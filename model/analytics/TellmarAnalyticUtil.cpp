@@ -1,0 +1,27 @@
+#include "model/analytics/TellmarAnalyticUtil.h"
+
+#include "communication/login/LoginModel.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/render/Graphics.h"
+#include "services/device/PlatformInfo.h"
+
+namespace model {
+
+services::AnalyticsEvent& TellmarAnalyticUtil::AddPlatformInfo(services::AnalyticsEvent& event) {
+  const platform::DeviceFacts& device = platform::Device();
+  const platform::GraphicsFacts graphics = platform::Graphics::Current().Facts();
+  return event.Add("platform", services::PlatformInfo::I().Name())
+      .Add("device_name", device.manufacturer)
+      .Add("device_model", device.model)
+      .Add("device_type", services::PlatformInfo::I().IsTablet() ? "Tablet" : "Phone")
+      .Add("graphics_device_name", graphics.name)
+      .Add("graphics_device_type", "OpenGLCore")
+      .Add("operating_system", device.operatingSystem);
+}
+
+services::AnalyticsEvent& TellmarAnalyticUtil::AddMyUser(services::AnalyticsEvent& event) {
+  const auto& user = communication::LoginModel::Instance();
+  return user.IsLoggedIn() ? event.Add("user_id", user.UserId()).Add("user_name", user.Name()) : event;
+}
+
+}  // namespace model

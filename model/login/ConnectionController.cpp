@@ -1,0 +1,87 @@
+#include "model/login/ConnectionController.h"
+
+#include "communication/login/LoginModel.h"
+#include "core/QvTimer.h"
+#include "core/registry/IoCContainer.h"
+#include "model/login/LoginController.h"
+#include "model/login/SessionObserver.h"
+#include "model/state/UserStateModel.h"
+#include "platform/device/CrashReporter.h"
+#include "services/mails/MailsModel.h"
+#include "ui/tree/Application.h"
+
+namespace model {
+namespace {
+
+constexpr float ReconnectTime = 15;  // seconds
+
+std::shared_ptr<IBlockingSpinner> Spinner() { return core::InjectionMapper::ResolveInstanceSafe<IBlockingSpinner>(); }
+
+}  // namespace
+
+ConnectionController::~ConnectionController() {
+  EndLoginController();
+  if (reconnectTimer) reconnectTimer->Terminate();
+}
+
+void ConnectionController::Login() {
+  EndLoginController();
+  communication::LoginModel::ClearAllModelsAndData();
+  services::MailsModel::Instance().Initialize();
+  loginController = std::make_shared<LoginController>();
+  loginController->Subscribe(communication::LoginEvents::LoginProgressChanged,
+                             {this, &ConnectionController::OnLoginProgress});
+  loginController->BeginLogin();
+}
+
+void ConnectionController::LoginFinished(std::shared_ptr<const Communication::CleanLoginResponse> loginResponse) {
+  UserStateModel::Instance().Initialize(std::move(loginResponse));
+  OnLoginFinish.Dispatch();
+  EndLoginController();
+}
+
+void ConnectionController::EndLoginController() {
+  const auto ending = std::exchange(loginController, nullptr);
+  if (!ending) return;
+  ending->Unsubscribe(communication::LoginEvents::LoginProgressChanged, {this, &ConnectionController::OnLoginProgress});
+  ending->Destroy();
+}
+
+void ConnectionController::ServerDisconnected() {
+  if (reconnectTimer && reconnectTimer->IsAlive()) return;
+  if (const auto spinner = Spinner()) spinner->Spin();
+  reconnectTimer = core::QvTimer::Starter().Start(ReconnectTime, {this, &ConnectionController::OnReconnectTimer});
+}
+
+void ConnectionController::ServerReconnected() {
+  StopWaiting();
+  UserStateModel::Instance().SyncAllModels();
+}
+
+void ConnectionController::SessionExpired() {
+  StopWaiting();
+  if (communication::LoginModel::Instance().IsLoggedIn()) Logout();  // his requests would reach nobody
+}
+
+void ConnectionController::Disconnected() { Logout(); }
+
+void ConnectionController::StopWaiting() {
+  if (const auto spinner = Spinner()) spinner->Hide();
+  if (reconnectTimer) reconnectTimer->Terminate();
+  reconnectTimer = nullptr;
+}
+
+void ConnectionController::Logout(const std::string& errorMessage) {
+  if (!ui::Application::IsInPlayMode()) return;
+  const std::string message = errorMessage;  // it may belong to a model
+  StopWaiting();
+  EndLoginController();  // before its alerts close, whose answers would begin another login
+  SessionObserver::Instance().StopObserving();
+  TellmarServers::Gameworld()->Disconnect();
+  communication::LoginModel::ClearAllModelsAndData();
+  platform::CrashReports().SetUserId("");
+  platform::CrashReports().SetUserMetadata("UserId", "");
+  OnLogout.Dispatch(message);
+}
+
+}  // namespace model

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "model/settings/TellmarSettingsBase.h"
+
+namespace model {
+
+struct AnalyticsSettings : TellmarSettingsBase<AnalyticsSettings> {
+  bool disableTrackingSquadSnapshotOnLogin = false;
+  std::string privacyPolicyUrl;
+  std::string termsOfServiceUrl;
+};
+
+inline void Describe(base::Description<AnalyticsSettings>& type) {
+  type.Name("AnalyticsSettings");
+  type.Field<&AnalyticsSettings::disableTrackingSquadSnapshotOnLogin>("DisableTrackingSquadSnapshotOnLogin");
+  type.Field<&AnalyticsSettings::privacyPolicyUrl>("PrivacyPolicyUrl");
+  type.Field<&AnalyticsSettings::termsOfServiceUrl>("TermsOfServiceUrl");
+}
+
+}  // namespace model

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/Checked.h"
+#include "core/QvDelegate.h"
+#include "core/registry/GenericSingletonEventDispatcher.h"
+#include "model/state/TrainingSettings.h"
+#include "wire/messages/Login.h"
+
+namespace model {
+
+// What UserStateModel does with every model.
+class IGameModel {
+ public:
+  using LoginResponse = Communication::CleanLoginResponse;
+
+  virtual ~IGameModel() = default;
+  virtual void SetGameSettings(std::shared_ptr<const GameSettings> value) = 0;
+  virtual void InitializeWithLoginResponse(const LoginResponse& loginResponse) = 0;
+  virtual void Subscribe() = 0;    // to what the server pushes, after all models before it were filled
+  virtual void Unsubscribe() = 0;  // also without a Subscribe before
+  virtual void OnTick() = 0;       // once a second while somebody is logged in
+  virtual void Clear() = 0;
+};
+
+// The base of what the game knows of its user in one subject: wallet, squad, league.
+//
+//   class WalletModel : public GameModel<WalletModel> { ... };
+//   WalletModel::Instance().ModelUpdated += {this, &Header::Refresh};
+//
+// A new one enters the list in startup/GameModels.cpp. Whoever overrides Clear calls that of the base: listeners leave
+// at every logout, so a screen that outlives a login subscribes again.
+template <class T>
+class GameModel : public core::BaseModel<T>, public IGameModel {
+ public:
+  core::QvDelegate<> ModelUpdated{"ModelUpdated"};
+
+  const model::GameSettings& GameSettings() const { return base::Deref(gameSettings); }
+  void SetGameSettings(std::shared_ptr<const model::GameSettings> value) override { gameSettings = std::move(value); }
+
+  void InitializeWithLoginResponse(const LoginResponse&) override {}
+  void Subscribe() override {}
+  void Unsubscribe() override {}
+  void OnTick() override {}
+  void Clear() override { ModelUpdated.Clear(); }
+
+ protected:
+  void DispatchModelUpdated() { ModelUpdated.Dispatch(); }
+
+ private:
+  std::shared_ptr<const model::GameSettings> gameSettings;
+};
+
+}  // namespace model

@@ -1,0 +1,178 @@
+#include "screens/app/TellmarApp.h"
+
+#include "communication/login/LoginModel.h"
+#include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
+#include "core/AppEvents.h"
+#include "core/QvLog.h"
+#include "core/reflection/ReflectionCache.h"
+#include "model/analytics/TellmarAnalyticUtil.h"
+#include "model/login/ConnectionController.h"
+#include "screens/login/LoginScreen.h"
+#include "services/device/PlatformInfo.h"
+#include "services/quality/PerformanceMeter.h"
+#include "ui/overlays/DisplayableControl.h"
+#include "ui/overlays/PopupController.h"
+#include "ui/overlays/TellmarSkin.h"
+
+namespace screens {
+namespace {
+
+using model::ConnectionController;
+using model::TellmarAnalyticUtil;
+using services::AnalyticsEvent;
+using services::PerformanceTrackerKx;
+using services::QvAnalytics;
+
+constexpr int TopLayer = 10000;
+
+enum EventId : int32_t {
+  ScreenChangedEvent = 5000,
+  PopupOpenedEvent,
+  PopupClosedEvent,
+  EnteredBackgroundEvent,
+  EnteredForegroundEvent,
+  ApplicationStartedEvent = 6000,
+  ApplicationEndedEvent,
+};
+
+constexpr const char* ScreenNamespace = "Quorvix.Tellmar.Ui.";
+constexpr const char* StartScreen = "VeskHomeScreen";
+
+std::weak_ptr<ui::Control>& Last() {
+  static std::weak_ptr<ui::Control> app;
+  return app;
+}
+
+// Analytics must not keep the game from going on.
+void Track(AnalyticsEvent& event) {
+  try {
+    QvAnalytics::Track(event);
+  } catch (...) {
+    core::QvLog::Error("An event was not tracked", base::Exception::Current(), "Analytics");
+  }
+}
+
+void TrackControl(int32_t eventId, const ui::EventArgument& argument) {
+  const auto* control = argument.OriginalTarget<ui::Control>();
+  AnalyticsEvent event(eventId);
+  Track(event.Add("control_name", control ? control->ToString() : "null"));
+}
+
+bool AreScreensMeasured() {
+  return communication::LoginModel::Instance().IsLoggedIn() && ui::PopupController::IsTutorialFinished();
+}
+
+}  // namespace
+
+void TellmarApp::Describe(base::Description<TellmarApp>& type) { type.Name("TellmarApp").Base<Application>(); }
+
+TellmarApp* TellmarApp::Instance() {
+  const auto app = Last().lock();
+  return app && !app->IsDestroyed() ? static_cast<TellmarApp*>(app.get()) : nullptr;
+}
+
+void TellmarApp::BeforeCreateHierarchy() {
+  Application::BeforeCreateHierarchy();
+  SetAppSkin(std::make_shared<ui::TellmarSkin>());
+}
+
+void TellmarApp::OnConstructed(std::shared_ptr<ui::Infrastructure> infrastructure) {
+  Application::OnConstructed(std::move(infrastructure));
+  Last() = ui::Weak(this);
+  SetId("GameApp");
+  topLayerHolder = AddChild<ui::ControlHolder>(TopLayer);
+  topLayerHolder->SetId("TopLayerHolderGroup");
+  ActivateScaleAddon();
+
+  for (ui::ControlHolder* holder : {static_cast<ui::ControlHolder*>(&Popups()), &Hints()}) {
+    holder->Subscribe(ui::DisplayableControl::Events::Opened,
+                      [](ui::EventArgument& argument) { TrackControl(PopupOpenedEvent, argument); });
+    holder->Subscribe(ui::DisplayableControl::Events::Closed,
+                      [](ui::EventArgument& argument) { TrackControl(PopupClosedEvent, argument); });
+  }
+  SceneHolder().SceneChanging() += {this, &TellmarApp::OnSceneChanging};
+  SceneHolder().SceneChanged() += {this, &TellmarApp::OnSceneChanged};
+
+  SafeSubscribe(core::AppEvents::FrameEnded, {this, &TellmarApp::OnFrameEnded});
+  SafeSubscribe(core::AppEvents::EnteredBackground, {this, &TellmarApp::OnEnterBackground});
+  SafeSubscribe(core::AppEvents::EnteredForeground, [] {
+    AnalyticsEvent event(EnteredForegroundEvent);
+    Track(event);
+  });
+  SafeSubscribe(ConnectionController::Instance().OnLoginFinish, {this, &TellmarApp::OpenScreenAfterLogin});
+  SafeSubscribe(ConnectionController::Instance().OnLogout, {this, &TellmarApp::OnLogout});
+  if (auto* tracker = QvAnalytics::Tracker())
+    SafeSubscribe(tracker->OnTracking, {this, &TellmarApp::AddCommonEventParams});
+}
+
+void TellmarApp::OnStartInRuntime() {
+  Application::OnStartInRuntime();
+  AnalyticsEvent started(ApplicationStartedEvent);
+  Track(TellmarAnalyticUtil::AddPlatformInfo(started));
+  OpenFirstScreen();
+}
+
+void TellmarApp::OnDestroy() {
+  AnalyticsEvent ended(ApplicationEndedEvent);
+  Track(TellmarAnalyticUtil::AddMyUser(TellmarAnalyticUtil::AddPlatformInfo(ended)));
+  Application::OnDestroy();
+}
+
+void TellmarApp::OpenFirstScreen() { OpenScene<LoginScreen>(true); }
+
+// The login screen stays, finished, in a build without a screen to begin with.
+void TellmarApp::OpenScreenAfterLogin() {
+  const base::Type* start = core::ReflectionCache::GetType(StartScreen, false);
+  if (start && !IsInIsolationMode()) OpenScene(*start, true);
+}
+
+void TellmarApp::OnLogout(const std::string& logoutMessage) {
+  const int32_t logout = ++logouts;  // closing the alert of an earlier one must not log in again
+  Popups().CloseAll();
+  core::PopupManager::OpenOkAlert(
+      content::QvLocalization::Get("LoaderPopup_no_connection_title"),
+      logoutMessage.empty() ? content::QvLocalization::Get("Connection_Alert") : logoutMessage,
+      base::WhileAlive<bool>(ui::Weak(this), [this, logout](bool) {
+        if (logout == logouts && !IsDestroyed()) OpenFirstScreen();
+      }));
+}
+
+void TellmarApp::AddCommonEventParams(AnalyticsEvent& event) {
+  const ui::Control* screen = CurrentScreenRoot();
+  event.Add("build_version", services::BuildVersion());
+  event.Add("client_session_id", QvAnalytics::TrackingSessionId());
+  event.Add("screenName", screen ? ScreenNamespace + screen->GetType().name : "null");
+  std::vector<std::string> popups;
+  for (const auto& popup : Popups().Children()) popups.push_back(popup->Id());
+  if (const std::string ids = base::Join(popups, ","); !ids.empty()) event.Add("popups", ids);
+}
+
+void TellmarApp::OnSceneChanging(ui::EventArgument& argument) {
+  const auto& holder = base::Deref(argument.OriginalTarget<ui::SceneHolder>());
+  if (AreScreensMeasured())
+    PerformanceTrackerKx::FinishTracking(
+        {.trackingType = PerformanceTrackerKx::TrackingType::Screen, .subScreen = holder.CurrentSceneName()});
+  loadingScene = ui::SceneHolder::SceneChangingEvent.GetContext(argument).name;
+  services::PerformanceMeter::I().StartSceneLoadTiming(loadingScene, "PirrelScene");
+  if (AreScreensMeasured()) PerformanceTrackerKx::StartTracking(PerformanceTrackerKx::TrackingType::Screen);
+}
+
+void TellmarApp::OnSceneChanged(ui::EventArgument& argument) {
+  const auto& holder = base::Deref(argument.OriginalTarget<ui::SceneHolder>());
+  PerformanceTrackerKx::SetCurrentSceneName(holder.CurrentSceneName());
+  const ui::Control* screen = holder.CurrentSceneRoot();
+  AnalyticsEvent event(ScreenChangedEvent);
+  Track(event.Add("control_name", screen ? screen->ToString() : "null"));
+}
+
+void TellmarApp::OnFrameEnded() {
+  if (!loadingScene.empty()) services::PerformanceMeter::I().CompleteSceneLoadTiming(std::exchange(loadingScene, ""));
+}
+
+void TellmarApp::OnEnterBackground() {
+  AnalyticsEvent event(EnteredBackgroundEvent);
+  Track(event.Add("scene_name", SceneHolder().CurrentSceneName()));
+}
+
+}  // namespace screens

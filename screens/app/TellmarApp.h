@@ -1,0 +1,42 @@
+#pragma once
+
+#include "services/analytics/QvAnalytics.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+// The game's own application. It begins with the login screen, goes on when the user is logged in, and comes back to it
+// when he is logged out. It also tells the analytics where the user is.
+class TellmarApp : public ui::Application {
+ public:
+  static void Describe(base::Description<TellmarApp>& type);
+
+  static TellmarApp* Instance();  // the last one made, as long as it lives
+
+  // For what covers everything else, such as the spinner.
+  ui::ControlHolder& TopLayerHolder() const { return *topLayerHolder; }
+
+  void OpenFirstScreen();
+
+ protected:
+  void OnConstructed(std::shared_ptr<ui::Infrastructure> infrastructure);
+  void BeforeCreateHierarchy() override;
+  void OnStartInRuntime() override;
+  void OnDestroy() override;
+
+ private:
+  void OpenScreenAfterLogin();
+  void OnLogout(const std::string& logoutMessage);
+
+  void AddCommonEventParams(services::AnalyticsEvent& event);
+  void OnSceneChanging(ui::EventArgument& argument);
+  void OnSceneChanged(ui::EventArgument& argument);
+  void OnFrameEnded();
+  void OnEnterBackground();
+
+  std::shared_ptr<ui::ControlHolder> topLayerHolder;
+  int32_t logouts = 0;
+  std::string loadingScene;  // until the end of the frame in which it is built
+};
+
+}  // namespace screens

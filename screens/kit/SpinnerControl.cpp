@@ -1,0 +1,46 @@
+#include "screens/kit/SpinnerControl.h"
+
+#include "screens/app/TellmarApp.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+namespace {
+
+constexpr float DegreesPerSecond = 88;
+
+SpinnerControl* Shown() {
+  const TellmarApp* app = TellmarApp::Instance();
+  if (!app) return nullptr;
+  for (const auto& control : app->TopLayerHolder().Children())
+    if (auto* spinner = dynamic_cast<SpinnerControl*>(control.get()); spinner && !spinner->IsClosing()) return spinner;
+  return nullptr;
+}
+
+}  // namespace
+
+void SpinnerControl::Describe(base::Description<SpinnerControl>& type) {
+  type.Name("SpinnerControl").Base<DisplayableControl>();
+  type.Field<&SpinnerControl::icon>("icon", {ui::FilledBySkin});
+}
+
+void SpinnerControl::Spin() {
+  TellmarApp* app = TellmarApp::Instance();
+  if (app && !Shown()) app->TopLayerHolder().Open<SpinnerControl>();
+}
+
+void SpinnerControl::Hide() {
+  if (SpinnerControl* spinner = Shown()) spinner->Close();
+}
+
+void SpinnerControl::OnStart() {
+  DisplayableControl::OnStart();
+  const auto turning = std::make_shared<ui::Animation>();
+  turning->endValue = 360;
+  turning->duration = 360 / DegreesPerSecond;
+  turning->repeatCount = ui::Animation::RepeatInfinitely;
+  turning->onProgress = [this](float degrees) { icon->SetRotation(degrees); };
+  AutoDispose(turning);
+  turning->Start();
+}
+
+}  // namespace screens

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/controls/Image.h"
+#include "ui/overlays/DisplayableControl.h"
+
+namespace screens {
+
+// Dims what lies under it and turns its icon while the game waits.
+//
+//   SpinnerControl::Spin();   over everything, and nothing can be touched
+//   SpinnerControl::Hide();
+class SpinnerControl : public ui::DisplayableControl {
+ public:
+  static void Describe(base::Description<SpinnerControl>& type);
+
+  static void Spin();  // one at a time
+  static void Hide();
+
+ protected:
+  void OnStart() override;
+
+ private:
+  std::shared_ptr<ui::Image> icon;
+};
+
+}  // namespace screens

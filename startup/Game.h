@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+
+#include "backend/LocalServer.h"
+#include "platform/Services.h"
+#include "startup/AppInitializer.h"
+
+namespace startup {
+
+// The whole game on a host, with a server of its own. When it goes, nothing of it is left, and the next one may begin.
+//
+//   platform::HeadlessHost host;
+//   Game game(FolderPaths::Under(shipped, folder));
+//   return host.Run();
+class Game {
+ public:
+  explicit Game(platform::FolderPaths folders);
+  ~Game();
+  Game(const Game&) = delete;
+  Game& operator=(const Game&) = delete;
+
+  // Null while it is stopped. One that starts anew has the same ports and users.
+  backend::LocalServer* Server() { return server ? &*server : nullptr; }
+  void StartServer();
+  void StopServer() { server.reset(); }
+
+ private:
+  platform::Services services;
+  std::optional<backend::LocalServer> server;
+  uint16_t worldPort = 0, webPort = 0;
+  std::optional<AppInitializer> initializer;
+};
+
+}  // namespace startup

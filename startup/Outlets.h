@@ -1,0 +1,9 @@
+#pragma once
+
+namespace startup {
+
+// Joins the rooms that may not know each other: what the login, the sessions and the downloads tell goes to analytics,
+// store and models.
+void RegisterOutlets();
+
+}  // namespace startup
