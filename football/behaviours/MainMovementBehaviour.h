@@ -20,6 +20,7 @@ class MainMovementBehaviour final : public BasePlayerBehaviour {
   AttackingRunBaseMovementBehavior& AttackingRunMovement() const { return *attackingRunMovement; }
   SupportPlayerBaseMovementBehavior& SupportPlayerMovement() const { return *supportPlayerMovement; }
   HuntBaseMovementBehaviour& HuntMovement() const { return *huntMovement; }
+  GoForTheBallBaseMovementBehaviour& GoForTheBallMovement() { return goForTheBallMovement; }
   ApproachAndMirrorBaseMovementBehaviour& ApproachAndMirrorMovement() { return approachAndMirrorMovement; }
 
   bool HuntingEnabled() const { return resolverState.huntingEnabled; }

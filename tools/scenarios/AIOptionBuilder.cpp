@@ -326,6 +326,14 @@ AIOptionBuilder& AIOptionBuilder::ScheduleDirectPassTo(PlayerId targetPlayerId, 
   return SchedulePassTo(targetPlayerId, PassType::ShortPass, commandDuration, passMustHappen);
 }
 
+AIOptionBuilder& AIOptionBuilder::PassAndMove(PlayerId targetPlayerId, Vector3 movementAfterPass,
+                                              SpeedCategory speedAfterPass, std::optional<PassType> passType,
+                                              float commandDuration, bool passMustHappen,
+                                              const PlayerStatsModel& statsModel) {
+  return Add<PassAndMoveScriptedAIOption>(Self(), targetPlayerId, passType, movementAfterPass, speedAfterPass,
+                                          commandDuration, statsModel, passMustHappen);
+}
+
 AIOptionBuilder& AIOptionBuilder::PassTheBallBackAsap(PlayerId targetPlayerId, float commandDuration) {
   return Add<PassTheBallBackAsapAIOption>(Self(), targetPlayerId, commandDuration, PlayerStatsModel());
 }

@@ -148,6 +148,9 @@ class AIOptionBuilder {
   AIOptionBuilder& SchedulePassTo(PlayerId targetPlayerId, std::optional<PassType> passType, float commandDuration = 5,
                                   bool passMustHappen = true, const PlayerStatsModel& statsModel = {});
   AIOptionBuilder& ScheduleDirectPassTo(PlayerId targetPlayerId, float commandDuration = 5, bool passMustHappen = true);
+  AIOptionBuilder& PassAndMove(PlayerId targetPlayerId, Vector3 movementAfterPass, SpeedCategory speedAfterPass,
+                               std::optional<PassType> passType, float commandDuration = 5, bool passMustHappen = true,
+                               const PlayerStatsModel& statsModel = {});
   AIOptionBuilder& PassTheBallBackAsap(PlayerId targetPlayerId, float commandDuration);
   AIOptionBuilder& PassInteraction(OpponentPassInteractionType interactionType, float durationSeconds = 0,
                                    const PlayerStatsModel& statsModel = {});

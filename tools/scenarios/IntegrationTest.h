@@ -1,14 +1,17 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
+#include "football/behaviours/human/HumanController.h"
 #include "football/match/DeploymentPosition.h"
 #include "football/match/MatchTypes.h"
 #include "tools/scenarios/ScriptedController.h"
 
 namespace football {
 
-class HumanInputProvider;
+// Makes what turns a person's hands into commands.
+using HumanInput = std::function<std::unique_ptr<HumanInputProvider>(const platform::InputState& input)>;
 
 // What drives a player of a situation. Planning AI is the AI, as long as there is no other.
 enum class e_PlayerLogic : int32_t { AI, Human, Scripted, AIWithPlanning, Disabled };
@@ -22,7 +25,7 @@ struct IntegrationTestPlayer {
   e_PlayerRole role = e_PlayerRole::CM;
   std::optional<Vector3> formationPosition;  // his role's, where there is none
   std::optional<AIOptionScript> aiOptionScript;
-  std::shared_ptr<football::HumanInputProvider> humanInputProvider;
+  HumanInput humanInput;  // only for a player whom a person controls
 
   // Made when the match is deployed. The match refers to it, so the situation outlives its match.
   std::shared_ptr<PlayerController> controller;

@@ -8,6 +8,7 @@
 #include "football/ai/Team.h"
 #include "football/animation/FootballerAnimationNode.h"
 #include "football/ball/BallController.h"
+#include "football/behaviours/PassBehaviour.h"
 #include "football/decisions/ProtoHumanoid.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMatchEventHub.h"
@@ -174,6 +175,16 @@ PredicateStatus BallKeptPredicate::Evaluate(FootballMatchContext& context, Playe
   const Player* player = context.aiMaster->GetTeam(teamId).GetPlayerByIdentifier(playerId);
   if (player && player->HasBall()) return PredicateStatus::Success("Player kept the ball");
   return PredicateStatus::Fail("Player lost the ball");
+}
+
+PredicateStatus PassInterceptedPredicate::Evaluate(FootballMatchContext& context, Player*) {
+  Player& passer = base::Deref(context.aiMaster->GetPlayer(playerId));
+  const EvaluatedPassLogData* best = passer.PassBehaviour().PassContext().passIdeaQueue.GetBestPassFor(targetPlayerId);
+  const bool expectedSuccess = best && passingOddsThreshold < best->passRating;
+  if (!expectedSuccess || context.aiMaster->BestPossessionTeam() == &passer.Team())
+    return PredicateStatus::Success("Pass resolver predicted good that pass will succeed or fail");
+  return PredicateStatus::Fail(
+      Substitute("Player {0} thought that pass will succeed with {1} but it failed", playerId.id, best->passRating));
 }
 
 PredicateStatus PlayerOrientationPlayerPredicate::Evaluate(FootballMatchContext&, Player* player) {

@@ -113,6 +113,19 @@ class BallKeptPredicate final : public IntegrationTestPredicate {
   bool shootAtGoal = false;
 };
 
+// A pass that the passer thought good enough stayed with his team.
+class PassInterceptedPredicate final : public IntegrationTestPredicate {
+ public:
+  PassInterceptedPredicate(float passingOddsThreshold, PlayerId playerId, PlayerId targetPlayerId)
+      : passingOddsThreshold(passingOddsThreshold), playerId(playerId), targetPlayerId(targetPlayerId) {}
+  PredicateStatus Evaluate(FootballMatchContext& context, Player* player) override;
+
+ private:
+  const float passingOddsThreshold;
+  const PlayerId playerId;
+  const PlayerId targetPlayerId;
+};
+
 // What follows judges the player in whose script it stands, at the end of its option.
 
 // He faces that way.

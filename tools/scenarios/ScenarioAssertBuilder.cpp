@@ -79,6 +79,12 @@ ScenarioAssertBuilder& ScenarioAssertBuilder::AssertPlayerKeptPossession(int32_t
   return *this;
 }
 
+ScenarioAssertBuilder& ScenarioAssertBuilder::AssertPassSuccess(float passingOddsThreshold, PlayerId playerId,
+                                                                PlayerId targetPlayerId) {
+  predicates.push_back(std::make_shared<PassInterceptedPredicate>(passingOddsThreshold, playerId, targetPlayerId));
+  return *this;
+}
+
 ScenarioAssertBuilder& ScenarioAssertBuilder::AssertAvgSpeed(PlayerId playerId, float startTime, float endTime,
                                                              float expectedAvgSpeed, float tolerance) {
   predicates.push_back(

@@ -32,6 +32,8 @@ class ScenarioAssertBuilder {
 
   // These name players by their number in the match. Times are seconds since the predicate began to watch.
   ScenarioAssertBuilder& AssertPlayerKeptPossession(int32_t teamId, PlayerId playerId);
+  // Where the passer thought better of his pass than the threshold says.
+  ScenarioAssertBuilder& AssertPassSuccess(float passingOddsThreshold, PlayerId playerId, PlayerId targetPlayerId);
   ScenarioAssertBuilder& AssertAvgSpeed(PlayerId playerId, float startTime, float endTime, float expectedAvgSpeed,
                                         float tolerance);
   ScenarioAssertBuilder& AssertPlayerAtStablePosition(PlayerId playerId, float startTime, float toleranceRadius,

@@ -1,6 +1,7 @@
 #include "tools/scenarios/ScriptedController.h"
 
 #include "football/ai/AISystem.h"
+#include "football/ai/Player.h"
 
 namespace football {
 
@@ -33,9 +34,16 @@ void ScriptedController::EndOption(PlayerCommandQueue& queue, const ScriptedAIOp
   CurrentOption()->GetCommands(*this, queue);
 }
 
+PlayerCommand ScriptedController::IdleCommand() const {
+  PlayerCommand command = GenerateIdleCommand();
+  if (Player().IsGoalkeeper())
+    command.desiredFunctionType = e_FunctionType::None;  // only field players stand by moving
+  return command;
+}
+
 void ScriptedController::Idle(PlayerCommandQueue& queue) {
   shouldIdle = true;
-  queue.Add(GenerateIdleCommand());
+  queue.Add(IdleCommand());
 }
 
 void ScriptedController::TickPostConditions(const ScriptedAIOption& option) {

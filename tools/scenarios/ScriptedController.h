@@ -20,6 +20,8 @@ class ScriptedController final : public RavikController {
   void RequestCommand(PlayerCommandQueue& queue) override;
   void DefaultRequestCommand(PlayerCommandQueue& queue) { RavikController::RequestCommand(queue); }
 
+  PlayerCommand IdleCommand() const;  // he stands and looks ahead
+
   bool IsScriptComplete() const { return shouldIdle; }  // never for one that loops
   ScriptedAIOption* CurrentOption() const;              // the last one, when the script has ended; none without any
   void DrawGizmos();

@@ -57,10 +57,9 @@ TestBuilder& TestBuilder::SetDynamicDuration(float durationSeconds) {
   return *this;
 }
 
-TestBuilder& TestBuilder::ControlledByHuman(int32_t teamId, int32_t playerId,
-                                            std::shared_ptr<HumanInputProvider> humanInputProvider) {
+TestBuilder& TestBuilder::ControlledByHuman(int32_t teamId, int32_t playerId, HumanInput humanInput) {
   IntegrationTestPlayer& player = GetPlayer(teamId, playerId);
-  player.humanInputProvider = std::move(humanInputProvider);
+  player.humanInput = std::move(humanInput);
   player.playerLogic = e_PlayerLogic::Human;
   return *this;
 }

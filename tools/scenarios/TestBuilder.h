@@ -17,12 +17,10 @@ namespace football {
 //       .Build();
 //
 // Teams are 0 on the left, which attacks towards +x, and 1 on the right. Players are named by their index in the team,
-// from 0 for the goalkeeper to 10; another one throws.
+// from 0 for the goalkeeper to 10; another one throws. Copies of a builder write the same situation.
 class TestBuilder {
  public:
   static TestBuilder CreateBuilder() { return {}; }
-  TestBuilder(const TestBuilder&) = delete;
-  TestBuilder& operator=(const TestBuilder&) = delete;
 
   // An index that no team has adds nobody. The formation's position is the role's unless it is given.
   TestBuilder& AddPlayerToLeftTeam(int32_t id, DeploymentPosition position, e_PlayerRole role, bool hasBall = false,
@@ -41,8 +39,12 @@ class TestBuilder {
   TestBuilder& SetDuration(float durationSeconds);         // 30 seconds unless it is set
   TestBuilder& SetDynamicDuration(float durationSeconds);  // or less, if all scripts end before
 
-  TestBuilder& ControlledByHuman(int32_t teamId, int32_t playerId,
-                                 std::shared_ptr<HumanInputProvider> humanInputProvider);
+  // .ControlledByHuman<GamepadMovementInputProvider>(0, 9)
+  template <class Provider>
+  TestBuilder& ControlledByHuman(int32_t teamId, int32_t playerId) {
+    return ControlledByHuman(teamId, playerId, [](const auto& input) { return std::make_unique<Provider>(input); });
+  }
+  TestBuilder& ControlledByHuman(int32_t teamId, int32_t playerId, HumanInput humanInput);
   TestBuilder& ControlledByPlanningAi(int32_t teamId, int32_t playerId);
   TestBuilder& ControlledByProxyAI(int32_t teamId, int32_t playerId);
 

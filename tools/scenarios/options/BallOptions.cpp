@@ -21,6 +21,8 @@ void Dribble(const ScriptedController& controller, PlayerCommandQueue& commandQu
   commandQueue.Add(solver.SolveDribble(controller.CurrentTime(), direction, speed, -1, lookAt));
 }
 
+bool IsThrough(std::optional<PassType> passType) { return passType && IsThroughPass(*passType); }
+
 }  // namespace
 
 void DribbleScriptedAIOption::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
@@ -43,13 +45,13 @@ void DribbleInCircleAIOption::GetCommands(ScriptedController& controller, Player
 void ShootingScriptedAIOption::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
   ShootBehaviour& shoot = controller.Player().ShootBehaviour();
   if (shoot.ShouldTryShoot(false)) commandQueue.Add(shoot.HandleShootAt(targetPosition, shootingPower));
-  commandQueue.Add(controller.GenerateIdleCommand());
+  commandQueue.Add(controller.IdleCommand());
 }
 
 void ShootingWithIdeaScriptedAIOption::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
   ShootBehaviour& shoot = controller.Player().ShootBehaviour();
   if (shoot.ShouldTryShoot(forceShoot)) commandQueue.Add(shoot.HandleShootAt(idea));
-  commandQueue.Add(controller.GenerateIdleCommand());
+  commandQueue.Add(controller.IdleCommand());
 }
 
 PassScriptedOption::PassScriptedOption(PlayerId passingPlayerId, PlayerId targetPlayerId,
@@ -61,10 +63,29 @@ PassScriptedOption::PassScriptedOption(PlayerId passingPlayerId, PlayerId target
 
 void PassScriptedOption::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
   Player& target = base::Deref(controller.AISystem().GetPlayer(targetPlayerId));
-  const bool includeThroughPasses = passType && IsThroughPass(*passType);
-  commandQueue.Add(controller.Player().PassBehaviour().ResolveDirectPassTo(target, includeThroughPasses, false, false,
+  commandQueue.Add(controller.Player().PassBehaviour().ResolveDirectPassTo(target, IsThrough(passType), false, false,
                                                                            false, passType));
-  commandQueue.Add(controller.GenerateIdleCommand());
+  commandQueue.Add(controller.IdleCommand());
+}
+
+PassAndMoveScriptedAIOption::PassAndMoveScriptedAIOption(PlayerId passingPlayerId, PlayerId targetPlayerId,
+                                                         std::optional<PassType> passType,
+                                                         Vector3 desiredMovementAfterPass,
+                                                         SpeedCategory desiredSpeedAfterPass, float commandDuration,
+                                                         const PlayerStatsModel& stats, bool passMustHappen)
+    : ScriptedAIOption(commandDuration, stats),
+      targetPlayerId(targetPlayerId),
+      passType(passType),
+      desiredMovementAfterPass(desiredMovementAfterPass),
+      desiredSpeedAfterPass(desiredSpeedAfterPass) {
+  if (passMustHappen) AddPostConditions(PassPredicates(passingPlayerId));
+}
+
+void PassAndMoveScriptedAIOption::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
+  Player& target = base::Deref(controller.AISystem().GetPlayer(targetPlayerId));
+  commandQueue.Add(controller.Player().PassBehaviour().ResolveDirectPassTo(
+      target, desiredMovementAfterPass, desiredSpeedAfterPass, IsThrough(passType), false, false, false, passType));
+  commandQueue.Add(controller.IdleCommand());
 }
 
 PassTheBallBackAsapAIOption::PassTheBallBackAsapAIOption(PlayerId passingPlayerId, PlayerId targetPlayerId,
@@ -92,7 +113,7 @@ void PassInteractionScriptedAIOption::GetCommands(ScriptedController& controller
 
   PassInteractionAPI& interactions = *humanoid.PassInteractionAPI();
   const auto interaction = interactions.GetInteractionForActivePass(interactionType);
-  if (!interaction) return commandQueue.Add(controller.GenerateIdleCommand());
+  if (!interaction) return commandQueue.Add(controller.IdleCommand());
   const auto pass = controller.MatchContext().passContext->ActivePass<PassData>();
   commandQueue.Add(interactions.ApplyPassInteraction(pass, interaction, interactionType));
 }

@@ -99,6 +99,22 @@ class PassScriptedOption final : public ScriptedAIOption {
   const std::optional<PassType> passType;
 };
 
+// Passes, and runs on that way.
+class PassAndMoveScriptedAIOption final : public ScriptedAIOption {
+ public:
+  PassAndMoveScriptedAIOption(PlayerId passingPlayerId, PlayerId targetPlayerId, std::optional<PassType> passType,
+                              Vector3 desiredMovementAfterPass, SpeedCategory desiredSpeedAfterPass,
+                              float commandDuration, const PlayerStatsModel& stats, bool passMustHappen);
+
+  void GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) override;
+
+ private:
+  const PlayerId targetPlayerId;
+  const std::optional<PassType> passType;
+  const Vector3 desiredMovementAfterPass;
+  const SpeedCategory desiredSpeedAfterPass;
+};
+
 // Gives the ball back with his first touch, if he can, and waits for it with his eyes on that player.
 class PassTheBallBackAsapAIOption final : public ScriptedAIOption {
  public:

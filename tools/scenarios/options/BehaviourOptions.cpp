@@ -15,13 +15,13 @@ void MoveBy(BaseMovementBehaviour& behaviour, const InputVelocity& input, bool f
             const ScriptedController& controller, PlayerCommandQueue& commandQueue) {
   PlayerCommand command;
   const bool moves = behaviour.TryMovement(input, command, forceMovement);
-  commandQueue.Add(moves ? std::move(command) : controller.GenerateIdleCommand());
+  commandQueue.Add(moves ? std::move(command) : controller.IdleCommand());
 }
 
 }  // namespace
 
 void IdleCommandScriptedAIOption::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
-  commandQueue.Add(controller.GenerateIdleCommand());
+  commandQueue.Add(controller.IdleCommand());
 }
 
 void FullAiBehaviour::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
@@ -32,7 +32,8 @@ void FullAiBehaviour::GetCommands(ScriptedController& controller, PlayerCommandQ
 void MoveByStrategyAIOptions::GetCommands(ScriptedController& controller, PlayerCommandQueue& commandQueue) {
   const InputVelocity input = controller.GetStrategyInput();
   PlayerCommand command = PlayerCommand::New(controller.MatchContext());
-  command.desiredFunctionType = e_FunctionType::Movement;
+  const bool isGoalkeeper = controller.Player().IsGoalkeeper();  // he knows no other way to move
+  command.desiredFunctionType = isGoalkeeper ? e_FunctionType::MoveToPointMovement : e_FunctionType::Movement;
   command.desiredDirection = input.inputDirection;
   command.desiredPoint = input.desiredPoint;
   command.SetDesiredVelocityFloat(input.inputVelocityFloat);

@@ -6,7 +6,10 @@ namespace football {
 
 std::vector<ScenarioTestDescriptor> ScenarioEngineIntegrator::GetAllTestBatches() {
   ScenarioCatalogue catalogue;
-  for (const auto& add : {&AddDirectionMovementTests}) add(catalogue);
+  for (const auto& add : {&AddDirectionMovementTests, &AddMovementTests, &AddMoveToPointTests, &AddCircleMovementTests,
+                          &AddGetTheBallTests, &AddApproachAndMirrorTests, &AddStatComparisonTests, &AddHuntingTests,
+                          &AddPlanningAiTests, &AddAttackingRunsTests})
+    add(catalogue);
   return catalogue;
 }
 
