@@ -6,6 +6,7 @@
 #include "football/decisions/DribbleSolverAPI.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/Humanoid.h"
+#include "football/decisions/PassInteractionAPI.h"
 #include "football/decisions/PassSolverAPI.h"
 #include "football/decisions/ShootSolverAPI.h"
 #include "football/match/FootballMatchEventHub.h"
@@ -51,6 +52,27 @@ struct BallActions : testing::Test {
     Tell(id, PlayerCommand::NewDribble(context, option));
   }
 
+  // From player 7 to player 8.
+  std::shared_ptr<PassOption> SolvePass() {
+    PassSolverAPI& solver = *Mind(7).PassSolverAPI();
+    SkipPassReason reason;
+    const Vector3 target = thinking.Body(8).Position() + Vector3{3, 0.11f, 0};
+    const auto kick = solver.CalculateKickResult(target, PassType::ShortPass, {1, 0, 0}, SpeedCategory::Jog, false,
+                                                 BallContactKickType::Kick, reason);
+    EXPECT_TRUE(kick) << base::ToText(reason);
+    if (!kick) return nullptr;
+    const auto receive =
+        solver.TrySolveTrapWithSpeed({kick->CompletionTime(), kick->CompletionTime() + 4}, {1, 0, 0},
+                                     SpeedCategory::Run, thinking.AIPlayer(8), kick, false, false, 5.0f);
+    EXPECT_TRUE(receive);
+    if (!receive) return nullptr;
+    const auto refined = solver.RefineKickAnimation(
+        context.memory.New<PassOption>(8, PassType::ShortPass, BallContactKickType::Kick, receive, kick, false), false,
+        {1, 0, 0}, SpeedCategory::Jog);
+    EXPECT_TRUE(refined.passOption) << base::ToText(refined.skipReason);
+    return refined.passOption;
+  }
+
   PerPlayer<ToldController> controllers;
   ThinkingMatch thinking;
   FootballMatchContext& context = thinking.context;
@@ -68,20 +90,8 @@ TEST_F(BallActions, DribblesOnAndOn) {
 }
 
 TEST_F(BallActions, PassesToOneWhoTrapsIt) {
-  PassSolverAPI& solver = *Mind(7).PassSolverAPI();
-  SkipPassReason reason;
-  const Vector3 target = thinking.Body(8).Position() + Vector3{3, 0.11f, 0};
-  const auto kick = solver.CalculateKickResult(target, PassType::ShortPass, {1, 0, 0}, SpeedCategory::Jog, false,
-                                               BallContactKickType::Kick, reason);
-  ASSERT_TRUE(kick) << base::ToText(reason);
-  const auto receive = solver.TrySolveTrapWithSpeed({kick->CompletionTime(), kick->CompletionTime() + 4}, {1, 0, 0},
-                                                    SpeedCategory::Run, thinking.AIPlayer(8), kick, false, false, 5.0f);
-  ASSERT_TRUE(receive);
-  const auto option =
-      context.memory.New<PassOption>(8, PassType::ShortPass, BallContactKickType::Kick, receive, kick, false);
-  const auto refined = solver.RefineKickAnimation(option, false, {1, 0, 0}, SpeedCategory::Jog);
-  ASSERT_TRUE(refined.passOption) << base::ToText(refined.skipReason);
-
+  const auto option = SolvePass();
+  ASSERT_TRUE(option);
   std::vector<std::string> events;
   context.eventHub->OnPass += [&](const PassEvent& pass) {
     EXPECT_EQ(pass.receivingPlayerId, PlayerId{8});
@@ -92,12 +102,39 @@ TEST_F(BallActions, PassesToOneWhoTrapsIt) {
     EXPECT_EQ(trap.descriptor.contactWithBallType, ContactWithBallType::PassRecieve);
     events.push_back("trap");
   };
-  Tell(7, PlayerCommand::NewPass(context, refined.passOption));
-  Run(refined.passOption->RecieveTime() - context.CurrentTime().time + 0.5f);
+  Tell(7, PlayerCommand::NewPass(context, option));
+  Run(option->RecieveTime() - context.CurrentTime().time + 0.5f);
   EXPECT_EQ(events, (std::vector<std::string>{"pass", "trap"}));
   EXPECT_TRUE(thinking.Body(8).HasBall());
   EXPECT_EQ(thinking.Errors(), "");
 }
+
+// An opponent steps into the pass; then somebody has the ball, or nobody.
+struct SteppedInto : BallActions, testing::WithParamInterface<std::pair<OpponentPassInteractionType, PlayerId>> {};
+
+TEST_P(SteppedInto, Pass) {
+  const auto& [type, taker] = GetParam();
+  const auto option = SolvePass();
+  ASSERT_TRUE(option);
+  const Vector3 way = base::Lerp(option->BallKickPosition(), option->BallRecievePosition(), 0.6f);
+  Place(15, Get2D(way) + Vector3{1, 0, 1});
+  Tell(7, PlayerCommand::NewPass(context, option));
+  Run(option->KickTime() - context.CurrentTime().time + 0.05f);
+  PassInteractionAPI& interaction = *Mind(15).PassInteractionAPI();
+  const auto step = interaction.GetInteractionForActivePass(type);
+  ASSERT_TRUE(step);
+  interaction.ApplyPassInteraction(context.passContext->ActivePass(), step, type);
+  Run(option->RecieveTime() - context.CurrentTime().time + 0.1f);
+  EXPECT_EQ(context.ballAuthority->PlayerWithBall(),
+            taker.IsValid() ? &context.footballPlayers[taker]->BaseAnimationController() : nullptr);
+  EXPECT_LE(context.ballController->GetVelocity().Length(), 5) << "it was touched";
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(, SteppedInto,
+                         testing::Values(std::pair(OpponentPassInteractionType::ForceIntercept, PlayerId{15}),
+                                         std::pair(OpponentPassInteractionType::AttemptIntercept, PlayerId{8}),
+                                         std::pair(OpponentPassInteractionType::Deflect, InvalidPlayerId)));
 
 TEST_F(BallActions, ShootsWhereHeAims) {
   const AIShootingIdea idea = {.targetPosition = {20, 1, 3}, .desiredPower = 0.6f};

@@ -6,6 +6,7 @@
 #include "football/decisions/DribbleSolverAPI.h"
 #include "football/decisions/PlayerActionStateMachine.h"
 #include "football/decisions/TackleSolverAPI.h"
+#include "football/match/FootballMath.h"
 #include "football/tests/ThinkingMatch.h"
 
 namespace football {
@@ -61,6 +62,30 @@ TEST_F(HumanoidTest, DoesTheFirstThingThatCanBeDone) {
 
   humanoid.Context().MarkAsFinished();
   EXPECT_EQ(ActionAfter({run}), "MovementAction");
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
+TEST_F(HumanoidTest, GoesToAPointAndStandsThereAsHeIsTold) {
+  struct Case {
+    float distance, direction;
+    SpeedCategory speed;
+    float facing;  // there
+  };
+  using enum SpeedCategory;
+  FootballPlayer& body = thinking.Body(4);
+  for (const Case& c :
+       {Case{20, 45, Sprint, 180}, Case{8, 0, Jog, -90}, Case{2, 180, Run, 0}, Case{0.1f, 30, Walk, 90}}) {
+    body.AnimationController().SetInitialPosition({-20, 0, 20}, 0, false);
+    PlayerCommand go = Command(e_FunctionType::MoveToPointMovement, c.speed);
+    go.desiredDirection = GFUtil::ConvertOrientationToDirection(c.direction);
+    go.desiredPoint = body.Position() + go.desiredDirection * c.distance;
+    go.desiredLookAt = *go.desiredPoint + GFUtil::ConvertOrientationToDirection(c.facing) * 10;
+    controller.commands = {go};
+    thinking.match.Update(thinking.context.CurrentTime().time + 5);
+    EXPECT_LT(Distance(body.Position(), *go.desiredPoint), 0.05f) << c.distance;
+    EXPECT_NEAR(base::DeltaAngle(body.Orientation(), c.facing), 0, 2) << c.distance;
+    EXPECT_LT(body.Velocity().Length(), 0.1f) << c.distance;
+  }
   EXPECT_EQ(thinking.Errors(), "");
 }
 
