@@ -8,8 +8,12 @@
 
 #include "base/Text.h"
 #include "platform/Services.h"
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/hosts/WindowHost.h"
+#include "platform/render/Camera.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/ScenarioRuns.h"
+#include "tools/scenarios/ScenarioScene.h"
 
 namespace {
 
@@ -22,6 +26,7 @@ constexpr int WrongUse = 2;
 constexpr const char* Help =
     "scenarios list [WORD...]    names the situations\n"
     "scenarios run [WORD...]     plays them without a screen, and exits with 1 when one fails\n"
+    "scenarios show WORD...      plays one in a window, again and again, until that is closed\n"
     "\n"
     "Words choose those whose name holds all of them, whatever the case. Without words, run plays all that are meant "
     "for\n"
@@ -29,12 +34,14 @@ constexpr const char* Help =
     "  --smoke         only the few that show whether anything works\n"
     "  --jobs N        so many at a time; as many as the machine has cores, if it isn't given\n"
     "  --junit FILE    also writes the results for continuous integration\n"
+    "  --picture FILE  shows it as a strip of pictures instead of a window, one for each half second\n"
     "  --verbose       all verdicts, and what the engine reported\n";
 
 struct CommandLine {
   std::string command;
   std::vector<std::string> words;
   std::string junitFile;
+  std::string pictureFile;
   int32_t jobs = int32_t(std::thread::hardware_concurrency());
   bool smoke = false;
   bool verbose = false;
@@ -52,6 +59,8 @@ struct CommandLine {
         jobs = std::stoi(value());
       else if (argument == "--junit")
         junitFile = value();
+      else if (argument == "--picture")
+        pictureFile = value();
       else if (argument.starts_with("--"))
         throw base::ArgumentException("Unknown option " + argument);
       else if (command.empty())
@@ -75,10 +84,14 @@ void List(const std::vector<ScenarioTestDescriptor>& tests) {
   std::printf("%zu situations\n", tests.size());
 }
 
+void ShowMessages(const std::vector<PredicateStatus>& messages) {
+  for (const PredicateStatus& status : messages)
+    std::printf("  %s %s\n", status.status ? "  ok  " : "FAILED", status.message.c_str());
+}
+
 void ShowVerdicts(const ScenarioRun& run) {
   std::printf("%s, %.2f s\n", run.test.FullName().c_str(), double(run.seconds));
-  for (const PredicateStatus& status : run.test.messages)
-    std::printf("  %s %s\n", status.status ? "  ok  " : "FAILED", status.message.c_str());
+  ShowMessages(run.test.messages);
   std::fputs(run.log.c_str(), stdout);
 }
 
@@ -92,7 +105,58 @@ int Run(const std::vector<ScenarioTestDescriptor>& tests, const CommandLine& lin
   return failed ? SomeFailed : 0;
 }
 
+void PlayAgain(const ScenarioTestDescriptor& test) {
+  PlayScenario(test, [&test](const auto& messages) {
+    ShowMessages(messages);
+    platform::Frames().MainThread.Post([&test] { PlayAgain(test); });
+  });
+}
+
+// Side by side in rows, in the order of time.
+void ShowInPicture(const ScenarioTestDescriptor& test, platform::HeadlessHost& host, const std::string& file) {
+  constexpr int Columns = 4;
+  std::vector<platform::Picture> pictures;
+  bool hasEnded = false;
+  PlayScenario(test, [&](const auto& messages) {
+    ShowMessages(messages);
+    hasEnded = true;
+  });
+  while (!hasEnded) {
+    host.RunFor(0.5f);
+    pictures.push_back(platform::TakePicture());
+  }
+
+  const int width = pictures.front().width, height = pictures.front().height;
+  platform::Picture strip{.width = Columns * width, .height = (int(pictures.size()) + Columns - 1) / Columns * height};
+  strip.pixels.resize(size_t(strip.width) * size_t(strip.height) * 4);
+  for (size_t i = 0; i < pictures.size(); ++i)
+    for (int y = 0; y < height; ++y) {
+      const size_t row = i / Columns * size_t(height) + size_t(y);
+      std::copy_n(&pictures[i].pixels[size_t(y * width) * 4], width * 4,
+                  &strip.pixels[(row * size_t(strip.width) + i % Columns * size_t(width)) * 4]);
+    }
+  strip.SavePng(file);
+}
+
+int Show(const ScenarioTestDescriptor& test, const CommandLine& line, platform::Host& host) {
+  std::printf("%s\n", test.FullName().c_str());
+  if (auto* headless = dynamic_cast<platform::HeadlessHost*>(&host)) {
+    ShowInPicture(test, *headless, line.pictureFile);
+    return 0;
+  }
+  PlayAgain(test);
+  return host.Run();
+}
+
+// None where nothing is shown.
+std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
+  if (line.command != "show") return nullptr;
+  if (line.pictureFile.empty()) return platform::OpenWindow({.title = "Scenarios", .width = 1280, .height = 720});
+  return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
+}
+
 int Main(const CommandLine& line) {
+  const auto host = MakeHost(line);
   const auto scratch = std::filesystem::temp_directory_path() / ("scenarios-" + std::to_string(::getpid()));
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch));
   auto tests = ScenarioEngineIntegrator::GetAllTestBatches();
@@ -100,6 +164,7 @@ int Main(const CommandLine& line) {
   if (tests.empty()) throw base::ArgumentException("No situation has such a name");
   if (line.command == "list") return List(tests), 0;
   if (line.command == "run") return Run(tests, line);
+  if (line.command == "show") return Show(tests.front(), line, *host);
   std::fputs(Help, stderr);
   return WrongUse;
 }

@@ -35,6 +35,8 @@ void PlayToTheEnd(FootballMatch& match, const IntegrationTestDiagnosticSystem& s
   }
 }
 
+}  // namespace
+
 void CollectVerdicts(std::vector<PredicateStatus>& messages, const IntegrationTest& test,
                      FootballMatchContext& context) {
   for (const IntegrationTestPlayer& player : test.players)
@@ -43,8 +45,6 @@ void CollectVerdicts(std::vector<PredicateStatus>& messages, const IntegrationTe
   if (const GuardedErrors& errors = context.guardedErrors; errors.Count() > 0)
     messages.push_back(PredicateStatus::Fail(std::to_string(errors.Count()) + " errors, the first: " + errors.First()));
 }
-
-}  // namespace
 
 void RunScenario(ScenarioTestDescriptor& descriptor,
                  const std::vector<std::shared_ptr<DiagnosticSystem>>& additionalDiagnosticSystems) {

@@ -15,6 +15,10 @@ std::vector<ScenarioTestDescriptor> GetAllTestBatches();
 void RunScenario(ScenarioTestDescriptor& integrationTestDescriptor,
                  const std::vector<std::shared_ptr<DiagnosticSystem>>& additionalDiagnosticSystems = {});
 
+// What is to be judged when a situation is over, besides the options that ended before.
+void CollectVerdicts(std::vector<PredicateStatus>& messages, const IntegrationTest& test,
+                     FootballMatchContext& context);
+
 // For what went wrong outside of the run.
 void ReportIntegrationTestFailure(ScenarioTestDescriptor& integrationTestDescriptor, std::string message);
 
