@@ -148,8 +148,10 @@ void LocomotionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Par
   const FootballerAnimationNode* node = result.GetNode();
   if (!node) return;
   const FootballerAnimationMetadata& next = node->Metadata();
+  // A straight clip and its mirrored twin do the same: who changed from one to the other would never get to an end.
+  const bool doesTheSame = &node->Animation() == &current.Animation() && next.IsSame(metadata);
   const bool restartsInVain =
-      node == &current && (metadata.loop || (!nearEnd && metadata.inSpeed != metadata.outSpeed));
+      metadata.loop ? node == &current : doesTheSame && !nearEnd && metadata.inSpeed != metadata.outSpeed;
   bool mustWait = false;  // the present clip has a better moment for it
   if (matching.doNotUseFallbackAnimationMatching) {
     const SpeedCategory startSpeed = matching.useOutSpeed ? matching.outSpeed : metadata.outSpeed;

@@ -15,9 +15,7 @@ constexpr std::string_view SlowDribble =
 // goes.
 constexpr KnownFailure KnownFailures[] = {
     {"Integration Tests/Movement Tests/Direction Movement/Sideways run",
-     "Who stops out of a run and turns round meanwhile needs more than a second for it"},
-    {"Integration Tests/Movement Tests/Move To Point Tests/Complex movement_ continuously moving forward side",
-     "On his way to a near point he turns sideways in the middle of a step and arrives too late"},
+     "To stop out of a run and turn half round takes him 1.1 seconds, and he has one"},
     {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01", SlowDribble},
     {"Integration Tests/Hunting Tests/Hunting should not be triggered_01", SlowDribble},
     {"Integration Tests/Hunting Tests/Hunting should not be triggered_02", SlowDribble},

@@ -7,8 +7,9 @@
 
 #include "football/ai/AIAssets.h"
 #include "football/animation/AnimationEngineResources.h"
-#include "football/match/BaseFootballPlayer.h"
+#include "football/animation/FootballerAnimationNode.h"
 #include "football/match/FootballMatchContext.h"
+#include "football/match/FootballPlayer.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/ScenarioRuns.h"
 
@@ -62,13 +63,20 @@ bool Read(std::string_view text, std::vector<PredicateStatus>& messages) {
   return !text.empty();
 }
 
+// With an M where it is mirrored.
+std::string CurrentClip(const BaseFootballPlayer& player) {
+  const auto* footballer = dynamic_cast<const FootballPlayer*>(&player);
+  if (!footballer) return player.BaseAnimationController().CurrentSourceClipName();
+  return base::Deref(footballer->AnimationController().StateMachineContext().CurrentNode()).ToString();
+}
+
 // Names the clips that the players play, so that one can see how it came to a failure.
 class ClipTrace final : public DiagnosticSystem {
  public:
   void OnAfterTickUpdate() override {
     for (const BaseFootballPlayer* player : MatchContext()->footballPlayers) {
       if (!player || !player->IsActive()) continue;
-      std::string clip = player->BaseAnimationController().CurrentSourceClipName();
+      std::string clip = CurrentClip(*player);
       std::string& known = clips[player->Id()];
       if (clip == known) continue;
       known = std::move(clip);
