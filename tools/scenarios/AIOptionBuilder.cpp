@@ -58,14 +58,14 @@ AIOptionBuilder& AIOptionBuilder::Judge(const Predicates& predicates) {
 }
 
 AIOptionBuilder& AIOptionBuilder::Inject(const AIOption& injectedBehaviour) {
-  return injectedBehaviour ? injectedBehaviour(*this) : *this;
+  if (injectedBehaviour) injectedBehaviour(*this);
+  return *this;
 }
 
 AIOptionBuilder& AIOptionBuilder::Inject(const std::vector<AIOption>& injectedBehaviours) {
   if (injectedBehaviours.empty()) throw base::ArgumentOutOfRangeException("injectedBehaviours");
-  AIOptionBuilder* current = this;
-  for (const AIOption& behaviour : injectedBehaviours) current = &current->Inject(behaviour);
-  return *current;
+  for (const AIOption& behaviour : injectedBehaviours) Inject(behaviour);
+  return *this;
 }
 
 AIOptionBuilder& AIOptionBuilder::InjectScriptedOption(std::shared_ptr<ScriptedAIOption> option) {

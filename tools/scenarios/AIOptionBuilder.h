@@ -15,10 +15,10 @@ namespace football {
 class AIOptionBuilder;
 class TestBuilder;
 
-// A piece of script that many situations share. Written as a lambda it has to name its result:
+// A piece of script that many situations share:
 //
-//   const AIOption run = [](AIOptionBuilder& src) -> auto& { return src.MoveUp(SpeedCategory::Run, 2); };
-using AIOption = std::function<AIOptionBuilder&(AIOptionBuilder& src)>;
+//   const AIOption run = [](AIOptionBuilder& src) { src.MoveUp(SpeedCategory::Run, 2); };
+using AIOption = std::function<void(AIOptionBuilder& src)>;
 
 // Writes the script of one player: each operation adds something that he does next. TestBuilder::ScriptBegin makes it,
 // and shows how it reads.

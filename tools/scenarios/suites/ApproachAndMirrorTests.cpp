@@ -32,19 +32,17 @@ void AddApproachAndMirrorTests(ScenarioCatalogue& catalogue) {
     Vector2 carrier;
     AIOption carrierMovement;
   };
-  const AIOption sprintLeft = [](AIOptionBuilder & src) -> auto& { return src.DribbleLeft(Sprint, Unlimited); };
-  const AIOption jogLeft = [](AIOptionBuilder & src) -> auto& { return src.DribbleLeft(Jog, Unlimited); };
-  const AIOption downThenLeft = [](AIOptionBuilder & src) -> auto& {
-    return src.DribbleOrMoveDown(Run, 1).DribbleLeft(Run, Unlimited);
-  };
-  const AIOption zigZag = [](AIOptionBuilder & src) -> auto& {
+  const AIOption sprintLeft = [](AIOptionBuilder& src) { src.DribbleLeft(Sprint, Unlimited); };
+  const AIOption jogLeft = [](AIOptionBuilder& src) { src.DribbleLeft(Jog, Unlimited); };
+  const AIOption downThenLeft = [](AIOptionBuilder& src) { src.DribbleOrMoveDown(Run, 1).DribbleLeft(Run, Unlimited); };
+  const AIOption zigZag = [](AIOptionBuilder& src) {
     for (const Vector3 direction : {Vector3{-1, 0, -1}, {-1, 0, 1}, {-1, 0, -1}})
       src.DribbleOrMoveWithLookDirection(direction, direction, Jog, 1);
-    return src.DribbleLeft(Jog, Unlimited);
+    src.DribbleLeft(Jog, Unlimited);
   };
-  const AIOption wideZigZag = [](AIOptionBuilder & src) -> auto& {
+  const AIOption wideZigZag = [](AIOptionBuilder& src) {
     for (const float across : {-1.0f, 1.0f, -1.0f}) src.Dribble({-0.25f, 0, across}, Jog, 3);
-    return src.DribbleLeft(Jog, Unlimited);
+    src.DribbleLeft(Jog, Unlimited);
   };
 
   TestBatch batch(catalogue, "Movement Tests/Approach And Mirror Tests", {.useForAutomatedTesting = false});

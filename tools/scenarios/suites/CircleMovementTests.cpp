@@ -11,9 +11,9 @@ using enum SpeedCategory;
 std::shared_ptr<IntegrationTest> MoveInCircle(SpeedCategory speed, bool lookAtCenter) {
   const DeploymentPosition center = DeploymentPosition::Abs(0, 0);
   const auto circle = [=](int32_t id) -> AIOption {
-    return [=](AIOptionBuilder & src) -> auto& {
-      return src.MoveInCircle(center, lookAtCenter, speed, {}, 30,
-                              ScenarioAssertBuilder().AssertPlayerRunningInCircles({id}, center, 3).Done());
+    return [=](AIOptionBuilder& src) {
+      src.MoveInCircle(center, lookAtCenter, speed, {}, 30,
+                       ScenarioAssertBuilder().AssertPlayerRunningInCircles({id}, center, 3).Done());
     };
   };
 

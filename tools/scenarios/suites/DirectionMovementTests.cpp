@@ -24,10 +24,9 @@ struct Segment {
 };
 
 AIOption Follow(std::vector<Segment> segments) {
-  return [=](AIOptionBuilder & src) -> auto& {
+  return [=](AIOptionBuilder& src) {
     for (const Segment& segment : segments)
       src.MoveWithLookDirection(segment.direction, segment.look, segment.speed, segment.seconds);
-    return src;
   };
 }
 

@@ -86,25 +86,19 @@ std::shared_ptr<IntegrationTest> MoveWithHuntingCommand(const Hunt& hunt) {
 
 void AddHuntingTests(ScenarioCatalogue& catalogue) {
   const auto left = [](SpeedCategory speed) -> AIOption {
-    return [=](AIOptionBuilder & src) -> auto& { return src.DribbleLeft(speed, Unlimited); };
+    return [=](AIOptionBuilder& src) { src.DribbleLeft(speed, Unlimited); };
   };
   const auto down = [](SpeedCategory speed) -> AIOption {
-    return [=](AIOptionBuilder & src) -> auto& { return src.DribbleDown(speed, 100); };
+    return [=](AIOptionBuilder& src) { src.DribbleDown(speed, 100); };
   };
   const auto circle = [](SpeedCategory speed) -> AIOption {
-    return [=](AIOptionBuilder & src) -> auto& {
-      return src.DribbleInCircle(DeploymentPosition::Abs(0, 0), false, speed, {});
-    };
+    return [=](AIOptionBuilder& src) { src.DribbleInCircle(DeploymentPosition::Abs(0, 0), false, speed, {}); };
   };
-  const AIOption byHimself = [](AIOptionBuilder & src) -> auto& { return src.MoveWithDefaultAI(); };
-  const AIOption downThenLeft = [](AIOptionBuilder & src) -> auto& {
-    return src.DribbleDown(Run, 1).DribbleLeft(Run, Unlimited);
-  };
-  const AIOption leftThenDown = [](AIOptionBuilder & src) -> auto& {
-    return src.DribbleLeft(Run, 2).DribbleDown(Run, 100);
-  };
-  const AIOption downLeft = [](AIOptionBuilder & src) -> auto& { return src.Dribble({-1, 0, -1}, Sprint, 20); };
-  const AIOption right = [](AIOptionBuilder & src) -> auto& { return src.DribbleRight(Sprint, 100); };
+  const AIOption byHimself = [](AIOptionBuilder& src) { src.MoveWithDefaultAI(); };
+  const AIOption downThenLeft = [](AIOptionBuilder& src) { src.DribbleDown(Run, 1).DribbleLeft(Run, Unlimited); };
+  const AIOption leftThenDown = [](AIOptionBuilder& src) { src.DribbleLeft(Run, 2).DribbleDown(Run, 100); };
+  const AIOption downLeft = [](AIOptionBuilder& src) { src.Dribble({-1, 0, -1}, Sprint, 20); };
+  const AIOption right = [](AIOptionBuilder& src) { src.DribbleRight(Sprint, 100); };
 
   TestBatch batch(catalogue, "Hunting Tests");
   for (const Hunt& hunt : {Hunt{"HuntBallerGoingStraightAhead", {0, 7}, {10, 0}, left(Sprint), true, true},

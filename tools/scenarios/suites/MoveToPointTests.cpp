@@ -19,7 +19,7 @@ TestBuilder PlayerAtOrigin(float orientation, const std::vector<AIOption>& movem
 }
 
 AIOption MoveToPoint(Vector3 target, float seconds, Vector3 lookAt, bool applyAsserts = true) {
-  return [=](AIOptionBuilder & src) -> auto& { return src.MoveToPoint(target, seconds, lookAt, applyAsserts); };
+  return [=](AIOptionBuilder& src) { src.MoveToPoint(target, seconds, lookAt, applyAsserts); };
 }
 
 std::shared_ptr<IntegrationTest> MoveToPointNear(float angleOfPoint, float pointDistance) {
@@ -41,7 +41,7 @@ std::shared_ptr<IntegrationTest> ChangeLookAtContinuosly() {
   std::vector<AIOption> turns;
   for (const Vector3 lookAt : {Vector3{1, 0, 0}, {1, 0, 1}, {-1, 0, 0}, {-1, 0, -1}})
     turns.push_back(MoveToPoint(Origin, 1, lookAt));
-  turns.push_back([](AIOptionBuilder & src) -> auto& { return src.AssertPlayerOrientation(-135); });
+  turns.push_back([](AIOptionBuilder& src) { src.AssertPlayerOrientation(-135); });
   return PlayerAtOrigin(90, turns).SetDynamicDuration(30).Build();
 }
 
@@ -66,9 +66,8 @@ std::vector<AIOption> GenerateWaypointMovement(const std::vector<Waypoint>& wayp
 std::shared_ptr<IntegrationTest> RunThrough(const std::vector<Waypoint>& waypoints, float finalOrientation) {
   std::vector<AIOption> movements = GenerateWaypointMovement(waypoints);
   const Vector3 end = waypoints.back().position;
-  movements.push_back([=](AIOptionBuilder & src) -> auto& {
-    return src.AssertPlayerOrientation(finalOrientation).AssertPlayerPosition(end, 0.25f);
-  });
+  movements.push_back(
+      [=](AIOptionBuilder& src) { src.AssertPlayerOrientation(finalOrientation).AssertPlayerPosition(end, 0.25f); });
   return PlayerAtOrigin(90, movements).SetDuration(6).Build();
 }
 
@@ -82,7 +81,7 @@ std::shared_ptr<IntegrationTest> BackAndForth() {
                                                               {there, 0.8f},
                                                               {Origin, 0.5f},
                                                               {there, 3}});
-  movements.push_back([](AIOptionBuilder & src) -> auto& { return src.AssertPlayerOrientation(90); });
+  movements.push_back([](AIOptionBuilder& src) { src.AssertPlayerOrientation(90); });
   return PlayerAtOrigin(90, movements).SetDynamicDuration(10).Build();
 }
 

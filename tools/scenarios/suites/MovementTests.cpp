@@ -30,12 +30,12 @@ std::shared_ptr<IntegrationTest> MoveWithStrategyInput() {
 std::shared_ptr<IntegrationTest> MoveWithStrategyInput11ON11() {
   constexpr int32_t BallHolder = 6;
   const auto moveToStablePosition = [](int32_t number) -> AIOption {
-    return [=](AIOptionBuilder & src) -> auto& {
-      return src.MoveByStrategyInput(
-          {}, 40, ScenarioAssertBuilder().AssertPlayerAtStablePosition({number}, 37, 2, 0.75f).Done());
+    return [=](AIOptionBuilder& src) {
+      src.MoveByStrategyInput({}, 40,
+                              ScenarioAssertBuilder().AssertPlayerAtStablePosition({number}, 37, 2, 0.75f).Done());
     };
   };
-  const AIOption standWithBall = [](AIOptionBuilder & src) -> auto& { return src.BeIdle(); };
+  const AIOption standWithBall = [](AIOptionBuilder& src) { src.BeIdle(); };
 
   const FormationData::Positions& places = FormationData::AllFormations().front();
   const FormationData roles = FormationData::Default();
@@ -76,11 +76,11 @@ std::shared_ptr<IntegrationTest> Jockey(const AIOption& attacker, const AIOption
 
 std::shared_ptr<IntegrationTest> JockeyTest() {
   const PlayerStatsModel stats = BuildModel(1, 1);
-  const AIOption attacker = [=](AIOptionBuilder & src) -> auto& {
-    return src.AbsoluteMoveToTheTop(stats, Run, 5).AbsoluteMoveToTheBottom(stats, Run, 5);
+  const AIOption attacker = [=](AIOptionBuilder& src) {
+    src.AbsoluteMoveToTheTop(stats, Run, 5).AbsoluteMoveToTheBottom(stats, Run, 5);
   };
-  const AIOption defender = [=](AIOptionBuilder & src) -> auto& {
-    return src.AbsoluteMoveToTheRight(stats, Walk, 2, {}, true)
+  const AIOption defender = [=](AIOptionBuilder& src) {
+    src.AbsoluteMoveToTheRight(stats, Walk, 2, {}, true)
         .AbsoluteMoveToTheTop(stats, Walk, 2, {}, true)
         .AbsoluteMoveToTheLeft(stats, Walk, 2, {}, true)
         .AbsoluteMoveToTheBottom(stats, Walk, 2, {}, true)
@@ -98,9 +98,8 @@ std::shared_ptr<IntegrationTest> JockeyTest() {
 
 std::shared_ptr<IntegrationTest> JockeyHysteresisTest() {
   const PlayerStatsModel stats = BuildModel(1, 1);
-  return Jockey(
-      [=](AIOptionBuilder & src) -> auto& { return src.AbsoluteMoveToTheRight(stats, Run, 200); },
-      [=](AIOptionBuilder & src) -> auto& { return src.AbsoluteMoveToTheRight(stats, Jog, 2, {}, true); });
+  return Jockey([=](AIOptionBuilder& src) { src.AbsoluteMoveToTheRight(stats, Run, 200); },
+                [=](AIOptionBuilder& src) { src.AbsoluteMoveToTheRight(stats, Jog, 2, {}, true); });
 }
 
 std::shared_ptr<IntegrationTest> TestLocomotionOrientation() {

@@ -19,10 +19,9 @@ struct Stretch {
 };
 
 AIOption Right(const std::vector<Stretch>& stretches) {
-  return [=](AIOptionBuilder & src) -> auto& {
+  return [=](AIOptionBuilder& src) {
     for (const Stretch& stretch : stretches)
       src.AbsoluteMoveToTheRight(BuildModel(stretch.runRate, stretch.accelRate), stretch.speed, stretch.seconds);
-    return src;
   };
 }
 
@@ -61,10 +60,10 @@ std::shared_ptr<IntegrationTest> AccelerationFromIdle() {
 std::shared_ptr<IntegrationTest> CompareSpeeds(SpeedCategory category, float PlayerStatsModel::*speed) {
   const float tolerance = 0.05f * (BuildModel(0.9f).*speed);
   const auto runner = [=](int32_t id, float runRate) -> AIOption {
-    return [=](AIOptionBuilder & src) -> auto& {
+    return [=](AIOptionBuilder& src) {
       const PlayerStatsModel stats = BuildModel(runRate);
-      return src.AbsoluteMoveToTheRight(
-          stats, category, 10, ScenarioAssertBuilder().AssertAvgSpeed({id}, 2, 4, stats.*speed, tolerance).Done());
+      src.AbsoluteMoveToTheRight(stats, category, 10,
+                                 ScenarioAssertBuilder().AssertAvgSpeed({id}, 2, 4, stats.*speed, tolerance).Done());
     };
   };
   return Row({runner(10, 1.3f), runner(9, 1.2f), runner(8, 1.1f), runner(7, 1), runner(6, 0.9f)},
