@@ -30,6 +30,7 @@ struct Play {
 };
 
 constexpr float StandingFoot = 0.11f;
+constexpr float MaxDelay = 0.06f;  // for which he may wait until the ball lies well; then he hurries to it
 
 class PlayMaker {
  public:
@@ -255,7 +256,8 @@ Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
                                                     .kickLofted = row.lofted,
                                                     .ballContactType = row.type,
                                                     .ballContactHeightIndex = row.height,
-                                                    .interruptibility = FreeFrom(contact + 7, take)}};
+                                                    .interruptibility = FreeFrom(contact + 7, take),
+                                                    .consistencyTiming = {0, AtFrame(contact) + MaxDelay}}};
 }
 
 Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float turn) {
@@ -285,16 +287,18 @@ Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float 
   const PlayMaker maker(play);
   const Take take = maker.MakeTake();
   return {.animation = Record(take),
-          .footballer = FootballerAnimationMetadata{.animationName = name,
-                                                    .inSpeed = from,
-                                                    .inDirection = row.fromDirection,
-                                                    .outSpeed = to,
-                                                    .outOrientation = turn,
-                                                    .ballContactType = row.type,
-                                                    .trickType = row.trick,
-                                                    .ballContactHeightIndex = row.height,
-                                                    .ballBlockDirection = row.blockDirection,
-                                                    .interruptibility = FreeFrom(contact + 3, take, true)}};
+          .footballer = FootballerAnimationMetadata{
+              .animationName = name,
+              .inSpeed = from,
+              .inDirection = row.fromDirection,
+              .outSpeed = to,
+              .outOrientation = turn,
+              .ballContactType = row.type,
+              .trickType = row.trick,
+              .ballContactHeightIndex = row.height,
+              .ballBlockDirection = row.blockDirection,
+              .interruptibility = FreeFrom(to > from ? play.frames - 2 : contact + 3, take, true),
+              .consistencyTiming = {0, AtFrame(play.frames) + MaxDelay}}};
 }
 
 Clip MakeDribbling(const DribbleRow& row) {
@@ -317,14 +321,14 @@ Clip MakeDribbling(const DribbleRow& row) {
                .loops = loops};
   if (to.speed > 0 || !loops) take.phase = [&](float time) { return gait.PhaseAt(time); };
   take.ball = [&](float time) { return course.At(time).ToClip({0.1f, 0.11f, 0.6f}); };
-  return {
-      .animation = Record(take),
-      .footballer = FootballerAnimationMetadata{.animationName = take.name,
-                                                .inSpeed = row.from,
-                                                .outSpeed = row.to,
-                                                .ballContactType = BallContactType::DribbleNoContact,
-                                                .loop = loops,
-                                                .interruptibility = loops ? AlwaysFree() : FreeFrom(4, take, true)}};
+  return {.animation = Record(take),
+          .footballer = FootballerAnimationMetadata{
+              .animationName = take.name,
+              .inSpeed = row.from,
+              .outSpeed = row.to,
+              .ballContactType = BallContactType::DribbleNoContact,
+              .loop = loops,
+              .interruptibility = loops ? AlwaysFree() : FreeFrom(row.to > row.from ? frames - 2 : 4, take, true)}};
 }
 
 }  // namespace

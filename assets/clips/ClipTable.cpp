@@ -88,12 +88,12 @@ const KickRow KickRows[] = {
 const TouchRow TouchRows[] = {
     {.type = Dribble,
      .touch = Push,
-     .from = {Stop, Run},
+     .from = {Stop, Jog, Run, Sprint},
      .to = {Jog, Run, Sprint},
      .turns = {0, 45, 90, 135, 180},
      .contact = 6,
      .frames = 10},
-    {.type = Dribble, .touch = Sole, .from = {Stop, Run}, .contact = 9, .frames = 12},
+    {.type = Dribble, .touch = Sole, .from = {Stop, Jog, Run, Sprint}, .contact = 9, .frames = 12},
     {.type = Dribble, .touch = Sole, .from = {Run}, .to = {Run}, .contact = 8, .frames = 24, .trick = TrickType::Spin},
     // Taking the ball down, from the grass up to the head.
     {.type = Trap,

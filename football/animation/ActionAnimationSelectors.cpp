@@ -200,7 +200,7 @@ void DribbleAnimationSelector::GetTargetAnimationNode(const AnimationStateDescri
   if (parameters.ballContactType != BallContactType::Dribble) return;
   Parameters running = parameters;
   running.speed = SpeedCategory::Run;
-  SetFirstMatch(state, running, matchingParams, {IsStopOrIsMoving}, NodeMatchesDribbleParams, result);
+  SetFirstMatch(state, running, matchingParams, {Match, IsStopOrIsMoving}, NodeMatchesDribbleParams, result);
 }
 
 bool TackleAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,

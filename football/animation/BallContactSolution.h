@@ -3,8 +3,9 @@
 #include <memory>
 #include <optional>
 
-#include "football/animation/FootballerAnimationCommand.h"
-#include "football/match/Time.h"
+#include "football/animation/FootballerQueries.h"
+#include "football/animation/FootballerSimulation.h"
+#include "football/ball/PhysicalBallSimulation.h"
 
 namespace football {
 
@@ -25,14 +26,37 @@ struct DravelFootballerBallContactSolutionParams {
   Vector3 HorizontalOffsetPerSecond() const;
 };
 
+// What the solvers of touches start from: a player, a ball that flies on, and now.
+struct ContactProblem {
+  using Command = std::shared_ptr<DravelFootballerAnimationCommand>;
+
+  const DravelFootballerStateMachine& stateMachine;
+  const AnimationTime& time;
+  SimulatedFootballer player;
+  PhysicalBallSimulation& ball;
+  MatchMemory& memory;
+
+  FootballerSimulation Simulation() const { return {stateMachine, player}; }
+  float TimeOf(int32_t tick) const { return time.time + float(tick) * TickDuration; }
+  Command NewCommand(BehaviourType behaviour) const;  // without entries
+  std::shared_ptr<FootballerAnimationQueryResult> NewResult(Command command,
+                                                            const ActualBallContactPositionResult& contact) const;
+
+  // Where a command, carried out by the player, really touches the ball: for the first time, or for the second. None
+  // where it doesn't within 15 seconds.
+  std::optional<ActualBallContactPositionResult> CalculateActualBallContactPosition(
+      DravelFootballerAnimationCommand& command, int32_t contactIndex = 1, bool applyOffsetting = false) const;
+  // Lets the player drift to where the ball will be then.
+  void UpdateHorizontalOffset(ActualBallContactPositionResult& contact,
+                              DravelFootballerAnimationCommand& command) const;
+};
+
 namespace DravelSolverUtility {
 
 // The command for a solution, or none for none.
-std::shared_ptr<DravelFootballerAnimationCommand> GenerateCommandFromParameter(
-    MatchMemory& memory, const AnimationTime& time,
-    const std::optional<DravelFootballerBallContactSolutionParams>& solution,
-    const DravelFootballerStateMachineParameters& nextBallContactParamsWorld, const PlayerStatsModel& stats,
-    BehaviourType behaviour);
+ContactProblem::Command GenerateCommandFromParameter(
+    const ContactProblem& problem, const std::optional<DravelFootballerBallContactSolutionParams>& solution,
+    const DravelFootballerStateMachineParameters& contactWorld, BehaviourType behaviour);
 
 // The drift that closes a gap until the end of a window: none where the window is shorter than half a tick.
 Vector3 OffsetPerSecond(Vector3 difference, float seconds);

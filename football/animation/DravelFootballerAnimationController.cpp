@@ -151,8 +151,7 @@ void DravelFootballerAnimationController::InternalUpdate(const AnimationTime& ti
 void DravelFootballerAnimationController::ApplyCurrentCommand(const AnimationTime& time) {
   if (!CurrentCommand()) return;
   DravelFootballerAnimationCommand& command = *CurrentCommand();
-  if (command.horizontalOffsetStartTime <= time.time && time.time < command.horizontalOffsetEndTime)
-    Move(command.horizontalOffsetPerSecond * time.deltaTime);
+  Move(command.HorizontalOffsetAt(time));
   if (const auto* parameters = command.GetParametersForTime(time.time)) {
     parameters->CloneInto(footballerState.stateMachineParameters);
     footballerState.stateMachineParameters.RotateByAngle(-CurrentTransform().orientation);

@@ -3,17 +3,10 @@
 #include <memory>
 #include <optional>
 
-#include "football/animation/DravelFootballerStateMachine.h"
 #include "football/animation/FootballerAnimationCommand.h"
+#include "football/animation/FootballerSimulation.h"
 
 namespace football {
-
-// Whom a solver simulates: a footballer as he is now. It refers to what it is made from.
-struct SimulatedFootballer {
-  const DravelTransform& transform;
-  const DravelFootballerStateMachineContext& context;
-  const PlayerStatsModel& stats;
-};
 
 // Finds out how a footballer gets to a point, by letting copies of him run in one direction after the other until he
 // passes it closely. What is still missing becomes a drift.

@@ -8,6 +8,7 @@
 #include "football/ball/KickDescriptor.h"
 #include "football/match/MatchMemory.h"
 #include "football/match/PlayerStatsModel.h"
+#include "football/match/Time.h"
 
 namespace football {
 
@@ -35,7 +36,8 @@ class DravelFootballerAnimationCommand final : public SerializableObject {
   BehaviourType playerBehaviourType = BehaviourType::Unknown;
   Entries entries;  // in ascending time: their builders see to it
 
-  // A drift that is added to the player's position from the start time up to before the end time.
+  // A drift that is added to the player's position from the start time up to before the end time, give or take half a
+  // tick.
   Vector3 horizontalOffsetPerSecond;
   float horizontalOffsetStartTime = 0;
   float horizontalOffsetEndTime = 0;
@@ -74,6 +76,12 @@ class DravelFootballerAnimationCommand final : public SerializableObject {
   bool IsTwoTouch() const;
   bool BallContactCanBeDelayed() const;
 
+  // The drift in the tick at that time.
+  Vector3 HorizontalOffsetAt(const AnimationTime& time) const {
+    const bool drifts =
+        horizontalOffsetStartTime - HalfTick <= time.time && time.time < horizontalOffsetEndTime - HalfTick;
+    return drifts ? horizontalOffsetPerSecond * time.deltaTime : Vector3();
+  }
   float HorizontalOffsetDuration() const { return horizontalOffsetEndTime - horizontalOffsetStartTime; }
   Vector3 HorizontalOffset() const { return horizontalOffsetPerSecond * HorizontalOffsetDuration(); }
 

@@ -2,7 +2,6 @@
 
 #include "base/Checked.h"
 #include "football/animation/AnimationLibrary.h"
-#include "football/animation/BallContactSolution.h"
 #include "football/ball/BallAuthority.h"
 #include "football/ball/BallController.h"
 #include "football/match/FootballMatchContext.h"
@@ -13,17 +12,6 @@ namespace football {
 namespace {
 
 constexpr float BallReach = 1;  // from here on he has it
-
-SimulatedFootballer Now(const FootballPlayer& player) {
-  const auto& controller = player.AnimationController();
-  return {controller.CurrentTransform(), controller.StateMachineContext(), player.Stats()};
-}
-
-void Drift(const DravelFootballerAnimationCommand& command, const AnimationTime& time, float now,
-           DravelTransform& transform) {
-  if (command.horizontalOffsetStartTime <= now && now < command.horizontalOffsetEndTime)
-    transform.position += command.horizontalOffsetPerSecond * time.deltaTime;
-}
 
 }  // namespace
 
@@ -37,7 +25,7 @@ FootballerAnimationCommandGenerator::FootballerAnimationCommandGenerator(Footbal
 FootballerAnimationCommandGenerator::Result FootballerAnimationCommandGenerator::ProcessLocomotionQuery(
     const AnimationTime& time, const LocomotionQuery& query, WarpingType warpingType) {
   constexpr int32_t MaxIterations = 5;
-  const SimulatedFootballer player = Now(*query.footballPlayer);
+  const SimulatedFootballer player = SimulatedFootballer::Of(*query.footballPlayer);
   Command command;
   std::string_view solver = "DravelPositioningSolver/SolveWithRunSpeed";
   if (query.timeSpan) {
@@ -103,7 +91,7 @@ GetToBallResult FootballerAnimationCommandGenerator::GetToBallMovement(FootballP
 
   // Most places can't be reached in time by anybody.
   OnSolverUsed("DravelGetToBallSimulator", true);
-  const SimulatedFootballer now = Now(player);
+  const SimulatedFootballer now = SimulatedFootballer::Of(player);
   const float fastest = 1.05f * std::max(now.stats.sprintSpeed, DravelPlayerConsts::GetPlayerSpeed(speed, false));
   for (float probe = ProbeInterval; probe < MaxTime; probe += ProbeInterval) {
     const Vector3 ball = simulationBallPositions[int32_t(std::nearbyint(probe / TickDuration))];
@@ -142,62 +130,18 @@ float FootballerAnimationCommandGenerator::TimeToReachPoint(const SimulatedFootb
 CommandSimulationResult FootballerAnimationCommandGenerator::ProcessCommandSimulationQuery(
     const AnimationTime& time, const CommandSimulationQuery& query) {
   OnSolverUsed("DravelCommandSimulator", true);
-  const SimulatedFootballer player = Now(*query.footballPlayer);
+  const SimulatedFootballer player = SimulatedFootballer::Of(*query.footballPlayer);
   CommandSimulationResult result{player.transform, player.context};
   result.stateMachineContext.ApplyStats(player.stats);
   const auto ticks = int32_t(std::nearbyint(query.duration / TickDuration));
   for (int32_t i = 0; i < ticks; ++i) {
     if (query.debugPoints) query.debugPoints->push_back(result.currentTransform.position);
     const float now = time.time + time.deltaTime * float(i);
-    Drift(*query.command, time, now, result.currentTransform);
+    result.currentTransform.position += query.command->HorizontalOffsetAt({now, time.deltaTime});
     stateMachine.TickWithWorldParams(result.stateMachineContext, *query.command->GetParametersForTime(now),
                                      result.currentTransform, time.deltaTime);
   }
   return result;
-}
-
-// --- What the solvers share ------------------------------------------------------------------------------------------
-
-std::optional<ActualBallContactPositionResult> FootballerAnimationCommandGenerator::CalculateActualBallContactPosition(
-    const AnimationTime& time, DravelFootballerAnimationCommand& command,
-    const DravelFootballerStateMachineContext& stateMachineContext, const DravelTransform& currentTransform,
-    const PlayerStatsModel& stats, int32_t contactIndex, bool applyOffsetting) const {
-  constexpr int32_t MaxTicks = 900;
-  DravelFootballerStateMachineContext simulated = stateMachineContext;
-  DravelTransform transform = currentTransform;
-  simulated.ApplyStats(stats);
-  for (int32_t i = 0; i < MaxTicks; ++i) {
-    const float now = time.time + time.deltaTime * float(i);
-    if (applyOffsetting) Drift(command, time, now, transform);
-    stateMachine.TickWithWorldParams(simulated, *command.GetParametersForTime(now), transform, time.deltaTime);
-    if (simulated.CurrentAnimationEvent().type != AnimationEventType::Kick || --contactIndex > 0) continue;
-
-    const FootballerAnimationMetadata& clip = simulated.CurrentNode()->Metadata();
-    const BallContactInfo contact = simulated.CurrentNodeContext().animationSequence.CurrentBallContactInfo();
-    return ActualBallContactPositionResult{
-        .ballContactTime = now,
-        .ballContactPosition = transform.TransformPoint(contact.contactPosition),
-        .orientationAtBallContact = transform.orientation,
-        .isPassAndMove = clip.ballContactType == BallContactType::Kick && clip.outSpeed != SpeedCategory::Stop,
-    };
-  }
-  return std::nullopt;
-}
-
-void FootballerAnimationCommandGenerator::UpdateHorizontalOffset(const AnimationTime& time,
-                                                                 ActualBallContactPositionResult& contact,
-                                                                 DravelFootballerAnimationCommand& command) {
-  const auto tick = int32_t(std::nearbyint((contact.ballContactTime - time.time) / TickDuration));
-  const Vector3 ball = simulationBallPositions[std::max(tick, 0)];
-  contact.ballPositionAtContact = ball;
-  command.horizontalOffsetStartTime = time.time;
-  command.horizontalOffsetEndTime = command.horizontalOffsetEndTime == 0
-                                        ? contact.ballContactTime
-                                        : std::min(contact.ballContactTime, command.horizontalOffsetEndTime);
-  const Vector3 gap = {ball.x - contact.ballContactPosition.x, 0, ball.z - contact.ballContactPosition.z};
-  command.horizontalOffsetPerSecond = DravelSolverUtility::OffsetPerSecond(gap, command.HorizontalOffsetDuration());
-  command.completionTime = contact.ballContactTime;
-  command.reachedPosition = ball;
 }
 
 }  // namespace football

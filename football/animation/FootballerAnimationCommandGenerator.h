@@ -1,9 +1,8 @@
 #pragma once
 
 #include "base/Event.h"
+#include "football/animation/BallContactSolution.h"
 #include "football/animation/DravelPositioningSolver.h"
-#include "football/animation/FootballerQueries.h"
-#include "football/ball/PhysicalBallSimulation.h"
 
 namespace football {
 
@@ -48,6 +47,7 @@ class FootballerAnimationCommandGenerator {
   Result ProcessTrapAttemptQuery(const AnimationTime& time, const TrapAttemptQuery& query, float targetTime);
   Result ProcessTackleQuery(const AnimationTime& time, const TackleQuery& query);
   Result ProcessBallBlockQuery(const AnimationTime& time, FootballPlayer& player);
+  // Whether the ball runs into him.
   bool ProcessBallPassThroughOpponentQuery(const AnimationTime& time, const BallThroughPlayerQuery& query);
   DribbleKickResult GetDribbleKickDescriptor(const AnimationTime& time, FootballPlayer& player,
                                              float timeToNextContact);
@@ -56,21 +56,17 @@ class FootballerAnimationCommandGenerator {
   Command CreteTackleReactCommand(const AnimationTime& time, FootballPlayer& player, bool isSlidingTackle,
                                   float staggerDirection);
 
-  // --- What the solvers share
-  // Where a command, carried out from that state on, really touches the ball: for the first time, or for the second.
-  // None where it doesn't within 15 seconds.
-  std::optional<ActualBallContactPositionResult> CalculateActualBallContactPosition(
-      const AnimationTime& time, DravelFootballerAnimationCommand& command,
-      const DravelFootballerStateMachineContext& stateMachineContext, const DravelTransform& transform,
-      const PlayerStatsModel& stats, int32_t contactIndex = 1, bool applyOffsetting = false) const;
-  // Lets the player drift to where the ball of the last LoadBall will be then.
-  void UpdateHorizontalOffset(const AnimationTime& time, ActualBallContactPositionResult& contact,
-                              DravelFootballerAnimationCommand& command);
-
-  const DravelFootballerStateMachine& StateMachine() const { return stateMachine; }
-  PhysicalBallSimulation& SimulationBallPositions() { return simulationBallPositions; }
+  // What solvers of touches start from, with the ball of the last query. It refers to the player and the generator.
+  ContactProblem ProblemOf(const AnimationTime& time, const SimulatedFootballer& player);
 
  private:
+  // The ball flies on as it is, and is kicked when a command in progress says so.
+  void LoadBall(const AnimationTime& time, const Result& scheduledKick);
+  Command SolveContactWithoutBall(const ContactProblem& problem, const BallContactQuery& query,
+                                  const DravelFootballerStateMachineParameters& contact);
+  Command SolveContactWithBall(const ContactProblem& problem, const BallContactQuery& query,
+                               DravelFootballerStateMachineParameters contact);
+  Result ProcessReceiveAtPoint(const AnimationTime& time, ReceiveAtPointQuery& query, bool stops);
   // Longer than allowed where it takes longer.
   float TimeToReachPoint(const SimulatedFootballer& player, SpeedCategory speed, Vector3 target, float maxTime) const;
 

@@ -36,6 +36,7 @@ struct BallActions : testing::Test {
     context.ballAuthority->TakeTheBall(thinking.Body(7).AnimationController());
     Dribble(7, SpeedCategory::Jog);
     Run(1);
+    while (thinking.Body(7).IsKickInProgress()) Run(TickDuration);
   }
 
   void Place(int32_t id, Vector3 position) {

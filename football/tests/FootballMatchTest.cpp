@@ -115,7 +115,7 @@ TEST(FootballMatch, EndsAtTheSamePlacesOnEveryBuild) {
     hash.WriteVector3(player->Position());
     hash.WriteSingle(player->Orientation());
   }
-  EXPECT_EQ(hash.CurrentHash(), 372932551);
+  EXPECT_EQ(hash.CurrentHash(), -1608323696);
 }
 
 TEST(FootballMatch, ReplaysAnyTickToTheStateOfTheNext) {

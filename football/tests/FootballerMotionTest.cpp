@@ -83,8 +83,8 @@ TEST(FootballerAnimation, HasNoJumpsWhateverHeIsTold) {
 TEST_F(FootballerMotion, RunsToTheBallAndKicksItAsPlanned) {
   FootballPlayer& player = Player(4);
   DravelFootballerAnimationController& body = player.AnimationController();
-  FootballerAnimationCommandGenerator& generator = *context.footballerCommandGenerator;
   const AnimationTime now = context.CurrentTime();
+  const ContactProblem problem = context.footballerCommandGenerator->ProblemOf(now, SimulatedFootballer::Of(player));
   const float way = player.Orientation();
   context.ballController->SetPosition(player.Position() + player.Direction() * 9);
   const Vector3 ball = context.ballController->GetPosition();
@@ -101,8 +101,7 @@ TEST_F(FootballerMotion, RunsToTheBallAndKicksItAsPlanned) {
   const auto gap = [&](const auto& contact) { return GFUtil::DistHorizontal(contact->ballContactPosition, ball); };
   for (float start = 0.5f; start < 3; start += TickDuration) {
     command->entries[1].time = start;
-    const auto contact = generator.CalculateActualBallContactPosition(now, *command, body.StateMachineContext(),
-                                                                      body.CurrentTransform(), player.Stats());
+    const auto contact = problem.CalculateActualBallContactPosition(*command);
     ASSERT_TRUE(contact);
     if (best && gap(contact) >= gap(best)) continue;
     best = contact;
@@ -110,8 +109,8 @@ TEST_F(FootballerMotion, RunsToTheBallAndKicksItAsPlanned) {
   }
   command->entries[1].time = kickStart;
   EXPECT_LT(gap(best), 0.15f);
-  generator.SimulationBallPositions().LoadBallState(context.ballController->PhysicalBall());
-  generator.UpdateHorizontalOffset(now, *best, *command);
+  problem.ball.LoadBallState(context.ballController->PhysicalBall());
+  problem.UpdateHorizontalOffset(*best, *command);
   command->kickDescriptor = context.memory.New<KickDescriptor>(Vector3{3, 2, 15});
   body.SetCommand(command);
 

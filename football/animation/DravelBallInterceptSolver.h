@@ -1,0 +1,43 @@
+#pragma once
+
+#include <limits>
+#include <optional>
+
+#include "football/animation/BallContactSolution.h"
+
+namespace football {
+
+// Where a touch is to be made: at the ball, wherever it will be then, or at a point that it is to come to.
+class ContactTarget {
+ public:
+  explicit ContactTarget(PhysicalBallSimulation& ball) : ball(&ball) {}  // which outlives it
+  explicit ContactTarget(Vector3 point) : point(point) {}
+
+  Vector3 operator[](int32_t tick) const { return ball ? (*ball)[tick] : point; }
+  // Whether it comes near him within two seconds.
+  bool IsWorthATrial(Vector3 player, int32_t tick) const;
+
+ private:
+  PhysicalBallSimulation* ball = nullptr;
+  Vector3 point;
+};
+
+// Finds out how a player on the run touches the ball: in which direction he runs, and when he begins the clip.
+struct DravelBallInterceptSolver {
+  using Parameters = DravelFootballerStateMachineParameters;
+  using Solution = DravelFootballerBallContactSolutionParams;
+
+  const ContactProblem& problem;
+  ContactTarget target;
+  Range timeOfContactRange = {0, std::numeric_limits<float>::max()};  // of the match
+  bool isHighBall = false;
+
+  // The way of running that needs the least drift, or none where it would be faster than allowed. He looks at a point.
+  // The touch's height is that of the ball then.
+  std::optional<Solution> SolveBallContact(SpeedCategory speed, const Parameters& contact, Vector3 lookAt,
+                                           float maxErrorPerSecond) const;
+  // The moment alone, for somebody who runs so. None where he can't touch it in time.
+  std::optional<Solution> SolveLinearBallContact(const Parameters& run, const Parameters& contact) const;
+};
+
+}  // namespace football
