@@ -3,7 +3,7 @@
 #include "football/ai/AISystem.h"
 #include "football/ai/Player.h"
 #include "football/ai/ProxyAiSettings.h"
-#include "football/animation/DravelRunningReceiveSolver.h"
+#include "football/animation/RunningReceiveResult.h"
 #include "football/behaviours/DribbleMovementBehaviour.h"
 #include "football/behaviours/PlayerController.h"
 #include "football/diagnostics/PassDiagnosticsReporter.h"

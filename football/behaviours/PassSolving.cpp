@@ -1,6 +1,7 @@
 #include "football/ai/AISystem.h"
 #include "football/ai/ProxyAiSettings.h"
-#include "football/animation/DravelRunningReceiveSolver.h"
+#include "football/animation/FootballerAnimationCommandGenerator.h"
+#include "football/animation/RunningReceiveResult.h"
 #include "football/behaviours/DribbleMovementBehaviour.h"
 #include "football/behaviours/PassBehaviour.h"
 #include "football/behaviours/ShootBehaviour.h"
