@@ -32,10 +32,9 @@ bool FootballerSimulation::RunsSteadily(const Parameters& parametersWorld) const
 std::optional<ContactTrial> FootballerSimulation::TryContact(const Parameters& contactWorld) const {
   FootballerSimulation touch = *this;
   touch.Tick(contactWorld);
-  // A touch that is still being made isn't the one that is asked for.
+  // A touch that he makes already isn't the one that is asked for.
   const DravelNodeContext& playing = touch.context.CurrentNodeContext();
-  const bool begins = touch.context.CurrentNode()->Metadata().ballContactType == contactWorld.ballContactType;
-  if (!begins || !playing.IsKickInProgress()) return std::nullopt;
+  if (!touch.context.switchedAnimationThisFrame || !playing.IsKickInProgress()) return std::nullopt;
   return ContactTrial{
       .clip = touch.context.CurrentNode(),
       .position = touch.transform.TransformPoint(playing.animationSequence.CurrentBallContactInfo().contactPosition),

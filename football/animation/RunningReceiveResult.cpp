@@ -40,7 +40,7 @@ std::shared_ptr<RunningReceiveResult> RunningReceiveResult::SimulateRunningRecei
                           .direction = angles.directionAngleLocalRounded,
                           .lookAtDirection = angles.lookAtAngleLocal};
 
-  std::shared_ptr<RunningReceiveResult> result(new RunningReceiveResult(problem, query, run, contactWorld));
+  auto result = problem.memory.New<RunningReceiveResult>(problem, query, run, contactWorld);
   FootballerSimulation& player = result->steadyRun;
   while (!player.RunsSteadily(run) || player.lastStep.Length() < 0.001f) {
     if (result->ticksUntilSteady == MaxTicks) {

@@ -21,6 +21,10 @@ class RunningReceiveResult {
                                                                       const RunningReceiveQuery& query,
                                                                       const Parameters& contactWorld);
 
+  // For SimulateRunningReceive.
+  RunningReceiveResult(const ContactProblem& problem, const RunningReceiveQuery& query, const Parameters& runWorld,
+                       const Parameters& contactWorld);
+
   // Where he is when he has begun to run steadily.
   Vector3 CurrentPlayerPosition() const { return steadyRun.transform.position; }
   float CurrentPlayerOrientation() const { return steadyRun.transform.orientation; }
@@ -31,9 +35,6 @@ class RunningReceiveResult {
   Result GetReceiveResult(int32_t runningExtensionTicks, bool preferStop);
 
  private:
-  RunningReceiveResult(const ContactProblem& problem, const RunningReceiveQuery& query, const Parameters& runWorld,
-                       const Parameters& contactWorld);
-
   bool NeedsToSimulateReceive(float ballIncomingAngle, bool preferStop) const;
   Result SimulateReceive(bool preferStop) const;
 

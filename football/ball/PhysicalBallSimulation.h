@@ -16,6 +16,8 @@ namespace football {
 // Each tick is worked out once, when somebody first asks for it or a later one. The ball flies through everything.
 class PhysicalBallSimulation {
  public:
+  PhysicalBallSimulation() { ballStates.reserve(1000); }  // no look ahead goes further in a match
+
   // Every question begins here; it forgets the kick too.
   void LoadBallState(const PhysicalBall& ball);
 

@@ -28,6 +28,8 @@ class IKickData : public SerializableObject {
 // whoever wins the ball clears it.
 class MatchPassContext {
  public:
+  MatchPassContext() { bufferedKicks.reserve(16); }
+
   void BufferKick(std::shared_ptr<IKickData> kick);
   void StartKick(std::shared_ptr<IKickData> kick);  // buffered or not
   void Clear();                                     // ids go on counting
