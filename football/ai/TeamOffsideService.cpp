@@ -1,8 +1,6 @@
 #include "football/ai/TeamOffsideService.h"
 
 #include "base/Rounding.h"
-#include "base/Text.h"
-#include "core/QvLog.h"
 #include "football/ai/AISystem.h"
 #include "football/ai/Team.h"
 #include "football/match/EnumerableExtensions.h"
@@ -11,7 +9,7 @@
 namespace football {
 namespace {
 
-constexpr int32_t MaxTime_ms = 2000;
+constexpr int32_t MaxTime_ms = 2000;  // further ahead it is worked out each time
 constexpr int32_t Step_ms = 100;
 
 }  // namespace
@@ -24,11 +22,7 @@ void TeamOffsideService::Process() {
 float TeamOffsideService::FetchOffsideLine(float futureSim) {
   const AISystem& aiSystem = team.AISystem();
   const auto future_ms = base::Truncate(futureSim * 1000);
-  if (future_ms > MaxTime_ms) {
-    core::QvLog::Error("Request offside in " + base::ToText(futureSim) + ", cached approx supports max " +
-                       std::to_string(MaxTime_ms));
-    return CalculateOffsideLine(aiSystem.GetMentalImage(0), futureSim);
-  }
+  if (future_ms > MaxTime_ms) return CalculateOffsideLine(aiSystem.GetMentalImage(0), futureSim);
   const int32_t step = future_ms / Step_ms + (future_ms % Step_ms >= Step_ms / 2 + 1);
   auto& line = base::At(offsideLineInTime, step);
   if (!line) line = CalculateOffsideLine(aiSystem.GetMentalImage(0), float(step * Step_ms) / 1000);
