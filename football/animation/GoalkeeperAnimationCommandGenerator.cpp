@@ -112,7 +112,7 @@ GoalkeeperAnimationCommandGenerator::Command GoalkeeperAnimationCommandGenerator
     collect.ballContactSideDistance = isToTheLeft ? -1 : 1;
     stateMachine.TickWithWorldParams(collecting.context, collect, collecting.transform);
     const DravelNodeContext& clip = collecting.context.CurrentNodeContext();
-    if (clip.IsKickInProgress()) {
+    if (clip.IsKickInProgress() && clip.TimeToKick() >= 0) {
       const float untilContact = clip.TimeToKick();
       const Vector3 hands =
           collecting.transform.TransformPoint(clip.animationSequence.CurrentBallContactInfo().contactPosition);

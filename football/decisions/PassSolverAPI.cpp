@@ -35,7 +35,7 @@ KickCommandMatchIssue CommandMatchesKickDescription(DravelFootballerAnimationCom
   if (!entry) return KickCommandMatchIssue::NotAValidKickCommand;
   const int32_t band = DravelPlayerConsts::GetKickSpeedRangeIndex(entry->parameters.kickSpeed);
   const Range speeds = base::At(DravelPlayerConsts::KickSpeedRanges, band);
-  const float speed = CapKickSpeedForPassing(kick).Length();
+  const float speed = Get2D(CapKickSpeedForPassing(kick)).Length();  // as the entry has it
   if (speed < speeds.minValue - 1 || speed > speeds.maxValue + 1) return KickCommandMatchIssue::SpeedOutOfRange;
   const float direction = GFUtil::ConvertDirectionToOrientation(kick.velocity);
   if (std::abs(base::DeltaAngle(direction, entry->parameters.kickDirection)) > MaxAngleError)
@@ -166,6 +166,10 @@ RefineKickAnimationResult PassSolverAPI::RefineKickAnimation(const std::shared_p
   MatchMemory& memory = humanoid.MatchContext().memory;
   RefineKickAnimationResult refined;
   Result kick = original->kickQueryResult;
+  if (original->RecieveTime() <= kick->CompletionTime()) {  // his mate would be there before the ball is kicked
+    refined.skipReason = SkipPassReason::FailedToRefineKick;
+    return refined;
+  }
   while (true) {
     const auto descriptor = memory.New<KickDescriptor>(
         CalculateKickDescription(kick->ReachedPosition(), original->BallRecievePosition(),

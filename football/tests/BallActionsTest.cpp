@@ -199,6 +199,8 @@ TEST_F(BallActions, GoalkeepersSaveAndStandAgain) {
 }
 
 TEST_F(BallActions, GoalkeepersTakeTheBallOffTheFeetOfAttackersAndKeepIt) {
+  Dribble(7, SpeedCategory::Stop);
+  Run(2);
   thinking.AIPlayer(11).SetExternalController(nullptr);
   auto& keeper = static_cast<GoalkeeperHumanoid&>(thinking.AIPlayer(11).Humanoid());
   const float goalLine = thinking.AI().GetTeam(1).MyGoalPosition().x;
