@@ -79,6 +79,7 @@ void PassInteractionAPI::OnPreBallContact(BallContactDescriptor& descriptor) {
   if (!std::exchange(humanoid.Context().deflectsNextContact, false)) return;
   const DravelFootballerAnimationController& body = humanoid.FootballPlayer().AnimationController();
   const float way = body.CurrentTransform().orientation + body.StateMachineParameters().orientation;
+  descriptor.isSuccessfulContact = true;  // of a mere attempt
   descriptor.ballContactType = BallContactType::Kick;
   descriptor.kickDescriptor =
       humanoid.MatchContext().memory.New<KickDescriptor>(GFUtil::ConvertOrientationToDirection(way) * DeflectSpeed);
