@@ -63,14 +63,6 @@ class KnownNames {
   std::vector<std::string> styles, others;
 };
 
-std::vector<Path> FindSkins(const Path& folder) {
-  std::vector<Path> files;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-    if (entry.path().extension() == ".xml") files.push_back(entry.path());
-  std::sort(files.begin(), files.end());
-  return files;
-}
-
 // Classes whose fields wait for a skin that isn't there.
 void CheckClasses(const std::set<const base::Type*>& classesWithSkin, std::vector<std::string>& errors) {
   for (const base::Type* type : base::AllTypes())
@@ -87,7 +79,7 @@ std::vector<std::string> Run(const Path& sources, const Path& resources) {
   std::vector<std::string> errors;
   std::vector<platform::ZipFile> packed;
   std::set<const base::Type*> classes;
-  for (const Path& file : FindSkins(sources / SkinsFolder)) {
+  for (const Path& file : ui::SkinLibrary::FilesIn(sources / SkinsFolder)) {
     const std::string name = file.lexically_relative(sources).generic_string();
     try {
       packed.push_back({name, platform::ReadFile(file)});

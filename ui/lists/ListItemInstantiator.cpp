@@ -4,9 +4,21 @@
 
 namespace ui {
 
+namespace {
+
+ListItemInstantiator::Instantiator MakerOf(const base::Type& type) {
+  return [&type](const base::Value&) { return base::Cast<ListItem>(Create(type)); };
+}
+
+}  // namespace
+
 std::shared_ptr<ListItemInstantiator> ListItemInstantiator::Get(const base::Type& type) {
-  return std::make_shared<ListItemInstantiator>(
-      type, [&type](const base::Value&) { return base::Cast<ListItem>(Create(type)); });
+  return std::make_shared<ListItemInstantiator>(type, MakerOf(type));
+}
+
+ListItemInstantiator& ListItemInstantiator::Map(const base::Type& data, const base::Type& item) {
+  Map(data, item, MakerOf(item));
+  return *this;
 }
 
 void ListItemInstantiator::Map(const base::Type& data, const base::Type& item, Instantiator instantiator) {

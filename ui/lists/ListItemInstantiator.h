@@ -12,7 +12,7 @@ namespace ui {
 //   list->SetItemInstantiator(ListItemInstantiator::Get<PlayerRow>());
 //   instantiator->Map<Headline, HeadlineRow>().Map<Gap, GapRow>();
 //
-// Skins name the class of the rows: <ScrollList ItemInstantiator="PlayerRow"/>.
+// Skins name the classes: <ScrollList ItemInstantiator="PlayerRow; Headline => HeadlineRow"/>.
 //
 // Only the exact class counts: data of a class derived from a mapped one gets the default row. Lists reuse the rows of
 // a class, so a factory makes rows of the class that it is named for.
@@ -38,6 +38,8 @@ class ListItemInstantiator {
     Map(base::TypeOf<Data>(), base::TypeOf<Item>(), &Make<Item>);
     return *this;
   }
+
+  ListItemInstantiator& Map(const base::Type& data, const base::Type& item);
 
   const base::Type& DefaultListItemType() const { return *defaultListItemType; }
   virtual const base::Type& GetItemType(const base::Value& data) const;

@@ -73,11 +73,29 @@ std::optional<const ILayout*> ParseLayout(std::string_view text) {
   return Layouts::Get(text);
 }
 
+// By its name alone, whatever stands before that.
+const Type& FindNamed(std::string_view name) {
+  if (const Type* type = base::FindType(name.substr(name.find_last_of(".:") + 1))) return *type;
+  throw base::FormatException("Type not found: " + std::string(name));
+}
+
+const Type& FindRow(std::string_view name) {
+  const Type& row = FindNamed(name);
+  if (!row.create || !row.Is(base::TypeOf<ListItem>())) throw base::FormatException(row.name + " is no row for lists");
+  return row;
+}
+
 using SharedInstantiator = std::shared_ptr<ListItemInstantiator>;
 std::optional<SharedInstantiator> ParseInstantiator(std::string_view text) {
-  const Type* row = base::FindType(text);
-  if (!row || !row->create || !row->Is(base::TypeOf<ListItem>())) return std::nullopt;
-  return ListItemInstantiator::Get(*row);
+  const auto pieces = SplitAt(text, ";");
+  if (pieces.empty()) return std::nullopt;
+  const auto instantiator = ListItemInstantiator::Get(FindRow(pieces[0]));
+  for (size_t i = 1; i < pieces.size(); ++i) {
+    const auto types = base::Split(pieces[i], "=>");
+    if (types.size() != 2) throw base::FormatException("\"" + pieces[i] + "\" is not of the form Data => Row");
+    instantiator->Map(FindNamed(base::Trim(types[0])), FindRow(base::Trim(types[1])));
+  }
+  return instantiator;
 }
 
 std::optional<int64_t> ParseMember(const Type& type, std::string_view text) {

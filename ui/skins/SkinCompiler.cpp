@@ -16,11 +16,19 @@ class SkinCompiler {
   }
 
   std::shared_ptr<const SkinProgram> Compile() {
-    program->type = &FindType(skin, base::TypeOf<Control>());
-    if (!program->type->Is(FindNamed(skin.baseType, skin.place)))
+    const base::Type& type = FindType(skin, base::TypeOf<Control>());
+    if (!type.Is(FindNamed(skin.baseType, skin.place)))
       Fail(skin.place, skin.type.name + " is no " + skin.baseType.name);
-    CompileContent(skin, *program->type);
+    demandsFields = true;
+    CompileFor(type);
     CheckFields();
+    return program;
+  }
+
+  std::shared_ptr<const SkinProgram> CompileFor(const base::Type& type) {
+    program->type = &type;
+    SetPrimary(skin, type);
+    CompileContent(skin, type);
     return program;
   }
 
@@ -56,13 +64,20 @@ class SkinCompiler {
     program->steps.push_back(
         {.kind = StepKind::Create, .type = &type, .id = element.id.rawValue, .place = element.place});
     FillField(element, type);
-    if (const auto* cssClass = element.Find(XmlDefinition::CssClass)) Set(type, *cssClass);
+    SetPrimary(element, type);
     CompileContent(element, type);
     program->steps.push_back({.kind = StepKind::End});
   }
 
+  // What the styles of all others go by, and so comes first.
+  void SetPrimary(const XmlControl& element, const base::Type& type) {
+    if (const auto* cssClass = element.Find(XmlDefinition::CssClass)) Set(type, *cssClass);
+  }
+
   void CompileReference(const XmlControl& element) {
     const base::Type& type = FindType(element, base::TypeOf<Control>());
+    if (const auto* cssClass = element.Find(XmlDefinition::CssClass))
+      Fail(cssClass->place, "The CssClass of " + element.id.rawValue + " stays what it is");
     program->steps.push_back(
         {.kind = StepKind::Find, .type = &type, .id = element.id.rawValue, .place = element.place});
     FillField(element, type);
@@ -105,8 +120,19 @@ class SkinCompiler {
     if (DataInterpolationUtil::IsDataBindingString(text))
       Fail(place, name + " follows the data: the class has to set it");
     const base::FoundMember member = FindMember(type, name, place);
+    if (IsReference(member.member->type())) return Refer(member, attribute);
     program->steps.push_back(
         {.kind = StepKind::Set, .member = member, .value = Parse(*member.member, text, place), .place = place});
+  }
+
+  static bool IsReference(const base::Type& type) {
+    return type.kind == base::TypeKind::Pointer && type.element().Is(base::TypeOf<Entity>());
+  }
+
+  void Refer(const base::FoundMember& member, const XmlSkinAttribute& attribute) {
+    const auto& [name, text, place] = attribute;
+    if (!text.starts_with(XmlDefinition::Reference)) Fail(place, name + " names a control: #" + text);
+    program->steps.push_back({.kind = StepKind::Refer, .member = member, .id = text.substr(1), .place = place});
   }
 
   base::Value Parse(const base::Member& member, const std::string& text, XmlPlace place) const {
@@ -133,7 +159,7 @@ class SkinCompiler {
       filled.push_back(field.member);
       return;
     }
-    if (!element.id.accessor.empty())
+    if (demandsFields && !element.id.accessor.empty())
       Fail(element.place, program->type->name + " has no field for " + element.id.rawValue);
   }
 
@@ -195,11 +221,16 @@ class SkinCompiler {
   const RootXmlControl& skin;
   const SkinProgram::CheckText& check;
   const std::shared_ptr<SkinProgram> program;
+  bool demandsFields = false;
   std::vector<const base::Member*> filled;
 };
 
 std::shared_ptr<const SkinProgram> SkinProgram::Compile(const RootXmlControl& skin, const CheckText& check) {
   return SkinCompiler(skin, check).Compile();
+}
+
+std::shared_ptr<const SkinProgram> SkinProgram::CompileFor(const base::Type& type, const RootXmlControl& skin) {
+  return SkinCompiler(skin, {}).CompileFor(type);
 }
 
 }  // namespace ui

@@ -38,7 +38,15 @@ SkinLibrary::SkinLibrary(std::vector<std::byte> packed) : archive(std::move(pack
 }
 
 SkinLibrary::~SkinLibrary() {
-  for (const base::Type* type : classes) ClassSkins().Remove(*type);
+  for (const base::Type* type : classes) ClassSkins().Replace(*type, nullptr);
+}
+
+std::vector<platform::Path> SkinLibrary::FilesIn(const platform::Path& folder) {
+  std::vector<platform::Path> files;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.path().extension() == ".xml") files.push_back(entry.path());
+  std::sort(files.begin(), files.end());
+  return files;
 }
 
 const base::Type& SkinLibrary::ClassOf(const std::string& file) {

@@ -26,7 +26,9 @@ class SkinLibrary {
   SkinLibrary(const SkinLibrary&) = delete;
   SkinLibrary& operator=(const SkinLibrary&) = delete;
 
-  // The class that a skin file is for. Throws a SkinException when there is none.
+  // For those who work on skins: all skin files below a folder, and the class that one is for. Throws a SkinException
+  // when there is none.
+  static std::vector<platform::Path> FilesIn(const platform::Path& folder);
   static const base::Type& ClassOf(const std::string& file);
 
  private:

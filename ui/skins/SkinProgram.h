@@ -33,10 +33,20 @@ class SkinProgram : public IControlSkin {
 
   // Throws a SkinException for whatever the classes don't have: types, members, values, fields that nothing fills.
   static std::shared_ptr<const SkinProgram> Compile(const RootXmlControl& skin, const CheckText& check = {});
+  // The same for controls of another class than the skin names. Fields that nothing fills stay as they are.
+  static std::shared_ptr<const SkinProgram> CompileFor(const base::Type& type, const RootXmlControl& skin);
 
   const base::Type& Class() const { return *type; }
-  void ApplyTo(Control& control) const override;
+  void ApplyTo(Control& control) const override { Build(control); }
   const CssFile& Css() const override { return css; }
+
+  // The controls on which the steps worked, in their order.
+  using Worked = std::vector<std::weak_ptr<Control>>;
+  void Build(Control& control, Worked* worked = nullptr) const;
+
+  // Makes of a control that another program has built what this one would have built, but for the styles. False, and
+  // nothing is changed, where that takes more than other values for what is there.
+  bool Update(Control& control, const SkinProgram& builtBy, const Worked& worked) const;
 
  private:
   friend class SkinCompiler;
@@ -46,6 +56,7 @@ class SkinProgram : public IControlSkin {
     Addon,   // of the current control: the next steps work on it
     Set,     // a member
     SetNew,  // a pointer to a new object, on which the next steps work
+    Refer,   // a member to the control of that id, when all are there
     Fill,    // a field of the skin's own control with the current one
     End,     // back to what came before; a child that was created is complete now and goes into its parent
   };
@@ -56,8 +67,12 @@ class SkinProgram : public IControlSkin {
     base::Value value = {};
     std::string id = {};
     XmlPlace place = {};
+
+    bool operator==(const Step& other) const;  // wherever it stands in the file
   };
   struct Run;
+  struct Section;
+  std::vector<Section> Sections() const;
 
   std::string file;
   const base::Type* type = nullptr;

@@ -25,6 +25,15 @@ void SkinMap::Add(std::type_index type, std::shared_ptr<const IControlSkin> skin
     throw base::ArgumentException("There is already a skin for " + base::ShortName(type));
 }
 
+std::shared_ptr<const IControlSkin> SkinMap::Replace(const base::Type& type, std::shared_ptr<const IControlSkin> skin) {
+  auto old = Get(type);
+  if (skin)
+    skins[type.id] = std::move(skin);
+  else
+    skins.erase(type.id);
+  return old;
+}
+
 std::shared_ptr<const IControlSkin> SkinMap::Get(const base::Type& type) const {
   const auto found = skins.find(type.id);
   return found == skins.end() ? nullptr : found->second;

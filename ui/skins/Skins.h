@@ -38,7 +38,8 @@ class SkinMap {
   // Throws when there is one already.
   void Add(std::type_index type, std::shared_ptr<const IControlSkin> skin);
   void Add(const base::Type& type, std::shared_ptr<const IControlSkin> skin) { Add(type.id, std::move(skin)); }
-  void Remove(const base::Type& type) { skins.erase(type.id); }
+  // The one that was there, or none. None as the new one removes it.
+  std::shared_ptr<const IControlSkin> Replace(const base::Type& type, std::shared_ptr<const IControlSkin> skin);
   std::shared_ptr<const IControlSkin> Get(const base::Type& type) const;
 
  private:

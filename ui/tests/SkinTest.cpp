@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "platform/tests/TemporaryFolder.h"
 #include "ui/RegisterTypes.h"
 #include "ui/controls/Button.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/LayoutGroups.h"
 #include "ui/lists/ListItemInstantiator.h"
 #include "ui/lists/TextListItem.h"
+#include "ui/overlays/OpenAddons.h"
 #include "ui/skins/AttributeParsers.h"
 #include "ui/skins/CssParser.h"
+#include "ui/skins/ReflectionInstantiator.h"
 #include "ui/skins/SkinLibrary.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tests/UiWorld.h"
@@ -36,6 +39,15 @@ class OfferCard : public Control {
   }
 };
 
+// Names another control in its skin.
+class Arrow : public Control {
+ public:
+  static void Describe(base::Description<Arrow>& type) {
+    type.Name("Arrow").Base<Control>().Field<&Arrow::target>("Target");
+  }
+  std::shared_ptr<Button> target;
+};
+
 constexpr const char* Skin =
     R"(<OfferCard xmlns="Quorvix.PirrelUi.Controls" Width="300" Paddings="12 4px" Layout="Vertical">
   <Style>
@@ -46,6 +58,7 @@ constexpr const char* Skin =
     <Addons><SafeAreaAddon/></Addons>
     <Label Id="title" Width="ts" Height="auto" Text="{0}\nagain"/>
   </Group>
+  <Arrow Id="arrow" Target="#buy"/>
   <Button Id="buy:private" Width="{UiConstants.Gap}" Height="80" Text="Buy">
     <Image Id="#icon" Source="coin.png"/>
   </Button>
@@ -54,7 +67,7 @@ constexpr const char* Skin =
 struct SkinTest : ::testing::Test {
   SkinTest() {
     RegisterTypes();
-    base::RegisterTypes<OfferCard>();
+    base::RegisterTypes<OfferCard, Arrow>();
   }
 
   static std::shared_ptr<const SkinProgram> Compile(std::string text) {
@@ -90,19 +103,22 @@ TEST_F(SkinTest, BuildsWhatTheFileSays) {
   EXPECT_EQ(card->buy->GetById<Image>("icon")->Source(), "coin.png");
   EXPECT_EQ(card->title->Parent()->Parent(), card.get());
   EXPECT_EQ(card->buy->XmlParent(), card.get());
+  EXPECT_EQ(card->GetById<Arrow>("arrow")->target, card->buy);
 }
 
 TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
   const std::tuple<const char*, const char*, const char*> cases[] = {
       {"Group", "Groop", "OfferCard.xml:6:4: Type not found: Quorvix.PirrelUi.Controls.Groop"},
-      {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:10:66: Button has no Words"},
-      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:10:54: Height: \"80zz\" is no"},
+      {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:11:66: Button has no Words"},
+      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:11:54: Height: \"80zz\" is no"},
       {"FontSize: 44", "FontSize: big", "OfferCard.xml:3:14: FontSize: \"big\" is no"},
       {"Id=\"title\"", "Id=\"name\"", "Nothing in the skin is #title"},
       {"<Label Id=\"title\" ", "<Image Id=\"title\" ", "OfferCard.title can't hold a Image"},
       {"buy:private", "sell:private", "OfferCard has no field for sell"},
       {"{UiConstants.Gap}", "{UiConstants.Gep}", "There is no constant"},
       {"Text=\"Buy\"", "Text=\"{data.Name}\"", "the class has to set it"},
+      {"#buy", "buy", "OfferCard.xml:10:21: Target names a control: #buy"},
+      {"Id=\"#icon\"", "Id=\"#icon\" CssClass=\"a\"", "CssClass of icon"},
       {"</OfferCard>", "", "line"},
   };
   for (const auto& [what, with, message] : cases) EXPECT_THAT(Error(what, with), HasSubstr(message)) << with;
@@ -119,6 +135,36 @@ TEST_F(SkinTest, ComesOutOfThePackedFileAsLongAsThatIsHeld) {
   }
   EXPECT_EQ(ClassSkins().Get(base::TypeOf<OfferCard>()), nullptr);
   EXPECT_THROW(SkinLibrary(pack("offers/OfferCart.xml")), SkinException);
+}
+
+TEST_F(SkinTest, ShowsWhatIsNoPartOfTheGameYet) {
+  using Instantiator = ReflectionInstantiator;
+  platform::TemporaryFolder folder;
+  const std::string text = base::Replace(Skin, "Width=\"300\"", "Width=\"400\" Id=\"offer\"");
+  platform::WriteFile(folder / "Known.xml", text);
+  platform::WriteFile(folder / "New.xml", base::Replace(text, "OfferCard", "NewCard"));
+
+  Control& parent = *world.app->AddChild<Group>();
+  const auto known = Instantiator::InstantiateChild(parent, folder / "Known.xml");
+  EXPECT_EQ(std::dynamic_pointer_cast<OfferCard>(known)->title->Text(), "Gold");
+  const auto unknown = Instantiator::InstantiateChild(parent, folder / "New.xml", 0);
+  EXPECT_EQ(unknown->GetType().name, "Control");
+  EXPECT_EQ(unknown->Width(), ScaledPixels(400));
+  EXPECT_THAT(parent.Children(), ElementsAre(unknown, known));
+  EXPECT_EQ(parent.GetById("offer"), unknown.get());
+
+  RootXmlControl skin = XmlParser::ParseUnsafe(Skin, "OfferCard.xml");
+  skin.baseType.name = "Group";
+  EXPECT_EQ(Instantiator::InstantiateChildWithBaseType(parent, skin)->GetType().name, "Group");
+  skin.baseType.name = "Groop";
+  EXPECT_EQ(Instantiator::InstantiateChildWithBaseType(parent, skin), nullptr);
+
+  XmlSkinElement addon{.type = {"", "OpenPopupAddon"}, .attributes = {{"PassData", "true"}}};
+  Instantiator::AddComponent(parent, addon);
+  addon.attributes = {{"PopupToOpen", "Shop"}};
+  Instantiator::AddComponent(parent, addon);
+  EXPECT_TRUE(parent.GetComponent<OpenPopupAddon>()->PassData);
+  EXPECT_EQ(parent.GetComponent<OpenPopupAddon>()->PopupToOpen, "Shop");
 }
 
 template <class T>
@@ -155,7 +201,11 @@ TEST(AttributeParsers, ReadWhatTheyWrite) {
 TEST_F(SkinTest, NamesTheRowsOfLists) {
   const auto parse = [](const char* text) { return Parsed<std::shared_ptr<ListItemInstantiator>>(text); };
   EXPECT_TRUE(dynamic_cast<TextListItem*>(parse("TextListItem")->Instantiate(1).get()));
-  for (const char* wrong : {"Button", "Nothing", ""}) EXPECT_THROW(parse(wrong), base::FormatException);
+  const auto mixed = parse("TextListItem; UiVector2 => ui:TabItem ;");
+  EXPECT_EQ(mixed->GetItemType(UiVector2()).name, "TabItem");
+  EXPECT_EQ(mixed->GetItemType(1).name, "TextListItem");
+  for (const char* wrong : {"Button", "Nothing", "", "TextListItem; TabItem", "TextListItem; UiVector2 => Button"})
+    EXPECT_THROW(parse(wrong), base::FormatException);
   EXPECT_EQ(Error("<Label", "<ScrollList ItemInstantiator=\"TextListItem\"/><Label"), "");
 }
 

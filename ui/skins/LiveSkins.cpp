@@ -1,0 +1,143 @@
+#include "ui/skins/LiveSkins.h"
+
+#include "core/Alerts.h"
+#include "core/QvLog.h"
+#include "core/registry/IoCContainer.h"
+#include "ui/skins/ScreenState.h"
+#include "ui/skins/SkinLibrary.h"
+#include "ui/tree/Application.h"
+
+namespace ui {
+namespace {
+
+constexpr float SecondsBetweenChecks = 0.25f;
+
+void Tell(const std::string& message) {
+  core::QvLog::Error(message);
+  if (core::InjectionMapper::HasInstance<core::IToaster>()) core::ToastManager::Show(message);
+}
+
+void ReopenScreens() {
+  for (Application* app : Application::AllInstances()) {
+    const base::Type* type = base::FindType(app->SceneHolder().CurrentSceneName());
+    if (!type) continue;
+    Control* const old = app->CurrentScreenRoot();  // none where it couldn't be made the last time
+    const auto state = old ? std::make_optional<ScreenState>(*old) : std::nullopt;
+    Control* const anew = app->OpenScene(*type, true);
+    if (state && anew) state->Restore(*anew);
+  }
+}
+
+}  // namespace
+
+// Stands in for the skin that the game has for a class, and remembers which controls it has built.
+class LiveSkins::Skin : public IControlSkin {
+ public:
+  Skin(platform::Path file, const base::Type& type)
+      : type(type), file(std::move(file)), shipped(ClassSkins().Get(type)), saved(SavedAt()), seen(saved) {}
+
+  void ApplyTo(Control& control) const override {
+    if (!program) Load();
+    std::erase_if(built, [](const Built& each) { return each.control.expired(); });
+    Built made{Weak(&control), program, {}};
+    if (program)
+      program->Build(control, &made.worked);
+    else
+      shipped->ApplyTo(control);
+    built.push_back(std::move(made));
+  }
+  const CssFile& Css() const override { return program ? program->Css() : shipped->Css(); }
+
+  // Once for each time that it was saved, and not while it is still being written.
+  bool WasSaved() {
+    const auto now = SavedAt();
+    const bool isComplete = now == std::exchange(seen, now);
+    if (!isComplete || now == saved) return false;
+    saved = now;
+    return true;
+  }
+
+  // What was right before stays when the file is wrong.
+  bool Load() const {
+    try {
+      program = SkinProgram::Compile(XmlParser::ParseUnsafe(platform::ReadText(file), file.string()));
+      return true;
+    } catch (const base::Exception& error) {
+      Tell(error.Message());
+      return false;
+    }
+  }
+
+  // False where a control has to be made anew.
+  bool Update() {
+    bool isDone = true;
+    for (Built& each : built) {
+      const auto control = each.control.lock();
+      if (!control || control->IsDestroyed()) continue;
+      if (each.program && program->Update(*control, *each.program, each.worked)) {
+        each.program = program;
+        ApplyClassStyles(*control);
+        control->ReapplyCss();
+      } else {
+        isDone = false;
+      }
+    }
+    return isDone;
+  }
+
+  const std::shared_ptr<const IControlSkin>& Shipped() const { return shipped; }
+
+  const base::Type& type;
+
+ private:
+  struct Built {
+    std::weak_ptr<Control> control;
+    std::shared_ptr<const SkinProgram> program;
+    SkinProgram::Worked worked;
+  };
+
+  std::filesystem::file_time_type SavedAt() const {
+    std::error_code isMissing;
+    const auto time = std::filesystem::last_write_time(file, isMissing);
+    return isMissing ? saved : time;
+  }
+
+  const platform::Path file;
+  const std::shared_ptr<const IControlSkin> shipped;
+  std::filesystem::file_time_type saved, seen;
+  mutable std::shared_ptr<const SkinProgram> program;  // none as long as the file has always been wrong
+  mutable std::vector<Built> built;
+};
+
+LiveSkins::LiveSkins(const platform::Path& folder) {
+  for (const platform::Path& file : SkinLibrary::FilesIn(folder)) {
+    const base::Type* type = base::FindType(file.stem().string());
+    if (!type || !ClassSkins().Get(*type)) continue;  // newer than the game
+    skins.push_back(std::make_shared<Skin>(file, *type));
+    ClassSkins().Replace(*type, skins.back());
+  }
+  timer = core::QvTimer::Starter().Repeat(SecondsBetweenChecks, {this, &LiveSkins::Check});
+}
+
+LiveSkins::~LiveSkins() {
+  timer->Terminate();
+  for (const auto& skin : skins) ClassSkins().Replace(skin->type, skin->Shipped());
+}
+
+void LiveSkins::Check() {
+  std::vector<Skin*> changed;
+  for (const auto& skin : skins)
+    if (skin->WasSaved() && skin->Load()) changed.push_back(skin.get());
+  if (changed.empty()) return;
+
+  for (Application* app : Application::AllInstances()) app->CssCache().Clear();
+  try {
+    bool isDone = true;
+    for (Skin* skin : changed) isDone &= skin->Update();
+    if (!isDone) ReopenScreens();
+  } catch (const base::Exception& error) {
+    Tell(error.Message());
+  }
+}
+
+}  // namespace ui

@@ -1,0 +1,19 @@
+#include "ui/skins/XdImportSettings.h"
+
+namespace ui {
+namespace {
+
+std::shared_ptr<XdImportSettings>& Installed() {
+  static std::shared_ptr<XdImportSettings> settings;
+  return settings;
+}
+
+}  // namespace
+
+void XdImportSettings::Init(std::shared_ptr<XdImportSettings> instance) {
+  Installed() = instance ? std::move(instance) : std::make_shared<XdImportSettings>();
+}
+
+const std::shared_ptr<XdImportSettings>& XdImportSettings::Instance() { return Installed(); }
+
+}  // namespace ui

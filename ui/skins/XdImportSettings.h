@@ -1,0 +1,25 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+namespace ui {
+
+// For tools that make skins out of drawn designs: of which class the controls are that they make, by what was drawn.
+// The game itself only holds them.
+class XdImportSettings {
+ public:
+  std::map<std::string, std::string> baseTypeOverride;
+
+  virtual ~XdImportSettings() = default;
+
+  // Replaces those that were there. None installs empty ones.
+  static void Init(std::shared_ptr<XdImportSettings> instance);
+  static const std::shared_ptr<XdImportSettings>& Instance();  // none before the first Init
+};
+
+// The game's.
+class XdImportSettingsVesk : public XdImportSettings {};
+
+}  // namespace ui

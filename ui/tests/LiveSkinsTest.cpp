@@ -1,0 +1,105 @@
+#include "ui/skins/LiveSkins.h"
+
+#include <gmock/gmock.h>
+
+#include "platform/tests/TemporaryFolder.h"
+#include "ui/RegisterTypes.h"
+#include "ui/controls/TextInput.h"
+#include "ui/skins/SkinProgram.h"
+#include "ui/tests/UiWorld.h"
+
+namespace ui {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+
+class NameScreen : public UiScreen {
+ public:
+  static void Describe(base::Description<NameScreen>& type) {
+    type.Name("NameScreen").Base<UiScreen>().Field<&NameScreen::name>("name", {FilledBySkin});
+  }
+  std::shared_ptr<TextInput> name;
+};
+
+constexpr const char* Skin = R"(<NameScreen xmlns="Quorvix.PirrelUi.Controls" BaseType="UiScreen">
+  <Style>#title { FontSize: 40; }</Style>
+  <VerticalGroup Gap="10">
+    <Label Id="title" Text="Name?"/>
+    <TextInput Id="name" Width="200" Height="50"/>
+  </VerticalGroup>
+</NameScreen>)";
+
+struct LiveSkinsTest : ::testing::Test {
+  LiveSkinsTest() {
+    RegisterTypes();
+    base::RegisterTypes<NameScreen>();
+    platform::WriteFile(folder / "NameScreen.xml", std::string_view(Skin));
+    ClassSkins().Replace(base::TypeOf<NameScreen>(), SkinProgram::Compile(XmlParser::ParseUnsafe(Skin, "shipped")));
+    live.emplace(folder.path);
+    Screen()->name->SetText("Ada");
+  }
+  ~LiveSkinsTest() override {
+    live.reset();
+    ClassSkins().Replace(base::TypeOf<NameScreen>(), nullptr);
+  }
+
+  NameScreen* Screen() { return world.app->OpenScene<NameScreen>(); }
+
+  // Saves the file with a change, and lets half a second pass.
+  void Save(std::string_view what, std::string_view with) {
+    text = base::Replace(text, what, with);
+    platform::WriteFile(folder / "NameScreen.xml", text);
+    std::filesystem::last_write_time(folder / "NameScreen.xml", savedAt += std::chrono::seconds(1));
+    world.Frame(0.25f);
+    world.Frame(0.25f);
+  }
+
+  platform::TemporaryFolder folder;
+  std::string text = Skin;
+  std::filesystem::file_time_type savedAt = std::filesystem::file_time_type::clock::now();
+  testing::UiWorld world;
+  std::optional<LiveSkins> live;
+};
+
+TEST_F(LiveSkinsTest, ChangesValuesOfWhatIsThere) {
+  NameScreen* const screen = Screen();
+  Label& title = *screen->GetById<Label>("title");
+  title.SetText("By code");
+  Save("Width=\"200\"", "Width=\"300\"");
+  Save("FontSize: 40", "FontSize: 50");
+  Save("Gap=\"10\"", "Gap=\"10\" Alignment=\"BottomRight\"");
+  EXPECT_EQ(Screen(), screen);
+  EXPECT_EQ(screen->name->Width(), ScaledPixels(300));
+  EXPECT_EQ(title.FontSize(), 50);
+  EXPECT_EQ(title.Text(), "By code");
+  EXPECT_EQ(dynamic_cast<VerticalGroup&>(*title.Parent()).Alignment(), Alignment::BottomRight);
+}
+
+TEST_F(LiveSkinsTest, OpensScreensAnewWithWhatTheUserDid) {
+  const auto old = Shared(Screen());
+  Save("<Label", "<Image Source=\"a.png\"/><Label");
+  EXPECT_NE(Screen(), old.get());
+  EXPECT_EQ(Screen()->name->Text(), "Ada");
+  Save(" Width=\"200\"", "");
+  EXPECT_FALSE(Screen()->name->Width().IsSet());
+}
+
+TEST_F(LiveSkinsTest, KeepsWhatWasRightWhenAFileIsWrong) {
+  NameScreen* const screen = Screen();
+  world.game.log.Take();
+  Save("Width=\"200\"", "Width=\"wide\"");
+  EXPECT_THAT(world.game.log.Take(), ElementsAre(HasSubstr("NameScreen.xml:5:26: Width: \"wide\" is no")));
+  Save("wide", "250");
+  EXPECT_THAT(world.game.log.Take(), IsEmpty());
+  EXPECT_EQ(screen->name->Width(), ScaledPixels(250));
+
+  Save("<Label", "<Button Id=\"#nobody\"/><Label");  // known only when it runs
+  EXPECT_THAT(world.game.log.Take(), ElementsAre(HasSubstr("There is no nobody")));
+  Save("<Button Id=\"#nobody\"/>", "");
+  EXPECT_EQ(Screen()->name->Width(), ScaledPixels(250));
+}
+
+}  // namespace
+}  // namespace ui
