@@ -33,6 +33,7 @@
 #include "ui/overlays/FatalErrorPopup.h"
 #include "ui/overlays/PopupController.h"
 #include "ui/overlays/Toast.h"
+#include "ui/skins/XdImportSettings.h"
 #include "ui/tree/FontSettings.h"
 #include "ui/tree/LayoutingManager.h"
 #include "ui/tree/UiSettingsCreator.h"
@@ -137,6 +138,7 @@ void AppInitializer::InitPirrel() {
   ui::BaseToast::Init([] { return ui::Create<screens::ToastBo>(); });
   ui::FontSettings::Init(std::make_shared<ui::FontSettingsWq>());
   ui::MouseAndTouchSettings::Init(std::make_shared<ui::MouseAndTouchSettingsWq>());  // its threshold fits the screen
+  ui::XdImportSettings::Init(std::make_shared<ui::XdImportSettingsVesk>());
   ui::ToasterSettings::Init(std::make_shared<ui::ToasterSettingsQz>());
   ui::Application::Init([](std::shared_ptr<ui::Infrastructure> infrastructure) {
     return ui::Create<screens::TellmarApp>(std::move(infrastructure));

@@ -10,6 +10,7 @@
 #include "platform/storage/Folders.h"
 #include "startup/CommandLine.h"
 #include "startup/Game.h"
+#include "ui/skins/LiveSkins.h"
 #include "ui/tree/ScreenStage.h"
 
 namespace startup {
@@ -44,6 +45,14 @@ struct ScratchFolder {
   const platform::Path path = std::filesystem::temp_directory_path() / ("football-" + std::to_string(::getpid()));
 };
 
+// In a game that stands where it was built.
+std::unique_ptr<ui::LiveSkins> WatchSkins() {
+  for (platform::Path folder = platform::ShippedFolder(); folder.has_relative_path(); folder = folder.parent_path())
+    if (std::filesystem::exists(folder / "screens/RegisterTypes.cpp"))
+      return std::make_unique<ui::LiveSkins>(folder / "screens");
+  return nullptr;
+}
+
 int Run(const CommandLine& line) {
   std::vector<platform::Step> steps;
   if (!line.stepsFile.empty()) steps = platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile));
@@ -58,6 +67,7 @@ int Run(const CommandLine& line) {
   const platform::Path& shipped = platform::ShippedFolder();
   const Game game(scratch ? platform::FolderPaths::Under(shipped, scratch->path)
                           : platform::FolderPaths::OfUser(shipped));
+  const auto liveSkins = dynamic_cast<platform::HeadlessHost*>(host.get()) ? nullptr : WatchSkins();
   ui::ScreenStage stage;
   const platform::StepsPlayer player(std::move(steps), &stage);
   return host->Run();
