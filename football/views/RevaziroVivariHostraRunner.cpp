@@ -8,6 +8,7 @@
 #include "football/ball/PhysicalColliderView.h"
 #include "football/decisions/ProxySettingsDecisionProvider.h"
 #include "football/match/DeploymentProviders.h"
+#include "football/views/DiagnosticSystemsHolder.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
@@ -39,6 +40,8 @@ void RevaziroVivariHostraRunner::ConfigureMatch() {
   if (config.randomSeed == 0 && !isRunningIntegrationTest) config.randomSeed = core::RandomUtil::GetRandomInt(0, 99999);
   if (!config.trackingConfig) config.trackingConfig.emplace();
   if (useAISystem) ConfigureAI();
+  if (const auto* holder = DiagnosticSystemsHolder::Instance())
+    for (auto& system : holder->GetAllDiagnosticsSystems()) config.diagnosticSystems.push_back(std::move(system));
   if (dumpFile.empty()) return;
   config.trackingConfig->dumpFilePath = dumpFile + "_" + std::to_string(config.randomSeed) + ".txt";
   config.trackingConfig->dumpDurationSeconds = dumpAfterSeconds;

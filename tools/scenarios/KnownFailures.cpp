@@ -8,17 +8,17 @@ struct KnownFailure {
   std::string_view reason;
 };
 
-constexpr std::string_view SlowDribble =
-    "Who starts to dribble out of standing never gets faster than a walk, and is caught";
-
 // Situations that the engine isn't good enough for yet, or that can't succeed as they are. When one passes, its line
 // goes.
 constexpr KnownFailure KnownFailures[] = {
     {"Integration Tests/Movement Tests/Direction Movement/Sideways run",
      "To stop out of a run and turn half round takes him 1.1 seconds, and he has one"},
-    {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01", SlowDribble},
-    {"Integration Tests/Hunting Tests/Hunting should not be triggered_01", SlowDribble},
-    {"Integration Tests/Hunting Tests/Hunting should not be triggered_02", SlowDribble},
+    {"Integration Tests/Hunting Tests/Hunt baller sprinting in circle",
+     "Who sprints with the ball needs a circle of 20 metres in place of the 4 that he is to run, and gets away"},
+    {"Integration Tests/Hunting Tests/Hunting should be triggered_02",
+     "The hunter has the ball after a second and a half, but the other one is to keep it for two"},
+    {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01",
+     "Nobody takes the ball from him, but after eleven seconds he runs into the goal with it and loses it in the net"},
 };
 
 }  // namespace

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "football/animation/Range.h"
+#include "football/match/DiagnosticSystem.h"
+#include "football/match/FootballEvents.h"
+
+// Statistics that go on over many matches: put the same collector into each match's configuration.
+namespace football {
+
+// Which clips the field players play, how often, and for how long. What somebody plays when a match ends isn't counted.
+class AnimationUsageStatsCollector final : public DiagnosticSystem {
+ public:
+  struct Usage {
+    std::string animationName;
+    int32_t numberOfUses = 0;
+    int32_t totalDurationInTicks = 0;
+  };
+  struct Report {
+    int32_t numberOfCollectedTicks = 0;  // of the last match
+    int32_t totalNumberOfUsedAnimations = 0;
+    std::vector<Usage> usageList;  // in the order in which they were first left
+  };
+
+  void Initialize(FootballMatch& match) override;
+  void OnAfterTickUpdate() override;
+
+  Report GetReport() const;
+
+ private:
+  struct FootballerData {
+    float previousTransitionProgress = 1;  // it falls when the next clip takes over
+    int32_t animationStartTickNumber = 0;
+  };
+
+  void AddUse(const std::string& animationName, int32_t durationInTicks);
+
+  PerPlayer<FootballerData> footballers = {};
+  std::vector<Usage> usages;
+  int32_t numberOfCollectedTicks = 0;
+};
+
+// How hard passes are kicked.
+class PassKickBallSpeedCollector final : public DiagnosticSystem {
+ public:
+  struct Cluster {
+    Range range;  // without its upper bound
+    int32_t count = 0;
+  };
+  struct Report {
+    std::vector<float> collectedSpeeds;  // m/s
+    std::vector<Cluster> clusters;       // one for each metre a second, and one from 50 on
+  };
+
+  void Initialize(FootballMatch& match) override;
+  void Dispose() override;
+  void Detach() override;
+
+  Report GetReport() const;
+
+ private:
+  void OnPass(const PassEvent& pass) { recordedSpeeds.push_back(pass.kickSpeed); }
+  void StopListening();
+
+  std::vector<float> recordedSpeeds;
+};
+
+}  // namespace football
