@@ -7,10 +7,10 @@
 
 // Finds keys of texts that the game asks for and nobody wrote, and lines of the languages that can't be right.
 //
-// Keys are: what the code gives to Localization::Get and SetKey; values of attributes and members that end with "Key"
-// in skins and JSON files; and any other text in the code that begins like a key of the English texts, such as
-// "ShopPopup_...". One that ends with "_" is the beginning of a key that the code completes. NotTexts.txt names those
-// that are no keys.
+// Keys are: what the code gives to Localization::Get and SetKey; values of members that end with "Key" in JSON files
+// (for skins pack_skins does the same); and any other text in the code that begins like a key of the English texts,
+// such as "ShopPopup_...". One that ends with "_" is the beginning of a key that the code completes. NotTexts.txt names
+// those that are no keys.
 namespace {
 
 using platform::Path;
@@ -99,7 +99,7 @@ class SourceCheck {
  private:
   bool IsKey(std::string_view before, const std::string& text) const {
     if (!IsWord(text)) return false;
-    if (!isCode) return before.ends_with("Key=") || before.ends_with("Key\": ");
+    if (!isCode) return before.ends_with("Key\": ");
     return before.ends_with("Localization::Get(") || before.ends_with("SetKey(") || known.LooksLikeOne(text);
   }
 
@@ -109,7 +109,7 @@ class SourceCheck {
 };
 
 bool IsSource(const Path& file) {
-  static const std::set<std::string> endings = {".cpp", ".h", ".xml", ".skin", ".json"};
+  static const std::set<std::string> endings = {".cpp", ".h", ".json"};
   return endings.contains(file.extension().string());
 }
 

@@ -133,6 +133,10 @@ const std::unordered_map<std::type_index, ParseText>& TypeParsers() {
   return parsers;
 }
 
+Value CopyOf(const Type& type, const void* value) {
+  return Value::Make(type, [&](void* copy) { type.assign(copy, value); });
+}
+
 Value ParseList(const Type& type, std::string_view text) {
   return Value::Make(type, [&](void* list) {
     if (text == "null") return;
@@ -313,6 +317,16 @@ std::string AttributeParsers::ToXml(const Value& value) {
       for (const auto& member : type.names)
         if (member.value == type.toInteger(value.Address())) return std::string(member.name);
       return std::to_string(type.toInteger(value.Address()));
+    case TypeKind::List: {
+      std::vector<std::string> elements;
+      void* const list = const_cast<void*>(value.Address());
+      for (size_t i = 0; i < type.count(list); ++i) elements.push_back(ToXml(CopyOf(type.element(), type.at(list, i))));
+      return base::Join(elements, ",");
+    }
+    case TypeKind::Optional: {
+      const void* const target = type.target(value.Address());
+      return target ? ToXml(CopyOf(type.element(), target)) : "null";
+    }
     default: return "";
   }
 }

@@ -189,7 +189,8 @@ TEST(AttributeParsers, ReadWhatTheyWrite) {
   EXPECT_EQ(Parsed<UiColor>("rgb(255, 0, 255)"), UiColor::Magenta);
   EXPECT_EQ(Parsed<UiVector3>("2").z, 2);
   EXPECT_EQ(Parsed<std::vector<int32_t>>("1, 2 ;3"), (std::vector<int32_t>{1, 2, 3}));
-  EXPECT_EQ(Parsed<std::optional<float>>("null"), std::nullopt);
+  EXPECT_EQ(AttributeParsers::ToXml(std::vector<int32_t>{1, 2, 3}), "1,2,3");
+  for (const char* text : {"null", "2.5"}) EXPECT_EQ(AttributeParsers::ToXml(Parsed<std::optional<float>>(text)), text);
 
   for (const char* wrong : {"", "True", "1.2.3"}) EXPECT_THROW(Parsed<bool>(wrong), base::FormatException);
   for (const char* wrong : {"#12345", "rgb(1, 2)", "rgb(1, 2, 300)", "Pink"})

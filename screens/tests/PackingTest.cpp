@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "platform/storage/Folders.h"
+#include "screens/packing/KnownNames.h"
+#include "screens/packing/KnownParts.h"
+#include "ui/RegisterTypes.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+namespace {
+
+TEST(KnownNames, TellOfWhatTheGameLacks) {
+  const KnownNames names(platform::ShippedFolder() / "Resources");
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {"Key", "ExampleScreen_Title", ""},
+      {"Key", "-", ""},
+      {"PlaceholderKey", "ExampleScreen_Titel", "No text for ExampleScreen_Titel: add it to assets/Texts/English.txt"},
+      {"TextStyleName", "Title", ""},
+      {"TextStyleName", "title", "No style title in assets/UI/TextStyles.json"},
+      {"Source", "UI/Example/Ball.png", ""},
+      {"Source", "UI/Season/Emblem.png", ""},  // in a bundle
+      {"IconSource", "UI/Example/Bell.png", "The game has no UI/Example/Bell.png"},
+      {"Font", "Fonts/Qanelas/Qanelas-Heavy SDF", ""},
+      {"Font", "Fonts/Qanelas", "The game has no Fonts/Qanelas"},
+      {"Text", "Anything", ""},
+  };
+  for (const auto& [member, value, message] : cases) EXPECT_EQ(names.Check(member, value), message);
+}
+
+class Outer : public ui::Control {
+ public:
+  static void Describe(base::Description<Outer>& type) { type.Name("Outer").Base<Control>(); }
+};
+class Derived : public Outer {
+ public:
+  static void Describe(base::Description<Derived>& type) { type.Name("Derived").Base<Outer>(); }
+};
+
+TEST(KnownParts, TellOfReferencesToNothing) {
+  ui::RegisterTypes();
+  const auto all = base::AllTypes();
+  const std::set framework(all.begin(), all.end());
+  base::RegisterTypes<Outer, Derived>();
+
+  // A part may be made by the framework's code, by the skin of a base, or earlier in the same skin.
+  const std::pair<const char*, const char*> cases[] = {
+      {"<Button><Label Id='#label'/></Button>", ""},
+      {"<Button Id='#Buy'><Label Id='#label'/></Button>", ""},
+      {"<Label Id='#label'/>", ""},  // inside the button of the base
+      {"<Group Id='own'/><Group Id='#own'/>", ""},
+      {"<Button><Label Id='#caption'/></Button>", "Derived.xml:1:19: Button has no part caption"},
+      {"<Group Id='#own'/>", "Derived.xml:1:11: Derived has no part own"},
+  };
+  for (const auto& [content, message] : cases) {
+    KnownParts::Skins skins;
+    skins[&base::TypeOf<Outer>()] = ui::XmlParser::ParseUnsafe("<Outer><Button Id='buy'/></Outer>", "Outer.xml");
+    skins[&base::TypeOf<Derived>()] =
+        ui::XmlParser::ParseUnsafe("<Derived>" + std::string(content) + "</Derived>", "Derived.xml");
+    std::string error;
+    try {
+      KnownParts(skins, framework).Check(base::TypeOf<Derived>());
+    } catch (const ui::SkinException& exception) {
+      error = exception.Message();
+    }
+    EXPECT_EQ(error, message) << content;
+  }
+}
+
+}  // namespace
+}  // namespace screens
