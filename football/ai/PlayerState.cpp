@@ -4,6 +4,10 @@
 
 namespace football {
 
+void ForcedMarking::VisitFields(StateFields& fields) {
+  fields("MinDistanceFromAttacker", minDistanceFromAttacker)("Opponent", opponent)("Bias", bias);
+}
+
 void PlayerState::VisitFields(StateFields& fields) {
   fields("DesiredTimeToBall_ms", desiredTimeToBall_ms)("IsActive", isActive)("LastTouchTime_ms", lastTouchTime_ms);
   fields("FatigueFactorInv", fatigueFactorInv)("PreviousTimeNeeded_ms", previousTimeNeeded_ms);
@@ -14,7 +18,7 @@ void PlayerState::VisitFields(StateFields& fields) {
   fields("TimeNeededToGetToBall_ms", timeNeededToGetToBall_ms);
   fields("TimeNeededToGetToBall_optimistic_ms", timeNeededToGetToBall_optimistic_ms);
   fields("PositionHistoryTime", positionHistoryTime)("ControllerId", controllerId);
-  fields("PreviousStrategyInput", previousStrategyInput);
+  fields("PreviousStrategyInput", previousStrategyInput)("ForcedMarking", forcedMarking);
   fields("ForceMoveTarget", forceMoveTarget)("ForceRunTimer", forceRunTimer);
 }
 

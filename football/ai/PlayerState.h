@@ -11,6 +11,15 @@
 // the match.
 namespace football {
 
+// Whom the game makes a player mark, and how. What is left out is as always.
+struct ForcedMarking {
+  std::optional<float> minDistanceFromAttacker;
+  PlayerId opponent;
+  std::optional<float> bias;
+
+  void VisitFields(StateFields& fields);
+};
+
 struct PlayerState {
   float desiredTimeToBall_ms = 0;  // a wish to be there by then, which wears off
   bool isActive = false;
@@ -30,6 +39,7 @@ struct PlayerState {
   float positionHistoryTime = 0;
   int32_t controllerId = -1;
   std::optional<InputVelocity> previousStrategyInput;
+  ForcedMarking forcedMarking;
   Vector3 forceMoveTarget;
   float forceRunTimer = -1500;
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "football/ai/strategies/PlayerBehaviourStrategy.h"
+
 namespace football {
 namespace {
 
@@ -9,6 +11,8 @@ TEST(ThinkingMatch, GoesBackToAnyTickAndPlaysOnTheSame) {
   ThinkingMatch thinking({.enableStateLoggingAndReplaying = true});
   thinking.match.Update(4);
   EXPECT_EQ(thinking.Errors(), "");
+  for (int32_t id = 1; id < PlayersInTeam; ++id)
+    thinking.AIPlayer(id).GetActiveStrategy().ForceDefensiveComponent(1.0f, {20}, 1.0f);
 
   InstrumentationSystem& instrumentation = thinking.match.Instrumentation();
   instrumentation.SetStateLoggingEnabled(false);

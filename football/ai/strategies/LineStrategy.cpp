@@ -198,6 +198,7 @@ void LineStrategy::AddBallSpots(const MentalImage& mentalImage) {
 // --- Marking ---------------------------------------------------------------------------------------------------------
 
 Vector3 LineStrategy::AddDefensiveComponent(const MentalImage& mentalImage, Vector3 desiredPosition, float bias) const {
+  const ForcedMarking& forcedMarking = player.State().forcedMarking;
   PlayerId opponentId = forcedMarking.opponent.IsValid() ? forcedMarking.opponent : player.GetManMarkingId();
   bias = forcedMarking.bias.value_or(bias);
   if (!opponentId.IsValid()) {

@@ -9,7 +9,7 @@ namespace football {
 
 void PlayerBehaviourStrategy::ForceDefensiveComponent(std::optional<float> minDistanceFromTheAttacker,
                                                       PlayerId forcedOpponent, std::optional<float> bias) {
-  forcedMarking = {minDistanceFromTheAttacker, forcedOpponent, bias};
+  player.State().forcedMarking = {minDistanceFromTheAttacker, forcedOpponent, bias};
 }
 
 float PlayerBehaviourStrategy::GetFadingTeamPossessionAmount() const {

@@ -15,22 +15,15 @@ class PlayerBehaviourStrategy {
 
   virtual InputVelocity RequestInput(const MentalImage& mentalImage) = 0;
 
-  // Makes him mark an opponent, until the next call. What is left out is as always.
+  // Makes him mark an opponent until the next call, also when he changes the line. What is left out is as always.
   void ForceDefensiveComponent(std::optional<float> minDistanceFromTheAttacker, PlayerId forcedOpponent,
                                std::optional<float> bias);
 
  protected:
-  struct ForcedMarking {
-    std::optional<float> minDistanceFromAttacker;
-    PlayerId opponent;
-    std::optional<float> bias;
-  };
-
   // How much his team has had of the ball lately: 1 is half of it. Whoever is on the ball feels the present more.
   float GetFadingTeamPossessionAmount() const;
 
   Player& player;
-  ForcedMarking forcedMarking;
 };
 
 }  // namespace football
