@@ -59,11 +59,13 @@ bool GoalkeeperActionStateMachine::TryCommand(const PlayerCommand& command, Goal
 }
 
 bool GoalkeeperActionStateMachine::CanBeInterrupted(GoalkeeperActionType newAction,
-                                                    const GoalkeeperActionContext& context) {
+                                                    const GoalkeeperActionContext& context) const {
   switch (context.currentAction) {
     case GoalkeeperActionType::None:
     case GoalkeeperActionType::Positioning: return true;
+    // He may still wait for the moment to dive when somebody else gets the ball.
     case GoalkeeperActionType::Save:
+      return base::Deref(context.currentDravelCommand).ballContactAborted && !humanoid.Goalkeeper().IsKickInProgress();
     case GoalkeeperActionType::CaughtBall: return false;
     case GoalkeeperActionType::Collect:
       return newAction == GoalkeeperActionType::Save || base::Deref(context.currentDravelCommand).ballContactAborted;

@@ -29,8 +29,8 @@ struct GoalkeeperActionContext {
   void VisitFields(StateFields& fields);
 };
 
-// Chooses what a goalkeeper does. He stands where he should until he saves or collects. A dive can't be interrupted,
-// and neither can he who holds the ball: what became of the ball ends both.
+// Chooses what a goalkeeper does. He stands where he should until he saves or collects. A dive that has begun can't be
+// interrupted, and neither can he who holds the ball: what became of the ball ends both.
 class GoalkeeperActionStateMachine {
  public:
   explicit GoalkeeperActionStateMachine(GoalkeeperHumanoid& humanoid) : humanoid(humanoid) {}
@@ -41,7 +41,7 @@ class GoalkeeperActionStateMachine {
 
  private:
   bool TryCommand(const PlayerCommand& command, GoalkeeperActionContext& context);
-  static bool CanBeInterrupted(GoalkeeperActionType newAction, const GoalkeeperActionContext& context);
+  bool CanBeInterrupted(GoalkeeperActionType newAction, const GoalkeeperActionContext& context) const;
   bool Apply(GoalkeeperActionType action, const PlayerCommand& command, GoalkeeperActionContext& context);
   bool ApplyDive(const PlayerCommand& command, GoalkeeperActionContext& context);
   bool ApplyCollect(const PlayerCommand& command, GoalkeeperActionContext& context);

@@ -198,6 +198,24 @@ TEST_F(BallActions, GoalkeepersSaveAndStandAgain) {
   EXPECT_EQ(thinking.Errors(), "");
 }
 
+TEST_F(BallActions, GoalkeepersWaitForSlowBallsUntilSomebodyElseTakesThem) {
+  thinking.AIPlayer(11).SetExternalController(nullptr);
+  thinking.Body(7).AnimationController().AbortBallContact();
+  context.ballAuthority->ReleaseTheBall(thinking.Body(7).AnimationController());
+  auto& keeper = static_cast<GoalkeeperHumanoid&>(thinking.AIPlayer(11).Humanoid());
+  const float goalLine = thinking.AI().GetTeam(1).MyGoalPosition().x;
+  Place(11, {goalLine - 1, 0, 0});
+  context.ballController->ResetState({goalLine - 20, 0.11f, 0});
+  context.ballController->Kick(KickDescriptor({11, 0, 0}));
+  thinking.AIPlayer(context.eventHub->GetLastPlayerToTouchTheBall().id)
+      .SetLastTouchTime_ms(context.CurrentTime().time * 1000);
+  Run(0.5f);
+  EXPECT_TRUE(keeper.IsDiving());
+  keeper.Goalkeeper().AnimationController().AbortBallContact();
+  Run(0.1f);
+  EXPECT_EQ(keeper.CurrentGoalkeeperAction(), GoalkeeperActionType::Positioning);
+}
+
 TEST_F(BallActions, GoalkeepersTakeTheBallOffTheFeetOfAttackersAndKeepIt) {
   Dribble(7, SpeedCategory::Stop);
   Run(2);
