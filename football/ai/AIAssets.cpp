@@ -79,6 +79,14 @@ const ProxyAiSettings& AIAssets::DefaultProxyAiSettings() {
   return *settings;
 }
 
+const ProxyAiSettings& AIAssets::RiggingProxyAiSettings() {
+  if (!riggingSettings) {
+    riggingSettings = std::make_unique<ProxyAiSettings>(DefaultProxyAiSettings());
+    riggingSettings->enableDefaultRigging = RiggingType::DefaultRigging;
+  }
+  return *riggingSettings;
+}
+
 const AIDifficulty& AIAssets::GetAiDifficultyByName(const std::string& name) {
   if (const auto known = difficulties.find(name); known != difficulties.end()) return known->second;
   AIDifficulty difficulty;

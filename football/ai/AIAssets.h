@@ -28,6 +28,7 @@ class AIAssets {
   static AIAssets& I();  // those of the running game
 
   const ProxyAiSettings& DefaultProxyAiSettings();                     // Settings/DefaultProxyAiSettings
+  const ProxyAiSettings& RiggingProxyAiSettings();                     // the same, for matches whose scenes are steered
   const AIDifficulty& GetAiDifficultyByName(const std::string& name);  // AILevels/NAME
   const AIDifficulty& GetAiVsAIDifficulty() { return GetAiDifficultyByName("ai_vs_ai"); }
   std::shared_ptr<const TacticalInfluenceConfig> LoadTacticalInfluence(const std::string& name);  // TacticalConfig/NAME
@@ -40,6 +41,7 @@ class AIAssets {
  private:
   const platform::Assets& files;
   std::unique_ptr<ProxyAiSettings> settings;
+  std::unique_ptr<ProxyAiSettings> riggingSettings;
   std::map<std::string, AIDifficulty> difficulties;
   std::map<std::string, std::shared_ptr<const TacticalInfluenceConfig>> tacticalInfluences;
 };

@@ -28,9 +28,7 @@ constexpr const char* Help =
     "scenarios run [WORD...]     plays them without a screen, and exits with 1 when one fails\n"
     "scenarios show WORD...      plays one in a window, again and again, until that is closed\n"
     "\n"
-    "Words choose those whose name holds all of them, whatever the case. Without words, run plays all that are meant "
-    "for\n"
-    "automation.\n"
+    "Words choose those whose name holds all of them, in any case. Without words, run plays all that are automated.\n"
     "  --smoke         only the few that show whether anything works\n"
     "  --jobs N        so many at a time; as many as the machine has cores, if it isn't given\n"
     "  --junit FILE    also writes the results for continuous integration\n"
@@ -80,7 +78,8 @@ bool IsChosen(const ScenarioTestDescriptor& test, const CommandLine& line) {
 
 void List(const std::vector<ScenarioTestDescriptor>& tests) {
   for (const ScenarioTestDescriptor& test : tests)
-    std::printf("%s%s\n", test.FullName().c_str(), test.useForAutomatedTesting ? "" : "  (not automated)");
+    std::printf("%s%s%s\n", test.FullName().c_str(), test.useForAutomatedTesting ? "" : "  (not automated)",
+                test.scenarioDynamicBuilder()->HasAsserts() ? "" : "  (without checks)");
   std::printf("%zu situations\n", tests.size());
 }
 
@@ -155,10 +154,18 @@ std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
   return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
 }
 
+struct ScratchFolder {
+  ~ScratchFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+  }
+  const platform::Path path = std::filesystem::temp_directory_path() / ("scenarios-" + std::to_string(::getpid()));
+};
+
 int Main(const CommandLine& line) {
   const auto host = MakeHost(line);
-  const auto scratch = std::filesystem::temp_directory_path() / ("scenarios-" + std::to_string(::getpid()));
-  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch));
+  const ScratchFolder scratch;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   auto tests = ScenarioEngineIntegrator::GetAllTestBatches();
   std::erase_if(tests, [&](const auto& test) { return !IsChosen(test, line); });
   if (tests.empty()) throw base::ArgumentException("No situation has such a name");

@@ -1,13 +1,10 @@
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 
 #include "core/QvLog.h"
-#include "football/ai/AIAssets.h"
-#include "football/ai/MatchAI.h"
-#include "football/animation/AnimationEngineResources.h"
 #include "football/animation/DravelPlayerConsts.h"
-#include "football/match/FootballMatch.h"
 #include "tools/scenarios/IntegrationTestDiagnosticSystem.h"
 #include "tools/scenarios/IntegrationTestEngineDeploymentProvider.h"
+#include "tools/scenarios/MatchSetup.h"
 
 namespace football::ScenarioEngineIntegrator {
 namespace {
@@ -15,16 +12,6 @@ namespace {
 using ResultValue = ScenarioTestDescriptor::ResultValue;
 
 constexpr float LongestUsualRun = 100;  // seconds
-
-FootballMatchConfig CreateConfig() {
-  AIAssets& assets = AIAssets::I();
-  return {.ai = std::make_shared<MatchAI>(),
-          .animationLibrary = AnimationEngineResources::I().Library(),
-          .proxyAiSettings = &assets.DefaultProxyAiSettings(),
-          .humanTeamAIDifficulty = &assets.GetAiVsAIDifficulty(),
-          .aITeamAIDifficulty = &assets.GetAiVsAIDifficulty(),
-          .trackingConfig = FootballMatchTrackerConfig()};
-}
 
 void PlayToTheEnd(FootballMatch& match, const IntegrationTestDiagnosticSystem& system) {
   bool isLate = false;
@@ -53,20 +40,19 @@ void RunScenario(ScenarioTestDescriptor& descriptor,
   const auto test = descriptor.scenarioDynamicBuilder();  // outlives the match
   const auto system = std::make_shared<IntegrationTestDiagnosticSystem>(test);
 
-  FootballMatchConfig config = CreateConfig();
+  FootballMatchConfig config = CreateDefaultMatchConfig(0);
   config.diagnosticSystems = {system};
   config.diagnosticSystems.insert(config.diagnosticSystems.end(), additionalDiagnosticSystems.begin(),
                                   additionalDiagnosticSystems.end());
-  FootballMatch match(std::move(config));
   IntegrationTestEngineDeploymentProvider deployment(test);
-  FootballMatchContext& context = match.Initialize(StadiumSetupData::WithoutScene(), deployment);
+  const auto match = CreateMatch(std::move(config), deployment);
   system->SetInformationReporting([&](const PredicateStatus& status) { descriptor.messages.push_back(status); });
 
-  PlayToTheEnd(match, *system);
-  CollectVerdicts(descriptor.messages, *test, context);
+  PlayToTheEnd(*match, *system);
+  CollectVerdicts(descriptor.messages, *test, match->MatchContext());
   const bool allHold = std::ranges::all_of(descriptor.messages, &PredicateStatus::status);
   descriptor.result = allHold ? ResultValue::Success : ResultValue::Failure;
-  match.Dispose();
+  match->Dispose();
 }
 
 void ReportIntegrationTestFailure(ScenarioTestDescriptor& descriptor, std::string message) {

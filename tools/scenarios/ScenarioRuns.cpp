@@ -89,8 +89,10 @@ std::string Summarise(const std::vector<ScenarioRun>& runs) {
   for (const ScenarioRun& run : runs) {
     if (run.GetOutcome() == Outcome::Failed) text += "FAILED  " + run.test.FullName() + "\n" + Faults(run, "        ");
     if (run.GetOutcome() == Outcome::PassesNow)
-      text += "PASSES  " + run.test.FullName() + "\n        It is no known failure any more: see KnownFailures.cpp\n";
+      text += "PASSES  " + run.test.FullName() + "\n        It is no known failure any more: KnownFailures.cpp\n";
   }
+  if (Count(runs, Outcome::Failed) > 0)
+    text += "Where the engine isn't good enough for one yet, KnownFailures.cpp says so, with the reason.\n";
   return text + core::Substitute(
                     "{0} passed, {1} failed, {2} failed as expected, {3} pass unexpectedly, {4} have no "
                     "check and were only watched\n",

@@ -28,11 +28,6 @@ struct ScenarioTestDescriptor {
 
   // As people read it: "MoveToPoint [angle=45]" becomes "move to point [angle=45]" but for its first letter.
   static std::string CreateName(std::string_view methodName);
-
-  // By path, then by name.
-  friend bool operator<(const ScenarioTestDescriptor& a, const ScenarioTestDescriptor& b) {
-    return std::tie(a.path, a.name) < std::tie(b.path, b.name);
-  }
 };
 
 // What is said of a situation besides how it is built.

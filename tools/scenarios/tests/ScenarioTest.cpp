@@ -1,7 +1,9 @@
+#include "football/ai/AIAssets.h"
 #include "football/match/FootballMatchConfig.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FormationData.h"
 #include "tools/scenarios/IntegrationTestEngineDeploymentProvider.h"
+#include "tools/scenarios/MatchSetup.h"
 #include "tools/scenarios/ScenarioAssertBuilder.h"
 #include "tools/scenarios/tests/ScenarioWorld.h"
 
@@ -179,6 +181,14 @@ TEST_F(Scenarios, PutPlayersWhereTheyAreWanted) {
   EXPECT_THROW(builder().ScriptBegin(0, 11), base::ArgumentOutOfRangeException);
   EXPECT_THROW(builder().ScriptBegin(0, 4).AssertPlayerOrientation(0), base::InvalidOperationException);
   EXPECT_THROW(builder().ScriptBegin(0, 4).Inject(std::vector<AIOption>()), base::ArgumentOutOfRangeException);
+}
+
+TEST_F(Scenarios, SteerOnlyTheMatchesThatAreToBeSteered) {
+  const AIDifficulty difficulty;
+  const FootballMatchConfig rigged = CreateRiggingMatchConfig(1, difficulty, difficulty);
+  const FootballMatchConfig plain = CreateDefaultMatchConfig(1);
+  EXPECT_EQ(rigged.proxyAiSettings->enableDefaultRigging, RiggingType::DefaultRigging);
+  EXPECT_EQ(plain.proxyAiSettings->enableDefaultRigging, RiggingType::NoRigging);
 }
 
 }  // namespace
