@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <set>
 
+#include "assets/packing/QuotedTexts.h"
 #include "base/Text.h"
 #include "content/text/LocalizationFileParser.h"
 #include "platform/storage/File.h"
@@ -75,54 +76,19 @@ void CheckLanguage(const Path& file, const content::TextTable* english) {
   }
 }
 
-class SourceCheck {
- public:
-  SourceCheck(const KnownKeys& known, const Path& root, const Path& file)
-      : known(known),
-        name(file.lexically_relative(root).string()),
-        isCode(file.extension() == ".cpp" || file.extension() == ".h") {}
-
-  void Line(std::string_view line, int number) {
-    for (size_t at = 0; (at = line.find('"', at)) != line.npos;) {
-      if (isCode && line.substr(0, at).find("//") != line.npos) return;
-      const size_t end = line.find('"', at + 1);
-      if (end == line.npos) return;
-      const std::string text(line.substr(at + 1, end - at - 1));
-      if (IsKey(line.substr(0, at), text) && !known.Has(text))
-        Report(name, number,
-               "No English text for \"" + text +
-                   "\". Add it to assets/Texts/English.txt, or to assets/packing/NotTexts.txt if it is no key");
-      at = end + 1;
-    }
-  }
-
- private:
-  bool IsKey(std::string_view before, const std::string& text) const {
-    if (!IsWord(text)) return false;
-    if (!isCode) return before.ends_with("Key\": ");
-    return before.ends_with("Localization::Get(") || before.ends_with("SetKey(") || known.LooksLikeOne(text);
-  }
-
-  const KnownKeys& known;
-  const std::string name;
-  const bool isCode;
-};
-
-bool IsSource(const Path& file) {
-  static const std::set<std::string> endings = {".cpp", ".h", ".json"};
-  return endings.contains(file.extension().string());
+bool IsKey(const QuotedText& quoted, const KnownKeys& known) {
+  const std::string& before = quoted.before;
+  if (!IsWord(quoted.text)) return false;
+  if (!quoted.isCode) return before.ends_with("Key\": ");
+  return before.ends_with("Localization::Get(") || before.ends_with("SetKey(") || known.LooksLikeOne(quoted.text);
 }
 
 void CheckSources(const KnownKeys& known, const Path& root) {
-  static const std::set<std::string> others = {"build", "tests", "bench", ".git"};
-  for (auto at = std::filesystem::recursive_directory_iterator(root);
-       at != std::filesystem::recursive_directory_iterator(); ++at) {
-    if (at->is_directory() && others.contains(at->path().filename().string())) at.disable_recursion_pending();
-    if (!at->is_regular_file() || !IsSource(at->path())) continue;
-    SourceCheck check(known, root, at->path());
-    int number = 0;
-    for (const std::string& line : LinesOf(at->path())) check.Line(line, ++number);
-  }
+  for (const QuotedText& quoted : FindQuotedTexts(root))
+    if (IsKey(quoted, known) && !known.Has(quoted.text))
+      Report(quoted.file, quoted.line,
+             "No English text for \"" + quoted.text +
+                 "\". Add it to assets/Texts/English.txt, or to assets/packing/NotTexts.txt if it is no key");
 }
 
 void Run(const Path& root) {

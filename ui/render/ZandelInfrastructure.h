@@ -9,6 +9,7 @@
 #include "ui/render/PictureDownloads.h"
 #include "ui/render/RendererBridge.h"
 #include "ui/render/TextMeasurer.h"
+#include "ui/render/TextSprites.h"
 
 namespace ui {
 
@@ -93,6 +94,7 @@ class ZandelInfrastructure : public HostraInfrastructure {
   std::unordered_map<const Control*, std::unique_ptr<RendererBridge>> activeBridges;
   std::vector<IVisualAddon*> visualAddons;
 
+  TextSprites sprites;
   TextMeasurer texts;
   PictureDownloads downloads{ResourceResolver()};
   ui::Batcher batcher;
