@@ -23,6 +23,7 @@ class LocalServer {
   explicit LocalServer(const Options& options)
       : game(options.accounts), world(game, options.worldPort), web(options.content, options.webPort) {}
 
+  void SendMail(const std::string& mail) { game.mails.Send(mail); }  // to all users; see Mailbox
   void SetAdmission(Communication::GWLoginStatus value) { game.SetAdmission(value); }
 
  private:

@@ -104,7 +104,12 @@ Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& re
       account->isChanged = true;
       return serializer.Serialize(UnlinkSNResponse({.status = LinkStatus::OK}));
     }
-    default: return {};  // device tokens, mails and payments need no content
+    case MessageCode::MAIL_PERFORM_ACTION: {
+      const auto action = Read<PostmanForwardUserActionRequest>(request);
+      mails.Act(caller.loginId, action->messageId, action->action);
+      return {};
+    }
+    default: return {};  // device tokens and payments need no content
   }
 }
 
@@ -137,6 +142,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
 std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& account, GWLoginStatus status, Bytes proof,
                                                     int64_t now) {
   caller.loginId = account.loginId;
+  mails.ForgetWhatWasTold(account.loginId);
   const std::string id = std::to_string(account.loginId);
   if (proof.empty()) {
     proof = ToBytes(platform::NewGuid());
@@ -168,6 +174,8 @@ void GameWorld::Tick(int64_t now) {
   for (auto& [loginId, account] : accounts.All()) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
     Turn turn = {account, now, sessions, random};
+    if (const auto news = mails.TakeNews(loginId))
+      turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
     AdvanceMarket(turn);
     EndRoundsInTime(turn);
   }

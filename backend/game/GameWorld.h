@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "backend/game/Mailbox.h"
 #include "backend/game/Requests.h"
 #include "communication/session/Message.h"
 
@@ -17,6 +18,8 @@ class GameWorld {
 
   // The answer to whoever wants to log in from now on; LOGIN_SUCCESS lets them in. From any thread.
   void SetAdmission(Communication::GWLoginStatus value) { admission = value; }
+
+  Mailbox mails;
 
   // Every request has an answer; one that can't be read or understood gets an empty one.
   Communication::Bytes Answer(Caller& caller, const communication::Message& request);

@@ -66,8 +66,17 @@ std::vector<std::string> WebServer::GrantedPurchases() const {
   return grantedPurchases;
 }
 
+void WebServer::SetSettings(std::string json) {
+  const std::lock_guard guard(lock);
+  settings = std::move(json);
+}
+
 WebAnswer WebServer::AnswerSettings(const WebRequest& request) const {
   const bool isPayment = request.Form()["action"] == "2";
+  {
+    const std::lock_guard guard(lock);
+    if (!isPayment && !settings.empty()) return {.body = settings};
+  }
   return {.body = Read(contentFolder / (isPayment ? "payments.json" : "settings.json"))};
 }
 

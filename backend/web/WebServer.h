@@ -25,6 +25,9 @@ class WebServer {
   uint16_t Port() const { return listener.Port(); }
   std::string Address(const std::string& path = "") const;  // "http://127.0.0.1:8080/" and the path
 
+  // Takes the place of settings.json; empty: that file. From any thread.
+  void SetSettings(std::string json);
+
   // The analytics events that have come, in their order.
   std::vector<std::shared_ptr<Communication::EventV2>> TrackedEvents() const;
 
@@ -45,6 +48,7 @@ class WebServer {
   std::vector<std::shared_ptr<Communication::EventV2>> events;
   std::set<std::string> knownEvents;  // their unique ids
   std::vector<std::string> grantedPurchases;
+  std::string settings;
 
   HttpListener listener;  // last: it calls us from its first moment on
 };

@@ -24,6 +24,9 @@ std::string Text(const char* key) { return content::QvLocalization::Get(key); }
 
 void InterruptHandlingNode::HandleInterrupt(LoginInterruptCode interrupt) {
   loginManager.handlingInterruptInProgress = true;
+  const bool isConnectionLost = interrupt == LoginInterruptCode::GWDisconnect || interrupt == LoginInterruptCode::Other;
+  if (isConnectionLost && platform::Device().Reachability() == platform::NetworkReachability::NotReachable)
+    interrupt = LoginInterruptCode::NoInternetConnection;
   switch (interrupt) {
     case LoginInterruptCode::UserBanned: return HandleBannedUser();
     case LoginInterruptCode::ForceLogin: return HandleForceLogin();

@@ -106,6 +106,7 @@ void Session::Connect(const HostInfo& host) {
 void Session::Disconnect() {
   const std::lock_guard guard(connectionLock);
   Terminate(reconnectTimer);
+  if (sessionKillSent) return;  // it ends already
   if (!useSessionLayerLogic || !communicator->IsConnected() || !HandshakeDone()) return Abandon();
 
   self = shared_from_this();

@@ -36,6 +36,7 @@ LocationSettingsClean::LocationSettingsClean() {
   const HomeServers& home = HomeServers::I();
   worldAddress = home.world;
   worldPort = home.worldPort;
+  updateAddress = home.web + "update";
   settingsUrl = home.web + "settings/";
   cdnAddress = home.web + "content/tellmar/";
   cdnAddressForTellmarSettings = cdnAddress + "Settings/";

@@ -7,6 +7,7 @@ namespace content {
 DownloadManagerSettingsClean::DownloadManagerSettingsClean() {
   constexpr int32_t FewestProcessors = 2;
   const int32_t processors = std::max(int32_t(std::thread::hardware_concurrency()), FewestProcessors);
+  requestTimeoutMilliseconds = 5000;
   maxParallelDownloads = std::min(maxParallelDownloads, processors - 1);
 }
 

@@ -21,7 +21,8 @@ struct DownloadManagerSettings : core::QvSettings<DownloadManagerSettings> {
   float cacheUpdateIntervalSeconds = 5;
 };
 
-// The game's: devices with few processors download less at once.
+// The game's: devices with few processors download less at once, and no server may be silent for long, as the login
+// waits for some downloads.
 struct DownloadManagerSettingsClean : DownloadManagerSettings {
   DownloadManagerSettingsClean();
 };

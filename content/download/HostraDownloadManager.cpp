@@ -34,7 +34,7 @@ class HostraDownloadManager::Run {
     context->tryNumber = tryNumber;
     file.emplace(manager->tempPath);
     isTimedOut = false;
-    lastProgress = 0;
+    lastBytes = 0;
     started = lastProgressUpdateTime = platform::RealTime();
     transfer = platform::Http().Download({.address = context->url.absoluteUrl}, file->path);
   }
@@ -42,12 +42,12 @@ class HostraDownloadManager::Run {
   // False when there is nothing more to wait for.
   bool Watch() {
     if (context->IsCanceled() || transfer->IsDone()) return false;
-    const float progress = transfer->Progress();
+    const int64_t bytes = transfer->BytesReceived();
     const base::TimeSpan now = platform::RealTime();
-    if (progress != lastProgress) {
-      lastProgress = progress;
+    if (bytes != lastBytes) {
+      lastBytes = bytes;
       lastProgressUpdateTime = now;
-      ReportProgress(progress);
+      ReportProgress(transfer->Progress());
       return true;
     }
     const auto timeout = base::TimeSpan::FromMilliseconds(manager->RequestTimeoutMiliseconds());
@@ -104,7 +104,7 @@ class HostraDownloadManager::Run {
   std::optional<TemporaryFile> file;  // one for each attempt
   std::shared_ptr<platform::HttpTransfer> transfer;
   base::TimeSpan started, lastProgressUpdateTime;
-  float lastProgress = 0;
+  int64_t lastBytes = 0;
   bool isTimedOut = false;
   bool hasEnded = false;
 };

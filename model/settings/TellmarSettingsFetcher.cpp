@@ -45,10 +45,11 @@ void TellmarSettingsFetcher::Download() {
   settingsUrl = MakeUrl();
   services::QvAnalytics::Track(
       services::AnalyticsEvent(DownloadStartedEvent).Add("settings_url", settingsUrl.absoluteUrl));
-  const auto task = content::DownloadManager::I()->Download(settingsUrl);
+  const auto task = content::DownloadManager::I()->Download(
+      settingsUrl, content::DownloadParameters(content::DownloadPriority::High, 1));  // we count the tries ourselves
   task->OnSuccess(base::WhileAlive<const content::Downloaded&>(
       life, [this](const content::Downloaded& item) { OnDownloaded(item); }));
-  task->OnFail(base::WhileAlive<>(life, [this] { OnDownloadFailed(); }));
+  task->OnFailOrCancel(base::WhileAlive<>(life, [this] { OnDownloadFailed(); }));
 }
 
 void TellmarSettingsFetcher::OnDownloaded(const content::Downloaded& item) {

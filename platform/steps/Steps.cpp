@@ -56,8 +56,10 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
   if (verb == "open") return steps::Open{Word(rest, "class")};
   if (verb == "picture") return steps::Picture{Text(rest, "file")};
   if (verb == "expect") return steps::Expect{Word(rest, "id")};
+  if (verb == "see") return steps::See{Text(rest, "text")};
+  if (verb == "let") return steps::Let{Text(rest, "event")};
   if (verb == "quit" && rest.empty()) return steps::Quit{};
-  throw FormatException("unknown step; there are wait, tap, drag, type, key, open, picture, expect and quit");
+  throw FormatException("unknown step; there are wait, tap, drag, type, key, open, picture, expect, see, let and quit");
 }
 
 }  // namespace

@@ -22,7 +22,9 @@ namespace platform {
 //   open CLASS        shows any screen, popup or control by the name of its class
 //   picture FILE.png
 //   expect ID         fails when there is no such visible control
-//   quit
+//   see TEXT          waits until a visible text holds it; fails after 20 seconds
+//   let EVENT         something happens around the game; startup/GameStage.h lists what can
+//   quit              steps that follow are played by the next start of the game
 namespace steps {
 
 struct Wait {
@@ -50,13 +52,19 @@ struct Picture {
 struct Expect {
   std::string id;
 };
+struct See {
+  std::string text;
+};
+struct Let {
+  std::string event;
+};
 struct Quit {};
 
 }  // namespace steps
 
 struct Step {
   std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Type, steps::Key, steps::Open, steps::Picture,
-               steps::Expect, steps::Quit>
+               steps::Expect, steps::See, steps::Let, steps::Quit>
       action;
   std::string place;  // "login.steps:3: tap playButton", for errors
 };

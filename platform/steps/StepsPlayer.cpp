@@ -12,10 +12,13 @@ constexpr float PressSeconds = 0.05f;
 constexpr float ReactionSeconds = 0.1f;  // until the next step, so that it finds what this one has brought about
 constexpr float DragSeconds = 0.25f;
 constexpr float PatienceSeconds = 10;
+constexpr float SightSeconds = 20;
 
 void MoveFinger(TouchPhase phase, base::Vector2 point) { Input().Post(InputState::TouchChange{0, phase, point}); }
 
 }  // namespace
+
+void StepsStage::Let(const std::string&) { throw base::InvalidOperationException("nothing can happen here"); }
 
 StepsPlayer::StepsPlayer(std::vector<Step> steps, StepsStage* stage)
     : stage(stage), runner([this](const base::Exception& error) { Fail(error); }) {
@@ -36,8 +39,10 @@ void StepsPlayer::Fail(const base::Exception& error) {
 base::Routine StepsPlayer::Play(std::vector<Step> steps) {
   co_await base::NextFrame();  // the first scene is there by its end
   while (stage && !stage->IsReady() && Time().UnscaledNow() < PatienceSeconds) co_await base::NextFrame();
-  for (const Step& step : steps) {
+  for (size_t i = 0; i < steps.size(); ++i) {
+    const Step& step = steps[i];
     place = step.place;
+    if (std::holds_alternative<steps::Quit>(step.action)) rest.assign(steps.begin() + long(i) + 1, steps.end());
     co_await std::visit([this](const auto& action) { return Do(action); }, step.action);
   }
 }
@@ -99,6 +104,19 @@ base::Routine StepsPlayer::Do(steps::Picture step) {
 
 base::Routine StepsPlayer::Do(steps::Expect step) {
   Find(step.id);
+  co_return;
+}
+
+base::Routine StepsPlayer::Do(steps::See step) {
+  const double end = Time().UnscaledNow() + SightSeconds;
+  while (!Stage().Shows(step.text)) {
+    if (Time().UnscaledNow() > end) throw base::Exception("no visible text holds this");
+    co_await base::NextFrame();
+  }
+}
+
+base::Routine StepsPlayer::Do(steps::Let step) {
+  Stage().Let(step.event);
   co_return;
 }
 

@@ -16,6 +16,12 @@ class StepsStage {
   // The middle of a visible control, in pixels from the top left. Nothing where there is no such visible control.
   virtual std::optional<base::Vector2> Find(std::string_view id) = 0;
 
+  // Whether a visible text holds this one.
+  virtual bool Shows(std::string_view /*text*/) { return false; }
+
+  // Makes something happen that is no doing of the player's. Throws for what it doesn't know.
+  virtual void Let(const std::string& event);
+
   // Shows a screen, popup or control with the data that it has for previews. Throws where there is no such class.
   virtual void Open(std::string_view className) = 0;
 };
@@ -29,6 +35,7 @@ class StepsPlayer {
   ~StepsPlayer();
 
   bool IsOver() const { return runner.IsIdle(); }
+  const std::vector<Step>& Rest() const { return rest; }  // what stood behind a quit, for the next start
 
  private:
   base::Routine Play(std::vector<Step> steps);
@@ -45,10 +52,13 @@ class StepsPlayer {
   base::Routine Do(steps::Open step);
   base::Routine Do(steps::Picture step);
   base::Routine Do(steps::Expect step);
+  base::Routine Do(steps::See step);
+  base::Routine Do(steps::Let step);
   base::Routine Do(steps::Quit step);
 
   StepsStage* stage;
   std::string place;
+  std::vector<Step> rest;
   base::RoutineRunner runner;
 };
 

@@ -8,7 +8,8 @@ namespace platform {
 namespace {
 
 TEST(Steps, NamesTheLineThatIsNone) {
-  const std::string known = "unknown step; there are wait, tap, drag, type, key, open, picture, expect and quit";
+  const std::string known =
+      "unknown step; there are wait, tap, drag, type, key, open, picture, expect, see, let and quit";
   const std::pair<std::string, std::string> cases[] = {
       {"wait 1\n\n  # note\n jump high", "a.steps:4: jump high: " + known},
       {"quit now", "a.steps:1: quit now: " + known},
@@ -51,11 +52,17 @@ struct StepsPlayerTest : testing::Test, StepsStage {
     log += "[Shop]";
   }
 
+  bool Shows(std::string_view text) override { return log.find(text) != log.npos; }
+  void Let(const std::string& event) override { log += "{" + event + "}"; }
+
   int Play(const std::string& steps, StepsStage* stage) {
     const StepsPlayer player(ParseSteps("b.steps", steps), stage);
-    return host.Run();
+    const int code = host.Run();
+    left = player.Rest().size();
+    return code;
   }
 
+  size_t left = 0;
   std::string log;
   std::string errors;
   base::Callback<void(ConsoleEntry, const std::string&, const std::string&)> listener =
@@ -71,11 +78,14 @@ TEST_F(StepsPlayerTest, DoesWhatAPlayerWould) {
                  "open Shop\n"
                  "wait 2.5\n"
                  "expect play\n"
+                 "let it rain\n"
+                 "see it rain\n"
                  "quit\n"
                  "type never",
                  this),
             0);
-  EXPECT_EQ(log, "S50 S50 S7 S7 a\xE9 bEscape+Escape-[Shop]");
+  EXPECT_EQ(log, "S50 S50 S7 S7 a\xE9 bEscape+Escape-[Shop]{it rain}");
+  EXPECT_EQ(left, 1u);
   EXPECT_EQ(errors, "");
   EXPECT_NEAR(Time().UnscaledNow(), 3.2, 0.2);
 }
@@ -90,6 +100,7 @@ TEST_F(StepsPlayerTest, EndsTheGameAtTheFirstFailure) {
   EXPECT_EQ(Play("expect play\nexpect shop\nopen Shop", this), 1);
   EXPECT_EQ(errors, "b.steps:2: expect shop: there is no visible control shop");
   EXPECT_EQ(log, "");
+  EXPECT_EQ(left, 0u);
 }
 
 TEST_F(StepsPlayerTest, ReportsWhatTheScreensRefuse) {

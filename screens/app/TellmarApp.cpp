@@ -4,7 +4,6 @@
 #include "content/text/QvLocalization.h"
 #include "core/Alerts.h"
 #include "core/AppEvents.h"
-#include "core/QvLog.h"
 #include "core/reflection/ReflectionCache.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/login/ConnectionController.h"
@@ -44,19 +43,10 @@ std::weak_ptr<ui::Control>& Last() {
   return app;
 }
 
-// Analytics must not keep the game from going on.
-void Track(AnalyticsEvent& event) {
-  try {
-    QvAnalytics::Track(event);
-  } catch (...) {
-    core::QvLog::Error("An event was not tracked", base::Exception::Current(), "Analytics");
-  }
-}
-
 void TrackControl(int32_t eventId, const ui::EventArgument& argument) {
   const auto* control = argument.OriginalTarget<ui::Control>();
   AnalyticsEvent event(eventId);
-  Track(event.Add("control_name", control ? control->ToString() : "null"));
+  QvAnalytics::Track(event.Add("control_name", control ? control->ToString() : "null"));
 }
 
 bool AreScreensMeasured() {
@@ -98,7 +88,7 @@ void TellmarApp::OnConstructed(std::shared_ptr<ui::Infrastructure> infrastructur
   SafeSubscribe(core::AppEvents::EnteredBackground, {this, &TellmarApp::OnEnterBackground});
   SafeSubscribe(core::AppEvents::EnteredForeground, [] {
     AnalyticsEvent event(EnteredForegroundEvent);
-    Track(event);
+    QvAnalytics::Track(event);
   });
   SafeSubscribe(ConnectionController::Instance().OnLoginFinish, {this, &TellmarApp::OpenScreenAfterLogin});
   SafeSubscribe(ConnectionController::Instance().OnLogout, {this, &TellmarApp::OnLogout});
@@ -109,13 +99,13 @@ void TellmarApp::OnConstructed(std::shared_ptr<ui::Infrastructure> infrastructur
 void TellmarApp::OnStartInRuntime() {
   Application::OnStartInRuntime();
   AnalyticsEvent started(ApplicationStartedEvent);
-  Track(TellmarAnalyticUtil::AddPlatformInfo(started));
+  QvAnalytics::Track(TellmarAnalyticUtil::AddPlatformInfo(started));
   OpenFirstScreen();
 }
 
 void TellmarApp::OnDestroy() {
   AnalyticsEvent ended(ApplicationEndedEvent);
-  Track(TellmarAnalyticUtil::AddMyUser(TellmarAnalyticUtil::AddPlatformInfo(ended)));
+  QvAnalytics::Track(TellmarAnalyticUtil::AddMyUser(TellmarAnalyticUtil::AddPlatformInfo(ended)));
   Application::OnDestroy();
 }
 
@@ -163,7 +153,7 @@ void TellmarApp::OnSceneChanged(ui::EventArgument& argument) {
   PerformanceTrackerKx::SetCurrentSceneName(holder.CurrentSceneName());
   const ui::Control* screen = holder.CurrentSceneRoot();
   AnalyticsEvent event(ScreenChangedEvent);
-  Track(event.Add("control_name", screen ? screen->ToString() : "null"));
+  QvAnalytics::Track(event.Add("control_name", screen ? screen->ToString() : "null"));
 }
 
 void TellmarApp::OnFrameEnded() {
@@ -172,7 +162,7 @@ void TellmarApp::OnFrameEnded() {
 
 void TellmarApp::OnEnterBackground() {
   AnalyticsEvent event(EnteredBackgroundEvent);
-  Track(event.Add("scene_name", SceneHolder().CurrentSceneName()));
+  QvAnalytics::Track(event.Add("scene_name", SceneHolder().CurrentSceneName()));
 }
 
 }  // namespace screens

@@ -45,7 +45,10 @@ void LoginScreen::HandleProgressChange(core::EventArgs& eventArgs) {
   const auto* args = dynamic_cast<communication::LoginProgressChangedArgs*>(&eventArgs);
   if (!args) return;
   const Progress step = args->loginProgress;
-  if (step == Progress::FinishLogin) return FinishSegment(1);
+  if (step == Progress::FinishLogin) {
+    loginProgressDescription->SetKey("Login_Finished");
+    return FinishSegment(1);
+  }
   if (step == Progress::ProgressStopped) return StopAnimation();
 
   const float start = StepLength * float(step);

@@ -1,6 +1,7 @@
 #include "services/analytics/QvAnalytics.h"
 
 #include "core/AppEvents.h"
+#include "core/QvLog.h"
 
 namespace services {
 namespace {
@@ -50,7 +51,13 @@ void QvAnalytics::StartAnalytics(std::shared_ptr<IAnalyticsTracker> tracker) {
 IAnalyticsTracker* QvAnalytics::Tracker() { return Installed().get(); }
 
 void QvAnalytics::Track(AnalyticsEvent& event) {
-  if (const auto tracker = Installed()) tracker->Track(event);
+  const auto tracker = Installed();
+  if (!tracker) return;
+  try {
+    tracker->Track(event);
+  } catch (...) {
+    core::QvLog::Error("An event was not tracked", base::Exception::Current(), "Analytics");
+  }
 }
 
 void QvAnalytics::HandleUserLogin(int64_t userId) {

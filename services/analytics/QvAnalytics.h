@@ -48,7 +48,7 @@ class IAnalyticsTracker {
 struct QvAnalytics {
   static void StartAnalytics(std::shared_ptr<IAnalyticsTracker> tracker);  // null ends it
   static IAnalyticsTracker* Tracker();
-  static void Track(AnalyticsEvent& event);
+  static void Track(AnalyticsEvent& event);  // one that fails, as on a full disk, is logged
   static void Track(AnalyticsEvent&& event) { Track(event); }
   static void HandleUserLogin(int64_t userId);
   static std::string TrackingSessionId();

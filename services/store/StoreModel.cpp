@@ -16,7 +16,7 @@ void StoreModel::Init(const std::string& id, std::vector<TokenOffer> tokenOffers
   userId = id;
   offers = std::move(tokenOffers);
   store = core::InjectionMapper::ResolveInstanceSafe<IStore>();
-  if (!store) return core::QvLog::Logger()->Warning("There is no store on this device", "Store");
+  if (!store) return core::QvLog::Logger()->Info("There is no store on this device", "Store");
 
   validator = std::make_unique<PurchaseValidator>(communication::PaymentsSettings::I().billingVerification);
   validator->Ended += {this, &StoreModel::OnValidated};

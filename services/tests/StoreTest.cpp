@@ -1,36 +1,12 @@
 #include "communication/settings/PaymentsSettings.h"
 #include "services/store/StoreModel.h"
+#include "services/tests/ScriptedStore.h"
 #include "services/tests/ServicesWorld.h"
 
 namespace services {
 namespace {
 
 using testing::ElementsAre;
-
-// The device's store, which remembers payments until they are consumed, whatever becomes of the game.
-struct Shelf {
-  std::vector<IStore::Transaction> unconsumed;
-  int transactions = 0;
-};
-
-struct ScriptedStore : IStore {
-  explicit ScriptedStore(Shelf& shelf) : shelf(shelf) {}
-  void Init(const std::vector<std::string>& productIds) override {
-    std::vector<Product> products;
-    for (const std::string& id : productIds) products.push_back({id, "2,99 €", 2.99, "EUR"});
-    ProductsLoaded.Dispatch(products);
-    for (const Transaction& transaction : std::vector(shelf.unconsumed)) Paid.Dispatch(transaction);
-  }
-  void Buy(const std::string& productId) override {
-    if (productId == "nothing") return Cancelled.Dispatch(productId);
-    shelf.unconsumed.push_back({"t" + std::to_string(++shelf.transactions), productId, "receipt"});
-    Paid.Dispatch(Transaction(shelf.unconsumed.back()));
-  }
-  void Consume(const std::string& id) override {
-    std::erase_if(shelf.unconsumed, [&id](const Transaction& each) { return each.id == id; });
-  }
-  Shelf& shelf;
-};
 
 struct StoreTest : testing::Test {
   void Start(const std::string& validation) {

@@ -9,9 +9,8 @@
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/Folders.h"
 #include "startup/CommandLine.h"
-#include "startup/Game.h"
+#include "startup/GameStage.h"
 #include "ui/skins/LiveSkins.h"
-#include "ui/tree/ScreenStage.h"
 
 namespace startup {
 namespace {
@@ -53,24 +52,40 @@ std::unique_ptr<ui::LiveSkins> WatchSkins() {
   return nullptr;
 }
 
-int Run(const CommandLine& line) {
-  std::vector<platform::Step> steps;
-  if (!line.stepsFile.empty()) steps = platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile));
+std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
+  auto window = line.isHeadless ? nullptr : OpenWindow(line);
+  return window ? std::move(window) : MakeHeadlessHost(line);
+}
 
-  auto host = line.isHeadless ? nullptr : OpenWindow(line);
-  if (!host) {
-    host = MakeHeadlessHost(line);
-    if (!line.stepsFile.empty()) steps.push_back({platform::steps::Quit{}, ""});  // nobody else could end it
-  }
-  const std::optional<ScratchFolder> scratch =
-      line.stepsFile.empty() ? std::nullopt : std::make_optional<ScratchFolder>();
+std::vector<platform::Step> ReadSteps(const CommandLine& line) {
+  if (line.stepsFile.empty()) return {};
+  return platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile));
+}
+
+// Nobody else could end a game without a window.
+void EndWithQuit(std::vector<platform::Step>& steps) {
+  if (steps.empty() || !std::holds_alternative<platform::steps::Quit>(steps.back().action))
+    steps.push_back({platform::steps::Quit{}, ""});
+}
+
+int Run(const CommandLine& line) {
+  std::vector<platform::Step> steps = ReadSteps(line);
+  const auto scratch = line.stepsFile.empty() ? std::nullopt : std::make_optional<ScratchFolder>();
   const platform::Path& shipped = platform::ShippedFolder();
-  const Game game(scratch ? platform::FolderPaths::Under(shipped, scratch->path)
-                          : platform::FolderPaths::OfUser(shipped));
-  const auto liveSkins = dynamic_cast<platform::HeadlessHost*>(host.get()) ? nullptr : WatchSkins();
-  ui::ScreenStage stage;
-  const platform::StepsPlayer player(std::move(steps), &stage);
-  return host->Run();
+  const auto folders =
+      scratch ? platform::FolderPaths::Under(shipped, scratch->path) : platform::FolderPaths::OfUser(shipped);
+  for (;;) {
+    const auto host = MakeHost(line);
+    const bool isHeadless = dynamic_cast<platform::HeadlessHost*>(host.get());
+    if (scratch && isHeadless) EndWithQuit(steps);
+    Game game(folders);
+    const auto liveSkins = isHeadless ? nullptr : WatchSkins();
+    GameStage stage(game);
+    const platform::StepsPlayer player(std::move(steps), &stage);
+    const int code = host->Run();
+    steps = player.Rest();
+    if (code != 0 || steps.empty()) return code;
+  }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "core/helpers/StringExtensions.h"
 #include "core/reflection/ReflectionCache.h"
+#include "ui/controls/Label.h"
 #include "ui/tree/Application.h"
 
 namespace ui {
@@ -35,6 +36,13 @@ std::optional<base::Vector2> ScreenStage::Find(std::string_view id) {
     if (!bounds.IsEmpty()) return base::Vector2{bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
   }
   return std::nullopt;
+}
+
+bool ScreenStage::Shows(std::string_view text) {
+  return std::ranges::any_of(CurrentApp().SortedControls(), [text](const Control* control) {
+    const auto* label = dynamic_cast<const Label*>(control);
+    return label && label->Text().find(text) != std::string::npos && !VisibleBounds(*control).IsEmpty();
+  });
 }
 
 void ScreenStage::Open(std::string_view className) {

@@ -12,6 +12,8 @@ class ScreenStage : public platform::StepsStage {
   // The middle of what can be seen of the topmost control with that id, letter case aside.
   std::optional<base::Vector2> Find(std::string_view id) override;
 
+  bool Shows(std::string_view text) override;
+
   // Shows a control of that class alone, as a popup or screen where it is one. From then on all controls start in
   // isolation mode: with data of their own, as if there were no game around them.
   void Open(std::string_view className) override;

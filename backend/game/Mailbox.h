@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+
+#include "core/json/JsonData.h"
+
+namespace backend {
+
+// Mails to all users, and what each of them did with his. From any thread.
+class Mailbox {
+ public:
+  // {"id": 1, "title": "News", "visibility": "popup", ...} as the game reads them.
+  void Send(const std::string& mail);
+
+  // The user's mails as a JSON list, if something came since he was told last.
+  std::optional<std::string> TakeNews(int64_t loginId);
+  void ForgetWhatWasTold(int64_t loginId);  // he has logged in anew
+
+  // "read" or "complete".
+  void Act(int64_t loginId, int32_t mailId, const std::string& action);
+
+ private:
+  struct User {
+    std::map<int32_t, std::string> states;  // by the mail's id
+    size_t told = 0;
+  };
+
+  std::mutex lock;
+  std::vector<std::string> mails;
+  std::map<int64_t, User> users;
+};
+
+}  // namespace backend

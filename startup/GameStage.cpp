@@ -1,0 +1,53 @@
+#include "startup/GameStage.h"
+
+#include <charconv>
+
+#include "base/Checked.h"
+
+namespace startup {
+namespace {
+
+// What follows the words, if the text begins with them.
+std::optional<std::string> After(const std::string& text, const std::string& words) {
+  return text.starts_with(words) ? std::optional(text.substr(words.size())) : std::nullopt;
+}
+
+int64_t ParseBytes(const std::string& text) {
+  int64_t bytes = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), bytes);
+  if (error != std::errc() || end != text.data() + text.size()) throw base::FormatException(text + " is no number");
+  return bytes;
+}
+
+}  // namespace
+
+void GameStage::Let(const std::string& event) {
+  using platform::NetworkReachability;
+  if (const auto what = After(event, "server ")) return LetServer(*what);
+  if (const auto json = After(event, "settings ")) return base::Deref(game.Server()).web.SetSettings(*json);
+  if (event == "network fail") {
+    platform::Device().reachability = NetworkReachability::NotReachable;
+    return game.StopServer();
+  }
+  if (event == "network work") {
+    platform::Device().reachability = NetworkReachability::ReachableViaLocalAreaNetwork;
+    return game.StartServer();
+  }
+  throw base::FormatException("this can't happen");
+}
+
+void GameStage::LetServer(const std::string& event) {
+  if (event == "stop") return game.StopServer();
+  if (event == "start") return game.StartServer();
+  backend::LocalServer& server = base::Deref(game.Server());
+  if (const auto bytes = After(event, "break after "))
+    return server.world.faults.Set({.cutAfterSending = ParseBytes(*bytes)});
+  if (const auto name = After(event, "answer ")) {
+    const auto status = base::ParseEnum<Communication::GWLoginStatus>(*name);
+    if (!status || !base::IsDefined(*status)) throw base::FormatException(*name + " is no GWLoginStatus");
+    return server.SetAdmission(*status);
+  }
+  throw base::FormatException("the server can't do this");
+}
+
+}  // namespace startup

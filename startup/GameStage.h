@@ -1,0 +1,28 @@
+#pragma once
+
+#include "startup/Game.h"
+#include "ui/tree/ScreenStage.h"
+
+namespace startup {
+
+// Lets steps files reach the game's screens, and what lies around the game:
+//
+//   let server stop              nobody listens any more
+//   let server start             again, with the same users
+//   let server break after 60    its next connection, after so many bytes
+//   let server answer USER_BANNED        whoever logs in, as GWLoginStatus names it; LOGIN_SUCCESS lets all in again
+//   let settings {"Versions": {"Minimal": 9999}}      what the settings server says from now on
+//   let network fail, let network work
+class GameStage : public ui::ScreenStage {
+ public:
+  explicit GameStage(Game& game) : game(game) {}  // which must outlive it
+
+  void Let(const std::string& event) override;
+
+ private:
+  void LetServer(const std::string& event);
+
+  Game& game;
+};
+
+}  // namespace startup

@@ -1,0 +1,177 @@
+#include <set>
+#include <thread>
+
+#include "communication/session/Session.h"
+#include "communication/settings/PaymentsSettings.h"
+#include "core/registry/IoCContainer.h"
+#include "model/login/SessionObserver.h"
+#include "model/state/UserStateModel.h"
+#include "platform/frame/OutsideWork.h"
+#include "platform/tests/TemporaryFolder.h"
+#include "screens/app/TellmarApp.h"
+#include "screens/kit/SpinnerControl.h"
+#include "services/mails/MailsModel.h"
+#include "services/store/StoreModel.h"
+#include "services/tests/ScriptedStore.h"
+#include "startup/tests/GameRun.h"
+#include "ui/tree/Application.h"
+
+namespace startup {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct GameTest : testing::Test {
+  platform::TemporaryFolder device;
+};
+
+TEST_F(GameTest, EndsCleanlyAtAnyMoment) {
+  for (const int frames : {0, 1, 2, 3, 4, 5, 7, 9, 12, 16, 22, 30, 60}) {
+    GameRun run(device.path);
+    run.Frames(frames);
+    EXPECT_THAT(run.errors, IsEmpty()) << "after " << frames << " frames";
+  }
+  for (int i = 0; i < 1000 && platform::OutsideWork::Exists(); ++i)  // threads that still look up an address
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  EXPECT_FALSE(platform::OutsideWork::Exists()) << "Somebody still waits for an answer";
+}
+
+TEST_F(GameTest, LeavesNothingOfAnEarlierLogin) {
+  GameRun run(device.path);
+  run.WaitForLogin();
+  run.Frames(10);
+  const auto CountControls = [] { return ui::Application::CurrentApp()->SortedControls().size(); };
+  const size_t controls = CountControls();
+  int64_t user = communication::LoginModel::Instance().UserId();
+
+  std::vector<std::weak_ptr<const void>> old;
+  for (int login = 0; login < 10; ++login) {
+    old.emplace_back(ui::Shared(ui::Application::CurrentApp()->CurrentScreenRoot()));
+    old.emplace_back(model::TellmarServers::Gameworld());
+    GameRun::Controller().Logout();
+    EXPECT_FALSE(communication::LoginModel::Instance().IsLoggedIn());
+    run.Frames(2);
+    ui::Application::CurrentApp()->Popups().CloseAll();  // whoever reads the alert logs in again
+    run.WaitForLogin();
+    run.Frames(10);
+    EXPECT_EQ(communication::LoginModel::Instance().UserId(), user);
+    EXPECT_EQ(CountControls(), controls);
+  }
+  run.Frames(60);
+  EXPECT_THAT(old, testing::Each(testing::ResultOf([](const auto& each) { return each.expired(); }, true)));
+  EXPECT_THAT(run.errors, IsEmpty());
+}
+
+// By what the session tells: how long it was away, and whether it came back, expired or ended.
+TEST_F(GameTest, WaitsForALostConnectionAndThenLogsOut) {
+  GameRun run(device.path);
+  run.WaitForLogin();
+  auto& controller = GameRun::Controller();
+  int logouts = 0, syncs = 0;
+  controller.OnLogout += [&logouts] { ++logouts; };
+  model::UserStateModel::Instance().OnSyncAllModels += [&syncs] { ++syncs; };
+  const auto IsSpinning = [] {
+    const auto& layer = screens::TellmarApp::Instance()->TopLayerHolder();
+    return layer.TopControl<screens::SpinnerControl>() != nullptr;
+  };
+
+  controller.ServerDisconnected();
+  run.Pass(10);
+  controller.ServerDisconnected();  // it doesn't begin to count anew
+  EXPECT_TRUE(IsSpinning());
+  controller.ServerReconnected();
+  run.Pass(20);
+  EXPECT_FALSE(IsSpinning());
+  EXPECT_EQ(syncs, 1);
+  EXPECT_EQ(logouts, 0);
+
+  controller.ServerDisconnected();
+  run.Pass(16);
+  EXPECT_FALSE(IsSpinning());
+  EXPECT_EQ(logouts, 1);
+
+  for (void (model::ConnectionController::*end)() :
+       {&model::ConnectionController::SessionExpired, &model::ConnectionController::Disconnected}) {
+    logouts = 0;
+    ui::Application::CurrentApp()->Popups().CloseAll();
+    run.WaitForLogin();
+    controller.ServerDisconnected();
+    (controller.*end)();
+    EXPECT_EQ(logouts, 1);
+    run.Pass(20);
+    EXPECT_EQ(logouts, 1);
+  }
+}
+
+TEST_F(GameTest, TellsItsStoryToTheAnalyticsInOrder) {
+  GameRun run(device.path);
+  run.WaitForLogin();
+  run.Pass(6);
+  const auto& web = run.game.Server()->web;
+  run.WaitFor([&web] { return !web.TrackedEvents().empty(); });
+
+  std::vector<int32_t> ids;
+  int64_t order = 0;
+  for (const auto& event : web.TrackedEvents()) {
+    EXPECT_EQ(event->order, order++);
+    ids.push_back(event->eventId);
+  }
+  std::erase_if(ids, [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 430, 6006}.contains(id); });
+  EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 430, 6006));
+}
+
+TEST_F(GameTest, BringsMailsAndRemembersWhatTheUserDidWithThem) {
+  using services::MailsModel;
+  const auto TakeMail = [](GameRun& run) {
+    run.WaitForLogin();
+    run.WaitFor([] { return !MailsModel::Instance().GetMailsFor("popup").empty(); });
+    return MailsModel::Instance().GetMailsFor("popup").at(0);
+  };
+  GameRun run(device.path);
+  run.game.Server()->SendMail(R"({"id": 3, "title": "News", "visibility": "popup"})");
+  run.game.Server()->SendMail(R"({"id": 4, "title": "Elsewhere", "visibility": "home"})");
+  const auto mail = TakeMail(run);
+  EXPECT_EQ(mail->title, "News");
+  EXPECT_FALSE(mail->IsRead());
+  MailsModel::Instance().MarkAsRead(*mail);
+  run.Frames(50);
+
+  GameRun::Controller().Logout();
+  EXPECT_THAT(MailsModel::Instance().GetMailsFor("popup"), IsEmpty());
+  run.Frames(2);
+  ui::Application::CurrentApp()->Popups().CloseAll();
+  EXPECT_TRUE(TakeMail(run)->IsRead());
+}
+
+// The game dies after so many frames, and the next one finds what was paid for: once, whatever was on its way.
+TEST_F(GameTest, GrantsAPurchaseOnceWhereverTheGameDies) {
+  const backend::WebServer payments(device / "payments");
+  const std::string settings = R"({"Payments": {"PaymentOffers": [{"ProductId": "gold"}], "BillingVerification": ")" +
+                               payments.Address("payments/validate") + "\"}}";
+  services::Shelf shelf;
+  const auto Start = [&](GameRun& run) {
+    core::InjectionMapper::RegisterInstance<services::IStore>(std::make_shared<services::ScriptedStore>(shelf));
+    run.game.Server()->web.SetSettings(settings);
+    run.WaitForLogin();
+  };
+  for (const int frames : {-1, 0, 1, 2, 4, 8}) {
+    {
+      GameRun run(device.path);
+      Start(run);
+      if (frames < 0)
+        shelf.Pay("gold");  // and the store had no time to tell
+      else
+        services::StoreModel::I().Purchase(services::StoreModel::I().Offers().at(0), "shop");
+      run.Frames(frames);
+    }
+    GameRun run(device.path);
+    Start(run);
+    run.WaitFor([&shelf] { return shelf.unconsumed.empty(); });
+    EXPECT_EQ(payments.GrantedPurchases().size(), size_t(shelf.transactions)) << "after " << frames << " frames";
+    EXPECT_EQ(payments.GrantedPurchases().back(), "t" + std::to_string(shelf.transactions));
+  }
+}
+
+}  // namespace
+}  // namespace startup
