@@ -79,6 +79,8 @@ const Type& FindNamed(std::string_view name) {
   throw base::FormatException("Type not found: " + std::string(name));
 }
 
+std::optional<const Type*> ParseType(std::string_view text) { return &FindNamed(text); }
+
 const Type& FindRow(std::string_view name) {
   const Type& row = FindNamed(name);
   if (!row.create || !row.Is(base::TypeOf<ListItem>())) throw base::FormatException(row.name + " is no row for lists");
@@ -128,6 +130,7 @@ const std::unordered_map<std::type_index, ParseText>& TypeParsers() {
       {typeid(UiVector2), &As<UiVector2, &ParseVector2>},
       {typeid(UiVector3), &As<UiVector3, &ParseVector3>},
       {typeid(const ILayout*), &As<const ILayout*, &ParseLayout>},
+      {typeid(const Type*), &As<const Type*, &ParseType>},
       {typeid(SharedInstantiator), &As<SharedInstantiator, &ParseInstantiator>},
   };
   return parsers;
@@ -306,6 +309,7 @@ std::string AttributeParsers::ToXml(const Value& value) {
   if (const auto* v = value.TryAs<UiVector3>())
     return base::ToText(v->x) + " " + base::ToText(v->y) + " " + base::ToText(v->z);
   if (const auto* layout = value.TryAs<const ILayout*>()) return std::string(Layouts::GetName(*layout));
+  if (const auto* named = value.TryAs<const Type*>()) return *named ? (*named)->name : "";
   if (const auto* rows = value.TryAs<SharedInstantiator>()) return *rows ? (*rows)->DefaultListItemType().name : "";
   switch (type.kind) {
     case TypeKind::Boolean: return value.As<bool>() ? "true" : "false";

@@ -18,6 +18,7 @@ namespace ui {
 //   #DAFA24   #DAFA2480   rgb(1, 2, 3)   rgba(1, 2, 3, 4)   Magenta
 //   "1 2" and "1 2 3" for vectors                            one number for a vector of three gives all its parts
 //   Horizontal and other names of layouts                    lists are separated by , or ;
+//   PlayerRow for members that hold a class
 //   PlayerRow; Headline => HeadlineRow                      the rows of a list, and those for some classes of data
 //   #title                                                  another control, by its id
 //   {UiConstants.Gap}                                        for members of the constant's type

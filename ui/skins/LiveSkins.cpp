@@ -37,7 +37,7 @@ class LiveSkins::Skin : public IControlSkin {
       : type(type), file(std::move(file)), shipped(ClassSkins().Get(type)), saved(SavedAt()), seen(saved) {}
 
   void ApplyTo(Control& control) const override {
-    if (!program) Load();
+    if (!isLoaded) Load();
     std::erase_if(built, [](const Built& each) { return each.control.expired(); });
     Built made{Weak(&control), program, {}};
     if (program)
@@ -59,6 +59,7 @@ class LiveSkins::Skin : public IControlSkin {
 
   // What was right before stays when the file is wrong.
   bool Load() const {
+    isLoaded = true;  // first, because the report of an error makes controls too
     try {
       program = SkinProgram::Compile(XmlParser::ParseUnsafe(platform::ReadText(file), file.string()));
       return true;
@@ -105,6 +106,7 @@ class LiveSkins::Skin : public IControlSkin {
   const platform::Path file;
   const std::shared_ptr<const IControlSkin> shipped;
   std::filesystem::file_time_type saved, seen;
+  mutable bool isLoaded = false;
   mutable std::shared_ptr<const SkinProgram> program;  // none as long as the file has always been wrong
   mutable std::vector<Built> built;
 };

@@ -205,6 +205,7 @@ TEST_F(SkinTest, NamesTheRowsOfLists) {
   const auto mixed = parse("TextListItem; UiVector2 => ui:TabItem ;");
   EXPECT_EQ(mixed->GetItemType(UiVector2()).name, "TabItem");
   EXPECT_EQ(mixed->GetItemType(1).name, "TextListItem");
+  EXPECT_EQ(AttributeParsers::ToXml(Parsed<const base::Type*>("Some.Namespace.Button")), "Button");
   for (const char* wrong : {"Button", "Nothing", "", "TextListItem; TabItem", "TextListItem; UiVector2 => Button"})
     EXPECT_THROW(parse(wrong), base::FormatException);
   EXPECT_EQ(Error("<Label", "<ScrollList ItemInstantiator=\"TextListItem\"/><Label"), "");
