@@ -20,6 +20,7 @@ namespace platform {
 //   type TEXT
 //   key NAME          as in KeyCode: Escape, A, F1
 //   open CLASS        shows any screen, popup or control by the name of its class
+//   open FILE.xml     shows a skin that is no part of the game yet
 //   picture FILE.png
 //   expect ID         fails when there is no such visible control
 //   see TEXT          waits until a visible text holds it; fails after 20 seconds

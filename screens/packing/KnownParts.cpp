@@ -1,6 +1,7 @@
 #include "screens/packing/KnownParts.h"
 
 #include "core/helpers/StringExtensions.h"
+#include "ui/skins/CssParser.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -9,16 +10,24 @@ using ui::XmlControl;
 
 void KnownParts::Check(const base::Type& type) const {
   const ui::RootXmlControl& skin = skins.at(&type);
-  Check(skin, type, skin.filePath);
+  CheckReferences(skin, type, skin.filePath);
+  for (const ui::XmlStyle& style : skin.styles) CheckStyle(style, type, skin.filePath);
 }
 
-void KnownParts::Check(const XmlControl& element, const base::Type& type, const std::string& file) const {
+void KnownParts::CheckReferences(const XmlControl& element, const base::Type& type, const std::string& file) const {
   for (const XmlControl& child : element.children) {
     const std::string& id = child.id.rawValue;
     if (child.id.isReference && !Has(type, id) && !HasBelow(element, id))
       throw ui::SkinException(file, child.place, type.name + " has no part " + id);
-    Check(child, *base::FindType(child.type.name), file);
+    CheckReferences(child, *base::FindType(child.type.name), file);
   }
+}
+
+void KnownParts::CheckStyle(const ui::XmlStyle& style, const base::Type& type, const std::string& file) const {
+  for (const ui::RawCssClass& block : ui::CssParser::ParseUnsafe(style.text))
+    for (const ui::CssSelector& selector : ui::CssBlockHeader::GetInstance(block.header).Selectors())
+      if (selector.Type() == ui::CssSelector::SelectorType::Id && !Has(type, selector.Name()))
+        throw ui::SkinException(file, style.PlaceOf(block.at), type.name + " has no part " + selector.Name());
 }
 
 bool KnownParts::Has(const base::Type& type, const std::string& id) const {

@@ -8,7 +8,7 @@
 
 namespace screens {
 
-// Which controls a control has inside, by their ids, so that a skin may refer to them.
+// Which controls a control has inside, by their ids, so that skins and styles may name them.
 class KnownParts {
  public:
   using Skins = std::map<const base::Type*, ui::RootXmlControl>;
@@ -17,11 +17,12 @@ class KnownParts {
   KnownParts(const Skins& skins, std::set<const base::Type*> framework)
       : skins(skins), framework(std::move(framework)) {}
 
-  // Throws a SkinException for a reference to what isn't there.
+  // Throws a SkinException where the skin of a class names what isn't there.
   void Check(const base::Type& type) const;
 
  private:
-  void Check(const ui::XmlControl& element, const base::Type& type, const std::string& file) const;
+  void CheckReferences(const ui::XmlControl& element, const base::Type& type, const std::string& file) const;
+  void CheckStyle(const ui::XmlStyle& style, const base::Type& type, const std::string& file) const;
   bool Has(const base::Type& type, const std::string& id) const;
   bool HasBelow(const ui::XmlControl& element, const std::string& id) const;
   bool IsMadeByCode(const base::Type& type, const std::string& id) const;

@@ -49,6 +49,8 @@ TEST(KnownParts, TellOfReferencesToNothing) {
       {"<Label Id='#label'/>", ""},  // inside the button of the base
       {"<Group Id='own'/><Group Id='#own'/>", ""},
       {"<Button><Label Id='#caption'/></Button>", "Derived.xml:1:19: Button has no part caption"},
+      {"<Style>#buy #label { Alpha: 1 }</Style>", ""},
+      {"<Style>#sell { Alpha: 1 }</Style>", "Derived.xml:1:17: Derived has no part sell"},
       {"<Group Id='#own'/>", "Derived.xml:1:11: Derived has no part own"},
   };
   for (const auto& [content, message] : cases) {

@@ -2,6 +2,7 @@
 
 #include "core/QvLog.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/style/Styles.h"
 #include "ui/tree/LayoutingManager.h"
 
 namespace ui {
@@ -31,6 +32,7 @@ std::shared_ptr<Control> Add(Control& parent, XmlControl element, const std::str
     throw;
   }
   auto child = Shared(parent.GetChild(count));
+  CssApplicator::Apply(*child, program->Css());  // no class has them
   if (index) child->SetSiblingsIndex(*index);
   return child;
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/helpers/StringExtensions.h"
 #include "ui/skins/AttributeParsers.h"
 #include "ui/skins/CssParser.h"
 #include "ui/skins/SkinProgram.h"
@@ -173,12 +174,13 @@ class SkinCompiler {
     try {
       for (const RawCssClass& raw : CssParser::ParseUnsafe(style.text)) {
         CssBlock block(raw.header);
-        const base::Type& target = TargetOf(block.Header(), PlaceIn(style, raw.at));
+        const base::Type* target = TargetOf(block.Header(), style.PlaceOf(raw.at));
         for (const auto& [name, value, at] : raw.properties) {
-          const XmlPlace place = PlaceIn(style, at);
+          const XmlPlace place = style.PlaceOf(at);
+          const auto member = target ? FindMember(*target, name, place) : FindInAnyControl(name, place);
           // Braces end blocks, so constants go without them here.
           const std::string text = value.starts_with("UiConstants.") ? "{" + value + "}" : value;
-          block.Add(name, Parse(*FindMember(target, name, place).member, text, place));
+          block.Add(name, Parse(*member.member, text, place));
         }
         program->css.Add(block);
       }
@@ -189,33 +191,40 @@ class SkinCompiler {
     }
   }
 
-  static XmlPlace PlaceIn(const XmlStyle& style, size_t at) {
-    XmlPlace place = style.place;
-    for (const char letter : style.text.substr(0, at))
-      place = letter == '\n' ? XmlPlace{place.line + 1, 1} : XmlPlace{place.line, place.column + 1};
-    return place;
-  }
-
-  // The class whose properties a block sets. Ids and classes are looked up in the skin.
-  const base::Type& TargetOf(const CssBlockHeader& header, XmlPlace place) const {
-    if (header.Selectors().empty()) return *program->type;
+  // The class whose properties a block sets. None where that is a part of a control in the skin, or gets its CssClass
+  // from the code.
+  const base::Type* TargetOf(const CssBlockHeader& header, XmlPlace place) const {
+    if (header.Selectors().empty()) return program->type;
     const CssSelector& last = header.Selectors().back();
-    if (last.Type() == CssSelector::SelectorType::Type) return FindNamed({"", last.Name()}, place);
+    if (last.Type() == CssSelector::SelectorType::Type) return &FindNamed({"", last.Name()}, place);
     const XmlControl* target = Search(skin, last);
-    if (!target) Fail(place, "Nothing in the skin is " + last.ToString());
-    return FindNamed(target->type, place);
+    return target ? &FindNamed(target->type, place) : nullptr;
   }
 
   static const XmlControl* Search(const XmlControl& element, const CssSelector& selector) {
     for (const XmlControl& child : element.children) {
       const auto* cssClass = child.Find(XmlDefinition::CssClass);
       const bool isMatch = selector.Type() == CssSelector::SelectorType::Id
-                               ? child.id.rawValue == selector.Name()
+                               ? core::EqualsIgnoreCase(child.id.rawValue, selector.Name())
                                : cssClass && cssClass->value == selector.Name();
       if (isMatch) return &child;
       if (const XmlControl* found = Search(child, selector)) return found;
     }
     return nullptr;
+  }
+
+  // Properties of one name have one type, or the value could mean several things.
+  base::FoundMember FindInAnyControl(const std::string& name, XmlPlace place) const {
+    base::FoundMember found;
+    for (const base::Type* type : base::AllTypes()) {
+      const auto member = type->Is(base::TypeOf<Control>()) ? type->Find(name) : base::FoundMember();
+      if (!member || !member.member->set) continue;
+      if (found && found.member->type().id != member.member->type().id)
+        Fail(place, name + " has another type in " + type->name + " than elsewhere: select by a class");
+      found = member;
+    }
+    if (!found) Fail(place, "No control has a " + name);
+    return found;
   }
 
   const RootXmlControl& skin;

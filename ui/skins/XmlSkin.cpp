@@ -96,6 +96,13 @@ const XmlSkinAttribute* XmlSkinElement::Find(std::string_view name) const {
   return nullptr;
 }
 
+XmlPlace XmlStyle::PlaceOf(size_t at) const {
+  XmlPlace found = place;
+  for (const char letter : std::string_view(text).substr(0, at))
+    found = letter == '\n' ? XmlPlace{found.line + 1, 1} : XmlPlace{found.line, found.column + 1};
+  return found;
+}
+
 RootXmlControl XmlParser::ParseUnsafe(std::string_view xmlContent, std::string filePath) {
   const auto document = XmlNode::Parse(xmlContent);
   const XmlNode* raw = document->RootElement();

@@ -75,7 +75,8 @@ struct XmlSetter {
 
 struct XmlStyle {
   std::string text;
-  XmlPlace place;  // where the text begins
+  XmlPlace place;                     // where the text begins
+  XmlPlace PlaceOf(size_t at) const;  // of a character in it
 };
 
 struct XmlControl : XmlSkinElement {

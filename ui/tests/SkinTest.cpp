@@ -53,6 +53,7 @@ constexpr const char* Skin =
   <Style>
     #title { FontSize: 44; }
     Button:pressed { Alpha: 0.5; BackgroundColor: UiConstants.CtaAcid; }
+    #buy #label { FontSize: 33; }
   </Style>
   <Group Width="*" Height="50%">
     <Addons><SafeAreaAddon/></Addons>
@@ -100,6 +101,7 @@ TEST_F(SkinTest, BuildsWhatTheFileSays) {
   EXPECT_EQ(card->title->Text(), "Gold");
   EXPECT_EQ(card->title->FontSize(), 44);
   EXPECT_EQ(card->buy->Width(), ScaledPixels(25));
+  EXPECT_EQ(card->buy->FontSize(), 33);
   EXPECT_EQ(card->buy->GetById<Image>("icon")->Source(), "coin.png");
   EXPECT_EQ(card->title->Parent()->Parent(), card.get());
   EXPECT_EQ(card->buy->XmlParent(), card.get());
@@ -108,16 +110,18 @@ TEST_F(SkinTest, BuildsWhatTheFileSays) {
 
 TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
   const std::tuple<const char*, const char*, const char*> cases[] = {
-      {"Group", "Groop", "OfferCard.xml:6:4: Type not found: Quorvix.PirrelUi.Controls.Groop"},
-      {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:11:66: Button has no Words"},
-      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:11:54: Height: \"80zz\" is no"},
+      {"Group", "Groop", "OfferCard.xml:7:4: Type not found: Quorvix.PirrelUi.Controls.Groop"},
+      {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:12:66: Button has no Words"},
+      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:12:54: Height: \"80zz\" is no"},
       {"FontSize: 44", "FontSize: big", "OfferCard.xml:3:14: FontSize: \"big\" is no"},
-      {"Id=\"title\"", "Id=\"name\"", "Nothing in the skin is #title"},
+      {"Id=\"title\"", "Id=\"name\"", "Nothing fills OfferCard.title"},
       {"<Label Id=\"title\" ", "<Image Id=\"title\" ", "OfferCard.title can't hold a Image"},
       {"buy:private", "sell:private", "OfferCard has no field for sell"},
+      {"#label { FontSize", "#label { FontSise", "OfferCard.xml:5:19: No control has a FontSise"},
+      {"#label { FontSize: 33", "#label { Data: 33", "OfferCard.xml:5:19: Data"},
       {"{UiConstants.Gap}", "{UiConstants.Gep}", "There is no constant"},
       {"Text=\"Buy\"", "Text=\"{data.Name}\"", "the class has to set it"},
-      {"#buy", "buy", "OfferCard.xml:10:21: Target names a control: #buy"},
+      {"#buy", "buy", "OfferCard.xml:11:21: Target names a control: #buy"},
       {"Id=\"#icon\"", "Id=\"#icon\" CssClass=\"a\"", "CssClass of icon"},
       {"</OfferCard>", "", "line"},
   };
@@ -150,6 +154,7 @@ TEST_F(SkinTest, ShowsWhatIsNoPartOfTheGameYet) {
   const auto unknown = Instantiator::InstantiateChild(parent, folder / "New.xml", 0);
   EXPECT_EQ(unknown->GetType().name, "Control");
   EXPECT_EQ(unknown->Width(), ScaledPixels(400));
+  EXPECT_EQ(unknown->GetById<Label>("title")->FontSize(), 44);
   EXPECT_THAT(parent.Children(), ElementsAre(unknown, known));
   EXPECT_EQ(parent.GetById("offer"), unknown.get());
 

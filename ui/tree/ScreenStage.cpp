@@ -3,6 +3,7 @@
 #include "core/helpers/StringExtensions.h"
 #include "core/reflection/ReflectionCache.h"
 #include "ui/controls/Label.h"
+#include "ui/skins/ReflectionInstantiator.h"
 #include "ui/tree/Application.h"
 
 namespace ui {
@@ -19,6 +20,15 @@ UiBounds VisibleBounds(const Control& control) {
   for (const Control* above = control.Parent(); above; above = above->Parent())
     if (above->HasClipping() || !above->Parent()) bounds = bounds.Intersection(above->Transform().GlobalAABB());
   return bounds;
+}
+
+void OpenSkin(Application& app, std::string_view file) {
+  Application::SetIsInIsolationMode(true);
+  app.MakeCurrentApp();
+  const auto frame = Create<Group>();
+  ReflectionInstantiator::InstantiateChild(*frame, platform::Path(file));
+  app.Popups().DestroyAllChildren();
+  app.SceneHolder().Open(frame, std::string(file), true);
 }
 
 }  // namespace
@@ -47,6 +57,7 @@ bool ScreenStage::Shows(std::string_view text) {
 
 void ScreenStage::Open(std::string_view className) {
   Application& app = CurrentApp();
+  if (className.ends_with(".xml")) return OpenSkin(app, className);
   const base::Type* type = core::ReflectionCache::GetType(className, false);
   if (!type) throw base::ArgumentException("There is no class " + std::string(className));
   Application::SetIsInIsolationMode(true);

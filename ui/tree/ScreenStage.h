@@ -14,8 +14,8 @@ class ScreenStage : public platform::StepsStage {
 
   bool Shows(std::string_view text) override;
 
-  // Shows a control of that class alone, as a popup or screen where it is one. From then on all controls start in
-  // isolation mode: with data of their own, as if there were no game around them.
+  // Shows a control of that class alone, as a popup or screen where it is one, or what a skin file describes. From then
+  // on all controls start in isolation mode: with data of their own, as if there were no game around them.
   void Open(std::string_view className) override;
 };
 
