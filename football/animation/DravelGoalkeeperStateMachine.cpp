@@ -63,8 +63,11 @@ void DravelGoalkeeperStateMachine::Tick(Context& context, const Parameters& para
   const DravelNodeContext& playing = context.CurrentNodeContext();
   const bool loops = current.Metadata().loop;
   const bool isEnding = !loops && playing.realAnimationDuration - playing.realAnimationPlayTime < TransitionDuration;
-  const bool mayLeave = loops || context.isCurrentAnimationBallContactAborted ||
-                        parameters.animationInterruptType != ForceAnimationInterruptType::None;
+  // Out of a dive that became needless he goes into another one, but doesn't stand up in the air.
+  const bool isNeedless = context.isCurrentAnimationBallContactAborted &&
+                          parameters.ballContactType != GoalkeeperBallContactType::None;
+  const bool mayLeave =
+      loops || isNeedless || parameters.animationInterruptType != ForceAnimationInterruptType::None;
   if (isEnding || (mayLeave && !current.MatchesParams(parameters))) {
     const GoalkeeperAnimationNode* next = GetTargetAnimationNode(context, parameters);
     if (next && (isEnding || next != &current))

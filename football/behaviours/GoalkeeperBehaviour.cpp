@@ -39,9 +39,10 @@ void GoalkeeperBehaviour::TryGoalkeeperSave(PlayerCommandQueue& queue) {
   const BaseFootballPlayer* lastTouch = match.GetFootballPlayer(match.eventHub->GetLastPlayerToTouchTheBall());
   if (!lastTouch) return;
   const float touchTime = lastTouch->AIPlayer()->GetLastTouchTime_ms();
-  if (touchTime <= resolverState.lastGoalkeeperSaveSolveMs) return;
   ProtoHumanoid& humanoid = player.Humanoid();
-  if (!humanoid.IsDiving() && IsBallHeadingForMyGoal())
+  // A touch while he dives waits until he is up again: it may be a rebound.
+  if (touchTime <= resolverState.lastGoalkeeperSaveSolveMs || humanoid.IsDiving()) return;
+  if (IsBallHeadingForMyGoal())
     queue.Add(humanoid.GoalkeeperDiveAPI()->SolveDive(match.CurrentTime(), *match.goalkeeperSaveDecision,
                                                       Team().AiDifficulty().gkOVR));
   resolverState.lastGoalkeeperSaveSolveMs = touchTime;

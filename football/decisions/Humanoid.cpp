@@ -143,7 +143,12 @@ void Humanoid::OnBallContactAborted(BallContactType type) {
 
 void Humanoid::OnWillKick(BallContactType type) { context.currentAction->OnWillKick(type, context); }
 
-void Humanoid::OnBallBlocked(const BallBlockedEvent&) { footballPlayer->AnimationController().AbortBallContact(); }
+void Humanoid::OnBallBlocked(const BallBlockedEvent& event) {
+  footballPlayer->AnimationController().AbortBallContact();
+  // It comes another way now, and the goalkeeper has to look again.
+  if (event.blockingPlayerId == RegistrationId())
+    footballPlayer->AIPlayer()->SetLastTouchTime_ms(matchContext.CurrentTime().time * 1000);
+}
 
 void Humanoid::OnStaggerAnimationSet(const std::shared_ptr<DravelFootballerAnimationCommand>& staggerCommand) {
   context.SetAnimationCommandManual(staggerCommand);

@@ -26,12 +26,15 @@ struct GoalkeeperMotion : testing::Test {
     const auto& clip = Body().StateMachineContext().CurrentNodeContext().animationSequence;
     return Body().CurrentTransform().TransformPoint(clip.CurrentBallContactInfo().contactPosition);
   }
+  void Stand(int32_t ticks) {
+    auto stand = context.memory.New<DravelGoalkeeperAnimationCommand>();
+    stand->AddEntry(0, {.orientation = 90});
+    Body().SetCommand(stand);
+    for (int32_t tick = 0; tick < ticks; ++tick) match.Tick();
+  }
   // Until he stands before his goal again, without the ball.
   void Wait() {
-    auto wait = context.memory.New<DravelGoalkeeperAnimationCommand>();
-    wait->AddEntry(0, {.orientation = 90});
-    Body().SetCommand(wait);
-    for (int32_t tick = 0; tick < 250; ++tick) match.Tick();
+    Stand(250);
     context.ballAuthority->ReleaseTheBall(Body());
     Body().SetInitialPosition(goal + Vector3{1, 0, 0}, 90, false);
   }
@@ -119,7 +122,7 @@ TEST_F(GoalkeeperMotion, SendsDeflectedBallsWhereTheyAreWanted) {
     }
 }
 
-// Whoever is there first ends the hope for the catch, and he may get up at once.
+// Whoever is there first ends the hope for the catch, but not the flight.
 TEST_F(GoalkeeperMotion, LeavesTheBallToWhoTouchesItFirst) {
   Wait();
   Shoot(goal + Vector3{22, 0.11f, 0}, goal + Vector3{0, 1, 1.5f}, 1);
@@ -132,10 +135,14 @@ TEST_F(GoalkeeperMotion, LeavesTheBallToWhoTouchesItFirst) {
                                            .fakedContactType = GoalkeeperBallContactType::Catch}});
   ASSERT_TRUE(save);
   Body().SetCommand(save->command);
-  match.Update(context.CurrentTime().time + 0.5f);
+  match.Update(context.CurrentTime().time + 0.8f);
   BaseFootballPlayer& striker = *context.footballPlayers[PlayerId{20}];
   context.ballAuthority->OnBallContact(striker, nullptr, BallContactDescriptor(BallContactType::Kick, false));
   EXPECT_TRUE(Keeper().IsBallContactAborted());
+  const std::string dive = Body().CurrentSourceClipName();
+  match.Tick();
+  Stand(15);
+  EXPECT_EQ(Body().CurrentSourceClipName(), dive) << "he doesn't stand up in the air";
   match.Update(context.CurrentTime().time + 2);
   EXPECT_EQ(context.ballAuthority->GoalkeeperHoldingBall(), nullptr);
 }
