@@ -7,7 +7,8 @@
 
 namespace startup {
 
-Game::Game(platform::FolderPaths folders) : services(std::move(folders)) {
+Game::Game(platform::FolderPaths folders, std::string addressOpener)
+    : services(std::move(folders), std::move(addressOpener)) {
   communication::Handlers::Register();
   StartServer();
   initializer.emplace();

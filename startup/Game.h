@@ -15,7 +15,8 @@ namespace startup {
 //   return host.Run();
 class Game {
  public:
-  explicit Game(platform::FolderPaths folders);
+  // `addressOpener` is the program that shows web pages; without one they are only noted.
+  explicit Game(platform::FolderPaths folders, std::string addressOpener = "");
   ~Game();
   Game(const Game&) = delete;
   Game& operator=(const Game&) = delete;

@@ -78,7 +78,7 @@ int Run(const CommandLine& line) {
     const auto host = MakeHost(line);
     const bool isHeadless = dynamic_cast<platform::HeadlessHost*>(host.get());
     if (scratch && isHeadless) EndWithQuit(steps);
-    Game game(folders);
+    Game game(folders, scratch || isHeadless ? "" : "xdg-open");
     const auto liveSkins = isHeadless ? nullptr : WatchSkins();
     GameStage stage(game);
     const platform::StepsPlayer player(std::move(steps), &stage);
