@@ -11,26 +11,22 @@ namespace football {
 // Closes in on the direction that leads to a target, by trying one after the other.
 //
 //   DirectionSearch search(start, target);
-//   while (search.Width() > 3) search.Correct(target, RunAlong(search.Direction()));
+//   while (search.Error() > 1) search.Correct(target, RunAlong(search.Direction()));
 class DirectionSearch {
  public:
   DirectionSearch(Vector3 start, Vector3 target)
       : start(start), direction(GFUtil::ConvertDirectionToOrientation(start, target)) {}
 
   float Direction() const { return direction; }
-  float Width() const { return high - low; }  // of what is left to be searched, in degrees
+  // How far it can still be from the right one, in degrees.
+  float Error() const { return std::min(std::abs(miss), high - low); }
 
   // The last direction led there instead.
   void Correct(Vector3 target, Vector3 reached) {
-    constexpr float SmallestStep = 30;
-    const float miss = -GetAngle2D(target - start, reached - start) * base::RadiansToDegrees;
-    if (miss > 0) {
-      low = std::max(low, direction);
-      direction = high < Infinity ? (direction + high) / 2 : direction + std::max(miss, SmallestStep);
-    } else {
-      high = std::min(high, direction);
-      direction = low > -Infinity ? (direction + low) / 2 : direction + std::min(miss, -SmallestStep);
-    }
+    miss = -GetAngle2D(target - start, reached - start) * base::RadiansToDegrees;
+    (miss > 0 ? low : high) = direction;
+    direction += miss;
+    if (direction <= low || direction >= high) direction = (low + high) / 2;
   }
 
  private:
@@ -38,6 +34,7 @@ class DirectionSearch {
 
   Vector3 start;
   float direction;
+  float miss = Infinity;
   float low = -Infinity;  // too little, and too much
   float high = Infinity;
 };

@@ -37,7 +37,7 @@ class Search {
     FootballerSimulation lastTried = run;
     int32_t bestTick = -1, lastTriedTick = 0, beforeBestTick = 0;
     bool wasSteady = run.context.IsInLoopState(parameters.speed);
-    for (int32_t tick = 0; tick < MaxTicks; ++tick) {
+    for (int32_t tick = 0; tick < MaxTicks && wish.problem.TimeOf(tick) <= wish.timeOfContactRange.maxValue; ++tick) {
       if (tick % CoarseStep == 0 && wish.target.IsWorthATrial(run.transform.position, tick)) {
         if (Try(run, tick)) {
           bestTick = tick;
@@ -68,7 +68,10 @@ class Search {
   // Whether it is the best touch so far.
   bool Try(const FootballerSimulation& run, int32_t startTick) {
     bool isBest = false;
+    const Range ballHeights = BallHeightsSoonAfter(startTick);
     for (const int32_t height : heights) {
+      const Range reach = DravelPlayerConsts::GetBallContactRangeForHeightIndex(height);
+      if (wish.isHighBall && (reach.maxValue < ballHeights.minValue || ballHeights.maxValue < reach.minValue)) continue;
       const auto touch = TryAtHeight(run, height);
       if (!touch) continue;
       const int32_t tick = startTick + touch->ticks;
@@ -77,6 +80,20 @@ class Search {
       if (Take(height, startTick, tick, touch->position)) isBest = true;
     }
     return isBest;
+  }
+
+  // Roughly, while a clip that begins then gets to its touch.
+  Range BallHeightsSoonAfter(int32_t tick) const {
+    constexpr int32_t LongestClip = 40, Step = 8;
+    constexpr float BetweenSteps = 0.4f;  // metres by which it may rise or fall
+    if (!wish.isHighBall) return {};
+    float lowest = wish.target[tick].y, highest = lowest;
+    for (int32_t later = Step; later <= LongestClip; later += Step) {
+      const float height = wish.target[tick + later].y;
+      lowest = std::min(lowest, height);
+      highest = std::max(highest, height);
+    }
+    return {lowest - BetweenSteps, highest + BetweenSteps};
   }
 
   // The run repeats its last step from now on: it needs no more ticking.
@@ -152,8 +169,8 @@ std::optional<DravelBallInterceptSolver::Solution> DravelBallInterceptSolver::So
 
 std::optional<DravelBallInterceptSolver::Solution> DravelBallInterceptSolver::SolveBallContact(
     SpeedCategory speed, const Parameters& contact, Vector3 lookAt, float maxErrorPerSecond) const {
-  constexpr int32_t MaxIterations = 30;
-  constexpr float NarrowEnough = 3;       // degrees
+  constexpr int32_t MaxIterations = 8;
+  constexpr float NarrowEnough = 1;       // degrees
   constexpr float SmallestDrift = 0.05f;  // m/s, which nobody sees
   const Vector3 start = problem.player.transform.position;
   const float look = GFUtil::ConvertDirectionToOrientation(start, lookAt);
@@ -161,7 +178,7 @@ std::optional<DravelBallInterceptSolver::Solution> DravelBallInterceptSolver::So
   DirectionSearch search(start, target[0]);
   std::optional<Solution> best;
   float smallestDrift = maxErrorPerSecond;
-  for (int32_t i = 0; i < MaxIterations && search.Width() >= NarrowEnough && smallestDrift > SmallestDrift; ++i) {
+  for (int32_t i = 0; i < MaxIterations && search.Error() > NarrowEnough && smallestDrift > SmallestDrift; ++i) {
     const auto angles = GFUtil::CalculateMovementAngles(speed, search.Direction(), look, true);
     run.orientation = base::DeltaAngle(0, angles.targetOrientation);
     run.direction = angles.directionAngleLocalRounded;

@@ -14,7 +14,7 @@ using Parameters = DravelFootballerStateMachineParameters;
 using Solution = DravelPositioningSolver::DravelPositionSolutionParams;
 
 constexpr float FarAway = 10000;   // ticks of a run that goes on for ever
-constexpr float NarrowEnough = 5;  // degrees between which the right direction lies
+constexpr float NarrowEnough = 1;  // degrees from the right direction
 
 // A run that has become a straight line at a steady speed needs no ticking: where on it is the target nearest?
 struct NearestOnStraightRun {
@@ -164,7 +164,7 @@ Solution DravelPositioningSolver::FindRunDirection(const AnimationTime& time, co
     const Vector3 gap = found.positionHorizontalDiff;
     if (!best || gap.Length() < best->positionHorizontalDiff.Length()) best = found;
     search.Correct(target, target - gap);
-    if (gap.Length() < 1 || search.Width() < NarrowEnough) break;
+    if (gap.Length() < 1 || search.Error() < NarrowEnough) break;
   }
   best->locomotionParamsWorld = run;
   return *best;
@@ -195,7 +195,7 @@ std::optional<Solution> DravelPositioningSolver::FindRunDirectionWithStop(
       best = found;
     }
     search.Correct(target, target - gap);
-    if (error < maxErrorPerSecond / 2 || search.Width() < NarrowEnough) break;
+    if (error < maxErrorPerSecond / 2 || search.Error() < NarrowEnough) break;
   }
   return best;
 }

@@ -59,26 +59,29 @@ std::optional<TurnAndTouch> StopTurnAndTouch(FootballerSimulation player, const 
 std::optional<Halt> FindHalt(const ContactProblem& problem, const Parameters& run, const Parameters& turn,
                              const Parameters& contact, Vector3 target) {
   constexpr int32_t MaxTicks = 100;
-  constexpr int32_t CoarseStep = 3;  // each trial costs a whole stop
   constexpr float ContactZoneRadius = 3;
+  constexpr float Caution = 0.7f;   // of the way that is left: the next trial comes before its end
   constexpr float FarAway = 10000;  // ticks
   FootballerSimulation player = problem.Simulation();
   Halt best;
+  int32_t nextTrial = 1;  // each costs a whole stop
   for (int32_t tick = 1; tick < MaxTicks; ++tick) {
     player.Tick(run);
     const bool isSteady = player.RunsSteadily(run);
-    const bool isNear = tick % CoarseStep == 0 && !player.context.TransitionInProgress() &&
+    const bool isNear = tick >= nextTrial && !player.context.TransitionInProgress() &&
                         Distance(player.transform.position, target) <= ContactZoneRadius;
     if (!isSteady && !isNear) continue;
     const auto stop = StopTurnAndTouch(player, turn, contact);
     if (!stop) return std::nullopt;
     const float error = Distance(stop->touch, target);
-    if (error < best.error) best = {tick, stop->turnTicks, error};
+    const float step = player.lastStep.Length();
+    if (error > best.error) break;  // he has passed the place
+    best = {tick, stop->turnTicks, error};
+    nextTrial = tick + 1 + int32_t(Caution * error / std::max(step, TickDuration));
     if (!isSteady) continue;
+    if (step == 0) break;
 
     // From now on he moves by the same step in each tick.
-    const float step = player.lastStep.Length();
-    if (step == 0) break;
     const Vector3 nearest =
         GeometryUtilities::CalculateClosestPointOnSegment(target, stop->touch, stop->touch + player.lastStep * FarAway);
     const int32_t later = int32_t(std::nearbyint(Distance(nearest, stop->touch) / step));
@@ -93,12 +96,13 @@ std::optional<Halt> FindHalt(const ContactProblem& problem, const Parameters& ru
 ContactProblem::Command SolveReceiveInPlace(const ContactProblem& problem, const DravelPositioningSolver& positioning,
                                             Vector3 contactPosition, Vector3 ballSource, SpeedCategory speed,
                                             const Parameters& contactWorld) {
+  constexpr int32_t MaxIterations = 5;
   const Vector3 target = Get2D(contactPosition);
   const float look = GFUtil::ConvertDirectionToOrientation(problem.player.transform.position, ballSource);
-  const Parameters run =
-      positioning
-          .FindRunDirection(problem.time, problem.player, target, speed, contactWorld.turnAngleSharpness, 0, look)
-          .locomotionParamsWorld;
+  const Parameters run = positioning
+                             .FindRunDirection(problem.time, problem.player, target, speed,
+                                               contactWorld.turnAngleSharpness, MaxIterations, look)
+                             .locomotionParamsWorld;
   const Parameters turn = {.orientation = GFUtil::ConvertDirectionToOrientation(target, ballSource)};
   const auto halt = FindHalt(problem, run, turn, contactWorld, target);
   if (!halt) return nullptr;
@@ -118,14 +122,20 @@ struct TickRange {
   int32_t last;  // belongs to it
 };
 
-// The next stretch of its way in which the ball is low enough.
-std::optional<TickRange> FindInterceptRange(PhysicalBallSimulation& ball, int32_t firstTick, int32_t endTick) {
-  constexpr float HighestBall = 0.99f;
+// The next stretch of its way in which the ball is low enough, and not out of his reach however fast he runs.
+std::optional<TickRange> FindInterceptRange(const ContactProblem& problem, int32_t firstTick, int32_t endTick) {
+  const auto isPlayable = [&](int32_t tick) {
+    constexpr float HighestBall = 0.99f;
+    constexpr float Reach = 2;
+    const Vector3 ball = problem.ball[tick];
+    const float way = problem.player.stats.sprintSpeed * 1.1f * float(tick + 1) * TickDuration + Reach;
+    return ball.y <= HighestBall && GFUtil::DistHorizontalInRange(ball, problem.player.transform.position, way);
+  };
   int32_t first = firstTick;
-  while (first < endTick && ball[first].y > HighestBall) ++first;
+  while (first < endTick && !isPlayable(first)) ++first;
   if (first >= endTick) return std::nullopt;
   int32_t last = first;
-  while (last + 1 < endTick && ball[last + 1].y <= HighestBall) ++last;
+  while (last + 1 < endTick && isPlayable(last + 1)) ++last;
   return TickRange{first, last};
 }
 
@@ -155,7 +165,7 @@ ContactProblem::Command SolveHighBallContact(const ContactProblem& problem, cons
   };
   int32_t next = tickOf(timeOfContactRange.minValue);
   const int32_t end = tickOf(timeOfContactRange.maxValue);
-  while (const auto range = FindInterceptRange(problem.ball, next, end)) {
+  while (const auto range = FindInterceptRange(problem, next, end)) {
     const DravelBallInterceptSolver onTheRun = {
         .problem = problem,
         .target = ContactTarget(problem.ball),

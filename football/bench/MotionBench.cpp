@@ -4,6 +4,7 @@
 #include "football/animation/GoalkeeperAnimationCommandGenerator.h"
 #include "football/match/DeploymentProviders.h"
 #include "football/match/FootballMatch.h"
+#include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
 #include "football/match/Goalkeeper.h"
 #include "football/tests/ShippedLibrary.h"
@@ -82,6 +83,36 @@ void GetToTheBall(benchmark::State& state) {
   }
 }
 BENCHMARK(GetToTheBall)->Unit(benchmark::kMicrosecond);
+
+// Balls that pass a player from all sides: on the run or standing, on the ground or in the air.
+void MeetBalls(benchmark::State& state) {
+  MotionBench bench;
+  FootballPlayer& player = bench.Player(4);
+  const bool isHigh = state.range(1) != 0;
+  int32_t n = 0;
+  for (auto _ : state) {
+    state.PauseTiming();
+    n = (n + 1) % 12;
+    const Vector3 way = GFUtil::ConvertOrientationToDirection(float(n * 30 - 179));
+    const Vector3 aside = {way.z, 0, -way.x};
+    bench.context.ballController->ResetState(player.Position() - way * 14 + Vector3{0, 0.11f, 0});
+    bench.context.ballController->Kick(
+        KickDescriptor(way * 11 + aside * float(n % 3) + Vector3{0, isHigh ? 7.0f : 0.0f, 0}));
+    BallContactQuery query = {.footballPlayer = &player,
+                              .ballOutgoingVelocity = {1, 0, 0},
+                              .speedBeforeContact = SpeedCategory(state.range(0)),
+                              .speedAfterContact = SpeedCategory::Run,
+                              .isHighBall = isHigh,
+                              .contactType = BallContactType::Trap,
+                              .tolerablePositionalErrorPerSecond = 2};
+    state.ResumeTiming();
+    benchmark::DoNotOptimize(
+        bench.context.footballerCommandGenerator->ProcessBallContactQuery(bench.context.CurrentTime(), query));
+  }
+}
+BENCHMARK(MeetBalls)
+    ->ArgsProduct({{int(SpeedCategory::Stop), int(SpeedCategory::Run)}, {0, 1}})
+    ->Unit(benchmark::kMicrosecond);
 
 // A shot that takes a second.
 void DiveForAShot(benchmark::State& state) {
