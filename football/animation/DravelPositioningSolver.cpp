@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "core/QvLog.h"
-#include "football/animation/DirectionSearch.h"
 #include "football/animation/GeometryUtilities.h"
 #include "football/match/FootballMath.h"
 
@@ -13,8 +12,38 @@ namespace {
 using Parameters = DravelFootballerStateMachineParameters;
 using Solution = DravelPositioningSolver::DravelPositionSolutionParams;
 
-constexpr float FarAway = 10000;   // ticks of a run that goes on for ever
-constexpr float NarrowEnough = 1;  // degrees from the right direction
+constexpr float FarAway = 10000;  // ticks of a run that goes on for ever
+
+// As seen from a point, how far one place lies beside another: degrees, against the sense of orientations.
+float SignedAngle(Vector3 from, Vector3 to) { return -GetAngle2D(from, to) * base::RadiansToDegrees; }
+
+// Closes in on the direction that leads past the target, by trying one after the other.
+class DirectionSearch {
+ public:
+  explicit DirectionSearch(float start) : direction(start) {}
+
+  float Direction() const { return direction; }
+  bool IsNarrow() const { return high - low < 5; }
+
+  // He passed the target so far beside it.
+  void Correct(float miss) {
+    constexpr float SmallestStep = 30;
+    if (miss > 0) {
+      low = std::max(low, direction);
+      direction = high < Infinity ? (direction + high) / 2 : direction + std::max(miss, SmallestStep);
+    } else {
+      high = std::min(high, direction);
+      direction = low > -Infinity ? (direction + low) / 2 : direction + std::min(miss, -SmallestStep);
+    }
+  }
+
+ private:
+  static constexpr float Infinity = std::numeric_limits<float>::infinity();
+
+  float direction;
+  float low = -Infinity;  // too little, and too much
+  float high = Infinity;
+};
 
 // A run that has become a straight line at a steady speed needs no ticking: where on it is the target nearest?
 struct NearestOnStraightRun {
@@ -152,7 +181,7 @@ Solution DravelPositioningSolver::FindRunDirection(const AnimationTime& time, co
   const Vector3 start = player.transform.position;
   Parameters run = {.speed = speed, .turnAngleSharpness = sharpness};
   if (immediatelyInterrupt) run.animationInterruptType = ForceAnimationInterruptType::InterruptExceptBallContact;
-  DirectionSearch search(start, target);
+  DirectionSearch search(GFUtil::ConvertDirectionToOrientation(start, target));
   std::optional<Solution> best;
   for (int32_t left = IterationsOf(maxIterations); left > 0; --left) {
     const auto angles = GFUtil::CalculateMovementAngles(speed, search.Direction(),
@@ -163,8 +192,8 @@ Solution DravelPositioningSolver::FindRunDirection(const AnimationTime& time, co
     const Solution found = Solve1DPosition(time.time, player, run, target);
     const Vector3 gap = found.positionHorizontalDiff;
     if (!best || gap.Length() < best->positionHorizontalDiff.Length()) best = found;
-    search.Correct(target, target - gap);
-    if (gap.Length() < 1 || search.Error() < NarrowEnough) break;
+    search.Correct(SignedAngle(target - start, target - gap - start));
+    if (gap.Length() < 1 || search.IsNarrow()) break;
   }
   best->locomotionParamsWorld = run;
   return *best;
@@ -178,7 +207,7 @@ std::optional<Solution> DravelPositioningSolver::FindRunDirectionWithStop(
       GetPreferredDirectionForReposition(player.transform, target, targetOrientation, speed);
   Parameters run = {.speed = speed, .turnAngleSharpness = sharpness, .direction = direction, .lookAtDirection = lookAt};
   Parameters stop;
-  DirectionSearch search(start, target);
+  DirectionSearch search(GFUtil::ConvertDirectionToOrientation(start, target));
   std::optional<Solution> best;
   float smallestError = std::numeric_limits<float>::max();
   for (int32_t left = IterationsOf(maxIterations); left > 0; --left) {
@@ -194,8 +223,8 @@ std::optional<Solution> DravelPositioningSolver::FindRunDirectionWithStop(
       found->stopParamsWorld = stop;
       best = found;
     }
-    search.Correct(target, target - gap);
-    if (error < maxErrorPerSecond / 2 || search.Error() < NarrowEnough) break;
+    search.Correct(SignedAngle(target - start, target - gap - start));
+    if (error < maxErrorPerSecond / 2 || search.IsNarrow()) break;
   }
   return best;
 }
