@@ -40,7 +40,7 @@ TEST(XmlNode, NamesTheLineOfAFault) {
                                                        {"<a>\n<p:b/></a>", "XML line 2: prefix 'p' is not declared"},
                                                        {"<a x='1' x='2'/>", "XML line 1: "},
                                                        {"", "XML"},
-                                                       {"<a/><b/>", "XML text must have one root element"}};
+                                                       {"<a/><b/>", "XML line 1: XML text must have one root element"}};
   for (const auto& [text, message] : cases) {
     try {
       XmlNode::Parse(text);

@@ -6,12 +6,26 @@
 #include <string_view>
 #include <vector>
 
+#include "base/Exception.h"
+
 namespace platform {
 
 // In a text, both from 1. Columns count bytes; 0 for what was made and not read.
 struct XmlPlace {
   int line = 0;
   int column = 0;
+};
+
+// What is wrong with a text, and where.
+class XmlException : public base::FormatException {
+ public:
+  XmlException(XmlPlace place, std::string reason)
+      : FormatException("XML line " + std::to_string(place.line) + ": " + reason),
+        place(place),
+        reason(std::move(reason)) {}
+
+  XmlPlace place;
+  std::string reason;
 };
 
 struct XmlAttribute {
@@ -32,7 +46,7 @@ class XmlNode : public std::enable_shared_from_this<XmlNode> {
  public:
   enum class Kind { Document, Declaration, Element, Text, Data, Comment, Instruction };
 
-  // Throws a FormatException that names the line.
+  // Throws an XmlException.
   static std::shared_ptr<XmlNode> Parse(std::string_view text);
   static std::shared_ptr<XmlNode> MakeDocument();
   // These belong to this node's document, but have no parent yet.

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <pugixml.hpp>
 
-#include "base/Exception.h"
 #include "platform/xml/XmlNode.h"
 
 namespace platform {
@@ -21,7 +20,7 @@ struct XmlReader {
   }
 
   [[noreturn]] void Fail(const std::string& message, ptrdiff_t offset) const {
-    throw base::FormatException("XML line " + std::to_string(PlaceAt(offset).line) + ": " + message);
+    throw XmlException(PlaceAt(offset), message);
   }
 
   void ReadChildren(const pugi::xml_node& from, XmlNode& into, int depth) const {
@@ -75,7 +74,7 @@ std::shared_ptr<XmlNode> XmlNode::Parse(std::string_view text) {
   reader.ReadChildren(parsed, *document, 0);
   const auto isRoot = [](const auto& child) { return child->IsElement(); };
   if (std::count_if(document->children.begin(), document->children.end(), isRoot) != 1)
-    throw base::FormatException("XML text must have one root element");
+    throw XmlException({1, 1}, "XML text must have one root element");
   return document;
 }
 

@@ -4,20 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "base/Exception.h"
 #include "base/Value.h"
 #include "ui/skins/Skins.h"
 #include "ui/skins/XmlSkin.h"
 
 namespace ui {
-
-// Says where in which file a skin is wrong: "ShopPopup.xml:12:5: Button has no Colour".
-class SkinException : public base::Exception {
- public:
-  SkinException(const std::string& file, XmlPlace place, const std::string& message)
-      : Exception("SkinException",
-                  file + ":" + std::to_string(place.line) + ":" + std::to_string(place.column) + ": " + message, {}) {}
-};
 
 // Fields of a class that its skin has to fill with a child of that id:
 //

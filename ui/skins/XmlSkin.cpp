@@ -39,8 +39,7 @@ std::vector<const XmlNode*> ElementsOf(const XmlNode& raw) {
 
 XmlSetter ReadSetter(const XmlNode& raw) {
   const auto values = ElementsOf(raw);
-  if (values.empty())
-    throw base::FormatException("line " + std::to_string(raw.Place().line) + ": a Setter without a value");
+  if (values.empty()) throw platform::XmlException(raw.Place(), "A Setter without a value");
   return {raw.Attribute(XmlDefinition::Property).value_or(""), ReadElement<XmlSkinElement>(*values[0]), raw.Place()};
 }
 
@@ -60,6 +59,26 @@ XmlControl ReadControl(const XmlNode& raw) {
     }
   }
   return control;
+}
+
+TypeDefinition ReadType(const XmlSkinAttribute& attribute, const XmlNode& raw) {
+  try {
+    return ParseTypeReference(attribute.value, raw);
+  } catch (const base::FormatException& error) {
+    throw platform::XmlException(attribute.place, error.Message());
+  }
+}
+
+RootXmlControl ReadRoot(const XmlNode& raw) {
+  RootXmlControl root;
+  static_cast<XmlControl&>(root) = ReadControl(raw);
+  root.baseType = {std::string(XmlDefinition::ControlsNamespace), "Control"};
+  if (const auto* nameSpace = root.Find(XmlDefinition::Namespace)) root.type.nameSpace = nameSpace->value;
+  if (const auto* baseType = root.Find(XmlDefinition::BaseType)) root.baseType = ReadType(*baseType, raw);
+  if (const auto* dataType = root.Find(XmlDefinition::DataType)) root.dataType = ReadType(*dataType, raw);
+  if (const auto* localizes = root.Find("ShouldLocalize")) root.shouldLocalize = localizes->value == "true";
+  std::erase_if(root.attributes, [](const XmlSkinAttribute& attribute) { return DescribesFile(attribute.name); });
+  return root;
 }
 
 std::string WithFirst(std::string text, std::string (*change)(std::string_view)) {
@@ -104,22 +123,13 @@ XmlPlace XmlStyle::PlaceOf(size_t at) const {
 }
 
 RootXmlControl XmlParser::ParseUnsafe(std::string_view xmlContent, std::string filePath) {
-  const auto document = XmlNode::Parse(xmlContent);
-  const XmlNode* raw = document->RootElement();
-  if (!raw) throw base::FormatException(filePath + " has no element");
-
-  RootXmlControl root;
-  static_cast<XmlControl&>(root) = ReadControl(*raw);
-  root.filePath = std::move(filePath);
-  if (const auto* nameSpace = root.Find(XmlDefinition::Namespace)) root.type.nameSpace = nameSpace->value;
-  const auto* baseType = root.Find(XmlDefinition::BaseType);
-  root.baseType = baseType ? ParseTypeReference(baseType->value, *raw)
-                           : TypeDefinition{std::string(XmlDefinition::ControlsNamespace), "Control"};
-  if (const auto* dataType = root.Find(XmlDefinition::DataType))
-    root.dataType = ParseTypeReference(dataType->value, *raw);
-  if (const auto* localizes = root.Find("ShouldLocalize")) root.shouldLocalize = localizes->value == "true";
-  std::erase_if(root.attributes, [](const XmlSkinAttribute& attribute) { return DescribesFile(attribute.name); });
-  return root;
+  try {
+    RootXmlControl root = ReadRoot(*XmlNode::Parse(xmlContent)->RootElement());
+    root.filePath = std::move(filePath);
+    return root;
+  } catch (const platform::XmlException& error) {
+    throw SkinException(filePath, error.place, error.reason);
+  }
 }
 
 TypeDefinition ParseTypeReference(std::string_view rawValue, const XmlNode& element) {

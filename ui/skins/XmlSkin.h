@@ -93,8 +93,16 @@ struct RootXmlControl : XmlControl {
   bool shouldLocalize = true;
 };
 
+// Says where in which file a skin is wrong: "ShopPopup.xml:12:5: Button has no Colour".
+class SkinException : public base::Exception {
+ public:
+  SkinException(const std::string& file, XmlPlace place, const std::string& message)
+      : Exception("SkinException",
+                  file + ":" + std::to_string(place.line) + ":" + std::to_string(place.column) + ": " + message, {}) {}
+};
+
 struct XmlParser {
-  // Throws a FormatException that names the file and the line.
+  // Throws a SkinException.
   static RootXmlControl ParseUnsafe(std::string_view xmlContent, std::string filePath);
 };
 

@@ -123,7 +123,9 @@ TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
       {"Text=\"Buy\"", "Text=\"{data.Name}\"", "the class has to set it"},
       {"#buy", "buy", "OfferCard.xml:11:21: Target names a control: #buy"},
       {"Id=\"#icon\"", "Id=\"#icon\" CssClass=\"a\"", "CssClass of icon"},
-      {"</OfferCard>", "", "line"},
+      {"</OfferCard>", "", "OfferCard.xml:14:12"},
+      {"<Arrow", "<Setter Property=\"Layout\"/><Arrow", "OfferCard.xml:11:4: A Setter without a value"},
+      {"Width=\"300\"", "BaseType=\"a:b:c\"", "OfferCard.xml:1:46: Bad type definition: a:b:c"},
   };
   for (const auto& [what, with, message] : cases) EXPECT_THAT(Error(what, with), HasSubstr(message)) << with;
 }
