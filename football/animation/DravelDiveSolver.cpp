@@ -40,7 +40,8 @@ DravelDiveSolver::Parameters DravelDiveSolver::GetDiveInputParams(const ShotInte
   return {.orientation = interception.contactPoint.x < 0 ? 90.0f : -90.0f,  // out of the goal
           .ballContactType = interception.contactType,
           .ballContactSideDistance = way.x > 0 ? side : -side,
-          .ballContactHeight = height * 2};
+          .ballContactHeight = height * 2,
+          .animationInterruptType = ForceAnimationInterruptType::InterruptExceptBallContact};
 }
 
 std::shared_ptr<DravelGoalkeeperAnimationCommand> DravelDiveSolver::SolveDive(
@@ -73,7 +74,7 @@ std::shared_ptr<DravelGoalkeeperAnimationCommand> DravelDiveSolver::SolveDive(
   waiting.sidestep.direction = interception.diveDistance.x > 0 ? 90 : -90;
   Plan plan = FindStart(goalkeeper, interception, waiting, spare > TooShortForASidestep, shot);
   if (plan.startTick == 0) plan = FindStart(goalkeeper, interception, waiting, false, shot);
-  if (plan.startTick <= 0) return nullptr;
+  if (plan.startTick < 0) return nullptr;
 
   const auto add = [&](int32_t tick, Parameters parameters) {
     parameters.timeStretchFactor = plan.dive.timeStretchFactor;

@@ -26,10 +26,11 @@ struct GoalkeeperMotion : testing::Test {
     const auto& clip = Body().StateMachineContext().CurrentNodeContext().animationSequence;
     return Body().CurrentTransform().TransformPoint(clip.CurrentBallContactInfo().contactPosition);
   }
-  void Stand(int32_t ticks) {
-    auto stand = context.memory.New<DravelGoalkeeperAnimationCommand>();
-    stand->AddEntry(0, {.orientation = 90});
-    Body().SetCommand(stand);
+  void Stand(int32_t ticks) { StepAside(ticks, 0); }
+  void StepAside(int32_t ticks, float speed = 3) {
+    auto steps = context.memory.New<DravelGoalkeeperAnimationCommand>();
+    steps->AddEntry(0, {.speed = speed, .orientation = 90, .direction = speed > 0 ? 90.0f : 0.0f});
+    Body().SetCommand(steps);
     for (int32_t tick = 0; tick < ticks; ++tick) match.Tick();
   }
   // Until he stands before his goal again, without the ball.
@@ -63,6 +64,7 @@ TEST_F(GoalkeeperMotion, MeetsShotsIntoAllCornersWithHisHands) {
       for (const auto type : {Catch, Deflect}) {
         const std::string shot = base::ToText(type) + " " + base::ToText(aside) + ", " + base::ToText(height);
         Wait();
+        if (type == Deflect) StepAside(20);  // in the middle of a step he can dive as well
         Shoot(goal + Vector3{22, 0.11f, 4}, goal + Vector3{0, height, aside}, 1.1f);
         const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
             context.CurrentTime(), {.goalkeeper = &Keeper(),
@@ -72,6 +74,7 @@ TEST_F(GoalkeeperMotion, MeetsShotsIntoAllCornersWithHisHands) {
                                                  .fakedOutcome = GoalkeeperDefendOutcome::Success,
                                                  .fakedContactType = type}});
         ASSERT_TRUE(save) << shot;
+        EXPECT_NEAR(save->command->LastEntry()->parameters.timeStretchFactor, 1, 0.25f) << shot;
         context.ballController->SetExternalOffset(save->ballOffsetContext);
         Body().SetCommand(save->command);
         Vector3 ballBefore;
