@@ -1,6 +1,7 @@
 #include "assets/drawing/Composer.h"
 
 #include <cctype>
+#include <charconv>
 
 #include "assets/drawing/Players.h"
 #include "base/Exception.h"
@@ -40,13 +41,9 @@ bool IsPlace(const std::string& name) { return name == "x" || name == "y" || nam
 std::string Composer::Compose(const Recipe& recipe) {
   copies = 0;
   const std::string width = std::to_string(recipe.view.width), height = std::to_string(recipe.view.height);
-  try {
-    return Colour(
-        "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" viewBox=\"0 0 " +
-        width + " " + height + "\" preserveAspectRatio=\"none\">\n" + Expand(recipe.drawing, 0) + "</svg>\n");
-  } catch (const base::Exception& error) {
-    throw base::FormatException(recipe.table + ", " + recipe.path + ": " + error.Message());
-  }
+  return Colour(
+      "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" viewBox=\"0 0 " + width +
+      " " + height + "\" preserveAspectRatio=\"none\">\n" + Expand(recipe.drawing, 0) + "</svg>\n");
 }
 
 std::string Composer::Expand(const std::string& drawing, int depth) {
@@ -82,7 +79,11 @@ Shape Composer::Find(const std::string& name, const Attributes& attributes) cons
   const auto number = [&](const char* attribute) {
     const auto found = attributes.find(attribute);
     if (found == attributes.end()) throw base::FormatException(name + " without a " + attribute);
-    return std::stoi(found->second);
+    int value = 0;
+    const std::string& text = found->second;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || *end != '\0') throw base::FormatException("\"" + text + "\" is no number");
+    return value;
   };
   if (name == "flag") return flags.Draw(number("country"));
   if (name == "player") return DrawPlayer(number("number"));

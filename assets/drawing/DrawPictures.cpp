@@ -85,7 +85,11 @@ class Drawer {
     Composer composer(tables, flags);
     std::map<std::string, std::vector<const Recipe*>> sprites;  // by table
     for (const Recipe& recipe : tables.recipes) {
-      Draw(recipe, composer.Compose(recipe));
+      try {
+        Draw(recipe, composer.Compose(recipe));
+      } catch (const base::Exception& error) {
+        throw base::FormatException(recipe.place + ": error: " + recipe.path + ": " + error.Message());
+      }
       const bool isSmall = std::max(recipe.size.width, recipe.size.height) <= MaxSpriteSide;
       if (isSmall && !recipe.isAlone) sprites[recipe.table].push_back(&recipe);
     }

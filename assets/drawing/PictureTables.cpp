@@ -40,6 +40,12 @@ size_t EndOfPath(const std::string& line) {
 
 }  // namespace
 
+void CheckSlices(const Recipe& picture) {
+  const Borders& slices = picture.slices;
+  if (slices.left + slices.right > float(picture.size.width) || slices.top + slices.bottom > float(picture.size.height))
+    throw base::FormatException("The borders are larger than the picture");
+}
+
 // What stands before a drawing: one shape, or the pictures that show it.
 struct PictureTables::Header {
   std::string table;
@@ -49,7 +55,7 @@ struct PictureTables::Header {
 
   bool IsEmpty() const { return shapeName.empty() && pictures.empty(); }
   void ReadShape(const std::string& line);
-  void ReadPicture(const std::string& line);
+  void ReadPicture(const std::string& line, std::string place);
 };
 
 // shape NAME 64x64 attribute=default ...
@@ -66,11 +72,11 @@ void PictureTables::Header::ReadShape(const std::string& line) {
 }
 
 // PATH.png 64x64 view 128x128 slices 20 core 0 4 8 4 hollow alone
-void PictureTables::Header::ReadPicture(const std::string& line) {
+void PictureTables::Header::ReadPicture(const std::string& line, std::string place) {
   const size_t end = EndOfPath(line);
   const auto words = Words(line.substr(end));
   if (words.empty()) throw base::FormatException("A picture has a size");
-  Recipe picture{.path = line.substr(0, end), .table = table, .size = ReadSize(words[0])};
+  Recipe picture{.path = line.substr(0, end), .table = table, .place = std::move(place), .size = ReadSize(words[0])};
   picture.view = pictures.empty() ? picture.size : pictures[0].view;
   for (size_t i = 1; i < words.size(); ++i) {
     if (words[i] == "view" && i + 1 < words.size())
@@ -86,6 +92,7 @@ void PictureTables::Header::ReadPicture(const std::string& line) {
     else
       throw base::FormatException("Pictures have no \"" + words[i] + "\"");
   }
+  CheckSlices(picture);
   pictures.push_back(std::move(picture));
 }
 
@@ -120,7 +127,7 @@ void PictureTables::Read(const std::string& file) {
       } else if (line.starts_with("shape ")) {
         header.ReadShape(line);
       } else {
-        header.ReadPicture(line);
+        header.ReadPicture(line, file + ":" + std::to_string(number));
       }
     }
     Finish(header, drawing);

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "base/EnumNames.h"
 #include "base/math/Color.h"
 #include "base/math/Vector.h"
 #include "platform/text/Font.h"
@@ -15,6 +16,12 @@ namespace platform {
 class Material;
 
 enum class FontStyle : int32_t { Normal = 0, Bold = 1, Italic = 2, BoldAndItalic = 3 };
+constexpr auto EnumNames(FontStyle) {
+  return std::to_array<base::EnumName<FontStyle>>({{FontStyle::Normal, "Normal"},
+                                                   {FontStyle::Bold, "Bold"},
+                                                   {FontStyle::Italic, "Italic"},
+                                                   {FontStyle::BoldAndItalic, "BoldAndItalic"}});
+}
 
 enum class GlyphTextAlignment : int32_t {
   TopLeft = 257,

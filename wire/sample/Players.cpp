@@ -183,7 +183,7 @@ std::shared_ptr<PlayerData> Card(const Person& person, int64_t number) {
       .nationality = person.nationality,
       .age = person.age,
       .skinColor = int32_t(number % 4),
-      .head = std::to_string(number % 16 + 1),
+      .head = std::to_string(number % 48 + 1),
       .position = person.canPlay[0],
       .canPlay = person.canPlay,
       .lastName = person.lastName,
