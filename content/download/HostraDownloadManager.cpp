@@ -32,7 +32,7 @@ class HostraDownloadManager::Run {
 
   void Begin(int32_t tryNumber) {
     context->tryNumber = tryNumber;
-    file.emplace(manager->tempPath);
+    file = std::make_shared<TemporaryFile>(manager->tempPath);
     isTimedOut = false;
     lastBytes = 0;
     started = lastProgressUpdateTime = platform::RealTime();
@@ -76,8 +76,8 @@ class HostraDownloadManager::Run {
   std::shared_ptr<core::Task<Outcome>> Process() {
     auto processing = std::make_shared<core::Task<Outcome>>();
     DownloadThreads::Run(
-        [processing, manager = manager, context = context, path = file->path, size = transfer->BytesReceived()] {
-          processing->Finish(manager->ProcessDownload(*context, path, size));
+        [processing, manager = manager, context = context, file = file, size = transfer->BytesReceived()] {
+          processing->Finish(manager->ProcessDownload(*context, file->path, size));
         });
     return processing;
   }
@@ -101,7 +101,7 @@ class HostraDownloadManager::Run {
                             transfer->BytesReceived(), isPacked ? progress * ShareOfTransfer : progress);
   }
 
-  std::optional<TemporaryFile> file;  // one for each attempt
+  std::shared_ptr<TemporaryFile> file;  // one for each attempt; a thread may need it longer than we
   std::shared_ptr<platform::HttpTransfer> transfer;
   base::TimeSpan started, lastProgressUpdateTime;
   int64_t lastBytes = 0;

@@ -28,6 +28,7 @@ void ConnectionController::Login() {
   EndLoginController();
   communication::LoginModel::ClearAllModelsAndData();
   services::MailsModel::Instance().Initialize();
+  UserStateModel::Instance().AssetBundleDownloader().FetchAssetBundles();
   loginController = std::make_shared<LoginController>();
   loginController->Subscribe(communication::LoginEvents::LoginProgressChanged,
                              {this, &ConnectionController::OnLoginProgress});

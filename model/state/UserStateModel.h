@@ -1,6 +1,7 @@
 #pragma once
 
 #include "communication/session/Handlers.h"
+#include "model/state/AssetBundleDownloader.h"
 #include "model/state/GameModel.h"
 
 namespace core {
@@ -28,6 +29,8 @@ class UserStateModel : public core::BaseModel<UserStateModel> {
   void SyncAllModels() { OnSyncAllModels.Dispatch(); }
   void Clear() override;  // keeps the last response
 
+  model::AssetBundleDownloader& AssetBundleDownloader() { return assetBundleDownloader; }
+
   // Deletes the user's account on the server, and tells the developer who asked for it. The answer says whether that
   // worked.
   using Deleted = base::Callback<void(const std::shared_ptr<Communication::SimpleResponse>& response)>;
@@ -42,6 +45,7 @@ class UserStateModel : public core::BaseModel<UserStateModel> {
   const std::vector<IGameModel*> allModels;
   std::shared_ptr<const Communication::CleanLoginResponse> loginResponse;
   std::shared_ptr<core::ITimer> ticker;
+  model::AssetBundleDownloader assetBundleDownloader;
 };
 
 }  // namespace model

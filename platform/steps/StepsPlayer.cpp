@@ -38,13 +38,19 @@ void StepsPlayer::Fail(const base::Exception& error) {
 
 base::Routine StepsPlayer::Play(std::vector<Step> steps) {
   co_await base::NextFrame();  // the first scene is there by its end
-  while (stage && !stage->IsReady() && Time().UnscaledNow() < PatienceSeconds) co_await base::NextFrame();
   for (size_t i = 0; i < steps.size(); ++i) {
     const Step& step = steps[i];
     place = step.place;
+    while (!IsReadyFor(step)) co_await base::NextFrame();
     if (std::holds_alternative<steps::Quit>(step.action)) rest.assign(steps.begin() + long(i) + 1, steps.end());
     co_await std::visit([this](const auto& action) { return Do(action); }, step.action);
   }
+}
+
+// What happens around the game may do so before there is a screen.
+bool StepsPlayer::IsReadyFor(const Step& step) const {
+  return !stage || std::holds_alternative<steps::Let>(step.action) || stage->IsReady() ||
+         Time().UnscaledNow() > PatienceSeconds;
 }
 
 StepsStage& StepsPlayer::Stage() const {

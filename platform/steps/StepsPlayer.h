@@ -41,6 +41,7 @@ class StepsPlayer {
   base::Routine Play(std::vector<Step> steps);
   void OnFrameEnded();
   void Fail(const base::Exception& error);
+  bool IsReadyFor(const Step& step) const;
   StepsStage& Stage() const;
   base::Vector2 Find(const std::string& id) const;
 

@@ -119,6 +119,7 @@ TEST_F(GameTest, TellsItsStoryToTheAnalyticsInOrder) {
   }
   std::erase_if(ids, [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 430, 6006}.contains(id); });
   EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 430, 6006));
+  EXPECT_TRUE(model::UserStateModel::Instance().AssetBundleDownloader().AllAssetsDownloaded());
 }
 
 TEST_F(GameTest, BringsMailsAndRemembersWhatTheUserDidWithThem) {
