@@ -1,5 +1,7 @@
 // The queries of the FootballerAnimationCommandGenerator that end in a touch of the ball.
 
+#include <chrono>
+
 #include "base/Checked.h"
 #include "core/QvLog.h"
 #include "football/animation/AnimationLibrary.h"
@@ -12,6 +14,7 @@
 #include "football/animation/RunningReceiveResult.h"
 #include "football/animation/TrapSolvers.h"
 #include "football/ball/BallController.h"
+#include "football/diagnostics/DebugInfo.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
@@ -75,6 +78,37 @@ Result MeetBall(const ContactProblem& problem, ContactProblem::Command command) 
   problem.UpdateHorizontalOffset(*contact, *command);
   return problem.NewResult(std::move(command), *contact);
 }
+
+// Keeps what a solver was asked, for developers who watch it: the only clock that the engine reads.
+class SolverRecorder {
+ public:
+  SolverRecorder(const FootballPlayer& player, std::string_view solver)
+      : player(player), solver(solver), start(std::chrono::steady_clock::now()) {}
+
+  void Record(const ContactProblem& problem, SpeedCategory speed, const Parameters& contact, float maxErrorPerSecond,
+              const Range& timeOfContactRange, const ContactProblem::Command& command) const {
+    DravelSolverCollector& collector = player.MatchContext().debugInfo->solvers;
+    if (!collector.shouldCollectSolvers) return;
+    const std::chrono::duration<double, std::milli> runtime = std::chrono::steady_clock::now() - start;
+    collector.RegisterSolver({.solverRuntime = runtime.count(),
+                              .tag = player.Name(),
+                              .solverArgs = {.solver = std::string(solver),
+                                             .time = problem.time,
+                                             .currentTransform = problem.player.transform,
+                                             .originalStateMachineContext = problem.player.context,
+                                             .statsModel = problem.player.stats,
+                                             .beforeContactRunSpeed = speed,
+                                             .ballContactParamsWorld = contact,
+                                             .maxErrorPerSecond = maxErrorPerSecond,
+                                             .timeOfContactRange = timeOfContactRange,
+                                             .originalResult = command ? command->ToString() : ""}});
+  }
+
+ private:
+  const FootballPlayer& player;
+  std::string_view solver;
+  std::chrono::steady_clock::time_point start;
+};
 
 // The second of two touches: he kicks the ball that he has just stopped.
 Result AddKickToStopWithBall(const ContactProblem& problem, bool hasBall, Vector3 velocity, float orientation,
@@ -159,6 +193,7 @@ FootballerAnimationCommandGenerator::Command FootballerAnimationCommandGenerator
     OnSolverUsed("DravelBallContactInPlaceSolver", command != nullptr);
     return command;
   }
+  const SolverRecorder recorder(*query.footballPlayer, "BallInterceptSolver");
   if (query.isHighBall) {
     command = SolveHighBallContact(problem, positioningSolver, query.speedBeforeContact, contact,
                                    query.tolerablePositionalErrorPerSecond, query.timeOfContactRange);
@@ -171,6 +206,8 @@ FootballerAnimationCommandGenerator::Command FootballerAnimationCommandGenerator
                                 query.tolerablePositionalErrorPerSecond),
         contact, BehaviourType::Intercept);
   }
+  recorder.Record(problem, query.speedBeforeContact, contact, query.tolerablePositionalErrorPerSecond,
+                  query.timeOfContactRange, command);
   OnSolverUsed("DravelBallInterceptSolver", command != nullptr);
   return command;
 }
@@ -272,6 +309,7 @@ Result FootballerAnimationCommandGenerator::ProcessReceiveAtPoint(const Animatio
       ReceiveParameters(player, time, query.contactType, query.speedAfterContact, query.dribbleOrientation,
                         query.ballOutgoingVelocity, query.position, query.ballSourcePosition);
   Command command;
+  const SolverRecorder recorder(player, "ReceiveAtPointSolver");
   if (stops) {
     command = SolveReceiveInPlace(problem, positioningSolver, query.position, query.ballSourcePosition,
                                   query.speedBeforeContact, contact);
@@ -281,6 +319,7 @@ Result FootballerAnimationCommandGenerator::ProcessReceiveAtPoint(const Animatio
         solver.SolveBallContact(query.speedBeforeContact, contact, query.ballSourcePosition, query.maxErrorPerSecond);
     command = DravelSolverUtility::GenerateCommandFromParameter(problem, touch, contact,
                                                                 BehaviourType::ReceiveAtPointRunning);
+    recorder.Record(problem, query.speedBeforeContact, contact, query.maxErrorPerSecond, AnyTime, command);
   }
   OnSolverUsed(stops ? "DravelReceiveAtPointInPlaceSolver" : "DravelReceiveAtPointSolver", command != nullptr);
   Result result = MeetPoint(problem, std::move(command), query.position);

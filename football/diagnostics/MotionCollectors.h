@@ -47,7 +47,6 @@ struct SolverArgs {
   DravelFootballerStateMachineParameters ballContactParamsWorld;
   float maxErrorPerSecond = 0;
   Range timeOfContactRange;
-  int32_t maxIterations = 0;
   std::string originalResult;  // the command as text, or empty
 };
 
