@@ -149,7 +149,7 @@ void LocomotionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Par
   if (!node) return;
   const FootballerAnimationMetadata& next = node->Metadata();
   // A straight clip and its mirrored twin do the same: who changed from one to the other would never get to an end.
-  const bool doesTheSame = &node->Animation() == &current.Animation() && next.IsSame(metadata);
+  const bool doesTheSame = &node->Animation() == &current.Animation() && next == metadata;
   const bool restartsInVain =
       metadata.loop ? node == &current : doesTheSame && !nearEnd && metadata.inSpeed != metadata.outSpeed;
   bool mustWait = false;  // the present clip has a better moment for it

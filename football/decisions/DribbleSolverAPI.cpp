@@ -13,6 +13,7 @@ namespace football {
 namespace {
 
 constexpr float SameOrientation = 5;  // degrees
+constexpr float MaxSlide = 2;         // m/s, beside his steps, to dribble another way than he does
 
 bool IsDribble(const DravelFootballerAnimationCommand& command) {
   return command.entries.size() == 2 && command.entries[1].parameters.ballContactType == BallContactType::Dribble;
@@ -49,8 +50,9 @@ std::shared_ptr<DribbleOption> DribbleSolverAPI::SolveDribble(const AnimationTim
   }
 
   const auto& current = humanoid.Context().currentDravelCommand;
-  if (current && !current->isBallContactAborted && IsDribble(*current) &&
-      DribbleCommandMatchesInput(time, *current, orientation, speed)) {
+  const bool isDribbling =
+      current && !current->isBallContactAborted && IsDribble(*current) && time.time < current->completionTime;
+  if (isDribbling && DribbleCommandMatchesInput(time, *current, orientation, speed)) {
     lastSolveResult = DribbleSolveResult::FailSameCommand;
     return nullptr;
   }
@@ -68,7 +70,9 @@ std::shared_ptr<DribbleOption> DribbleSolverAPI::SolveDribble(const AnimationTim
     lastSolveResult = DribbleSolveResult::FailedToSolve;
     return nullptr;
   }
-  if (maxHorizontalOffset > 0 && result->command->HorizontalOffset().Length() > maxHorizontalOffset) {
+  const bool isTooFar = maxHorizontalOffset > 0 && result->command->HorizontalOffset().Length() > maxHorizontalOffset;
+  const bool isTooFast = isDribbling && result->command->horizontalOffsetPerSecond.Length() > MaxSlide;
+  if (isTooFar || isTooFast) {
     lastSolveResult = DribbleSolveResult::FailSliding;
     return nullptr;
   }

@@ -119,6 +119,9 @@ PassSolverAPI::Result PassSolverAPI::SolveKickCommand(const KickWish& wish, Skip
       .isTwoTouchKick = wish.isTwoTouch,
   };
   Result result = base::Deref(match.footballerCommandGenerator).ProcessBallContactQuery(match.CurrentTime(), query);
+  // Where he would have to slide to the ball he rather waits until it is at his feet.
+  const float maxSlide = match.proxyAiSettings->maxOneTouchKickSlidingPerSecond;
+  if (result && result->command->horizontalOffsetPerSecond.Length() > maxSlide) result = nullptr;
   skipPassReason = result ? SkipPassReason::None : SkipPassReason::FailedToSolveKick;
   if (result) result->command->kickDescriptor = wish.kick;
   return result;
@@ -190,20 +193,13 @@ RefineKickAnimationResult PassSolverAPI::RefineKickAnimation(const std::shared_p
 
     refined.refineKickTrigger = KickCommandMatchIssue(int32_t(refined.refineKickTrigger) | int32_t(issue));
     if (++refined.convergenceIterations >= MaxRefinements) {
-      core::QvLog::Logger()->Warning("Failed to refine pass option: " + original->ToString() + " after " +
-                                     std::to_string(refined.convergenceIterations) +
-                                     " iterations! This should never happen!");
       refined.skipReason = SkipPassReason::FailedToRefineKick;
       return refined;
     }
     kick = SolveKickCommand(
         {descriptor, isTwoTouchKick, original->kickType, desiredDirectionAfterPass, desiredSpeedAfterPass},
         refined.skipReason);
-    if (!kick) {
-      core::QvLog::Logger()->Warning("Failed to refine pass option: " + original->ToString() +
-                                     ". This should never happen!");
-      return refined;
-    }
+    if (!kick) return refined;
   }
 }
 

@@ -67,7 +67,8 @@ bool TrapAction::TryEnter(const PlayerCommand& command, const PlayerAction&, Pla
 
 bool TrapAction::ShouldAttemptSolvingTrap(PlayerActionContext& context) const {
   const BallAuthority& authority = *MatchContext().ballAuthority;
-  if (Player().IsKickInProgress() || authority.PlayerWithBall() || authority.GoalkeeperHoldingBall()) return false;
+  if (authority.PlayerWithBall() || authority.GoalkeeperHoldingBall()) return false;
+  if (Player().IsKickInProgress() || Player().Staggered()) return false;  // nobody traps while he falls
   const float now = MatchContext().CurrentTime().time;
   if (now <= context.trap.lastAttemptTime + EntryInterval) return false;
   context.trap.lastAttemptTime = now;

@@ -42,8 +42,14 @@ struct BallActions : testing::Test {
   Humanoid& Mind(int32_t id) { return static_cast<Humanoid&>(thinking.AIPlayer(id).Humanoid()); }
   void Run(float seconds) { thinking.match.Update(context.CurrentTime().time + seconds); }
 
+  // As soon as the ball is near enough for it.
   void Dribble(int32_t id, SpeedCategory speed) {
-    const auto option = Mind(id).DribbleSolverAPI()->SolveDribble(context.CurrentTime(), {1, 0, 0}, speed);
+    DribbleSolverAPI& solver = *Mind(id).DribbleSolverAPI();
+    auto option = solver.SolveDribble(context.CurrentTime(), {1, 0, 0}, speed);
+    for (int32_t tick = 0; !option && tick < 60; ++tick) {
+      thinking.match.Tick();
+      option = solver.SolveDribble(context.CurrentTime(), {1, 0, 0}, speed);
+    }
     ASSERT_TRUE(option);
     Tell(id, PlayerCommand::NewDribble(context, option));
   }
