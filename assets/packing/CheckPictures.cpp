@@ -4,7 +4,7 @@
 #include "assets/packing/QuotedTexts.h"
 #include "platform/storage/Assets.h"
 
-// Finds pictures, and other resources in their folders, that the code names and nobody made.
+// Finds pictures, and other resources in their folders, that code and settings name and nobody made.
 //
 // Such a text begins with a folder that has pictures: "UI/Shop/packInfo.png". It may be the beginning of a path that
 // the code completes, and "{0}" may stand in it. Skins are checked when they are compiled.
@@ -43,7 +43,7 @@ int Check(const Path& root, const Path& resources) {
   const KnownPaths known(resources);
   int failures = 0;
   for (const QuotedText& quoted : FindQuotedTexts(root)) {
-    if (!quoted.isCode || !known.HasFolderOf(quoted.text) || known.Has(quoted.text)) continue;
+    if (!known.HasFolderOf(quoted.text) || known.Has(quoted.text)) continue;
     std::fprintf(stderr, "%s:%d: error: The game has no \"%s\". Draw it in assets/Pictures\n", quoted.file.c_str(),
                  quoted.line, quoted.text.c_str());
     ++failures;

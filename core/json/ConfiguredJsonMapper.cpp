@@ -1,12 +1,33 @@
 #include "core/json/ConfiguredJsonMapper.h"
 
+#include <charconv>
+
 #include "base/DateTime.h"
 #include "base/Text.h"
+#include "base/math/Color.h"
 #include "core/json/JsonDeserializer.h"
 #include "core/json/JsonException.h"
 #include "core/json/JsonSerializer.h"
 
 namespace core {
+namespace {
+
+// "#FF8000", or "#FF800080" with an alpha.
+base::Color ParseColor(std::string_view text) {
+  uint32_t value = 0;
+  const bool hasAlpha = text.size() == 9;
+  const char* start = text.data() + 1;
+  if ((text.size() == 7 || hasAlpha) && text[0] == '#')
+    if (const auto [end, error] = std::from_chars(start, text.data() + text.size(), value, 16);
+        error == std::errc() && end == text.data() + text.size()) {
+      if (!hasAlpha) value = value << 8 | 255;
+      const auto part = [&](int shift) { return float(value >> shift & 255) / 255; };
+      return {part(24), part(16), part(8), part(0)};
+    }
+  throw JsonException("'" + std::string(text) + "' is no colour like #FF8000");
+}
+
+}  // namespace
 
 ConfiguredJsonMapper::ConfiguredJsonMapper(MemberConfiguration members, bool usesTypeHints)
     : cache(std::move(members)), usesTypeHints(usesTypeHints) {
@@ -15,6 +36,8 @@ ConfiguredJsonMapper::ConfiguredJsonMapper(MemberConfiguration members, bool use
     if (const auto time = base::DateTime::Parse(text)) return *time;
     throw JsonException("'" + std::string(text) + "' is no date and time");
   });
+
+  RegisterImporter<std::string_view, base::Color>(&ParseColor);
 
   using TypePointer = const base::Type*;
   RegisterExporter<TypePointer>(

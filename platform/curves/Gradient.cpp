@@ -1,5 +1,6 @@
 #include "platform/curves/Gradient.h"
 
+#include "base/Describe.h"
 #include "base/math/Scalar.h"
 
 namespace platform {
@@ -36,6 +37,17 @@ base::Color Gradient::Evaluate(float time) const {
     result.a = base::Lerp(from.alpha, to.alpha, t);
   }
   return result;
+}
+
+void Describe(base::Description<Gradient::ColorKey>& type) {
+  type.Name("GradientColor").Field<&Gradient::ColorKey::color>("color").Field<&Gradient::ColorKey::time>("time");
+}
+void Describe(base::Description<Gradient::AlphaKey>& type) {
+  type.Name("GradientAlpha").Field<&Gradient::AlphaKey::alpha>("alpha").Field<&Gradient::AlphaKey::time>("time");
+}
+void Describe(base::Description<Gradient>& type) {
+  type.Name("Gradient").Field<&Gradient::colors>("colors").Field<&Gradient::alphas>("alphas");
+  type.Field<&Gradient::mode>("mode");
 }
 
 }  // namespace platform

@@ -2,7 +2,13 @@
 
 #include <vector>
 
+#include "base/EnumNames.h"
 #include "base/math/Color.h"
+
+namespace base {
+template <class Class>
+class Description;
+}
 
 namespace platform {
 
@@ -26,5 +32,13 @@ struct Gradient {
 
   base::Color Evaluate(float time) const;  // white and opaque without keys
 };
+
+constexpr auto EnumNames(Gradient::Mode) {
+  return std::to_array<base::EnumName<Gradient::Mode>>(
+      {{Gradient::Mode::Blend, "Blend"}, {Gradient::Mode::Fixed, "Fixed"}});
+}
+void Describe(base::Description<Gradient::ColorKey>& type);
+void Describe(base::Description<Gradient::AlphaKey>& type);
+void Describe(base::Description<Gradient>& type);
 
 }  // namespace platform
