@@ -25,7 +25,7 @@ void AddTextsOf(std::string_view line, QuotedText found, std::vector<QuotedText>
 }  // namespace
 
 std::vector<QuotedText> FindQuotedTexts(const Path& root) {
-  static const std::set<std::string> others = {"build", "tests", "bench", ".git"};
+  static const std::set<std::string> others = {"build", "DiagnosticReports", "tests", "bench", ".git"};
   static const std::set<std::string> endings = {".cpp", ".h", ".json"};
   std::vector<QuotedText> texts;
   for (auto at = std::filesystem::recursive_directory_iterator(root);

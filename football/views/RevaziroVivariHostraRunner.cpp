@@ -7,6 +7,8 @@
 #include "football/ball/AnimateWave.h"
 #include "football/ball/PhysicalColliderView.h"
 #include "football/decisions/ProxySettingsDecisionProvider.h"
+#include "football/diagnostics/trackers/BallTrackers.h"
+#include "football/diagnostics/trackers/MovementTrackers.h"
 #include "football/match/DeploymentProviders.h"
 #include "football/views/DiagnosticSystemsHolder.h"
 #include "platform/frame/FrameTime.h"
@@ -40,6 +42,7 @@ void RevaziroVivariHostraRunner::ConfigureMatch() {
   if (config.randomSeed == 0 && !isRunningIntegrationTest) config.randomSeed = core::RandomUtil::GetRandomInt(0, 99999);
   if (!config.trackingConfig) config.trackingConfig.emplace();
   if (useAISystem) ConfigureAI();
+  AddStatTrackers();
   if (const auto* holder = DiagnosticSystemsHolder::Instance())
     for (auto& system : holder->GetAllDiagnosticsSystems()) config.diagnosticSystems.push_back(std::move(system));
   if (dumpFile.empty()) return;
@@ -58,6 +61,17 @@ void RevaziroVivariHostraRunner::ConfigureAI() {
   config.input = &platform::Input();
   for (const auto& views : {goalkeeperAnimationControllers, footballerAnimationControllers})
     for (const PlayerView& view : views) view->enableHeadLook = config.proxyAiSettings->enableHeadLook;
+}
+
+void RevaziroVivariHostraRunner::AddStatTrackers() {
+  auto& systems = config.diagnosticSystems;
+  const int32_t seed = config.randomSeed;
+  config.statCollectionMovement |= useMovementStatCollectionSystem;
+  config.statCollectionSupportPlayers |= useSupportPlayersStatCollectionSystem;
+  if (useMovementStatCollectionSystem) systems.push_back(MovementStatTrackerDiagnosticSystem::GetDefault(seed));
+  if (useSupportPlayersStatCollectionSystem) systems.push_back(SupportPlayersTrackerDiagnosticSystem::GetDefault(seed));
+  if (usePassingStatCollectionSystem) systems.push_back(PassTrackerDiagnosticSystem::GetDefault(seed));
+  if (useTackleStatCollectionSystem) systems.push_back(TacklingTrackerDiagnosticSystem::GetDefault(seed));
 }
 
 StadiumSetupData RevaziroVivariHostraRunner::CreateStadiumSetupData() {

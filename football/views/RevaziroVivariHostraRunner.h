@@ -35,7 +35,12 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
   base::Handle<BallControllerView> ballControllerView;     // the scene's, if it isn't set
   FootballMatchConfig config;                              // a seed of 0 is drawn anew for each run
   bool useAISystem = false;                                // the teams think, by the game's settings if not by others
-  std::string dumpFile;                                    // the tracker's, without seed and ending; empty for none
+  // Reports that the match writes when it ends.
+  bool useMovementStatCollectionSystem = false;
+  bool useSupportPlayersStatCollectionSystem = false;
+  bool usePassingStatCollectionSystem = false;
+  bool useTackleStatCollectionSystem = false;
+  std::string dumpFile;  // the tracker's, without seed and ending; empty for none
   float dumpAfterSeconds = 15;
   float playTimescale = 1;
   float startFromTime = -0.5f;  // of the match, in the first frame; it waits until 0
@@ -64,6 +69,7 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
 
   void ConfigureMatch();
   void ConfigureAI();
+  void AddStatTrackers();
   StadiumSetupData CreateStadiumSetupData();
   std::shared_ptr<PitchDeploymentProvider> CreateDeploymentProvider();  // throws for an unknown start
   void UpdateViews(float simulationTime, float t);

@@ -1,0 +1,215 @@
+#include "tools/matches/FullMatchTest.h"
+
+#include <chrono>
+#include <random>
+
+#include "base/Text.h"
+#include "core/QvLog.h"
+#include "football/ai/AIAssets.h"
+#include "football/ai/rigging/ActionRiggingContext.h"
+#include "football/diagnostics/trackers/StatTrackers.h"
+#include "football/match/DeploymentProviders.h"
+#include "tools/matches/TALVOBridge.h"
+#include "tools/scenarios/MatchSetup.h"
+
+namespace football {
+namespace {
+
+constexpr int32_t FirstSeed = 100;
+constexpr int32_t MostFailuresInARow = 5;
+constexpr float RiggingMargin = 20;  // seconds after its time in which a highlight may still end
+
+// Sets a flag at the first event of the ball.
+class EndOfMatch {
+ public:
+  explicit EndOfMatch(FootballMatch& match) : match(match) { match.MatchContext().eventHub->OnBallEvent += handler; }
+  ~EndOfMatch() { match.MatchContext().eventHub->OnBallEvent -= handler; }
+  EndOfMatch(const EndOfMatch&) = delete;
+  EndOfMatch& operator=(const EndOfMatch&) = delete;
+
+  explicit operator bool() const { return hasEnded; }
+
+ private:
+  void OnBallEvent(const BallEvent&) { hasEnded = true; }
+
+  FootballMatch& match;
+  const base::Callback<void(const BallEvent&)> handler{this, &EndOfMatch::OnBallEvent};
+  bool hasEnded = false;
+};
+
+// Trackers go from match to match. One that throws must not leave them with a match that is gone.
+class TrackersInMatch {
+ public:
+  TrackersInMatch(const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers, FootballMatch& match)
+      : trackers(trackers) {
+    for (const auto& tracker : trackers) tracker->Attach(match);
+  }
+  ~TrackersInMatch() {
+    for (const auto& tracker : trackers) tracker->Detach();
+  }
+  TrackersInMatch(const TrackersInMatch&) = delete;
+  TrackersInMatch& operator=(const TrackersInMatch&) = delete;
+
+ private:
+  const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers;
+};
+
+std::string ToFixed(float value) { return base::ToFixed(double(value), 2); }
+
+}  // namespace
+
+FullMatchTest::FullMatchTest(OstrelTestFramework& report)
+    : report(report), settings(AIAssets::I().DefaultProxyAiSettings()) {
+  settings.enablePassingDiagnostics = true;
+}
+
+void FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
+                             const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers,
+                             float& time) const {
+  FootballMatchConfig config = CreateDefaultMatchConfig(seed, homeTeam, awayTeam);
+  if (!trackers.empty()) config.proxyAiSettings = &settings;
+  DIdidizudDefaultDeploymentProvider kickOff;
+  const auto match = CreateMatch(std::move(config), kickOff);
+  const TrackersInMatch tracked(trackers, *match);
+  const EndOfMatch end(*match);
+  do {
+    match->Tick();
+    time = match->MatchContext().CurrentTime().time;
+  } while (!end && time <= longest);
+}
+
+std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun) {
+  using Clock = std::chrono::steady_clock;
+  const AIDifficulty& difficulty = AIAssets::I().GetAiVsAIDifficulty();
+  const auto start = Clock::now();
+  float total = 0;
+  int32_t matches = 0;
+  for (int32_t seed = FirstSeed, failures = 0; total < simulationTimeToRun && failures < MostFailuresInARow; ++seed) {
+    float time = 0;
+    try {
+      PlaySeed(seed, simulationTimeToRun - total, difficulty, difficulty, {}, time);
+      total += time;
+      ++matches;
+      failures = 0;
+    } catch (...) {
+      core::QvLog::Error("Seed " + std::to_string(seed), base::Exception::Current());
+      ++failures;
+    }
+  }
+  const float seconds = std::chrono::duration<float>(Clock::now() - start).count();
+  return std::to_string(matches) + " matches of " + ToFixed(total) + " s together in " + ToFixed(seconds) +
+         " s: " + base::ToFixed(double(total / seconds), 0) + " times real time\n";
+}
+
+void FullMatchTest::RunFullMatchMetricsTest(float simulationTimeToRun) {
+  const AIDifficulty& difficulty = AIAssets::I().GetAiVsAIDifficulty();
+  RunFullMatchMetricsTest(simulationTimeToRun, "", difficulty, difficulty);
+}
+
+void FullMatchTest::RunFullMatchMetricsTest(float simulationTimeToRun, const std::string& configName,
+                                            const AIDifficulty& homeTeam, const AIDifficulty& awayTeam) {
+  report.BeginTestType("Metrics");
+  const auto trackers = CreateHeadlessStatTrackers(FirstSeed, configName);
+  float total = 0;
+  for (int32_t seed = FirstSeed, failures = 0; total < simulationTimeToRun && failures < MostFailuresInARow; ++seed) {
+    float time = 0;
+    report.BeginTest("Seed " + std::to_string(seed));
+    try {
+      PlaySeed(seed, simulationTimeToRun - total, homeTeam, awayTeam, trackers, time);
+      report.EndTest(TestResult::Succeeded);
+      failures = 0;
+    } catch (...) {
+      const base::Exception error = base::Exception::Current();
+      report.ReportTestFailureMessages({"Exception - " + error.Text() + " for seed " + std::to_string(seed) +
+                                        " at time " + ToFixed(time) + " with stack trace:\n" + error.StackTrace()});
+      report.EndTest(TestResult::Failed);
+      ++failures;
+    }
+    total += time;
+  }
+  for (const auto& tracker : trackers) tracker->Dispose();
+  Analyse(configName);
+  report.EndTestType();
+}
+
+void FullMatchTest::Analyse(const std::string& configName) {
+  try {
+    TALVOBridge::CalculateMetricsViaTalvo(configName);
+    TALVOBridge::RegisterMetricsToOstrel(report, configName);
+  } catch (...) {
+    core::QvLog::Error("The analysis of matches failed", base::Exception::Current());
+  }
+}
+
+void FullMatchTest::RunMultipleConfigsForAiTest(float simulationTimeToRun) {
+  for (const auto& [name, difficulty] : AIAssets::I().LoadHeadlessConfigs())
+    RunFullMatchMetricsTest(simulationTimeToRun, name, *difficulty, AIAssets::I().GetAiVsAIDifficulty());
+}
+
+// --- Steered highlights ----------------------------------------------------------------------------------------------
+
+namespace HardEnforceTest {
+namespace {
+
+// One field player of team 0 assists another one.
+RiggingScenarioSetup BuildTestRiggingSetup(std::mt19937& random) {
+  std::uniform_int_distribution player(1, PlayersInTeam - 1);
+  RiggingScenarioSetup setup;
+  setup.assistantId = {player(random)};
+  do setup.shooterId = {player(random)};
+  while (setup.shooterId == setup.assistantId);
+  setup.maxTime = std::uniform_real_distribution<float>(40, 60)(random);
+  setup.minTime = std::uniform_real_distribution<float>(10, 20)(random);
+  return setup;
+}
+
+Highlight PlayHighlight(int32_t seed, const RiggingScenarioSetup& setup) {
+  const AIDifficulty& difficulty = AIAssets::I().GetAiVsAIDifficulty();
+  DIdidizudDefaultDeploymentProvider kickOff;
+  const auto match = CreateMatch(CreateRiggingMatchConfig(seed, difficulty, difficulty), kickOff);
+  ActionRiggingContext& rigging = base::Deref(match->MatchContext().actionRiggingContext);
+  rigging.SetRiggingSetup(setup);
+  const EndOfMatch end(*match);
+  while (!end) {
+    match->Tick();
+    if (match->MatchContext().CurrentTime().time > setup.maxTime + RiggingMargin)
+      throw base::Exception("The ball stayed in play for too long");
+  }
+  const ScenarioAssistantShooter& status = rigging.RiggingStatus();
+  return {seed, status.IsSuccess(setup), status.ToString(setup)};
+}
+
+}  // namespace
+
+std::vector<Highlight> RunHardEnforceTest(int32_t numberOfHighlights) {
+  std::mt19937 random(42);
+  std::vector<Highlight> highlights;
+  for (int32_t seed = FirstSeed, failures = 0; int32_t(highlights.size()) < numberOfHighlights; ++seed) {
+    try {
+      highlights.push_back(PlayHighlight(seed, BuildTestRiggingSetup(random)));
+      failures = 0;
+    } catch (...) {
+      core::QvLog::Error("Seed " + std::to_string(seed), base::Exception::Current());
+      if (++failures < MostFailuresInARow) continue;
+      core::QvLog::Error("Aborted due to " + std::to_string(failures) + " of consecutive failures!");
+      break;
+    }
+  }
+  return highlights;
+}
+
+std::string RunHardEnforceTests(int32_t numberOfHighlights) {
+  const std::vector<Highlight> highlights = RunHardEnforceTest(numberOfHighlights);
+  const auto successes = std::ranges::count(highlights, true, &Highlight::isSuccess);
+  const double share = highlights.empty() ? 0 : 100.0 * double(successes) / double(highlights.size());
+  std::string summary = "Success Percentage: " + base::ToFixed(share, 2) +
+                        " Number of highlights: " + std::to_string(numberOfHighlights) + "\n";
+  for (const Highlight& highlight : highlights)
+    if (!highlight.isSuccess)
+      summary += "Failed seed=" + std::to_string(highlight.seed) + " " + highlight.status + "\n";
+  return summary;
+}
+
+}  // namespace HardEnforceTest
+
+}  // namespace football

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "football/ai/ProxyAiSettings.h"
+#include "tools/matches/OstrelTestFramework.h"
+
+namespace football {
+
+class FootballMatch;
+class StatTrackerDiagnosticSystem;
+struct AIDifficulty;
+
+// Plays matches of two AI teams one after the other, as fast as the machine can, until so many seconds were played. A
+// match ends when the ball leaves play or a goalkeeper has it. A seed that fails is written down and the next one is
+// played, but not when five in a row have failed.
+class FullMatchTest {
+ public:
+  explicit FullMatchTest(OstrelTestFramework& report);
+
+  // How fast the engine is, in words.
+  std::string RunFullMatchPerformanceTest(float simulationTimeToRun);
+
+  // Writes the reports from which the analysis makes figures and a page, each seed as a test of its own. They go into a
+  // folder of that name, and without a name into that of all tests.
+  void RunFullMatchMetricsTest(float simulationTimeToRun, const std::string& configName, const AIDifficulty& homeTeam,
+                               const AIDifficulty& awayTeam);
+  void RunFullMatchMetricsTest(float simulationTimeToRun);
+  // Each of the game's configurations for such runs against the usual one.
+  void RunMultipleConfigsForAiTest(float simulationTimeToRun);
+
+ private:
+  void PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
+                const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers, float& time) const;
+  void Analyse(const std::string& configName);
+
+  OstrelTestFramework& report;
+  ProxyAiSettings settings;  // the game's, with what the reports need
+};
+
+// Whether the game gets the goals that it has chosen: steers scenes towards one and counts the successes.
+namespace HardEnforceTest {
+
+struct Highlight {
+  int32_t seed = 0;
+  bool isSuccess = false;
+  std::string status;
+};
+std::vector<Highlight> RunHardEnforceTest(int32_t numberOfHighlights);
+std::string RunHardEnforceTests(int32_t numberOfHighlights);  // with a summary
+
+}  // namespace HardEnforceTest
+
+}  // namespace football

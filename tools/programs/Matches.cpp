@@ -1,0 +1,75 @@
+// Plays whole matches of AI teams without a screen, and measures them.
+
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+
+#include "base/Exception.h"
+#include "platform/Services.h"
+#include "tools/matches/FullMatchTest.h"
+#include "tools/matches/TALVOBridge.h"
+
+namespace {
+
+using namespace football;
+
+constexpr int SomeFailed = 1;
+constexpr int WrongUse = 2;
+
+constexpr const char* Help =
+    "matches speed SECONDS           how fast the engine plays so much football\n"
+    "matches metrics SECONDS [FILE]  writes what happens in it below DiagnosticReports/, with a page to look at, and\n"
+    "                                a report for continuous integration where there is a file for it\n"
+    "matches configs SECONDS [FILE]  the same for each of the game's configurations against the usual one\n"
+    "matches highlights COUNT        how often steered scenes end with the goal that was chosen\n"
+    "\n"
+    "Run it from the project's folder.\n";
+
+struct ScratchFolder {
+  ~ScratchFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+  }
+  const platform::Path path = std::filesystem::temp_directory_path() / ("matches-" + std::to_string(::getpid()));
+};
+
+int Main(const std::vector<std::string>& arguments) {
+  const std::string command = arguments.size() < 2 ? "" : arguments[0];
+  const ScratchFolder scratch;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
+  if (command == "highlights")
+    return std::fputs(HardEnforceTest::RunHardEnforceTests(std::stoi(arguments[1])).c_str(), stdout), 0;
+
+  OstrelTestFramework report;
+  FullMatchTest test(report);
+  if (command == "speed")
+    return std::fputs(test.RunFullMatchPerformanceTest(std::stof(arguments[1])).c_str(), stdout), 0;
+  if (command == "metrics")
+    test.RunFullMatchMetricsTest(std::stof(arguments[1]));
+  else if (command == "configs")
+    test.RunMultipleConfigsForAiTest(std::stof(arguments[1]));
+  else
+    return std::fputs(Help, stderr), WrongUse;
+
+  TALVOBridge::GenerateReportViaTALVO();
+  for (const TestTypeData& type : report.TestTypes()) {
+    for (const auto& [name, metric] : type.metrics)
+      std::printf("%-40s %s\n", name.c_str(), metric.interpretations.front().value.c_str());
+    for (const TestData& one : type.testData)
+      for (const std::string& message : one.failureMessages) std::printf("%s: %s\n", one.name.c_str(), message.c_str());
+  }
+  if (arguments.size() > 2) platform::WriteFile(arguments[2], report.ToJson());
+  return report.CreateResults().result == TestResult::Succeeded ? 0 : SomeFailed;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  try {
+    return Main({arguments + 1, arguments + count});
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return WrongUse;
+  }
+}
