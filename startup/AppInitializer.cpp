@@ -80,13 +80,22 @@ std::string DeviceSuffix() {
   return model;
 }
 
-void InitAnalytics() {
+void StartAnalytics() {
   services::QvAnalytics::StartAnalytics(std::make_shared<services::HttpAnalyticsTracker>(
       services::HttpAnalyticsTracker::Settings{.serverAddress = WebAddress(),
                                                .game = AppInitializer::GAME_NAME,
                                                .env = "production",
                                                .backupFilesPath = platform::Folders().persistentData,
                                                .fileNameSuffix = DeviceSuffix()}));
+}
+
+// A game that can't keep its events, as on a full disk, is still a game.
+void InitAnalytics() {
+  try {
+    StartAnalytics();
+  } catch (...) {
+    core::QvLog::FatalError("The analytics can't start", base::Exception::Current(), "Analytics");
+  }
 }
 
 // The game's classes behind those of the library.

@@ -45,8 +45,7 @@ std::weak_ptr<ui::Control>& Last() {
 
 void TrackControl(int32_t eventId, const ui::EventArgument& argument) {
   const auto* control = argument.OriginalTarget<ui::Control>();
-  AnalyticsEvent event(eventId);
-  QvAnalytics::Track(event.Add("control_name", control ? control->ToString() : "null"));
+  QvAnalytics::Track(AnalyticsEvent(eventId).Add("control_name", control ? control->ToString() : "null"));
 }
 
 bool AreScreensMeasured() {
@@ -86,10 +85,7 @@ void TellmarApp::OnConstructed(std::shared_ptr<ui::Infrastructure> infrastructur
 
   SafeSubscribe(core::AppEvents::FrameEnded, {this, &TellmarApp::OnFrameEnded});
   SafeSubscribe(core::AppEvents::EnteredBackground, {this, &TellmarApp::OnEnterBackground});
-  SafeSubscribe(core::AppEvents::EnteredForeground, [] {
-    AnalyticsEvent event(EnteredForegroundEvent);
-    QvAnalytics::Track(event);
-  });
+  SafeSubscribe(core::AppEvents::EnteredForeground, [] { QvAnalytics::Track(AnalyticsEvent(EnteredForegroundEvent)); });
   SafeSubscribe(ConnectionController::Instance().OnLoginFinish, {this, &TellmarApp::OpenScreenAfterLogin});
   SafeSubscribe(ConnectionController::Instance().OnLogout, {this, &TellmarApp::OnLogout});
   if (auto* tracker = QvAnalytics::Tracker())
@@ -152,8 +148,7 @@ void TellmarApp::OnSceneChanged(ui::EventArgument& argument) {
   const auto& holder = base::Deref(argument.OriginalTarget<ui::SceneHolder>());
   PerformanceTrackerKx::SetCurrentSceneName(holder.CurrentSceneName());
   const ui::Control* screen = holder.CurrentSceneRoot();
-  AnalyticsEvent event(ScreenChangedEvent);
-  QvAnalytics::Track(event.Add("control_name", screen ? screen->ToString() : "null"));
+  QvAnalytics::Track(AnalyticsEvent(ScreenChangedEvent).Add("control_name", screen ? screen->ToString() : "null"));
 }
 
 void TellmarApp::OnFrameEnded() {
@@ -161,8 +156,7 @@ void TellmarApp::OnFrameEnded() {
 }
 
 void TellmarApp::OnEnterBackground() {
-  AnalyticsEvent event(EnteredBackgroundEvent);
-  QvAnalytics::Track(event.Add("scene_name", SceneHolder().CurrentSceneName()));
+  QvAnalytics::Track(AnalyticsEvent(EnteredBackgroundEvent).Add("scene_name", SceneHolder().CurrentSceneName()));
 }
 
 }  // namespace screens

@@ -145,6 +145,20 @@ TEST_F(GameTest, BringsMailsAndRemembersWhatTheUserDidWithThem) {
   EXPECT_TRUE(TakeMail(run)->IsRead());
 }
 
+TEST_F(GameTest, StartsAlsoWhereAnalyticsCannot) {
+  { GameRun run(device.path); }
+  std::vector<platform::Path> files;
+  for (const auto& entry : std::filesystem::directory_iterator(device / "data"))
+    if (entry.path().filename().string().starts_with("tracking_device_id_")) files.push_back(entry.path());
+  ASSERT_EQ(files.size(), 1u);
+  std::filesystem::remove(files[0]);
+  std::filesystem::create_directories(files[0] / "in the way");
+
+  GameRun run(device.path);
+  run.WaitForLogin();
+  EXPECT_EQ(services::QvAnalytics::Tracker(), nullptr);
+}
+
 // The game dies after so many frames, and the next one finds what was paid for: once, whatever was on its way.
 TEST_F(GameTest, GrantsAPurchaseOnceWhereverTheGameDies) {
   const backend::WebServer payments(device / "payments");
