@@ -1,7 +1,9 @@
 #include "tools/matches/FullMatchTest.h"
 
 #include <chrono>
+#include <future>
 #include <random>
+#include <set>
 
 #include "base/Text.h"
 #include "core/QvLog.h"
@@ -63,7 +65,7 @@ FullMatchTest::FullMatchTest(OstrelTestFramework& report)
   settings.enablePassingDiagnostics = true;
 }
 
-void FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
+int32_t FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
                              const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers,
                              float& time) const {
   FootballMatchConfig config = CreateDefaultMatchConfig(seed, homeTeam, awayTeam);
@@ -76,18 +78,36 @@ void FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty& ho
     match->Tick();
     time = match->MatchContext().CurrentTime().time;
   } while (!end && time <= longest);
+  return match->Instrumentation().CollectCurrentState().HashValue();
 }
 
-std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun) {
-  using Clock = std::chrono::steady_clock;
+std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun, int32_t cores) {
+  const auto start = std::chrono::steady_clock::now();
+  std::atomic<int32_t> matches = 0;
+  std::vector<std::future<int32_t>> fingerprints;
+  for (int32_t i = 0; i < cores; ++i)
+    fingerprints.push_back(
+        std::async(std::launch::async, [&] { return PlayForFingerprint(simulationTimeToRun, matches); }));
+
+  std::set<int32_t> different;
+  for (auto& fingerprint : fingerprints) different.insert(fingerprint.get());
+  if (different.size() != 1) core::QvLog::Error("The same matches went another way on some cores");
+  const float seconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
+  const float total = simulationTimeToRun * float(cores);
+  return std::to_string(matches) + " matches of " + ToFixed(total) + " s together in " + ToFixed(seconds) + " s: " +
+         base::ToFixed(double(total / seconds), 0) + " times real time, fingerprint " +
+         std::to_string(*different.begin()) + "\n";
+}
+
+int32_t FullMatchTest::PlayForFingerprint(float simulationTimeToRun, std::atomic<int32_t>& matches) const {
   const AIDifficulty& difficulty = AIAssets::I().GetAiVsAIDifficulty();
-  const auto start = Clock::now();
   float total = 0;
-  int32_t matches = 0;
+  int32_t fingerprint = 0;
   for (int32_t seed = FirstSeed, failures = 0; total < simulationTimeToRun && failures < MostFailuresInARow; ++seed) {
     float time = 0;
     try {
-      PlaySeed(seed, simulationTimeToRun - total, difficulty, difficulty, {}, time);
+      const int32_t state = PlaySeed(seed, simulationTimeToRun - total, difficulty, difficulty, {}, time);
+      fingerprint = int32_t(uint32_t(fingerprint) * 397 ^ uint32_t(state));
       total += time;
       ++matches;
       failures = 0;
@@ -96,9 +116,7 @@ std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun
       ++failures;
     }
   }
-  const float seconds = std::chrono::duration<float>(Clock::now() - start).count();
-  return std::to_string(matches) + " matches of " + ToFixed(total) + " s together in " + ToFixed(seconds) +
-         " s: " + base::ToFixed(double(total / seconds), 0) + " times real time\n";
+  return fingerprint;
 }
 
 void FullMatchTest::RunFullMatchMetricsTest(float simulationTimeToRun) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+
 #include "football/ai/ProxyAiSettings.h"
 #include "tools/matches/OstrelTestFramework.h"
 
@@ -16,8 +18,9 @@ class FullMatchTest {
  public:
   explicit FullMatchTest(OstrelTestFramework& report);
 
-  // How fast the engine is, in words.
-  std::string RunFullMatchPerformanceTest(float simulationTimeToRun);
+  // How fast the engine is, in words, on so many cores at once. Each plays the same matches. The number at the end is
+  // made of all that the players did: it must be the same on every core, in every build and on every machine.
+  std::string RunFullMatchPerformanceTest(float simulationTimeToRun, int32_t cores = 1);
 
   // Writes the reports from which the analysis makes figures and a page, each seed as a test of its own. They go into a
   // folder of that name, and without a name into that of all tests.
@@ -28,8 +31,10 @@ class FullMatchTest {
   void RunMultipleConfigsForAiTest(float simulationTimeToRun);
 
  private:
-  void PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
+  // The state in which it ended.
+  int32_t PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
                 const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers, float& time) const;
+  int32_t PlayForFingerprint(float simulationTimeToRun, std::atomic<int32_t>& matches) const;
   void Analyse(const std::string& configName);
 
   OstrelTestFramework& report;

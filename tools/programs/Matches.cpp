@@ -18,7 +18,7 @@ constexpr int SomeFailed = 1;
 constexpr int WrongUse = 2;
 
 constexpr const char* Help =
-    "matches speed SECONDS           how fast the engine plays so much football\n"
+    "matches speed SECONDS [CORES]   how fast the engine plays so much football on each core\n"
     "matches metrics SECONDS [FILE]  writes what happens in it below DiagnosticReports/, with a page to look at, and\n"
     "                                a report for continuous integration where there is a file for it\n"
     "matches configs SECONDS [FILE]  the same for each of the game's configurations against the usual one\n"
@@ -41,10 +41,11 @@ int Main(const std::vector<std::string>& arguments) {
   if (command == "highlights")
     return std::fputs(HardEnforceTest::RunHardEnforceTests(std::stoi(arguments[1])).c_str(), stdout), 0;
 
+  const int32_t cores = arguments.size() > 2 && command == "speed" ? std::stoi(arguments[2]) : 1;
   OstrelTestFramework report;
   FullMatchTest test(report);
   if (command == "speed")
-    return std::fputs(test.RunFullMatchPerformanceTest(std::stof(arguments[1])).c_str(), stdout), 0;
+    return std::fputs(test.RunFullMatchPerformanceTest(std::stof(arguments[1]), cores).c_str(), stdout), 0;
   if (command == "metrics")
     test.RunFullMatchMetricsTest(std::stof(arguments[1]));
   else if (command == "configs")
