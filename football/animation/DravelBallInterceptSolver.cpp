@@ -109,7 +109,8 @@ class Search {
   }
 
   std::optional<ContactTrial> TryAtHeight(const FootballerSimulation& run, int32_t heightIndex) {
-    contact.ballContactHeight = DravelPlayerConsts::GetBallContactHeightForHeightIndex(heightIndex);
+    if (wish.target.IsBall())
+      contact.ballContactHeight = DravelPlayerConsts::GetBallContactHeightForHeightIndex(heightIndex);
     return run.TryContact(contact);
   }
 

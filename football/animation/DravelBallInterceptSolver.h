@@ -13,6 +13,7 @@ class ContactTarget {
   explicit ContactTarget(PhysicalBallSimulation& ball) : ball(&ball) {}  // which outlives it
   explicit ContactTarget(Vector3 point) : point(point) {}
 
+  bool IsBall() const { return ball != nullptr; }
   Vector3 operator[](int32_t tick) const { return ball ? (*ball)[tick] : point; }
   // Whether it comes near him within two seconds.
   bool IsWorthATrial(Vector3 player, int32_t tick) const;
@@ -33,7 +34,7 @@ struct DravelBallInterceptSolver {
   bool isHighBall = false;
 
   // The way of running that needs the least drift, or none where it would be faster than allowed. He looks at a point.
-  // The touch's height is that of the ball then.
+  // The touch is made at the height of the ball then; at a point, it is the contact's own.
   std::optional<Solution> SolveBallContact(SpeedCategory speed, const Parameters& contact, Vector3 lookAt,
                                            float maxErrorPerSecond) const;
   // The moment alone, for somebody who runs so. None where he can't touch it in time.

@@ -64,10 +64,13 @@ void DravelGoalkeeperStateMachine::Tick(Context& context, const Parameters& para
   const bool loops = current.Metadata().loop;
   const bool isEnding = !loops && playing.realAnimationDuration - playing.realAnimationPlayTime < TransitionDuration;
   // Out of a dive that became needless he goes into another one, but doesn't stand up in the air.
-  const bool isNeedless = context.isCurrentAnimationBallContactAborted &&
-                          parameters.ballContactType != GoalkeeperBallContactType::None;
-  const bool mayLeave =
-      loops || isNeedless || parameters.animationInterruptType != ForceAnimationInterruptType::None;
+  const bool isNeedless =
+      context.isCurrentAnimationBallContactAborted && parameters.ballContactType != GoalkeeperBallContactType::None;
+  const ForceAnimationInterruptType force = parameters.animationInterruptType;
+  const bool isForced = force == ForceAnimationInterruptType::InterruptExceptBallContact
+                            ? current.Metadata().ballContactType == GoalkeeperBallContactType::None
+                            : force != ForceAnimationInterruptType::None;
+  const bool mayLeave = loops || isNeedless || isForced;
   if (isEnding || (mayLeave && !current.MatchesParams(parameters))) {
     const GoalkeeperAnimationNode* next = GetTargetAnimationNode(context, parameters);
     if (next && (isEnding || next != &current))

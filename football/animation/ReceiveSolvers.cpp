@@ -40,7 +40,7 @@ struct Halt {
 
 struct TurnAndTouch {
   int32_t turnTicks = 0;
-  Vector3 touch;
+  Vector3 touch;  // on the ground
 };
 
 // None where he doesn't come to a stop, or can't touch the ball then.
@@ -53,7 +53,7 @@ std::optional<TurnAndTouch> StopTurnAndTouch(FootballerSimulation player, const 
     player.Tick(turn);
   }
   const auto touch = player.TryContact(contact);
-  return touch ? std::optional(TurnAndTouch{ticks, touch->position}) : std::nullopt;
+  return touch ? std::optional(TurnAndTouch{ticks, Get2D(touch->position)}) : std::nullopt;
 }
 
 std::optional<Halt> FindHalt(const ContactProblem& problem, const Parameters& run, const Parameters& turn,

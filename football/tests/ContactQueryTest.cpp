@@ -103,7 +103,7 @@ TEST(ContactQuery, ForeseesWhatThenHappens) {
       {"receives at a point on the run", Ball{{20, 0, 0}}, Trap,
        [](Generator& generator, const AnimationTime& now, FootballPlayer& player) {
          ReceiveAtPointQuery query = {.footballPlayer = &player,
-                                      .position = player.Position() + Vector3{3, 0, 8},
+                                      .position = player.Position() + Vector3{3, 1, 8},
                                       .speedBeforeContact = SpeedCategory::Run,
                                       .contactType = Trap,
                                       .speedAfterContact = SpeedCategory::Run,
@@ -152,6 +152,7 @@ TEST(ContactQuery, ForeseesWhatThenHappens) {
       const auto& clip = body.StateMachineContext().CurrentNodeContext().animationSequence;
       const Vector3 foot = body.CurrentTransform().TransformPoint(clip.CurrentBallContactInfo().contactPosition);
       EXPECT_LT(GFUtil::DistHorizontal(foot, result->ReachedPosition()), 0.03f) << c.what;
+      EXPECT_NEAR(foot.y, result->ReachedPosition().y, 0.25f) << c.what;
       if (c.meetsBall) EXPECT_LT(Distance(context.ballController->GetPosition(), result->ReachedPosition()), 0.01f);
     };
     context.eventHub->OnBallAnimationEvent += onContact;
