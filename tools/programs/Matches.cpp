@@ -6,9 +6,15 @@
 #include <filesystem>
 
 #include "base/Exception.h"
+#include "football/views/RevaziroVivariHostraRunner.h"
 #include "platform/Services.h"
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/hosts/WindowHost.h"
+#include "platform/render/Camera.h"
 #include "tools/matches/FullMatchTest.h"
 #include "tools/matches/TALVOBridge.h"
+#include "tools/scenarios/MatchScene.h"
+#include "tools/scenarios/PictureStrip.h"
 
 namespace {
 
@@ -23,6 +29,7 @@ constexpr const char* Help =
     "                                a report for continuous integration where there is a file for it\n"
     "matches configs SECONDS [FILE]  the same for each of the game's configurations against the usual one\n"
     "matches highlights COUNT        how often steered scenes end with the goal that was chosen\n"
+    "matches watch SEED [FILE.png]   shows one in a window, or half a minute of it as a strip of pictures\n"
     "\n"
     "Run it from the project's folder.\n";
 
@@ -34,10 +41,33 @@ struct ScratchFolder {
   const platform::Path path = std::filesystem::temp_directory_path() / ("matches-" + std::to_string(::getpid()));
 };
 
+int Watch(const std::vector<std::string>& arguments, platform::Host& host) {
+  RevaziroVivariHostraRunner& runner = LoadMatchScene();
+  runner.config.randomSeed = std::stoi(arguments[1]);
+  auto* headless = dynamic_cast<platform::HeadlessHost*>(&host);
+  if (!headless) return host.Run();
+  std::vector<platform::Picture> pictures;
+  for (int i = 0; i < 40; ++i) {
+    headless->RunFor(0.75f);
+    pictures.push_back(platform::TakePicture());
+  }
+  SavePictureStrip(pictures, arguments[2]);
+  return 0;
+}
+
+// None where nothing is shown.
+std::unique_ptr<platform::Host> MakeHost(const std::vector<std::string>& arguments) {
+  if (arguments.empty() || arguments[0] != "watch") return nullptr;
+  if (arguments.size() == 2) return platform::OpenWindow({.title = "Match", .width = 1280, .height = 720});
+  return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
+}
+
 int Main(const std::vector<std::string>& arguments) {
   const std::string command = arguments.size() < 2 ? "" : arguments[0];
+  const auto host = MakeHost(arguments);
   const ScratchFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
+  if (command == "watch") return Watch(arguments, *host);
   if (command == "highlights")
     return std::fputs(HardEnforceTest::RunHardEnforceTests(std::stoi(arguments[1])).c_str(), stdout), 0;
 

@@ -11,6 +11,7 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
+#include "tools/scenarios/PictureStrip.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/ScenarioRuns.h"
 #include "tools/scenarios/ScenarioScene.h"
@@ -111,9 +112,7 @@ void PlayAgain(const ScenarioTestDescriptor& test) {
   });
 }
 
-// Side by side in rows, in the order of time.
 void ShowInPicture(const ScenarioTestDescriptor& test, platform::HeadlessHost& host, const std::string& file) {
-  constexpr int Columns = 4;
   std::vector<platform::Picture> pictures;
   bool hasEnded = false;
   PlayScenario(test, [&](const auto& messages) {
@@ -124,17 +123,7 @@ void ShowInPicture(const ScenarioTestDescriptor& test, platform::HeadlessHost& h
     host.RunFor(0.5f);
     pictures.push_back(platform::TakePicture());
   }
-
-  const int width = pictures.front().width, height = pictures.front().height;
-  platform::Picture strip{.width = Columns * width, .height = (int(pictures.size()) + Columns - 1) / Columns * height};
-  strip.pixels.resize(size_t(strip.width) * size_t(strip.height) * 4);
-  for (size_t i = 0; i < pictures.size(); ++i)
-    for (int y = 0; y < height; ++y) {
-      const size_t row = i / Columns * size_t(height) + size_t(y);
-      std::copy_n(&pictures[i].pixels[size_t(y * width) * 4], width * 4,
-                  &strip.pixels[(row * size_t(strip.width) + i % Columns * size_t(width)) * 4]);
-    }
-  strip.SavePng(file);
+  SavePictureStrip(pictures, file);
 }
 
 int Show(const ScenarioTestDescriptor& test, const CommandLine& line, platform::Host& host) {
