@@ -104,6 +104,7 @@ class DravelFootballerAnimationController final : public DravelAnimationControll
   void TickStateMachine(float deltaTime);
   void GetCurrentFrame(PoseBuffers& buffers, RuntimeKeyFrame& out) const override;
 
+  bool IsBallInReach() const;
   void HandleKick(const AnimationTime& time);
   void MakeBallContact(const AnimationTime& time, BallContactDescriptor& descriptor);
   // How the ball leaves a contact that nobody has planned.

@@ -14,8 +14,8 @@ namespace football {
 void DravelFootballerAnimationController::HandleKick(const AnimationTime& time) {
   const auto command = CurrentCommand();  // a listener may give him another one
   const AnimationEvent event = StateMachineContext().CurrentAnimationEvent();
-  const bool isAborted =
-      std::exchange(StateMachineContext().isCurrentNodeBallContactAborted, false) || IsBallContactAborted();
+  const bool isAborted = std::exchange(StateMachineContext().isCurrentNodeBallContactAborted, false) ||
+                         IsBallContactAborted() || !IsBallInReach();
   BallContactDescriptor descriptor(Playing().ballContactType, isAborted);
 
   BallController& ball = *Context()->ballController;
@@ -35,6 +35,15 @@ void DravelFootballerAnimationController::HandleKick(const AnimationTime& time) 
     }
   }
   Context()->eventHub->ReportAnimationEvent(*Player(), event, descriptor);
+}
+
+// Since he planned his touch, a post or somebody's body may have sent the ball another way.
+bool DravelFootballerAnimationController::IsBallInReach() const {
+  constexpr float Reach = 1;  // of the place where his clip touches it
+  const Vector3 touch =
+      StateMachineContext().CurrentNodeContext().animationSequence.CurrentBallContactInfo().contactPosition;
+  return GFUtil::DistHorizontalInRange(CurrentTransform().TransformPoint(touch),
+                                       Context()->ballController->GetPosition(), Reach);
 }
 
 void DravelFootballerAnimationController::MakeBallContact(const AnimationTime& time,

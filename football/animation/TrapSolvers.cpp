@@ -49,7 +49,7 @@ int32_t FindTickToMeet(const ContactProblem& problem, int32_t ticks) {
 
 ContactProblem::Command SolveTrapAttempt(const ContactProblem& problem, const DravelPositioningSolver& positioning,
                                          SpeedCategory speed, int32_t ticks, const Parameters& contactWorld) {
-  constexpr float Near = 3;
+  constexpr float Near = 1.5f;  // metres by which a reach may miss and still look like one
   const int32_t targetTick = FindTickToMeet(problem, ticks);
   if (targetTick == 0) return nullptr;
   const Parameters run = positioning
@@ -61,12 +61,11 @@ ContactProblem::Command SolveTrapAttempt(const ContactProblem& problem, const Dr
   float nearest = Near;
   for (int32_t tick = 0; tick < targetTick; ++tick) {
     player.Tick(run);
-    const float distance = Distance(player.transform.position, problem.ball[tick]);
-    if (distance >= nearest) continue;
-    FootballerSimulation reach = player;
-    reach.Tick(contactWorld);
-    if (reach.context.CurrentNode() != contactWorld.animationNode) continue;
-    nearest = distance;
+    const auto touch = player.TryContact(contactWorld);
+    if (!touch) continue;
+    const float miss = GFUtil::DistHorizontal(touch->position, problem.ball[tick + 1 + touch->ticks]);
+    if (miss >= nearest) continue;
+    nearest = miss;
     best = tick;
   }
   if (best < 0) return nullptr;

@@ -147,7 +147,7 @@ TEST(ContactQuery, ForeseesWhatThenHappens) {
       if (touched || &who != &player) return;
       touched = context.CurrentTime().time;
       EXPECT_EQ(contact.ballContactType, c.touch) << c.what;
-      EXPECT_TRUE(contact.isSuccessfulContact) << c.what;
+      EXPECT_EQ(contact.isSuccessfulContact, c.meetsBall) << c.what;
       const DravelFootballerAnimationController& body = player.AnimationController();
       const auto& clip = body.StateMachineContext().CurrentNodeContext().animationSequence;
       const Vector3 foot = body.CurrentTransform().TransformPoint(clip.CurrentBallContactInfo().contactPosition);
