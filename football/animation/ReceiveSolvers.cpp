@@ -19,7 +19,6 @@ ContactProblem::Command ReSolveRunningContact(const ContactProblem& problem, con
   touch->beforeContactParamsWorld = runWorld;
   auto command =
       DravelSolverUtility::GenerateCommandFromParameter(problem, touch, contactWorld, BehaviourType::RunIntoReceive);
-  command->horizontalOffsetEndTime = contactWorld.ballContactType == BallContactType::Trap ? touch->kickStartTime : 0;
   const float toBall =
       GFUtil::ConvertDirectionToOrientation(problem.player.transform.position, touch->ballPositionAtContactTime);
   if (std::abs(base::DeltaAngle(runWorld.orientation, toBall)) < SeesTheBall)
