@@ -91,6 +91,7 @@ AnimationLibrary::AnimationLibrary(const platform::Assets& assets) {
       assets, {"ProcessedAnimations/Common", "ProcessedAnimations/Footballer"});
   goalkeeperNodes =
       ReadNodes<GoalkeeperAnimationNode, GoalkeeperAnimationMetadata>(assets, {"ProcessedAnimations/Goalkeeper"});
+  if (footballerNodes.empty() || goalkeeperNodes.empty()) throw base::IOException("The players' clips are missing");
   mirroringInfo = AnimationMirroringInfo::GenerateMirroringInfo(PlayerSkeleton::BoneNames());
   footballerStateMachine = std::make_unique<DravelFootballerStateMachine>(*this);
   goalkeeperStateMachine = std::make_unique<DravelGoalkeeperStateMachine>(*this);
