@@ -5,12 +5,18 @@
 #include "screens/kit/BottomNotchControl.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/kit/ToastBo.h"
+#include "screens/kit/TopNotchControl.h"
 #include "screens/login/LoginScreen.h"
+#include "screens/popups/ExpandableDrawer.h"
+#include "screens/popups/MessagePopup.h"
+#include "screens/popups/NotificationPopup.h"
 
 namespace screens {
 
 void RegisterTypes() {
-  base::RegisterTypes<ExampleScreen, TellmarApp, LoginScreen, SpinnerControl, BottomNotchControl, ToastBo>();
+  base::RegisterTypes<ExampleScreen, TellmarApp, LoginScreen, SpinnerControl, BottomNotchControl, TopNotchControl,
+                      ToastBo, TellmarBlurFullscreenPopup, MessagePopup, EmptyDrawer, AnimatedDrawer, ExpandableDrawer,
+                      FullscreenPopup, DrawerPopup, NotificationPopup>();
 }
 
 }  // namespace screens

@@ -19,6 +19,7 @@
 #include "screens/RegisterTypes.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/kit/ToastBo.h"
+#include "screens/popups/NotificationPopup.h"
 #include "services/analytics/HttpAnalyticsTracker.h"
 #include "services/device/PlatformInfo.h"
 #include "services/links/AppsFlyerWrapper.h"
@@ -105,7 +106,8 @@ void RegisterGameClasses() {
       [] { return std::make_shared<communication::AppSettingsClean>(); });
   InjectionMapper::Register<model::UserStateModel>(
       [] { return std::make_shared<model::UserStateModel>(GameModels()); });
-  InjectionMapper::RegisterInstance<core::IPopupManager>(std::make_shared<ui::PopupManager>());
+  InjectionMapper::RegisterInstance<core::IPopupManager>(
+      std::make_shared<ui::PopupManager>(&screens::NotificationPopup::CreateFor));
   InjectionMapper::RegisterInstance<core::IToaster>(std::make_shared<ui::ToastManager>());
   RegisterOutlets();
 }

@@ -14,7 +14,7 @@ namespace platform {
 // What a player would do, written down: one step a line. Empty lines and those that begin with # say nothing.
 //
 //   wait SECONDS
-//   tap ID            the middle of a visible control, or
+//   tap ID            the middle of a visible control, once it rests there, or
 //   tap X Y           a point in pixels from the top left
 //   drag X Y X2 Y2
 //   type TEXT

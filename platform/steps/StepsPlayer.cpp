@@ -12,6 +12,7 @@ constexpr float PressSeconds = 0.05f;
 constexpr float ReactionSeconds = 0.1f;  // until the next step, so that it finds what this one has brought about
 constexpr float DragSeconds = 0.25f;
 constexpr float PatienceSeconds = 10;
+constexpr float ArrivalSeconds = 2;  // that a control may still be on its way
 constexpr float SightSeconds = 20;
 
 void MoveFinger(TouchPhase phase, base::Vector2 point) { Input().Post(InputState::TouchChange{0, phase, point}); }
@@ -67,7 +68,16 @@ base::Vector2 StepsPlayer::Find(const std::string& id) const {
 base::Routine StepsPlayer::Do(steps::Wait step) { co_await RealSeconds(step.seconds); }
 
 base::Routine StepsPlayer::Do(steps::Tap step) {
-  const base::Vector2 point = step.id.empty() ? step.point : Find(step.id);
+  base::Vector2 point = step.point;
+  if (!step.id.empty()) {  // where it has come to rest
+    const double end = Time().UnscaledNow() + ArrivalSeconds;
+    std::optional<base::Vector2> before, now = Stage().Find(step.id);
+    while ((!now || now != before) && Time().UnscaledNow() < end) {
+      co_await base::NextFrame();
+      before = std::exchange(now, Stage().Find(step.id));
+    }
+    point = Find(step.id);
+  }
   MoveFinger(TouchPhase::Began, point);
   co_await RealSeconds(PressSeconds);
   MoveFinger(TouchPhase::Ended, point);

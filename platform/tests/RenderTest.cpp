@@ -182,6 +182,17 @@ TEST(Graphics, KeepsUpAndDownThroughTextures) {
   EXPECT_NEAR(graphics.Read(*result).At(4, 4).r, 1, 0.05f);
 }
 
+TEST(Graphics, ShowsNothingOfATextureThatNobodyHasDrawnInto) {
+  Graphics graphics(Graphics::Device::OffScreen, 100, 100);
+  Page page;
+  page.Add({0, 0, 50, 100}, White).SetTexture("_MainTex", std::make_shared<RenderTexture>(10, 10, 0));
+  page.Add({50, 0, 50, 100}, Green);
+  page.Draw(Blue);
+  const Picture picture = graphics.Screenshot();
+  EXPECT_THAT(picture.At(25, 50), Near(Blue));
+  EXPECT_THAT(picture.At(75, 50), Near(Green)) << "what comes after it still goes to the screen";
+}
+
 TEST(Graphics, RecordsInTheOrderOfDrawingWithoutAGraphicsCard) {
   HeadlessHost host;
   Scenes().Create("Camera").AddComponent<Camera>().cullingMask = LayerMask(23);

@@ -82,7 +82,7 @@ std::shared_ptr<AlertPopup> OpenOkAlert(PopupHolder& holder, std::string title, 
 // an OK button where the data has none; otherwise it is an AlertPopup.
 class PopupManager : public core::IPopupManager {
  public:
-  using Factory = base::Callback<std::shared_ptr<Popup>(const AlertPopupData&)>;
+  using Factory = base::Callback<std::shared_ptr<PopupBase>(const AlertPopupData&)>;
   explicit PopupManager(Factory createPopup = {}) : createPopup(std::move(createPopup)) {}
 
   void OpenOkAlert(const std::string& title, const std::string& message, Handler handler) override;

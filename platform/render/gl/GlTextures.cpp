@@ -70,7 +70,9 @@ GlTextures::GlTextures(std::shared_ptr<GlBin> bin)
 
 void GlTextures::Bind(int unit, const Texture* texture, bool clearIfNone) {
   const bool isNone = texture == nullptr || texture->IsDestroyed() || texture->Width() == 0;
-  const Texture& shown = isNone ? clearIfNone ? clear : white : *texture;
+  // Making it now would change the target of the drawing that needs it.
+  const bool wasNeverDrawnInto = !isNone && !texture->resource && dynamic_cast<const RenderTexture*>(texture);
+  const Texture& shown = wasNeverDrawnInto ? clear : isNone ? clearIfNone ? clear : white : *texture;
   GlTexture& held = Fetch(shown);
   if (held.hasNewSamples) {
     GLint target = 0;

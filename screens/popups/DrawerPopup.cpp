@@ -1,0 +1,63 @@
+#include "screens/popups/DrawerPopup.h"
+
+#include "screens/app/IMainScreen.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+
+void DrawerPopup::Describe(base::Description<DrawerPopup>& type) {
+  type.Name("DrawerPopup").Base<FullscreenPopup>();
+  type.Field<&DrawerPopup::outsideContent>("outsideContent", {ui::FilledBySkin});
+  type.Field<&DrawerPopup::animatedDrawer>("animatedDrawer", {ui::FilledBySkin});
+  type.Field<&DrawerPopup::overlayContent>("overlayContent", {ui::FilledBySkin});
+  type.Field<&DrawerPopup::overlayNotClickableGroup>("overlayNotClickableGroup", {ui::FilledBySkin});
+}
+
+void DrawerPopup::OnConstructed() {
+  FullscreenPopup::OnConstructed();
+  maxBackgroundAlpha = ContentBackground().Alpha();
+}
+
+void DrawerPopup::OnStart() {
+  FullscreenPopup::OnStart();
+  animatedDrawer->Closed() += {this, &DrawerPopup::OnDrawerClosed};
+  animatedDrawer->ProgressChanged += {this, &DrawerPopup::OnProgressChanged};
+}
+
+void DrawerPopup::OnStartInRuntime() {
+  FullscreenPopup::OnStartInRuntime();
+  if (const IMainScreen* main = IMainScreen::Instance()) {
+    headerHeight = main->HeaderHeight();
+    initialHeaderPosition = main->InitialHeaderPosition();
+  }
+  OnProgressChanged(-1);
+}
+
+void DrawerPopup::OnProgressChanged(float progress) {
+  const float openness = base::Clamp01(progress + 1);
+  for (const auto& around : {outsideContent, overlayContent, overlayNotClickableGroup}) around->SetAlpha(openness);
+  ContentBackground().SetAlpha(maxBackgroundAlpha * openness);
+
+  const float expansion = base::Clamp01(progress);
+  float headerAlpha = progress < 0 ? openness : 1 - expansion;
+  if (!animatedDrawer->DisableExpanding) {
+    const float y = initialHeaderPosition - headerHeight * expansion;
+    Header().SetY(y);
+    if (IMainScreen* main = IMainScreen::Instance()) main->SetHeaderOffset(y, 1 - expansion);
+  }
+  if (animatedDrawer->AnimatedDrawerSize == AnimatedDrawerSize::Expanded) headerAlpha = 0;
+  Header().SetAlpha(headerAlpha);
+}
+
+// It has slid out, so there is nothing left to animate.
+void DrawerPopup::OnDrawerClosed() {
+  SetCloseAnimation(nullptr);
+  Close();
+}
+
+void DrawerPopup::OnClosingFinished() {
+  FullscreenPopup::OnClosingFinished();
+  if (IMainScreen* main = IMainScreen::Instance()) main->ResetHeaderOffset();
+}
+
+}  // namespace screens

@@ -1,0 +1,73 @@
+#include "screens/popups/FullscreenPopup.h"
+
+#include "screens/app/IMainScreen.h"
+#include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+void FullscreenPopup::Describe(base::Description<FullscreenPopup>& type) {
+  type.Name("FullscreenPopup").Base<PopupBase>();
+  type.Field<&FullscreenPopup::AlmostFullscreen>("AlmostFullscreen");
+  type.Field<&FullscreenPopup::DontHideLastScreen>("DontHideLastScreen");
+  type.Field<&FullscreenPopup::ForceHeight>("ForceHeight");
+  type.Field<&FullscreenPopup::OverrideMainBackgroundSource>("OverrideMainBackgroundSource");
+  type.Field<&FullscreenPopup::header>("header", {ui::FilledBySkin});
+  type.Field<&FullscreenPopup::topNotch>("topNotch", {ui::FilledBySkin});
+  type.Field<&FullscreenPopup::backButton>("backButton", {ui::FilledBySkin});
+  type.Field<&FullscreenPopup::content>("content", {ui::FilledBySkin});
+  type.Field<&FullscreenPopup::contentBackground>("contentBackground", {ui::FilledBySkin});
+}
+
+void FullscreenPopup::OnStart() {
+  PopupBase::OnStart();
+  header->SetVisibleAndIncludeInLayout(AlmostFullscreen);
+  SetProperDimensions();
+  App()->SizeChanged += {this, &FullscreenPopup::SetProperDimensions};
+  if (AlmostFullscreen && IMainScreen::Instance()) IMainScreen::Instance()->HideWeeklyBuffs();
+}
+
+void FullscreenPopup::SetProperDimensions() {
+  if (ForceHeight >= 0)
+    SetHeight(ui::ScaledPixels(float(ForceHeight)));
+  else
+    SetHeight(App()->Popups().Size().height);
+}
+
+ui::Control& FullscreenPopup::CoveredScreen() const {
+  IMainScreen& main = *IMainScreen::Instance();
+  return AlmostFullscreen ? main.SubScreenRoot() : main.Root();
+}
+
+void FullscreenPopup::OnStartInRuntime() {
+  PopupBase::OnStartInRuntime();
+  backButton->Click() += {this, &FullscreenPopup::OnCloseButtonClick};
+  IMainScreen* main = IMainScreen::Instance();
+  if (!main) return;
+  main->NavigationClick() += {this, &FullscreenPopup::OnNavigationClick};
+
+  auto* beneath = dynamic_cast<FullscreenPopup*>(App()->Popups().GetControlUnder(*this));
+  if (!DontHideLastScreen) (beneath ? *beneath : CoveredScreen()).SetVisible(false);
+  if (!OverrideMainBackgroundSource.empty())
+    previousMainBackgroundSource = main->ChangeBackground(OverrideMainBackgroundSource);
+  App()->Hints().CloseAll();
+  main->ToggleBadgeHolder(false);
+}
+
+void FullscreenPopup::OnDestroy() {
+  ui::Application* app = App();
+  if (app) app->SizeChanged -= {this, &FullscreenPopup::SetProperDimensions};
+  PopupBase::OnDestroy();
+  IMainScreen* main = IMainScreen::Instance();
+  if (!main || !app || !ui::Application::IsInPlayMode()) return;
+
+  if (!OverrideMainBackgroundSource.empty()) main->ChangeBackground(previousMainBackgroundSource);
+  main->NavigationClick() -= {this, &FullscreenPopup::OnNavigationClick};
+  auto* next = app->Popups().TopControl<FullscreenPopup>();
+  (next ? *next : CoveredScreen()).SetVisible(true);
+  app->Hints().CloseAll();
+  if (AlmostFullscreen) main->RestoreWeeklyBuffs();
+  main->ToggleBadgeHolder(true);
+}
+
+}  // namespace screens

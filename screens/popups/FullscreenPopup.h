@@ -1,0 +1,44 @@
+#pragma once
+
+#include "screens/kit/TopNotchControl.h"
+#include "ui/controls/Button.h"
+#include "ui/overlays/Popup.h"
+
+namespace screens {
+
+// The base of popups that stand for a whole screen. They hide what they cover, a tab of the main screen or all of it,
+// so that one such layer is drawn at a time. Tapping the main screen's navigation closes them, too.
+class FullscreenPopup : public ui::PopupBase {
+ public:
+  static void Describe(base::Description<FullscreenPopup>& type);
+
+  // As they are when it starts.
+  bool AlmostFullscreen = true;  // the main screen's header and navigation stay
+  bool DontHideLastScreen = false;
+  int32_t ForceHeight = -1;                  // design pixels; negative: as high as the layer
+  std::string OverrideMainBackgroundSource;  // replaces the main screen's picture while it is open
+
+  ui::Group& Header() const { return *header; }
+  ui::Group& Content() const { return *content; }
+  ui::Image& ContentBackground() const { return *contentBackground; }
+
+ protected:
+  void OnStart() override;
+  void OnStartInRuntime() override;
+  void OnDestroy() override;
+
+  virtual void OnCloseButtonClick() { Close(); }
+
+ private:
+  void SetProperDimensions();
+  void OnNavigationClick() { Close(); }
+  ui::Control& CoveredScreen() const;  // of the main screen
+
+  std::shared_ptr<ui::Group> header, content;
+  std::shared_ptr<TopNotchControl> topNotch;
+  std::shared_ptr<ui::Button> backButton;
+  std::shared_ptr<ui::Image> contentBackground;
+  std::string previousMainBackgroundSource;
+};
+
+}  // namespace screens

@@ -1,0 +1,65 @@
+#include "screens/popups/NotificationPopup.h"
+
+#include "core/QvLog.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+
+using ui::AlertPopupButton;
+
+void NotificationPopup::Describe(base::Description<NotificationPopup>& type) {
+  type.Name("NotificationPopup").Base<DrawerPopup>();
+  type.Field<&NotificationPopup::textGroup>("textGroup", {ui::FilledBySkin});
+  type.Field<&NotificationPopup::titleLabel>("titleLabel", {ui::FilledBySkin});
+  type.Field<&NotificationPopup::mainText>("mainText", {ui::FilledBySkin});
+  type.Field<&NotificationPopup::confirmGroup>("confirmGroup", {ui::FilledBySkin});
+  type.Field<&NotificationPopup::button0>("button0", {ui::FilledBySkin});
+  type.Field<&NotificationPopup::button1>("button1", {ui::FilledBySkin});
+  type.Field<&NotificationPopup::okGroup>("okGroup", {ui::FilledBySkin});
+  type.Field<&NotificationPopup::okButton>("okButton", {ui::FilledBySkin});
+}
+
+std::shared_ptr<ui::PopupBase> NotificationPopup::CreateFor(const ui::AlertPopupData& data) {
+  const auto popup = ui::Create<NotificationPopup>();
+  popup->SetPopupData(data);
+  return popup;
+}
+
+void NotificationPopup::OnConstructed() {
+  DrawerPopup::OnConstructed();
+  okButton->Click() += [this] { CloseBy(AlertPopupButton::Close); };
+  button0->Click() += [this] { CloseBy(AlertPopupButton::Button0); };
+  button1->Click() += [this] { CloseBy(AlertPopupButton::Button1); };
+}
+
+void NotificationPopup::SetPopupData(ui::AlertPopupData value) {
+  data = std::move(value);
+  titleLabel->SetText(data.title);
+  mainText->SetText(data.message);
+  const bool hasChoice = data.button0Data && data.button1Data;
+  confirmGroup->SetVisibleAndIncludeInLayout(hasChoice);
+  okGroup->SetVisibleAndIncludeInLayout(!hasChoice);
+  if (!hasChoice) return;
+  button0->SetText(data.button0Data.As<std::string>());
+  button1->SetText(data.button1Data.As<std::string>());
+}
+
+void NotificationPopup::CloseBy(AlertPopupButton button) {
+  if (IsClosing()) return;
+  clickedButton = button;
+  Close();
+}
+
+// A handler that fails must not keep the alert on the screen.
+void NotificationPopup::OnClosingFinished() {
+  DrawerPopup::OnClosingFinished();
+  if (const auto handler = std::exchange(data.closeHandler, {})) {
+    try {
+      handler(clickedButton);
+    } catch (...) {
+      core::QvLog::FatalError("The answer to an alert failed", base::Exception::Current());
+    }
+  }
+}
+
+}  // namespace screens

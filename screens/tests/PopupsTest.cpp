@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include "screens/app/IMainScreen.h"
+#include "screens/popups/MessagePopup.h"
+#include "screens/popups/NotificationPopup.h"
+#include "screens/tests/ScreenWorld.h"
+
+namespace screens {
+namespace {
+
+struct PopupsTest : ::testing::Test {
+  PopupsTest() { ui::QvAnimator::Init(); }
+
+  void Wait(int frames = 30) {
+    for (int i = 0; i < frames; ++i) world.Frame();
+  }
+  static void Press(const ui::Control& popup, const char* id) {
+    base::Deref(popup.GetById(id)).Dispatch(ui::MouseEvents::Click);
+  }
+
+  testing::ScreenWorld world;
+  ui::PopupHolder& popups = world.app->Popups();
+};
+
+TEST_F(PopupsTest, AlertsTellWhatTheUserChose) {
+  ui::PopupManager manager(&NotificationPopup::CreateFor);
+  struct Case {
+    bool isQuestion;
+    const char* pressed;
+    bool answer;
+  };
+  for (const Case& test : {Case{false, "okButton", true}, {true, "button0", true}, {true, "button1", false}}) {
+    std::vector<bool> answers;
+    const auto onAnswer = [&](bool answer) { answers.push_back(answer); };
+    if (test.isQuestion)
+      manager.OpenYesNoAlert("Leave", "Do you want to leave?", onAnswer);
+    else
+      manager.OpenOkAlert("Sorry", "There is no connection.", onAnswer);
+    Wait();
+    const ui::Control& alert = base::Deref(popups.TopControl());
+    EXPECT_EQ(alert.GetById("okButton")->GloballyVisible(), !test.isQuestion);
+    EXPECT_EQ(alert.GetById("button1")->GloballyVisible(), test.isQuestion);
+    Press(alert, test.pressed);
+    Wait();
+    EXPECT_EQ(answers, std::vector{test.answer}) << test.pressed;
+    EXPECT_TRUE(popups.NothingIsOpened());
+  }
+}
+
+TEST_F(PopupsTest, DrawersFollowTheFingerAndCloseWhenItGoesFar) {
+  const auto alert = popups.Open<NotificationPopup>();
+  Wait();
+  AnimatedDrawer& drawer = alert->Drawer();
+  std::vector<float> progress;
+  drawer.ProgressChanged += [&](float value) { progress.push_back(value); };
+  const auto drag = [&](float designPixels) {
+    const float pixels = world.app->Settings()->ConvertScaledPixelsToPixels(designPixels);
+    ui::DragEventContext context;
+    context.delta = context.position = {0, pixels};
+    drawer.Dispatch(ui::DragEvents::Drag, &context);
+    EXPECT_LT(progress.back(), 0);
+    drawer.Dispatch(ui::DragEvents::DragEnded, &context);
+    Wait();
+  };
+  drag(150);
+  EXPECT_EQ(progress.back(), 0) << "a short drag lets it slide back";
+  EXPECT_FALSE(popups.NothingIsOpened());
+  drag(250);
+  EXPECT_EQ(progress.back(), -1);
+  EXPECT_TRUE(popups.NothingIsOpened());
+}
+
+TEST_F(PopupsTest, MessagesStayForASecond) {
+  const auto message = popups.Open<MessagePopup>("Well done", "You have won.");
+  Wait(2);
+  Press(*message, "contentGroup");
+  EXPECT_FALSE(message->IsClosing());
+  Wait(70);
+  Press(*message, "contentGroup");
+  EXPECT_TRUE(message->IsClosing());
+}
+
+struct MainScreenDouble : IMainScreen {
+  explicit MainScreenDouble(ui::Control& root)
+      : root(*root.AddChild<ui::Group>()), subScreen(*this->root.AddChild<ui::Group>()) {}
+
+  ui::Control& Root() override { return root; }
+  ui::Control& SubScreenRoot() override { return subScreen; }
+  ui::EventProperty NavigationClick() override { return root.Click(); }
+  std::string ChangeBackground(const std::string& source) override { return std::exchange(background, source); }
+  void ToggleBadgeHolder(bool visible) override { showsBadges = visible; }
+  float HeaderHeight() const override { return 115; }
+  float InitialHeaderPosition() const override { return 0; }
+  void SetHeaderOffset(float, float) override {}
+  void ResetHeaderOffset() override {}
+  void HideWeeklyBuffs() override { ++hiddenBuffs; }
+  void RestoreWeeklyBuffs() override { --hiddenBuffs; }
+
+  ui::Control& root;
+  ui::Control& subScreen;
+  std::string background = "usual.png";
+  bool showsBadges = true;
+  int hiddenBuffs = 0;
+};
+
+TEST_F(PopupsTest, OnlyTheTopmostFullScreenIsDrawn) {
+  MainScreenDouble main(world.app->SceneHolder());
+  const auto open = [&](const char* background) {
+    const auto popup = ui::Create<FullscreenPopup>();
+    popup->OverrideMainBackgroundSource = background;
+    return popups.Open(popup);
+  };
+  const auto first = open("UI/1x1.png");
+  EXPECT_FALSE(main.subScreen.Visible());
+  EXPECT_TRUE(main.root.Visible()) << "its header stays";
+  EXPECT_EQ(main.background, "UI/1x1.png");
+  const auto second = open("");
+  EXPECT_FALSE(first->Visible());
+  EXPECT_EQ(main.hiddenBuffs, 2);
+
+  second->Close();
+  EXPECT_TRUE(first->Visible());
+  EXPECT_FALSE(main.subScreen.Visible());
+  main.root.Dispatch(ui::MouseEvents::Click);
+  EXPECT_TRUE(popups.NothingIsOpened()) << "the navigation closes it";
+  EXPECT_TRUE(main.subScreen.Visible());
+  EXPECT_TRUE(main.showsBadges);
+  EXPECT_EQ(main.background, "usual.png");
+  EXPECT_EQ(main.hiddenBuffs, 0);
+}
+
+}  // namespace
+}  // namespace screens
