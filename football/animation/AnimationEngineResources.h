@@ -5,11 +5,15 @@
 
 namespace football {
 
+struct FootballMatchConfig;
+
 // What the animation engine was shipped with.
 class AnimationEngineResources : public core::SingletonDataAssetResources<AnimationEngineResources> {
  public:
   GoalkeeperHeuristicsHolder goalkeeperHeuristicsParams;
 
+  // Gives a match its clips, and its goalkeepers what they reach. They belong to this object.
+  void Equip(FootballMatchConfig& config);
   // Reads the clips on first use.
   std::shared_ptr<const AnimationLibrary> Library();
   // For tools that have written new clips: the next use reads them again. Matches keep what they have.

@@ -155,7 +155,7 @@ void BuildScene() {
   auto& runner = Scenes().Create("Runner").AddComponent<RevaziroVivariHostraRunner>();
   runner.useAISystem = true;
   runner.startFromTime = 0;
-  runner.config.animationLibrary = AnimationEngineResources::I().Library();
+  AnimationEngineResources::I().Equip(runner.config);
   const auto mesh = MakePlayerMesh();
   for (int32_t id = 0; id < PlayersInMatch; ++id) {
     auto& views =

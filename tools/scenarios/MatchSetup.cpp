@@ -13,13 +13,14 @@ FootballMatchConfig CreateDefaultMatchConfig(int32_t randomSeed) {
 
 FootballMatchConfig CreateDefaultMatchConfig(int32_t randomSeed, const AIDifficulty& homeTeam,
                                              const AIDifficulty& awayTeam) {
-  return {.randomSeed = randomSeed,
-          .ai = std::make_shared<MatchAI>(),
-          .animationLibrary = AnimationEngineResources::I().Library(),
-          .proxyAiSettings = &AIAssets::I().DefaultProxyAiSettings(),
-          .humanTeamAIDifficulty = &homeTeam,
-          .aITeamAIDifficulty = &awayTeam,
-          .trackingConfig = FootballMatchTrackerConfig()};
+  FootballMatchConfig config = {.randomSeed = randomSeed,
+                                .ai = std::make_shared<MatchAI>(),
+                                .proxyAiSettings = &AIAssets::I().DefaultProxyAiSettings(),
+                                .humanTeamAIDifficulty = &homeTeam,
+                                .aITeamAIDifficulty = &awayTeam,
+                                .trackingConfig = FootballMatchTrackerConfig()};
+  AnimationEngineResources::I().Equip(config);
+  return config;
 }
 
 FootballMatchConfig CreateRiggingMatchConfig(int32_t randomSeed, const AIDifficulty& homeTeam,
