@@ -45,8 +45,10 @@ struct GoalkeeperMotion : testing::Test {
         context.ballController->GetPosition(), target, seconds, {}));
   }
 
+  const GoalkeeperHeuristicsHolder reach = {.deflectParams = {{0.9f, 16, 4}, {0, 16, 4}},
+                                            .catchParams = {{2, 16, 4}, {0.3f, 11, 4}}};
   DIdidizudDefaultDeploymentProvider kickOff;
-  FootballMatch match{{.animationLibrary = ShippedLibrary()}};
+  FootballMatch match{{.animationLibrary = ShippedLibrary(), .goalkeeperHeuristics = &reach}};
   FootballMatchContext& context = match.MatchContext();
   Vector3 goal;
 };
@@ -91,6 +93,20 @@ TEST_F(GoalkeeperMotion, MeetsShotsIntoAllCornersWithHisHands) {
       }
   Body().OnBallCaught -= atCatch;
   Body().OnBallDeflected -= atDeflection;
+}
+
+TEST_F(GoalkeeperMotion, ReachesMoreTheBetterHeIs) {
+  Shoot(goal + Vector3{22, 0.11f, 0}, goal + Vector3{0, 1, 1.5f}, 1);
+  for (const auto& [rating, outcome] :
+       {std::pair(0.2f, GoalkeeperDefendOutcome::Miss), {0.8f, GoalkeeperDefendOutcome::Success}}) {
+    const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
+        context.CurrentTime(), {.goalkeeper = &Keeper(),
+                                .ball = &context.ballController->PhysicalBall(),
+                                .goalPosition = goal,
+                                .goalkeeperOVR = rating});
+    ASSERT_TRUE(save);
+    EXPECT_EQ(save->contactOutcome, outcome) << rating;
+  }
 }
 
 // The game may want a corner of it, or no corner.
