@@ -1,5 +1,6 @@
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <optional>
@@ -16,6 +17,7 @@ namespace startup {
 namespace {
 
 constexpr int WrongUse = 2;
+constexpr int Interrupted = 130;
 
 // None where there is no display.
 std::unique_ptr<platform::Host> OpenWindow(const CommandLine& line) {
@@ -27,11 +29,22 @@ std::unique_ptr<platform::Host> OpenWindow(const CommandLine& line) {
   }
 }
 
+volatile std::sig_atomic_t isAskedToEnd = 0;
+
+// A window takes these signals for its close button.
+void EndAtSignals() {
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
+  platform::Frames().Update += [] {
+    if (isAskedToEnd) platform::Frames().Quit(Interrupted);
+  };
+}
+
 std::unique_ptr<platform::Host> MakeHeadlessHost(const CommandLine& line) {
   platform::ScreenState::Display display;
   if (line.width > 0) display = {.width = line.width, .height = line.height};
   auto host = std::make_unique<platform::HeadlessHost>(display);
   host->SetRealTime(line.stepsFile.empty());
+  EndAtSignals();
   return host;
 }
 
