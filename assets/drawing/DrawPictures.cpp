@@ -149,6 +149,10 @@ class Drawer {
 }  // namespace
 }  // namespace drawing
 
+// Builds with sanitizers draw, too, and the system's library keeps the fonts that it has found until the process ends.
+extern "C" const char* __lsan_default_suppressions();
+const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+
 int main(int count, char** arguments) {
   if (count != 4) return std::fputs("draw_pictures TABLES RESOURCES MEMORY\n", stderr), 2;
   try {
