@@ -60,6 +60,7 @@ template <class Class>
 class Description {
  public:
   explicit Description(Type& type) : type(type) {}
+  const Type& SoFar() const { return type; }
 
   Description& Name(std::string name) {
     type.name = std::move(name);

@@ -1,7 +1,6 @@
 #include "screens/example/ExampleScreen.h"
 
 #include "content/text/QvLocalization.h"
-#include "ui/skins/SkinProgram.h"
 
 namespace screens {
 

@@ -32,7 +32,7 @@ class Packer {
   // What is wrong.
   const std::vector<std::string>& Run() {
     for (const Path& file : ui::SkinLibrary::FilesIn(sources / SkinsFolder)) Guarded([&] { Add(file); });
-    if (errors.empty()) CheckFields();
+    if (errors.empty()) CheckClasses();
     if (errors.empty()) CheckReferences();
     Write();
     return errors;
@@ -61,11 +61,9 @@ class Packer {
     skins[&type] = skin;
   }
 
-  void CheckFields() {
+  void CheckClasses() {
     for (const base::Type* type : base::AllTypes())
-      for (const base::Member& member : type->members)
-        if (member.HasMark(ui::FilledBySkin) && !skins.contains(type))
-          errors.push_back(type->name + " has no skin, which should fill its " + std::string(member.name));
+      if (type->HasMark(ui::NeedsSkin) && !skins.contains(type)) errors.push_back(type->name + " has no skin");
   }
 
   void CheckReferences() {

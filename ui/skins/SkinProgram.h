@@ -10,11 +10,6 @@
 
 namespace ui {
 
-// Fields of a class that its skin has to fill with a child of that id:
-//
-//   type.Field<&ShopPopup::buy>("buy", {FilledBySkin});      std::shared_ptr<Button> buy;
-inline constexpr std::string_view FilledBySkin = "FilledBySkin";
-
 // A skin made ready: the steps that build and set all that a control of its class holds. Running them looks nothing up
 // by name and converts nothing, and all controls of the class share them.
 class SkinProgram : public IControlSkin {

@@ -8,9 +8,11 @@ namespace {
 template <class Use>
 void ForEachSkin(const base::Type& type, const AppSkin* overrides, const Use& use) {
   if (type.base) ForEachSkin(type.base(), overrides, use);
-  if (const auto skin = ClassSkins().Get(type)) use(*skin);
-  if (!overrides) return;
-  if (const auto skin = overrides->Get(type)) use(*skin);
+  const auto own = ClassSkins().Get(type);
+  const auto changes = overrides ? overrides->Get(type) : nullptr;
+  if (own) use(*own);
+  if (changes) use(*changes);
+  if (!own && !changes && type.HasMark(NeedsSkin)) throw base::InvalidOperationException(type.name + " has no skin");
 }
 
 std::shared_ptr<const AppSkin> CurrentOverrides() {

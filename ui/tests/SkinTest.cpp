@@ -139,7 +139,7 @@ TEST_F(SkinTest, ComesOutOfThePackedFileAsLongAsThatIsHeld) {
     const SkinLibrary skins(pack("offers/OfferCard.xml"));
     EXPECT_EQ(world.app->AddChild<OfferCard>()->buy->Text(), "Buy");
   }
-  EXPECT_EQ(ClassSkins().Get(base::TypeOf<OfferCard>()), nullptr);
+  EXPECT_THROW(Create<OfferCard>(), base::InvalidOperationException);
   EXPECT_THROW(SkinLibrary(pack("offers/OfferCart.xml")), SkinException);
 }
 

@@ -81,6 +81,10 @@ std::shared_ptr<core::ITimer> EntityObject::StartRepeatingTimer(float delaySecon
 void EntityObject::KeepForFrame(std::shared_ptr<EntityObject> object) { Graveyard().push_back(std::move(object)); }
 std::vector<std::shared_ptr<EntityObject>> EntityObject::TakeDestroyed() { return std::exchange(Graveyard(), {}); }
 
+bool detail::HasFieldsOfSkin(const base::Type& type) {
+  return std::ranges::any_of(type.members, [](const base::Member& member) { return member.HasMark(FilledBySkin); });
+}
+
 void detail::ThrowUnfinished(const base::Type& type) {
   throw base::InvalidOperationException(type.name + "::OnConstructed doesn't call that of its base");
 }

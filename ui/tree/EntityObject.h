@@ -29,6 +29,13 @@
 // Every class describes itself (base/Describe.h), at least with its name and base.
 namespace ui {
 
+// Marks fields of a control that its skin fills with the child of that id:
+//
+//   type.Field<&ShopPopup::buy>("buy", {FilledBySkin});      std::shared_ptr<Button> buy;
+inline constexpr std::string_view FilledBySkin = "FilledBySkin";
+// And so the class, of which none can be made without a skin.
+inline constexpr std::string_view NeedsSkin = "NeedsSkin";
+
 enum class ObjectState : int32_t { New, Initialized, Destroying, Destroyed };
 
 class EntityObject : public std::enable_shared_from_this<EntityObject> {
@@ -131,7 +138,8 @@ std::weak_ptr<T> Weak(T* object) {
 
 namespace detail {
 [[noreturn]] void ThrowUnfinished(const base::Type& type);
-}
+bool HasFieldsOfSkin(const base::Type& type);
+}  // namespace detail
 
 // Completes a class: what Create really makes.
 template <class T>
@@ -180,6 +188,7 @@ std::shared_ptr<T> Create(Args&&... args) {
 
 template <class T>
 void EntityObject::CompleteDescription(base::Description<T>& type) {
+  if (detail::HasFieldsOfSkin(type.SoFar())) type.Mark(NeedsSkin);
   if constexpr (!std::is_abstract_v<Created<T>> && Created<T>::template IsConstructible<>)
     type.Factory([]() -> std::shared_ptr<void> { return Create<T>(); });
 }
