@@ -17,11 +17,21 @@ void Tell(const std::string& message) {
   if (core::InjectionMapper::HasInstance<core::IToaster>()) core::ToastManager::Show(message);
 }
 
-void ReopenScreens() {
+using Controls = std::vector<std::shared_ptr<Control>>;
+
+bool IsOnScreen(const Control& control, const Control& screen) {
+  const Control* above = &control;
+  while (above && above != &screen) above = above->Parent();
+  return above != nullptr;
+}
+
+// Those that show one of the controls, or nothing, because they couldn't be made the last time.
+void ReopenScreens(const Controls& outdated) {
   for (Application* app : Application::AllInstances()) {
     const base::Type* type = base::FindType(app->SceneHolder().CurrentSceneName());
-    if (!type) continue;
-    Control* const old = app->CurrentScreenRoot();  // none where it couldn't be made the last time
+    Control* const old = app->CurrentScreenRoot();
+    const auto isShown = [old](const auto& control) { return IsOnScreen(*control, *old); };
+    if (!type || (old && std::ranges::none_of(outdated, isShown))) continue;
     const auto state = old ? std::make_optional<ScreenState>(*old) : std::nullopt;
     Control* const anew = app->OpenScene(*type, true);
     if (state && anew) state->Restore(*anew);
@@ -38,13 +48,13 @@ class LiveSkins::Skin : public IControlSkin {
 
   void ApplyTo(Control& control) const override {
     if (!isLoaded) Load();
-    std::erase_if(built, [](const Built& each) { return each.control.expired(); });
-    Built made{Weak(&control), program, {}};
+    std::erase_if(built, [](const auto& each) { return each->control.expired(); });
+    const auto made = std::make_shared<Built>(Weak(&control), program);
     if (program)
-      program->Build(control, &made.worked);
+      program->Build(control, &made->worked);
     else
       shipped->ApplyTo(control);
-    built.push_back(std::move(made));
+    built.push_back(made);
   }
   const CssFile& Css() const override { return program ? program->Css() : shipped->Css(); }
 
@@ -69,21 +79,19 @@ class LiveSkins::Skin : public IControlSkin {
     }
   }
 
-  // False where a control has to be made anew.
-  bool Update() {
-    bool isDone = true;
-    for (Built& each : built) {
-      const auto control = each.control.lock();
+  // Adds the controls that have to be made anew.
+  void Update(Controls& outdated) const {
+    for (const auto& each : std::vector(built)) {  // it may make more of them
+      const auto control = each->control.lock();
       if (!control || control->IsDestroyed()) continue;
-      if (each.program && program->Update(*control, *each.program, each.worked)) {
-        each.program = program;
-        ApplyClassStyles(*control);
-        control->ReapplyCss();
-      } else {
-        isDone = false;
+      if (!each->program || !program->Update(*control, *each->program, each->worked)) {
+        outdated.push_back(control);
+        continue;
       }
+      each->program = program;
+      ApplyClassStyles(*control);
+      control->ReapplyCss();
     }
-    return isDone;
   }
 
   const std::shared_ptr<const IControlSkin>& Shipped() const { return shipped; }
@@ -92,6 +100,9 @@ class LiveSkins::Skin : public IControlSkin {
 
  private:
   struct Built {
+    Built(std::weak_ptr<Control> control, std::shared_ptr<const SkinProgram> program)
+        : control(std::move(control)), program(std::move(program)) {}
+
     std::weak_ptr<Control> control;
     std::shared_ptr<const SkinProgram> program;
     SkinProgram::Worked worked;
@@ -108,7 +119,7 @@ class LiveSkins::Skin : public IControlSkin {
   std::filesystem::file_time_type saved, seen;
   mutable bool isLoaded = false;
   mutable std::shared_ptr<const SkinProgram> program;  // none as long as the file has always been wrong
-  mutable std::vector<Built> built;
+  mutable std::vector<std::shared_ptr<Built>> built;
 };
 
 LiveSkins::LiveSkins(const platform::Path& folder) {
@@ -134,9 +145,9 @@ void LiveSkins::Check() {
 
   for (Application* app : Application::AllInstances()) app->CssCache().Clear();
   try {
-    bool isDone = true;
-    for (Skin* skin : changed) isDone &= skin->Update();
-    if (!isDone) ReopenScreens();
+    Controls outdated;
+    for (const Skin* skin : changed) skin->Update(outdated);
+    ReopenScreens(outdated);
   } catch (const base::Exception& error) {
     Tell(error.Message());
   }

@@ -4,7 +4,13 @@
 
 #include "platform/tests/TemporaryFolder.h"
 #include "ui/RegisterTypes.h"
+#include "ui/controls/CheckBox.h"
+#include "ui/controls/Slider.h"
 #include "ui/controls/TextInput.h"
+#include "ui/gallery/ControlsGallery.h"
+#include "ui/lists/ScrollList.h"
+#include "ui/lists/Stepper.h"
+#include "ui/skins/ScreenState.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tests/UiWorld.h"
 
@@ -84,6 +90,32 @@ TEST_F(LiveSkinsTest, OpensScreensAnewWithWhatTheUserDid) {
   EXPECT_EQ(Screen()->name->Text(), "Ada");
   Save(" Width=\"200\"", "");
   EXPECT_FALSE(Screen()->name->Width().IsSet());
+
+  const Control* const other = world.app->OpenScene<UiScreen>();
+  world.app->Popups().AddChild<NameScreen>();
+  Save("<Image Source=\"a.png\"/>", "");
+  EXPECT_EQ(world.app->CurrentScreenRoot(), other);
+}
+
+TEST(ScreenState, HoldsWhatTheUserDidWithAllKindsOfControls) {
+  RegisterTypes();
+  testing::UiWorld world;
+  const auto open = [&] { return world.app->OpenScene<ControlsGallery>(true); };
+  ControlsGallery* screen = open();
+  screen->GetById<CheckBox>("box")->SetChecked(true);
+  screen->GetById<Slider>("slider")->SetProgress(0.25f);
+  screen->GetById<TextInput>("yourName")->SetText("Ada");
+  screen->GetById<Stepper>("stepper")->SetSelectedIndex(2);
+  screen->GetById<ScrollList>("list")->SetProgress({0, 0.5f});
+  const ScreenState state(*screen);
+
+  screen = open();
+  state.Restore(*screen);
+  EXPECT_TRUE(screen->GetById<CheckBox>("box")->Checked());
+  EXPECT_EQ(screen->GetById<Slider>("slider")->Progress(), 0.25f);
+  EXPECT_EQ(screen->GetById<TextInput>("yourName")->Text(), "Ada");
+  EXPECT_EQ(screen->GetById<Stepper>("stepper")->SelectedIndex(), 2);
+  EXPECT_FLOAT_EQ(screen->GetById<ScrollList>("list")->Progress().y, 0.5f);
 }
 
 TEST_F(LiveSkinsTest, KeepsWhatWasRightWhenAFileIsWrong) {
