@@ -152,6 +152,9 @@ class Drawer {
 // Builds with sanitizers draw, too, and the system's library keeps the fonts that it has found until the process ends.
 extern "C" const char* __lsan_default_suppressions();
 const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+// And the thread sanitizer doesn't see how libraries lock that were built without it.
+extern "C" const char* __tsan_default_suppressions();
+const char* __tsan_default_suppressions() { return "race:librsvg\ncalled_from_lib:librsvg\n"; }
 
 int main(int count, char** arguments) {
   if (count != 4) return std::fputs("draw_pictures TABLES RESOURCES MEMORY\n", stderr), 2;
