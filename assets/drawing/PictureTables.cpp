@@ -61,6 +61,7 @@ struct PictureTables::Header {
 // shape NAME 64x64 attribute=default ...
 void PictureTables::Header::ReadShape(const std::string& line) {
   const auto words = Words(line);
+  if (!IsEmpty()) throw base::FormatException("Nothing is drawn above");
   if (words.size() < 3) throw base::FormatException("A shape has a name and a size");
   shapeName = words[1];
   shape.size = ReadSize(words[2]);
@@ -100,39 +101,43 @@ void PictureTables::Read(const std::string& file) {
   std::ifstream stream(file);
   if (!stream) throw base::IOException("Can't read " + file);
   const size_t slash = file.rfind('/') + 1;
-  const std::string table = file.substr(slash, file.rfind('.') - slash);
-  Header header{.table = table};
-  std::string drawing, line;
+  Header header{.table = file.substr(slash, file.rfind('.') - slash)};
+  std::string drawing, line, place;
   int number = 0;
   try {
     while (std::getline(stream, line)) {
-      ++number;
+      place = file + ":" + std::to_string(++number);
       if (line.empty() || line[0] == '#') continue;
       if (line[0] == ' ') {
         if (header.IsEmpty()) throw base::FormatException("A drawing of what?");
-        drawing += base::Trim(line);
-        drawing += '\n';
+        drawing += std::string(base::Trim(line)) + "\n";
         continue;
       }
       if (!drawing.empty()) {
         Finish(header, drawing);
-        header = {.table = table};
+        header = {.table = header.table};
         drawing.clear();
       }
-      if (line[0] == '$') {
-        const auto words = Words(line);
-        if (words.size() % 2 != 0) throw base::FormatException("Colours are pairs of name and value");
-        for (size_t i = 0; i < words.size(); i += 2)
-          colours[base::ToLower(words[i].substr(words[i][0] == '$'))] = words[i + 1];
-      } else if (line.starts_with("shape ")) {
+      if (line[0] == '$')
+        ReadColours(line);
+      else if (line.starts_with("shape "))
         header.ReadShape(line);
-      } else {
-        header.ReadPicture(line, file + ":" + std::to_string(number));
-      }
+      else
+        header.ReadPicture(line, place);
     }
     Finish(header, drawing);
   } catch (const base::Exception& error) {
-    throw base::FormatException(file + ":" + std::to_string(number) + ": error: " + error.Message());
+    throw base::FormatException(place + ": error: " + error.Message());
+  }
+}
+
+// $sky #30ccff $sun #fdff38
+void PictureTables::ReadColours(const std::string& line) {
+  const auto words = Words(line);
+  for (size_t i = 0; i < words.size(); i += 2) {
+    if (words[i][0] != '$' || i + 1 == words.size())
+      throw base::FormatException("Colours are pairs of $name and value");
+    colours[base::ToLower(words[i].substr(1))] = words[i + 1];
   }
 }
 
@@ -149,10 +154,10 @@ void PictureTables::Finish(const Header& header, const std::string& drawing) {
     const bool isFamily = open != std::string::npos && close != std::string::npos;
     const auto members = isFamily ? Alternatives(picture.path.substr(open + 1, close - open - 1))
                                   : std::vector<std::string>{std::string()};
-    for (size_t i = 0; i < members.size(); ++i) {
+    for (const std::string& name : members) {
       Recipe member = picture;
-      if (isFamily) member.path.replace(open, close - open + 1, members[i]);
-      member.drawing = base::Replace(base::Replace(drawing, "{}", members[i]), "{#}", std::to_string(i));
+      if (isFamily) member.path.replace(open, close - open + 1, name);
+      member.drawing = base::Replace(drawing, "{}", name);
       recipes.push_back(std::move(member));
     }
   }

@@ -52,6 +52,7 @@ class PictureTables {
 
  private:
   struct Header;
+  void ReadColours(const std::string& line);
   void Finish(const Header& header, const std::string& drawing);
   std::vector<std::string> Alternatives(const std::string& family) const;
 
