@@ -71,7 +71,7 @@ class LiveSkins::Skin : public IControlSkin {
   bool Load() const {
     isLoaded = true;  // first, because the report of an error makes controls too
     try {
-      program = SkinProgram::Compile(XmlParser::ParseUnsafe(platform::ReadText(file), file.string()));
+      program = SkinProgram::Compile(XmlParser::ParseUnsafe(platform::ReadText(file), file.filename().string()));
       return true;
     } catch (const base::Exception& error) {
       Tell(error.Message());
