@@ -9,7 +9,7 @@
 #include "platform/scene/Scenes.h"
 #include "services/analytics/QvAnalytics.h"
 #include "services/device/CrashlyticsWrapper.h"
-#include "services/notifications/NativeNotificationManager.h"
+#include "services/notifications/LocalNotificationManager.h"
 #include "services/store/StoreModel.h"
 #include "ui/render/Infrastructure.h"
 #include "ui/tree/AppRunner.h"
@@ -40,6 +40,7 @@ void InitializeApplication() {
 void ApplicationStarter::OnStart() {
   InitializeApplication();
   services::NativeNotificationManager::Initialize();
+  services::LocalNotificationManager::Initialize();
 }
 
 void ApplicationStarter::OnUpdate() {

@@ -7,6 +7,7 @@
 #include "core/registry/IoCContainer.h"
 #include "model/login/ConnectionController.h"
 #include "model/login/SessionObserver.h"
+#include "model/social/SocialNetworkModel.h"
 #include "model/state/UserStateModel.h"
 #include "screens/kit/SpinnerControl.h"
 #include "services/analytics/QvAnalytics.h"
@@ -55,6 +56,7 @@ class LoginOutlet : public communication::LoginServices {
 
   void ClearAllModels() override {
     model::UserStateModel::Instance().Clear();
+    model::SocialNetworkModel::Instance().Clear();
     services::MailsModel::Instance().Clear();
     services::StoreModel::I().Clear();
   }

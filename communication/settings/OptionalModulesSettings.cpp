@@ -29,6 +29,10 @@ void OptionalModulesSettingsClean::Describe(base::Description<OptionalModulesSet
   type.Field<&Self::doNotLoadAudio>("DoNotLoadAudio");
   type.Field<&Self::enableAssetBundleCRCCheck>("EnableAssetBundleCRCCheck");
   type.Field<&Self::appsFlyerDeveloperKey>("AppsFlyerDeveloperKey");
+  type.Field<&Self::supportDeskAddress>("SupportDeskAddress");
+  type.Field<&Self::supportDeskApiKey>("SupportDeskApiKey");
+  type.Field<&Self::supportDeskTag>("SupportDeskTag");
+  type.Field<&Self::supportDeskTicketTitle>("SupportDeskTicketTitle");
   type.Field<&Self::offerPopupDelay>("OfferPopupDelay");
 }
 

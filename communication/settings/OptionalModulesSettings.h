@@ -31,7 +31,9 @@ struct OptionalModulesSettingsClean : OptionalModulesSettings {
   bool enabledUnloadingOfAssetBundles = true;
   bool doNotLoadAudio = true;
   bool enableAssetBundleCRCCheck = false;
-  std::string appsFlyerDeveloperKey;     // by which the service for install attribution knows the game
+  std::string appsFlyerDeveloperKey;  // by which the service for install attribution knows the game
+  // Of the people who support the game; without a key there is no support chat.
+  std::string supportDeskAddress, supportDeskApiKey, supportDeskTag, supportDeskTicketTitle;
   int64_t offerPopupDelay = 86'400'000;  // milliseconds during which an offer stays seen
 
   static OptionalModulesSettingsClean* I();  // none where the section is only an OptionalModulesSettings

@@ -12,6 +12,7 @@
 #include "model/login/LastLoginIdCache.h"
 #include "model/login/SessionObserver.h"
 #include "model/settings/TellmarSettingsFetcher.h"
+#include "model/social/SocialNetworkModel.h"
 #include "services/analytics/QvAnalytics.h"
 #include "services/device/CrashlyticsWrapper.h"
 #include "services/links/AppsFlyerWrapper.h"
@@ -42,6 +43,13 @@ void EnsureNewLocalizationsState() {
   content::QvLocalization::UpdateLocalizationsFromWeb(language, std::nullopt);
 }
 
+void LoadFriends(const communication::GWLoginModel& login) {
+  using enum Communication::SocialNetworkType;
+  SocialNetworkModel& networks = SocialNetworkModel::Instance();
+  networks.SetSocialNetworkLoginInfoList(login.socialNetworkLoginInfoList);
+  if (networks.IsUserLinkedWithSocilaNetworkOnServer(FACEBOOK)) networks.LinkAndLoginWithSocialNetwork(FACEBOOK, false);
+}
+
 void TrackUser(const Communication::CleanLoginResponse* response) {
   const auto user = response ? response->userData : nullptr;
   QvAnalytics::Track(AnalyticsEvent(6004)
@@ -70,6 +78,7 @@ void LoginController::BeginLogin() {
   LoginModel::Instance().OnServerLoginSuccess += {this, &LoginController::OnServerLoginDone};
   LoginModel::Instance().OnServerLoginFail += {this, &LoginController::OnServerLoginFail};
   TellmarSettingsFetcher::Instance().OnSettingsFetched += {this, &LoginController::OnTellmarSettingsFetched};
+  SocialNetworkModel::Instance().Initialize();
   AbstractLoginController::BeginLogin();
 }
 
@@ -121,7 +130,8 @@ void LoginController::OnServerLoginFail(Communication::CleanLoginResponse::Login
   loginManager->HandleInterrupt(isClosed ? LoginInterruptCode::RegistrationClosed : LoginInterruptCode::GWDisconnect);
 }
 
-void LoginController::DoCustomServerRequests(const std::shared_ptr<const communication::GWLoginModel>&) {
+void LoginController::DoCustomServerRequests(const std::shared_ptr<const communication::GWLoginModel>& gwLoginModel) {
+  LoadFriends(base::Deref(gwLoginModel));
   isServerLoginDone = true;
   const LoginResponse response = loginResponse;
   FinishLoginIfReady();

@@ -47,14 +47,16 @@ void FreshDesk::Initialize(Settings value) {
   if (isOther) CachedUser().DeleteKey();
   settings = std::move(value);
   latest.reset();
-  isFetching = false;
+  isFetching = isOutdated = false;
+  waitingForUser.clear();
   transfers.clear();
 }
 
 void FreshDesk::Reset() {
   settings.reset();
   latest.reset();
-  isFetching = false;
+  isFetching = isOutdated = false;
+  waitingForUser.clear();
   transfers.clear();
 }
 
@@ -74,7 +76,8 @@ void FreshDesk::Send(Method method, const std::string& path, const std::string& 
             // An answer that can't be read is a failure like any other.
           }
         }
-        isFetching = false;
+        isFetching = isOutdated = false;
+        waitingForUser.clear();
         ActionFailed.Dispatch();
       }));
 }
@@ -82,9 +85,11 @@ void FreshDesk::Send(Method method, const std::string& path, const std::string& 
 // The desk knows users by numbers of its own.
 void FreshDesk::WithUser(base::Callback<void(int64_t)> next) {
   if (IsUserCached()) return next(CachedUser().Value());
-  const auto keep = [next](const core::JsonData& contact) {
+  waitingForUser.push_back(std::move(next));
+  if (waitingForUser.size() > 1) return;
+  const auto keep = [this](const core::JsonData& contact) {
     CachedUser().SetValue(Id(contact));
-    next(CachedUser().Value());
+    for (const auto& waiting : std::exchange(waitingForUser, {})) waiting(CachedUser().Value());
   };
   Send(Method::Get, "contacts?external_id=" + settings->tpUserId, "", [this, keep](const core::JsonData& contacts) {
     if (contacts.Count() > 0) return keep(contacts[0]);
@@ -105,38 +110,39 @@ const std::vector<FreshDesk::Message>* FreshDesk::GetOrFetchLatestTicketMessages
 void FreshDesk::FetchLatestTicket() {
   WithUser([this](int64_t user) {
     Send(Method::Get, "tickets?requester_id=" + std::to_string(user), "", [this](const core::JsonData& tickets) {
-      latest = Conversation{};
-      if (tickets.Count() == 0) {
-        latest->messagesFetched = true;
-        isFetching = false;
-        return MessagesFetched.Dispatch();
-      }
-      latest->id = Id(tickets[0]);
-      latest->isClosed = tickets[0]["is_closed"].GetBoolean();
-      latest->isRated = tickets[0]["is_rated"].GetBoolean();
-      FetchMessages();
+      if (tickets.Count() == 0) return FinishFetching({});
+      const core::JsonData& ticket = tickets[0];
+      FetchMessages(
+          {.id = Id(ticket), .isClosed = ticket["is_closed"].GetBoolean(), .isRated = ticket["is_rated"].GetBoolean()});
     });
   });
 }
 
-void FreshDesk::FetchMessages() {
-  Send(Method::Get, "tickets/" + std::to_string(latest->id) + "/conversations", "", [this](const core::JsonData& list) {
-    latest->messages.clear();
-    for (const core::JsonData& message : list.Elements())
-      latest->messages.push_back(
-          {.messageId = message["id"].ToString(),
-           .content = message["body"].GetString(),
-           .incoming = !message["incoming"].GetBoolean(),
-           .time = base::DateTime::ParseRoundTrip(message["created_at"].GetString()).value_or(base::DateTime())});
-    latest->messagesFetched = true;
-    isFetching = false;
-    MessagesFetched.Dispatch();
-  });
+void FreshDesk::FetchMessages(Conversation conversation) {
+  Send(Method::Get, "tickets/" + std::to_string(conversation.id) + "/conversations", "",
+       [this, conversation = std::move(conversation)](const core::JsonData& list) mutable {
+         for (const core::JsonData& message : list.Elements())
+           conversation.messages.push_back(
+               {.messageId = message["id"].ToString(),
+                .content = message["body"].GetString(),
+                .incoming = !message["incoming"].GetBoolean(),
+                .time = base::DateTime::ParseRoundTrip(message["created_at"].GetString()).value_or(base::DateTime())});
+         FinishFetching(std::move(conversation));
+       });
+}
+
+void FreshDesk::FinishFetching(Conversation conversation) {
+  if (std::exchange(isOutdated, false)) return FetchLatestTicket();
+  conversation.messagesFetched = true;
+  latest = std::move(conversation);
+  isFetching = false;
+  MessagesFetched.Dispatch();
 }
 
 void FreshDesk::PostMessage(const std::string& content, const std::vector<std::string>& tags) {
   const auto onSent = [this](const core::JsonData&) {
     latest.reset();  // it has one more now
+    isOutdated = isFetching;
     MessageSent.Dispatch();
   };
   if (latest && latest->id != 0 && !latest->messages.empty() && !latest->isClosed) {

@@ -79,11 +79,14 @@ class FreshDesk {
   void Send(platform::HttpRequest::Method method, const std::string& path, const std::string& body, GotJson onAnswer);
   void WithUser(base::Callback<void(int64_t userId)> next);
   void FetchLatestTicket();
-  void FetchMessages();
+  void FetchMessages(Conversation conversation);
+  void FinishFetching(Conversation conversation);
 
   std::optional<Settings> settings;
   std::optional<Conversation> latest;
   bool isFetching = false;
+  bool isOutdated = false;  // a message was sent while the others were on their way
+  std::vector<base::Callback<void(int64_t userId)>> waitingForUser;
   std::vector<std::shared_ptr<platform::HttpTransfer>> transfers;
 };
 

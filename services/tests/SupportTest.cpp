@@ -1,5 +1,8 @@
+#include "core/AppEvents.h"
+#include "core/registry/IoCContainer.h"
 #include "platform/storage/SecretStore.h"
 #include "services/links/DeepLinkManager.h"
+#include "services/notifications/LocalNotificationManager.h"
 #include "services/quality/QualityController.h"
 #include "services/support/FreshDesk.h"
 #include "services/tests/ServicesWorld.h"
@@ -37,6 +40,25 @@ TEST_F(SupportTest, TalksWithTheDeskInOneConversation) {
   desk.ActionFailed += [&failures] { ++failures; };
   desk.PostRating(999, FreshDesk::Rating::Happy);
   game.WaitFor([&] { return failures == 1; });
+}
+
+struct Device : INotifications {
+  void Register(base::Callback<void(const std::string&)> onToken) override { onToken("token"); }
+  void Schedule(const LocalNotificationData& notification) override { scheduled.push_back(notification.title); }
+  void CancelAll() override { scheduled.clear(); }
+  std::vector<std::string> scheduled;
+};
+
+TEST_F(SupportTest, NotifiesOnceTheGameIsLeft) {
+  const auto device = std::make_shared<Device>();
+  core::InjectionMapper::RegisterInstance<INotifications>(device);
+  NativeNotificationManager::Initialize();
+  LocalNotificationManager::Initialize();
+  EXPECT_EQ(NativeNotificationManager::Instance().DeviceToken(), "token");
+  LocalNotificationManager::Instance().allNotifications = {{.title = "Your players have rested"}};
+  EXPECT_THAT(device->scheduled, testing::IsEmpty());
+  core::AppEvents::EnteredBackground.Dispatch();
+  EXPECT_THAT(device->scheduled, testing::ElementsAre("Your players have rested"));
 }
 
 TEST(DeepLinkManager, KnowsTheCampaignUntilItIsTold) {

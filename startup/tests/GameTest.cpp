@@ -3,9 +3,13 @@
 
 #include "communication/session/Session.h"
 #include "communication/settings/PaymentsSettings.h"
+#include "content/text/LanguageInfo.h"
+#include "content/text/QvLocalization.h"
 #include "core/registry/IoCContainer.h"
+#include "model/languages/LanguageModel.h"
 #include "model/login/SessionObserver.h"
 #include "model/state/UserStateModel.h"
+#include "model/support/HelpshiftModel.h"
 #include "platform/frame/OutsideWork.h"
 #include "platform/tests/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
@@ -157,6 +161,49 @@ TEST_F(GameTest, StartsAlsoWhereAnalyticsCannot) {
   GameRun run(device.path);
   run.WaitForLogin();
   EXPECT_EQ(services::QvAnalytics::Tracker(), nullptr);
+}
+
+TEST_F(GameTest, TalksWithSupportAlsoAfterTheNextLogin) {
+  using model::HelpshiftModel;
+  const backend::WebServer support(device / "support");
+  GameRun run(device.path);
+  run.game.Server()->web.SetSettings(R"({"OptionalModules": {"SupportDeskApiKey": "key", "SupportDeskAddress": ")" +
+                                     support.Address("") + "\"}}");
+  run.WaitForLogin();
+  HelpshiftModel::Instance().InitializeAPI();
+  HelpshiftModel::Instance().Send("Where is my gold?");
+  const auto WaitForReply = [&run] {
+    run.WaitFor([] { return HelpshiftModel::Instance().Messages().size() == 2; });
+    EXPECT_FALSE(HelpshiftModel::Instance().Messages().at(0).isReplyMessage);
+    EXPECT_TRUE(HelpshiftModel::Instance().Messages().at(1).isReplyMessage);
+  };
+  WaitForReply();
+
+  GameRun::Controller().Logout();
+  EXPECT_THAT(HelpshiftModel::Instance().Messages(), IsEmpty());
+  run.Frames(2);
+  ui::Application::CurrentApp()->Popups().CloseAll();
+  run.WaitForLogin();
+  WaitForReply();
+}
+
+TEST_F(GameTest, KeepsTheLanguageThatTheUserChose) {
+  using content::LanguageInfo;
+  const auto Text = [] { return content::QvLocalization::Get("helpshift_toast_actionFailed"); };
+  {
+    GameRun run(device.path);
+    run.WaitForLogin();
+    std::optional<bool> isChanged;
+    model::LanguageModel::Instance().LanguageChangingFinished += [&](bool success, auto) { isChanged = success; };
+    model::LanguageModel::Instance().ChangeLanguage(LanguageInfo::Italian);
+    model::LanguageModel::Instance().ChangeLanguage(LanguageInfo::Turkish);  // too early: the first one counts
+    run.WaitFor([&] { return isChanged.has_value(); });
+    EXPECT_TRUE(*isChanged);
+    EXPECT_EQ(Text(), "Non ha funzionato. Riprova.");
+  }
+  GameRun run(device.path);
+  run.WaitForLogin();
+  EXPECT_EQ(Text(), "Non ha funzionato. Riprova.");
 }
 
 // The game dies after so many frames, and the next one finds what was paid for: once, whatever was on its way.
