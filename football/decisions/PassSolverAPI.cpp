@@ -169,7 +169,9 @@ RefineKickAnimationResult PassSolverAPI::RefineKickAnimation(const std::shared_p
   MatchMemory& memory = humanoid.MatchContext().memory;
   RefineKickAnimationResult refined;
   Result kick = original->kickQueryResult;
-  if (original->RecieveTime() <= kick->CompletionTime()) {  // his mate would be there before the ball is kicked
+  // No ball is that fast, or his mate would even be there before the kick.
+  const float fastest = DravelPlayerConsts::KickSpeedRanges.back().maxValue;
+  if (original->PassDuration() * fastest <= original->PassDistance()) {
     refined.skipReason = SkipPassReason::FailedToRefineKick;
     return refined;
   }

@@ -1,6 +1,6 @@
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <string>
 
 #include "football/tests/ThinkingMatch.h"
@@ -17,9 +17,17 @@ namespace {
 constexpr float LongestScene = 90;  // seconds
 constexpr float Silence = 15;       // without anybody touching the ball
 
+// Of this thread, so that nothing else on the machine counts.
+double CpuSeconds() {
+  timespec time = {};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 struct Totals {
   double seconds = 0;
   double slowestTick_ms = 0;
+  int slowTicks = 0;  // above 8 ms
   int scenes = 0, passes = 0, received = 0, dribbles = 0, takeOvers = 0, tackles = 0, wonTackles = 0, staggers = 0;
   int shots = 0, goals = 0, posts = 0, catches = 0, deflections = 0, out = 0, goalOut = 0, silent = 0, unfinished = 0;
   int errors = 0;
@@ -45,19 +53,23 @@ struct Scene {
         verbose(verbose),
         totals(totals) {
     if (verbose) std::printf("--- scene %d\n", seed);
+    thinking.context.eventHub->OnStagger += [this](const StaggerEvent& event) {
+      ++this->totals.staggers;
+      Say("staggers", event.staggeredPlayerId);
+    };
   }
 
   void Play() {
     ++totals.scenes;
     while (!isOver) {
-      const auto start = std::chrono::steady_clock::now();
+      const double start = CpuSeconds();
       thinking.match.Tick();
-      const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-      if (took.count() > totals.slowestTick_ms) {
-        totals.slowestTick_ms = took.count();
-        if (verbose) std::printf("%7.2f  tick of %.1f ms\n", double(Now()), took.count());
-      }
+      const double took_ms = (CpuSeconds() - start) * 1000;
+      totals.slowestTick_ms = std::max(totals.slowestTick_ms, took_ms);
+      totals.slowTicks += took_ms > 8;
+      if (verbose && took_ms > 8) std::printf("%7.2f  tick of %.1f ms\n", double(Now()), took_ms);
       for (const auto& event : thinking.context.eventHub->Log()) Count(*event);
+      if (verbose && Now() - lastMap >= 1) lastMap = Now(), Map();
       if (Now() - lastTouch > Silence) ++totals.silent, isOver = true;
       if (Now() > LongestScene) ++totals.unfinished, isOver = true;
     }
@@ -75,6 +87,20 @@ struct Scene {
       std::printf("%7.2f  %-9s %2d %s  (ball %.1f %.1f %.1f)\n", double(Now()), what, who.id, more.c_str(),
                   double(ball.x), double(ball.y), double(ball.z));
   }
+
+  void Map() {
+    std::string rows[18];
+    for (auto& r : rows) r = std::string(106, ' ');
+    auto put = [&](Vector3 p, char c) {
+      int x = int((p.x + 52.5f)), z = int((p.z + 34) / 4);
+      if (x >= 0 && x < 106 && z >= 0 && z < 18) rows[z][size_t(x)] = c;
+    };
+    for (int i = 0; i < 22; ++i) put(thinking.context.playerMotions.position[size_t(i)], "GabcdefghijKABCDEFGHIJ"[i]);
+    put(thinking.context.ballController->GetPosition(), '*');
+    std::printf("MAP %.2f\n", double(Now()));
+    for (auto& r : rows) std::printf("|%s|\n", r.c_str());
+  }
+  float lastMap = 0;
 
   void Touch(PlayerId who) {
     lastTouch = Now();
@@ -98,16 +124,12 @@ struct Scene {
       totals.shots += shot->phase == ShotPhase::ShotExecuted;
       Say(shot->phase == ShotPhase::ShotExecuted ? "shot" : "aims", shot->descriptor.player->Id());
     } else if (const auto* keeper = dynamic_cast<const GoalkeeperEvent*>(&event)) {
-      const bool holds = keeper->action != GoalkeeperEvent::GoalkeeperAction::Deflect;
-      ++(holds ? totals.catches : totals.deflections);
-      isOver |= holds;
-      Say(holds ? "catch" : "parry", keeper->descriptor.player->Id());
+      ++totals.deflections;
+      Say("parry", keeper->descriptor.player->Id());
     } else if (const auto* tackle = dynamic_cast<const TackleEvent*>(&event)) {
       ++totals.tackles;
       totals.wonTackles += tackle->isSuccessful;
       Say(tackle->isSuccessful ? "tackle" : "no tackle", tackle->tacklingPlayerId);
-    } else if (dynamic_cast<const StaggerEvent*>(&event)) {
-      ++totals.staggers;
     } else if (const auto* ball = dynamic_cast<const BallEvent*>(&event)) {
       CountBallEvent(*ball);
     } else if (const auto* contact = dynamic_cast<const FootballerEvent*>(&event)) {
@@ -128,7 +150,7 @@ struct Scene {
       case BallEventType::BallOut: ++totals.out, what = "out"; break;
       case BallEventType::BallHitThePost: ++totals.posts; break;
       case BallEventType::BallTouchedTheNet: what = "net"; break;
-      case BallEventType::BallHeldByGoalkeeper: what = "held"; break;
+      case BallEventType::BallHeldByGoalkeeper: ++totals.catches, what = "held"; break;
     }
     Say(what, event.lastPlayerToTouchTheBallId);
   }
@@ -147,8 +169,8 @@ void Tell(const Totals& t, double took) {
   const auto line = [&](const char* what, int count) {
     std::printf("%-22s %6d %10.1f a match\n", what, count, count / matches);
   };
-  std::printf("%.0f minutes in %.1f s: %.0f times real time, slowest tick %.2f ms\n", t.seconds / 60, took,
-              t.seconds / took, t.slowestTick_ms);
+  std::printf("%.0f minutes in %.1f s: %.0f times real time, %d ticks above 8 ms, the slowest %.1f\n", t.seconds / 60,
+              took, t.seconds / took, t.slowTicks, t.slowestTick_ms);
   line("scenes", t.scenes);
   line("passes", t.passes);
   std::printf("%-22s %6.0f %%\n", "  received by the team", 100.0 * t.received / std::max(1, t.passes));
@@ -160,7 +182,7 @@ void Tell(const Totals& t, double took) {
   line("shots", t.shots);
   line("goals", t.goals);
   line("posts", t.posts);
-  line("caught", t.catches);
+  line("held by a goalkeeper", t.catches);
   line("parried", t.deflections);
   line("out", t.out);
   line("over the goal line", t.goalOut);
@@ -177,7 +199,7 @@ int main(int argc, char** argv) {
   const double minutes = argc > 1 ? std::atof(argv[1]) : 90;
   int seed = argc > 2 ? std::atoi(argv[2]) : 1;
   football::Totals totals;
-  const auto start = std::chrono::steady_clock::now();
+  const double start = football::CpuSeconds();
   for (; totals.seconds < minutes * 60; ++seed) football::Scene(seed, argc > 3, totals).Play();
-  football::Tell(totals, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+  football::Tell(totals, football::CpuSeconds() - start);
 }

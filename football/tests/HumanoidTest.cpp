@@ -75,7 +75,7 @@ TEST_F(HumanoidTest, GoesToAPointAndStandsThereAsHeIsTold) {
   FootballPlayer& body = thinking.Body(4);
   for (const Case& c :
        {Case{20, 45, Sprint, 180}, Case{8, 0, Jog, -90}, Case{2, 180, Run, 0}, Case{0.1f, 30, Walk, 90}}) {
-    body.AnimationController().SetInitialPosition({-20, 0, 20}, 0, false);
+    body.AnimationController().SetInitialPosition({-48, 0, -30}, 0, false);  // where nobody plays
     PlayerCommand go = Command(e_FunctionType::MoveToPointMovement, c.speed);
     go.desiredDirection = GFUtil::ConvertOrientationToDirection(c.direction);
     go.desiredPoint = body.Position() + go.desiredDirection * c.distance;

@@ -37,8 +37,9 @@ TEST(BoxCollision, TellsHowDeepBoxesLieInEachOther) {
 // Players do what a test tells their bodies to.
 struct PlayerCollisions : testing::Test {
   PlayerCollisions() {
-    context.eventHub->OnStagger +=
-        [this](const StaggerEvent& event) { staggered.push_back(event.staggeredPlayerId.id); };
+    context.eventHub->OnStagger += [this](const StaggerEvent& event) {
+      if (event.otherPlayerId.id == 5 || event.otherPlayerId.id == 15) staggered.push_back(event.staggeredPlayerId.id);
+    };
   }
 
   void Run(int32_t id, Vector3 from, float orientation, SpeedCategory speed,
@@ -78,8 +79,8 @@ TEST_F(PlayerCollisions, NobodyRunsThroughAnybody) {
   for (const Case& c : {Case{"head-on, fast", SpeedCategory::Sprint, -90, {5, 15}},
                         Case{"head-on, slowly", SpeedCategory::Jog, -90, {}}}) {
     staggered.clear();
-    Run(5, {-20, 0, 20}, 90, c.speed);
-    Run(15, {-10, 0, 20}, c.way, c.speed);
+    Run(5, {-20, 0, -30}, 90, c.speed);
+    Run(15, {-10, 0, -30}, c.way, c.speed);
     EXPECT_GT(Nearest(5, 15, 2.5f), 0.3f) << c.what;
     std::sort(staggered.begin(), staggered.end());
     EXPECT_EQ(staggered, c.staggered) << c.what;

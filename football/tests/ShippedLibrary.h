@@ -1,6 +1,7 @@
 #pragma once
 
-#include "football/animation/AnimationLibrary.h"
+#include "core/json/JsonMapper.h"
+#include "football/animation/AnimationEngineResources.h"
 #include "platform/storage/Assets.h"
 #include "platform/storage/Folders.h"
 
@@ -11,6 +12,18 @@ inline std::shared_ptr<const AnimationLibrary> ShippedLibrary() {
   static const auto library = std::make_shared<const AnimationLibrary>(
       platform::ResourceFolder(platform::ShippedFolder() / "Resources", platform::AssetReaders()));
   return library;
+}
+
+// What goalkeepers reach in the game.
+inline const GoalkeeperHeuristicsHolder& ShippedGoalkeeperHeuristics() {
+  static const auto heuristics = [] {
+    const platform::AssetReaders readers;
+    const platform::ResourceFolder files(platform::ShippedFolder() / "Resources", readers);
+    AnimationEngineResources resources;
+    core::JsonMapper::ToObject(resources, files.LoadText("DataAssetSingletons/AnimationEngineResources"));
+    return resources.goalkeeperHeuristicsParams;
+  }();
+  return heuristics;
 }
 
 }  // namespace football

@@ -88,7 +88,7 @@ TEST_F(TeamTest, MarksTheMostDangerousFromTheGoalSide) {
 
   int32_t markers = 0;
   for (const Player* player : ai.GetTeam(0).AllPlayers()) markers += player->GetManMarkingId().IsValid();
-  EXPECT_EQ(markers, 3) << "as many as the team's way of marking has";
+  EXPECT_EQ(markers, ai.GetTeam(0).AiDifficulty().TacticalInfluence().neutralMarking.maxPlayersMarked);
 }
 
 TEST_F(TeamTest, HasItsLastDefenderButOneOnTheOffsideLine) {

@@ -35,6 +35,7 @@ struct ThinkingMatch {
   static FootballMatchConfig Complete(FootballMatchConfig config) {
     if (!config.ai) config.ai = std::make_shared<MatchAI>();
     if (!config.animationLibrary) config.animationLibrary = ShippedLibrary();
+    if (!config.goalkeeperHeuristics) config.goalkeeperHeuristics = &ShippedGoalkeeperHeuristics();
     if (!config.proxyAiSettings) config.proxyAiSettings = &ShippedAIAssets().DefaultProxyAiSettings();
     if (!config.humanTeamAIDifficulty) config.humanTeamAIDifficulty = &ShippedAIAssets().GetAiVsAIDifficulty();
     if (!config.aITeamAIDifficulty) config.aITeamAIDifficulty = &ShippedAIAssets().GetAiVsAIDifficulty();
