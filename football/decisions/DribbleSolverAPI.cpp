@@ -4,6 +4,7 @@
 #include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/animation/FootballerAnimationNode.h"
 #include "football/ball/BallAuthority.h"
+#include "football/ball/BallController.h"
 #include "football/decisions/Humanoid.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMath.h"
@@ -14,6 +15,12 @@ namespace {
 
 constexpr float SameOrientation = 5;  // degrees
 constexpr float MaxSlide = 2;         // m/s, beside his steps, to dribble another way than he does
+
+// Otherwise he has to stop it first.
+bool BallRestsAtFeet(const FootballPlayer& player) {
+  const BallController& ball = *player.MatchContext().ballController;
+  return ball.GetVelocity().Length() < 0.5f && GFUtil::DistHorizontal(ball.GetPosition(), player.Position()) < 1;
+}
 
 bool IsDribble(const DravelFootballerAnimationCommand& command) {
   return command.entries.size() == 2 && command.entries[1].parameters.ballContactType == BallContactType::Dribble;
@@ -41,7 +48,8 @@ std::shared_ptr<DribbleOption> DribbleSolverAPI::SolveDribble(const AnimationTim
   const float orientation = GFUtil::ConvertDirectionToOrientation(speed == SpeedCategory::Stop ? look : direction);
 
   const FootballerAnimationNode& clip = *player.AnimationController().StateMachineContext().CurrentNode();
-  if (speed == SpeedCategory::Stop && clip.Metadata().outSpeed == SpeedCategory::Stop && player.HasBall()) {
+  if (speed == SpeedCategory::Stop && clip.Metadata().outSpeed == SpeedCategory::Stop && player.HasBall() &&
+      BallRestsAtFeet(player)) {
     const auto& inPlace = humanoid.Context().dribbleInPlaceCommand;
     inPlace->entries[0].parameters.orientation = orientation;
     inPlace->SetStats(player.Stats());

@@ -3,6 +3,7 @@
 #include "football/ai/AISystem.h"
 #include "football/ai/Player.h"
 #include "football/ai/rigging/ActionRiggingContext.h"
+#include "football/ball/BallAuthority.h"
 #include "football/decisions/Humanoid.h"
 #include "football/decisions/PlayerActionStateMachine.h"
 #include "football/decisions/ShootAction.h"
@@ -37,13 +38,19 @@ bool PassAction::TryEnter(const PlayerCommand& command, const PlayerAction&, Pla
   return true;
 }
 
-void PassAction::OnLeave(const PlayerCommand&, const PlayerAction&, PlayerActionContext& context) {
-  context.passData = nullptr;
+void PassAction::OnLeave(const PlayerCommand&, const PlayerAction&, PlayerActionContext& context) { GiveUp(context); }
+
+// Nobody waits any longer for a pass that is never played.
+void PassAction::GiveUp(PlayerActionContext& context) {
+  const auto pass = std::exchange(context.passData, nullptr);
+  if (pass && !pass->ballWasKicked)
+    MatchContext().ballAuthority->OnBallContactMissed(Player(), pass->KickResult()->command.get());
 }
 
 void PassAction::StartPassing(const std::shared_ptr<PassData>& pass) {
   const PassOption& option = *pass->passOption;
   PlayerActionContext& mine = Humanoid().Context();
+  GiveUp(mine);
   mine.passData = pass;
   mine.SetAnimationCommandFromQuery(pass->KickResult());
 

@@ -19,6 +19,9 @@ class PassAction final : public PlayerAction {
   void OnLeave(const PlayerCommand& command, const PlayerAction& newAction, PlayerActionContext& context) override;
   void OnKickEvent(PlayerActionContext& context, const AnimationEvent& event,
                    const BallContactDescriptor& descriptor) override;
+
+ private:
+  void GiveUp(PlayerActionContext& context);
 };
 
 }  // namespace football

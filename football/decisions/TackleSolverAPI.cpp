@@ -72,7 +72,9 @@ std::shared_ptr<TackleOption> TackleSolverAPI::SolveTackle(FootballPlayer* targe
   const bool mustSucceed =
       desiredOutcome == TackleOutcome::SuccessOnly || desiredOutcome == TackleOutcome::ForceSuccess;
   if (mustSucceed && !result->isPossible) return fail(TackleSolveResult::FailedToSolve);
-  result->command->ballContactDependency = targetPlayer->AnimationController().CurrentCommand();
+  // He reckons with the next touch of a dribble, but a kick takes the ball away from him.
+  const auto& targetCommand = targetPlayer->AnimationController().CurrentCommand();
+  if (targetCommand && !targetCommand->IsKickCommand()) result->command->ballContactDependency = targetCommand;
   return match.memory.New<TackleOption>(&player, targetPlayer, result, isSlidingTackle, desiredOutcome);
 }
 

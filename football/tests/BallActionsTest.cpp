@@ -3,6 +3,7 @@
 #include "football/decisions/PassInteractionAPI.h"
 #include "football/decisions/PassSolverAPI.h"
 #include "football/decisions/ShootSolverAPI.h"
+#include "football/decisions/TackleSolverAPI.h"
 #include "football/match/KickData.h"
 
 namespace football {
@@ -60,6 +61,31 @@ TEST_F(Passes, AreTrappedByTheirReceivers) {
   EXPECT_EQ(events, (std::vector<std::string>{"pass", "trap"}));
   EXPECT_TRUE(thinking.Body(8).HasBall());
   EXPECT_EQ(thinking.Errors(), "");
+}
+
+TEST_F(Passes, AreNotWaitedForOnceTheyAreGivenUp) {
+  const auto option = SolvePass();
+  ASSERT_TRUE(option);
+  Tell(7, PlayerCommand::NewPass(context, option));
+  Run(2 * TickDuration);
+  EXPECT_TRUE(Mind(8).IsTrapping());
+  EXPECT_FALSE(thinking.Body(8).IsBallContactAborted());
+  Mind(7).TransitionToIdle();
+  EXPECT_TRUE(thinking.Body(8).IsBallContactAborted());
+}
+
+TEST_F(Passes, LeaveTacklersBehind) {
+  const auto option = SolvePass();
+  ASSERT_TRUE(option);
+  Tell(7, PlayerCommand::NewPass(context, option));
+  Run(option->KickTime() - context.CurrentTime().time - 0.1f);
+  Place(15, Get2D(context.ballController->GetPosition()) + Vector3{0.9f, 0, -0.4f});
+  const auto tackle =
+      Mind(15).TackleSolverAPI()->SolveTackle(&thinking.Body(7), false, TackleOutcome::ForceSuccess, 10);
+  ASSERT_TRUE(tackle);
+  Tell(15, PlayerCommand::NewTackle(context, tackle));
+  Run(option->KickTime() - context.CurrentTime().time + 0.05f);
+  EXPECT_TRUE(thinking.Body(15).IsBallContactAborted());
 }
 
 // An opponent steps into the pass; then somebody has the ball, or nobody.
