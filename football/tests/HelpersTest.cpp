@@ -30,6 +30,7 @@ TEST_F(ForcedMoves, TakeTheBallAlongInsteadOfKickingIt) {
   context.ballController->SetPosition(player.Position() + player.Direction() * 0.5f);
   Helpers::ForceTransitionKickToDribble(player, SpeedCategory::Jog, 90);
   EXPECT_TRUE(player.HasBall());
+  EXPECT_TRUE(player.BaseHumanoid()->IsInDribble());
   EXPECT_EQ(Clip(5).Metadata().ballContactType, BallContactType::Dribble);
 }
 

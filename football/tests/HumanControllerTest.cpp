@@ -3,16 +3,31 @@
 #include <gtest/gtest.h>
 
 #include "football/ai/HumanGamer.h"
+#include "football/match/DeploymentProviders.h"
 #include "football/tests/ThinkingMatch.h"
 #include "platform/input/Input.h"
 
 namespace football {
 namespace {
 
+// The user's player has the ball near the side line, and a mate is before him.
+struct FreePlay : DIdidizudDefaultDeploymentProvider {
+  PitchDeploymentData BuildDeploymentData(FootballMatchContext& context) override {
+    PitchDeploymentData data = DIdidizudDefaultDeploymentProvider::BuildDeploymentData(context);
+    data.actionType = FootballActionType::FreePlay;
+    data.startsWithKickOff = false;
+    data.ball = DeploymentPosition::Abs(0.5f, 30);
+    data.players[PlayerId{9}].initialPosition = DeploymentPosition::Abs(0, 30);
+    data.players[PlayerId{9}].initialOrientation = 90;
+    data.players[PlayerId{10}].initialPosition = DeploymentPosition::Abs(12, 22);
+    return data;
+  }
+};
+
 struct HumanControllerTest : testing::Test {
   HumanControllerTest() {
     settings.enableHumanGamer = true;
-    thinking.emplace(FootballMatchConfig{.proxyAiSettings = &settings, .input = &input});
+    thinking.emplace(FootballMatchConfig{.proxyAiSettings = &settings, .input = &input}, &beginning);
     thinking->match.Tick();
     player = thinking->AI().GetTeam(0).HumanGamer()->GetSelectedPlayer();
   }
@@ -27,6 +42,7 @@ struct HumanControllerTest : testing::Test {
     input.BeginFrame();
   }
 
+  FreePlay beginning;
   platform::InputState input;
   ProxyAiSettings settings = ShippedAIAssets().DefaultProxyAiSettings();
   std::optional<ThinkingMatch> thinking;
@@ -41,6 +57,18 @@ TEST_F(HumanControllerTest, RunsWhereTheStickPoints) {
   Do(platform::InputState::PadButtonChange{4, true});
   EXPECT_EQ(Wish().back().desiredSpeedCategory, SpeedCategory::Sprint);
   EXPECT_NE(HumanController::ShowHumanControlInputStatus(*player).find("L1: 1"), std::string::npos);
+}
+
+TEST_F(HumanControllerTest, PassesToWhomTheStickPointsAt) {
+  Do(platform::InputState::PadAxisChange{1, 1});
+  EXPECT_EQ(Wish().size(), 1);
+  Do(platform::InputState::PadButtonChange{0, true});
+  thinking->match.Update(3);
+  const auto& passes = thinking->context.eventHub->MatchLog().State().playersWhoMadePasses;
+  ASSERT_FALSE(passes.empty());
+  EXPECT_EQ(passes[0].fromPlayer->Id(), player->Id());
+  EXPECT_EQ(passes[0].toPlayer->Id().id, 10);
+  EXPECT_EQ(thinking->Errors(), "");
 }
 
 }  // namespace

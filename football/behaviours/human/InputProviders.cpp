@@ -16,6 +16,7 @@ namespace football {
 namespace {
 
 constexpr float PassReach = 200;  // metres
+constexpr float LookAhead = 10;
 
 }  // namespace
 
@@ -32,12 +33,12 @@ std::string GamepadInputProvider::GetStatus() const {
 Vector3 GamepadInputProvider::GetLookAt() const {
   const Vector3 stick = {GamepadInputMapper::GetAxisInput(input, GamepadAxis::RightStickVertical), 0,
                          GamepadInputMapper::GetAxisInput(input, GamepadAxis::RightStickHorizontal)};
-  if (stick != Vector3()) return stick.Normalized();
-  return (Player().Position() - MatchContext().ballController->GetPosition()).Normalized();
+  if (stick != Vector3()) return Player().Position() + stick.Normalized() * LookAhead;
+  return MatchContext().ballController->GetPosition();
 }
 
-void GamepadMovementInputProvider::GetHumanInput(PlayerCommandQueue& queue) {
-  PlayerCommand command = NewMovement(GetSpeedCategory());
+void GamepadInputProvider::AddMovement(PlayerCommandQueue& queue, SpeedCategory speed) const {
+  PlayerCommand command = NewMovement(speed);
   command.desiredLookAt = GetLookAt();
   if (Player().HasBall()) {
     command.desiredFunctionType = e_FunctionType::BallControl;
@@ -47,6 +48,8 @@ void GamepadMovementInputProvider::GetHumanInput(PlayerCommandQueue& queue) {
   }
   queue.Add(std::move(command));
 }
+
+void GamepadMovementInputProvider::GetHumanInput(PlayerCommandQueue& queue) { AddMovement(queue, GetSpeedCategory()); }
 
 SpeedCategory GamepadMovementInputProvider::GetSpeedCategory() {
   for (const auto& [key, speed] :
@@ -60,9 +63,7 @@ void GamepadFullAttackProvider::GetHumanInput(PlayerCommandQueue& queue) {
   if (GamepadInputMapper::GetKeyInput(input, GamepadKey::A) || GamepadInputMapper::GetKeyInput(input, GamepadKey::Y))
     AddPass(queue, GetTargetPlayer(), {});
   const bool sprints = GamepadInputMapper::GetKeyInput(input, GamepadKey::LB);
-  PlayerCommand command = NewMovement(sprints ? SpeedCategory::Sprint : SpeedCategory::Run);
-  command.desiredLookAt = GetLookAt();
-  queue.Add(std::move(command));
+  AddMovement(queue, sprints ? SpeedCategory::Sprint : SpeedCategory::Run);
 }
 
 Player* GamepadFullAttackProvider::GetTargetPlayer() const {

@@ -10,11 +10,14 @@ class GamepadInputProvider : public HumanInputProvider {
   std::string GetStatus() const final;
 
  protected:
-  // The right stick, or else from the ball to him.
-  Vector3 GetLookAt() const;
+  // Where the left stick points, with the ball if he has it.
+  void AddMovement(PlayerCommandQueue& queue, SpeedCategory speed) const;
+
+ private:
+  Vector3 GetLookAt() const;  // where the right stick points, or else the ball
 };
 
-// Runs, and dribbles with the ball. The last speed that was chosen stays.
+// Runs and dribbles. The last speed that was chosen stays.
 class GamepadMovementInputProvider final : public GamepadInputProvider {
  public:
   using GamepadInputProvider::GamepadInputProvider;
@@ -26,7 +29,7 @@ class GamepadMovementInputProvider final : public GamepadInputProvider {
   SpeedCategory activeSpeedCategory = SpeedCategory::Run;
 };
 
-// Runs, and passes to whoever stands where the left stick points.
+// Runs, dribbles, and passes to whoever stands where the left stick points.
 class GamepadFullAttackProvider final : public GamepadInputProvider {
  public:
   using GamepadInputProvider::GamepadInputProvider;
