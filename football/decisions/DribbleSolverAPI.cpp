@@ -26,10 +26,10 @@ bool IsDribble(const DravelFootballerAnimationCommand& command) {
   return command.entries.size() == 2 && command.entries[1].parameters.ballContactType == BallContactType::Dribble;
 }
 
-bool DribbleCommandMatchesInput(const AnimationTime& time, const DravelFootballerAnimationCommand& command,
-                                float requestedOrientation, SpeedCategory speed) {
+bool DribbleCommandMatchesInput(const DravelFootballerAnimationCommand& command, float requestedOrientation,
+                                SpeedCategory speed) {
   const DravelFootballerStateMachineParameters& touch = command.entries[1].parameters;
-  if (time.time >= command.completionTime || touch.speed != speed) return false;
+  if (touch.speed != speed) return false;
   if (speed == SpeedCategory::Stop) return true;
   return std::abs(base::DeltaAngle(requestedOrientation, touch.orientation)) < SameOrientation;
 }
@@ -60,7 +60,7 @@ std::shared_ptr<DribbleOption> DribbleSolverAPI::SolveDribble(const AnimationTim
   const auto& current = humanoid.Context().currentDravelCommand;
   const bool isDribbling =
       current && !current->isBallContactAborted && IsDribble(*current) && time.time < current->completionTime;
-  if (isDribbling && DribbleCommandMatchesInput(time, *current, orientation, speed)) {
+  if (isDribbling && DribbleCommandMatchesInput(*current, orientation, speed)) {
     lastSolveResult = DribbleSolveResult::FailSameCommand;
     return nullptr;
   }
