@@ -3,6 +3,7 @@
 #include "communication/settings/SettingsSchemaClean.h"
 #include "content/download/DownloadManager.h"
 #include "core/registry/AppInfo.h"
+#include "model/audio/AudioManager.h"
 #include "model/login/LastLoginIdCache.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Graphics.h"
@@ -63,6 +64,7 @@ void RegisterScenes() {
     platform::SceneNode& runner = platform::Scenes().Create("AppRunner");
     runner.AddComponent<ui::AppRunner>();
     runner.AddComponent<PirrelUpdater>();
+    platform::Scenes().Create("AudioManager").AddComponent<model::AudioManager>();
   });
 }
 

@@ -59,7 +59,7 @@ void InterruptHandlingNode::ShowFatalInterruptPopup(const std::string& title, co
 }
 
 void InterruptHandlingNode::HandleBannedUser() {
-  core::PopupManager::OpenOkAlert(Text("LoaderPopup_no_connection_title"), Text("Alert_banned_user_mobile"), [](bool) {
+  core::PopupManager::OpenOkAlert(Text("Alert_banned_user_title"), Text("Alert_banned_user_mobile"), [](bool) {
     platform::Addresses().OpenWebPage(AppSettings::Instance().supportUrl);
     core::AppEvents::InvokeAfterFrames(2, [] { platform::Frames().Quit(); });
   });

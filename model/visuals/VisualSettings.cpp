@@ -157,6 +157,10 @@ std::string VisualSettings::GetBuffFlag(int32_t nationalityId) {
   return WithNumber("UI/Buff/flag_buff_{0}.png", nationalityId);
 }
 
+std::string VisualSettings::GetPlayerImagePath(const std::string& headId) {
+  return "UI/Renders/Player_" + headId + ".png";
+}
+
 // --- What the settings file names -----------------------------------------------------------------------------------
 
 void Describe(base::Description<CurrencySpriteData>& type) {

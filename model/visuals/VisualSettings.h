@@ -120,6 +120,7 @@ class VisualSettings : public core::SingletonDataAssetResources<VisualSettings> 
   static std::string GetTrainingSessionBackground(Communication::TrainingSession_Type type);
   static std::string GetFlag(int32_t nationalityId);
   static std::string GetBuffFlag(int32_t nationalityId);
+  static std::string GetPlayerImagePath(const std::string& headId);
 
   std::map<Communication::CurrencyType, CurrencySpriteData> currencyData;
   std::map<EmojiType, std::string> emojiData;
