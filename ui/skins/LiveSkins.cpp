@@ -25,6 +25,14 @@ bool IsOnScreen(const Control& control, const Control& screen) {
   return above != nullptr;
 }
 
+// Popups can't open anew: only those who opened them know with what, and wait for them to close.
+bool IsOnScreenThatCanReopen(const Control& control) {
+  return std::ranges::any_of(Application::AllInstances(), [&](Application* app) {
+    const Control* const screen = app->CurrentScreenRoot();
+    return screen && base::FindType(app->SceneHolder().CurrentSceneName()) && IsOnScreen(control, *screen);
+  });
+}
+
 // Those that show one of the controls, or nothing, because they couldn't be made the last time.
 void ReopenScreens(const Controls& outdated) {
   for (Application* app : Application::AllInstances()) {
@@ -84,10 +92,13 @@ class LiveSkins::Skin : public IControlSkin {
     for (const auto& each : std::vector(built)) {  // it may make more of them
       const auto control = each->control.lock();
       if (!control || control->IsDestroyed()) continue;
-      if (!each->program || !program->Update(*control, *each->program, each->worked)) {
+      const bool canChange = each->program && program->ChangesOnlyValues(*each->program);
+      if (!canChange && IsOnScreenThatCanReopen(*control)) {
         outdated.push_back(control);
         continue;
       }
+      if (!each->program) continue;  // the game's own skin has built it
+      each->worked = program->Change(*control, *each->program, each->worked);
       each->program = program;
       ApplyClassStyles(*control);
       control->ReapplyCss();

@@ -10,7 +10,7 @@ namespace ui {
 
 // Shows skin files as they are now, for those who work on them: at most half a second after one was saved, all controls
 // of its class that live look as it says. They keep their state where only values changed. Otherwise the screen opens
-// anew, with what was typed, chosen and scrolled to in it, and what lies over it changes when it next opens. A file
+// anew, with what was typed, chosen and scrolled to in it, and controls of what lies over it come and go there. A file
 // that is wrong changes nothing and says why in the log and on the screen.
 //
 //   const LiveSkins live(sources / "screens");   // after the SkinLibrary, and ends before it

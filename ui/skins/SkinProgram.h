@@ -30,9 +30,11 @@ class SkinProgram : public IControlSkin {
   using Worked = std::vector<std::weak_ptr<Control>>;
   void Build(Control& control, Worked* worked = nullptr) const;
 
-  // Makes of a control that another program has built what this one would have built, but for the styles. False, and
-  // nothing is changed, where that takes more than other values for what is there.
-  bool Update(Control& control, const SkinProgram& builtBy, const Worked& worked) const;
+  // Makes of a control that another program has built what this one would have built, but for the styles. What both
+  // have stays, with all that code did to it; what is new is unknown to the class until it makes its next control.
+  Worked Change(Control& control, const SkinProgram& builtBy, const Worked& worked) const;
+  // Whether that takes no more than other values for what is there.
+  bool ChangesOnlyValues(const SkinProgram& builtBy) const;
 
  private:
   friend class SkinCompiler;
@@ -58,6 +60,7 @@ class SkinProgram : public IControlSkin {
   };
   struct Run;
   struct Section;
+  class Changing;
   std::vector<Section> Sections() const;
 
   std::string file;

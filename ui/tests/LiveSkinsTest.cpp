@@ -8,6 +8,7 @@
 #include "ui/controls/Slider.h"
 #include "ui/controls/TextInput.h"
 #include "ui/gallery/ControlsGallery.h"
+#include "ui/layout/ScreenAddons.h"
 #include "ui/lists/ScrollList.h"
 #include "ui/lists/Stepper.h"
 #include "ui/skins/ScreenState.h"
@@ -95,6 +96,45 @@ TEST_F(LiveSkinsTest, OpensScreensAnewWithWhatTheUserDid) {
   world.app->Popups().AddChild<NameScreen>();
   Save("<Image Source=\"a.png\"/>", "");
   EXPECT_EQ(world.app->CurrentScreenRoot(), other);
+}
+
+TEST_F(LiveSkinsTest, ChangesPopupsWhileTheyStayOpen) {
+  const auto popup = world.app->Popups().AddChild<NameScreen>();
+  Control& group = *popup->name->Parent();
+  popup->name->SetText("Ada");
+  int clicks = 0;
+  popup->name->Click() += [&clicks](EventArgument&) { ++clicks; };
+  const auto ids = [&] {
+    std::string all;
+    for (const auto& child : group.Children()) all += child->Id() + " ";
+    return all;
+  };
+
+  Save("<Label Id", "<Group Id=\"first\"><Image Id=\"icon\"/></Group><Label Id");
+  EXPECT_EQ(ids(), "first title name ");
+  Save("</VerticalGroup>", "<Label Id=\"last\"/></VerticalGroup>");
+  Save("<TextInput Id=\"name\" Width=\"200\"", "<Image Id=\"middle\"/><TextInput Id=\"name\"");
+  EXPECT_EQ(ids(), "first title middle name last ");
+  Save("<Label Id=\"title\" Text=\"Name?\"/>", "");
+  Save("<Image Id=\"icon\"/>", "<Addons><SafeAreaAddon/></Addons><Image Id=\"icon\" Width=\"30\"/>");
+  Save("<Label Id=\"last\"/>", "");
+  Save("<Group Id", "<Label Id=\"last\"/><Group Id");
+  EXPECT_EQ(ids(), "last first middle name ");
+  EXPECT_EQ(popup->GetById("icon")->Width(), ScaledPixels(30));
+  EXPECT_TRUE(popup->GetById("first")->HasComponent<SafeAreaAddon>());
+  Save("<Addons><SafeAreaAddon/></Addons>", "");
+  EXPECT_FALSE(popup->GetById("first")->HasComponent<SafeAreaAddon>());
+
+  Save("<Image Id=\"middle\"/>", "<Image/><Button Id=\"#nobody\"/>");
+  EXPECT_EQ(ids(), "last first middle name ");
+  Save("<Image/><Button Id=\"#nobody\"/>", "");
+  EXPECT_EQ(ids(), "last first name ");
+
+  popup->name->Dispatch(MouseEvents::Click);
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(popup->name->Text(), "Ada");
+  EXPECT_FALSE(popup->name->Width().IsSet());
+  EXPECT_EQ(world.app->Popups().TopControl(), popup.get());
 }
 
 TEST(ScreenState, HoldsWhatTheUserDidWithAllKindsOfControls) {
