@@ -18,18 +18,20 @@ class SkinCompiler {
 
   std::shared_ptr<const SkinProgram> Compile() {
     const base::Type& type = FindType(skin, base::TypeOf<Control>());
-    if (!type.Is(FindNamed(skin.baseType, skin.place)))
-      Fail(skin.place, skin.type.name + " is no " + skin.baseType.name);
+    Guarded([&] {
+      if (!type.Is(FindNamed(skin.baseType, skin.place)))
+        Fail(skin.place, skin.type.name + " is no " + skin.baseType.name);
+    });
     demandsFields = true;
-    CompileFor(type);
-    CheckFields();
-    return program;
+    CheckFields(type);
+    return CompileFor(type);
   }
 
   std::shared_ptr<const SkinProgram> CompileFor(const base::Type& type) {
     program->type = &type;
-    SetPrimary(skin, type);
+    Guarded([&] { SetPrimary(skin, type); });
     CompileContent(skin, type);
+    if (!mistakes.empty()) throw SkinException(mistakes);
     return program;
   }
 
@@ -38,6 +40,16 @@ class SkinCompiler {
 
   [[noreturn]] void Fail(XmlPlace place, const std::string& message) const {
     throw SkinException(skin.filePath, place, message);
+  }
+
+  // So that one mistake doesn't hide the next one. What is built then is never used.
+  template <class Action>
+  void Guarded(const Action& action) {
+    try {
+      action();
+    } catch (const SkinException& mistake) {
+      mistakes.push_back(mistake);
+    }
   }
 
   const base::Type& FindNamed(const TypeDefinition& name, XmlPlace place) const {
@@ -59,15 +71,29 @@ class SkinCompiler {
   }
 
   void CompileControl(const XmlControl& element) {
-    if (element.id.isReference) return CompileReference(element);
-    const base::Type& type = FindType(element, base::TypeOf<Control>());
-    if (!type.create) Fail(element.place, "A " + type.name + " can't be made by a skin");
-    program->steps.push_back(
-        {.kind = StepKind::Create, .type = &type, .id = element.id.rawValue, .place = element.place});
-    FillField(element, type);
-    SetPrimary(element, type);
-    CompileContent(element, type);
+    const base::Type* type = nullptr;
+    Guarded([&] { type = &FindType(element, base::TypeOf<Control>()); });
+    if (!type) return CompileChildren(element);
+    const StepKind kind = element.id.isReference ? StepKind::Find : StepKind::Create;
+    program->steps.push_back({.kind = kind, .type = type, .id = element.id.rawValue, .place = element.place});
+    Guarded([&] { FillField(element, *type); });
+    Guarded([&] { kind == StepKind::Find ? CheckReference(element) : BeginNew(element, *type); });
+    CompileContent(element, *type);
     program->steps.push_back({.kind = StepKind::End});
+  }
+
+  void CompileChildren(const XmlControl& element) {
+    for (const XmlControl& child : element.children) CompileControl(child);
+  }
+
+  void CheckReference(const XmlControl& element) const {
+    if (const auto* cssClass = element.Find(XmlDefinition::CssClass))
+      Fail(cssClass->place, "The CssClass of " + element.id.rawValue + " stays what it is");
+  }
+
+  void BeginNew(const XmlControl& element, const base::Type& type) {
+    if (!type.create) Fail(element.place, "A " + type.name + " can't be made by a skin");
+    SetPrimary(element, type);
   }
 
   // What the styles of all others go by, and so comes first.
@@ -75,29 +101,20 @@ class SkinCompiler {
     if (const auto* cssClass = element.Find(XmlDefinition::CssClass)) Set(type, *cssClass);
   }
 
-  void CompileReference(const XmlControl& element) {
-    const base::Type& type = FindType(element, base::TypeOf<Control>());
-    if (const auto* cssClass = element.Find(XmlDefinition::CssClass))
-      Fail(cssClass->place, "The CssClass of " + element.id.rawValue + " stays what it is");
-    program->steps.push_back(
-        {.kind = StepKind::Find, .type = &type, .id = element.id.rawValue, .place = element.place});
-    FillField(element, type);
-    CompileContent(element, type);
-    program->steps.push_back({.kind = StepKind::End});
-  }
-
   // What comes after a control's own making, in the order in which it happens.
   void CompileContent(const XmlControl& element, const base::Type& type) {
-    for (const XmlSkinElement& addon : element.addons) {
-      const base::Type& addonType = FindType(addon, base::TypeOf<Component>());
-      program->steps.push_back({.kind = StepKind::Addon, .type = &addonType, .place = addon.place});
-      SetAll(addon, addonType);
-      program->steps.push_back({.kind = StepKind::End});
-    }
-    for (const XmlControl& child : element.children) CompileControl(child);
-    for (const XmlSetter& setter : element.setters) CompileSetter(setter, type);
+    for (const XmlSkinElement& addon : element.addons) Guarded([&] { CompileAddon(addon); });
+    CompileChildren(element);
+    for (const XmlSetter& setter : element.setters) Guarded([&] { CompileSetter(setter, type); });
     SetAll(element, type);
-    for (const XmlStyle& style : element.styles) CompileStyle(style);
+    for (const XmlStyle& style : element.styles) Guarded([&] { CompileStyle(style); });
+  }
+
+  void CompileAddon(const XmlSkinElement& addon) {
+    const base::Type& type = FindType(addon, base::TypeOf<Component>());
+    program->steps.push_back({.kind = StepKind::Addon, .type = &type, .place = addon.place});
+    SetAll(addon, type);
+    program->steps.push_back({.kind = StepKind::End});
   }
 
   void CompileSetter(const XmlSetter& setter, const base::Type& owner) {
@@ -113,7 +130,7 @@ class SkinCompiler {
 
   void SetAll(const XmlSkinElement& element, const base::Type& type) {
     for (const XmlSkinAttribute& attribute : element.attributes)
-      if (attribute.name != XmlDefinition::CssClass) Set(type, attribute);
+      if (attribute.name != XmlDefinition::CssClass) Guarded([&] { Set(type, attribute); });
   }
 
   void Set(const base::Type& type, const XmlSkinAttribute& attribute) {
@@ -157,38 +174,54 @@ class SkinCompiler {
       if (!type.Is(field.member->type().element()))
         Fail(element.place, program->type->name + "." + name + " can't hold a " + type.name);
       program->steps.push_back({.kind = StepKind::Fill, .member = field, .place = element.place});
-      filled.push_back(field.member);
       return;
     }
     if (demandsFields && !element.id.accessor.empty())
       Fail(element.place, program->type->name + " has no field for " + element.id.rawValue);
   }
 
-  void CheckFields() const {
-    for (const base::Member& member : program->type->members)
-      if (member.HasMark(FilledBySkin) && std::find(filled.begin(), filled.end(), &member) == filled.end())
-        Fail(skin.place, "Nothing fills " + program->type->name + "." + std::string(member.name));
+  void CheckFields(const base::Type& type) {
+    for (const base::Member& member : type.members)
+      if (member.HasMark(FilledBySkin) && !Fills(skin, member.name))
+        Guarded([&] { Fail(skin.place, "Nothing fills " + type.name + "." + std::string(member.name)); });
+  }
+
+  static bool Fills(const XmlControl& element, std::string_view field) {
+    return std::ranges::any_of(element.children, [field](const XmlControl& child) {
+      return child.id.FieldName() == field || child.id.PropertyName() == field || Fills(child, field);
+    });
   }
 
   void CompileStyle(const XmlStyle& style) {
     try {
-      for (const RawCssClass& raw : CssParser::ParseUnsafe(style.text)) {
-        CssBlock block(raw.header);
-        const base::Type* target = TargetOf(block.Header(), style.PlaceOf(raw.at));
-        for (const auto& [name, value, at] : raw.properties) {
-          const XmlPlace place = style.PlaceOf(at);
-          const auto member = target ? FindMember(*target, name, place) : FindInAnyControl(name, place);
-          // Braces end blocks, so constants go without them here.
-          const std::string text = value.starts_with("UiConstants.") ? "{" + value + "}" : value;
-          block.Add(name, Parse(*member.member, text, place));
-        }
-        program->css.Add(block);
-      }
-    } catch (const SkinException&) {
-      throw;
-    } catch (const base::Exception& error) {
+      for (const RawCssClass& raw : CssParser::ParseUnsafe(style.text)) Guarded([&] { CompileBlock(raw, style); });
+    } catch (const base::FormatException& error) {
       Fail(style.place, error.Message());
     }
+  }
+
+  void CompileBlock(const RawCssClass& raw, const XmlStyle& style) {
+    CssBlock block = MakeBlock(raw.header, style.PlaceOf(raw.at));
+    const base::Type* target = TargetOf(block.Header(), style.PlaceOf(raw.at));
+    for (const RawCssProperty& property : raw.properties)
+      Guarded([&] { AddProperty(block, target, property, style.PlaceOf(property.at)); });
+    program->css.Add(block);
+  }
+
+  CssBlock MakeBlock(const std::string& header, XmlPlace place) const {
+    try {
+      return CssBlock(header);
+    } catch (const base::Exception& error) {
+      Fail(place, error.Message());
+    }
+  }
+
+  void AddProperty(CssBlock& block, const base::Type* target, const RawCssProperty& property, XmlPlace place) const {
+    const auto& [name, value, at] = property;
+    const auto member = target ? FindMember(*target, name, place) : FindInAnyControl(name, place);
+    // Braces end blocks, so constants go without them here.
+    const std::string text = value.starts_with("UiConstants.") ? "{" + value + "}" : value;
+    block.Add(name, Parse(*member.member, text, place));
   }
 
   // The class whose properties a block sets. None where that is a part of a control in the skin, or gets its CssClass
@@ -231,7 +264,7 @@ class SkinCompiler {
   const SkinProgram::CheckText& check;
   const std::shared_ptr<SkinProgram> program;
   bool demandsFields = false;
-  std::vector<const base::Member*> filled;
+  std::vector<SkinException> mistakes;
 };
 
 std::shared_ptr<const SkinProgram> SkinProgram::Compile(const RootXmlControl& skin, const CheckText& check) {

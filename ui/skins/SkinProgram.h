@@ -17,7 +17,8 @@ class SkinProgram : public IControlSkin {
   // What a text names may be missing: a picture, a font, another text. Answers with the reason, or nothing.
   using CheckText = base::Callback<std::string(std::string_view member, const std::string& value)>;
 
-  // Throws a SkinException for whatever the classes don't have: types, members, values, fields that nothing fills.
+  // Throws a SkinException for whatever the classes don't have: types, members, values, fields that nothing fills. It
+  // names everything that is wrong.
   static std::shared_ptr<const SkinProgram> Compile(const RootXmlControl& skin, const CheckText& check = {});
   // The same for controls of another class than the skin names. Fields that nothing fills stay as they are.
   static std::shared_ptr<const SkinProgram> CompileFor(const base::Type& type, const RootXmlControl& skin);

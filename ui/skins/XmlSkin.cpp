@@ -16,6 +16,14 @@ bool DescribesFile(std::string_view name) {
          name == "ShouldLocalize" || name == "ContainerWidth" || name == "ContainerHeight" || name == "ContainerLayout";
 }
 
+std::string InTheirOrder(std::vector<SkinException>& mistakes) {
+  const auto placeOf = [](const SkinException& each) { return std::pair(each.place.line, each.place.column); };
+  std::ranges::stable_sort(mistakes, {}, placeOf);
+  std::vector<std::string> lines;
+  for (const SkinException& each : mistakes) lines.push_back(each.Message());
+  return base::Join(lines, "\n");
+}
+
 template <class Element>
 Element ReadElement(const XmlNode& raw) {
   Element element;
@@ -89,6 +97,9 @@ std::string WithFirst(std::string text, std::string (*change)(std::string_view))
 }
 
 }  // namespace
+
+SkinException::SkinException(std::vector<SkinException> mistakes)
+    : Exception("SkinException", InTheirOrder(mistakes), {}), place(mistakes.at(0).place) {}
 
 IdInfo IdInfo::Parse(std::string_view text) {
   IdInfo id;

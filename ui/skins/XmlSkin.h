@@ -93,12 +93,16 @@ struct RootXmlControl : XmlControl {
   bool shouldLocalize = true;
 };
 
-// Says where in which file a skin is wrong: "ShopPopup.xml:12:5: Button has no Colour".
+// Says where in which file a skin is wrong: "ShopPopup.xml:12:5: Button has no Colour". One line for each mistake.
 class SkinException : public base::Exception {
  public:
   SkinException(const std::string& file, XmlPlace place, const std::string& message)
       : Exception("SkinException",
-                  file + ":" + std::to_string(place.line) + ":" + std::to_string(place.column) + ": " + message, {}) {}
+                  file + ":" + std::to_string(place.line) + ":" + std::to_string(place.column) + ": " + message, {}),
+        place(place) {}
+  explicit SkinException(std::vector<SkinException> mistakes);  // of one file; at least one
+
+  XmlPlace place;  // of the first one
 };
 
 struct XmlParser {

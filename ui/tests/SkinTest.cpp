@@ -130,6 +130,28 @@ TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
   for (const auto& [what, with, message] : cases) EXPECT_THAT(Error(what, with), HasSubstr(message)) << with;
 }
 
+TEST_F(SkinTest, NamesAllMistakesInTheirOrder) {
+  std::string text = Skin;
+  for (const auto& [what, with] : {std::pair("44;", "big;"),
+                                   {"Alpha:", "Alfa:"},
+                                   {"<Group", "<Groop"},
+                                   {"\"ts\"", "\"tz\""},
+                                   {"</Group", "</Groop"},
+                                   {"\"title\"", "\"name\""},
+                                   {"<Image", "<Image X=\"a\" Y=\"b\""}})
+    text = base::Replace(text, what, with);
+  try {
+    Compile(text);
+    FAIL();
+  } catch (const SkinException& error) {
+    EXPECT_EQ(error.place.line, 1);
+    EXPECT_THAT(base::Split(error.Message(), "\n"),
+                ElementsAre(HasSubstr(":1:2: Nothing fills OfferCard.title"), HasSubstr(":3:14: FontSize"),
+                            HasSubstr(":4:22: Button has no Alfa"), HasSubstr(":7:4: Type not found"),
+                            HasSubstr(":9:22: Width"), HasSubstr(":13:12: X"), HasSubstr(":13:18: Y")));
+  }
+}
+
 TEST_F(SkinTest, ComesOutOfThePackedFileAsLongAsThatIsHeld) {
   const auto pack = [](const char* name) {
     const auto text = std::as_bytes(std::span(std::string_view(Skin)));
