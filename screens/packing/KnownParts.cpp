@@ -5,49 +5,107 @@
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
+namespace {
 
 using ui::XmlControl;
 
-void KnownParts::Check(const base::Type& type) const {
-  const ui::RootXmlControl& skin = skins.at(&type);
-  CheckReferences(skin, type, skin.filePath);
-  for (const ui::XmlStyle& style : skin.styles) CheckStyle(style, type, skin.filePath);
-}
+const base::Type& ClassOf(const ui::XmlSkinElement& element) { return *base::FindType(element.type.name); }
 
-void KnownParts::CheckReferences(const XmlControl& element, const base::Type& type, const std::string& file) const {
-  for (const XmlControl& child : element.children) {
-    const std::string& id = child.id.rawValue;
-    if (child.id.isReference && !Has(type, id) && !HasBelow(element, id))
-      throw ui::SkinException(file, child.place, type.name + " has no part " + id);
-    CheckReferences(child, *base::FindType(child.type.name), file);
+// Members may be declared as one of its bases.
+bool CanBe(const base::Type& found, const base::Type& wanted) { return found.Is(wanted) || wanted.Is(found); }
+
+}  // namespace
+
+// Goes through the skin of one class.
+class KnownParts::SkinCheck {
+ public:
+  SkinCheck(const KnownParts& parts, const base::Type& type) : parts(parts), type(type), skin(parts.skins.at(&type)) {}
+
+  void Run() {
+    CheckElement({skin, type, nullptr});
+    for (const ui::XmlStyle& style : skin.styles) CheckStyle(style);
+    if (!mistakes.empty()) throw ui::SkinException(mistakes);
   }
-}
 
-void KnownParts::CheckStyle(const ui::XmlStyle& style, const base::Type& type, const std::string& file) const {
-  for (const ui::RawCssClass& block : ui::CssParser::ParseUnsafe(style.text))
-    for (const ui::CssSelector& selector : ui::CssBlockHeader::GetInstance(block.header).Selectors())
-      if (selector.Type() == ui::CssSelector::SelectorType::Id && !Has(type, selector.Name()))
-        throw ui::SkinException(file, style.PlaceOf(block.at), type.name + " has no part " + selector.Name());
-}
+ private:
+  struct Scope {
+    const XmlControl& element;
+    const base::Type& type;
+    const Scope* around;
+  };
 
-bool KnownParts::Has(const base::Type& type, const std::string& id) const {
+  void CheckElement(const Scope& scope) {
+    CheckAttributes(scope.element, scope.type, scope);
+    for (const ui::XmlSkinElement& addon : scope.element.addons) CheckAttributes(addon, ClassOf(addon), scope);
+    for (const ui::XmlSetter& setter : scope.element.setters)
+      CheckAttributes(setter.value, ClassOf(setter.value), scope);
+    for (const XmlControl& child : scope.element.children) {
+      const base::Type& childType = ClassOf(child);
+      if (child.id.isReference && !Knows(scope, child.id.rawValue, childType))
+        Missing(child.place, scope.type, child.id.rawValue, childType);
+      CheckElement({child, childType, &scope});
+    }
+  }
+
+  // Target="#buy" names a control anywhere around it.
+  void CheckAttributes(const ui::XmlSkinElement& element, const base::Type& elementType, const Scope& scope) {
+    for (const auto& [name, text, place] : element.attributes) {
+      const base::FoundMember member = elementType.Find(name);
+      if (member.member->type().kind != base::TypeKind::Pointer || !text.starts_with(ui::XmlDefinition::Reference))
+        continue;
+      const std::string id = text.substr(1);
+      const base::Type& wanted = member.member->type().element();
+      const Scope* around = &scope;
+      while (around && !Knows(*around, id, wanted)) around = around->around;
+      if (!around) Missing(place, type, id, wanted);
+    }
+  }
+
+  void CheckStyle(const ui::XmlStyle& style) {
+    const base::Type& any = base::TypeOf<ui::Control>();
+    for (const ui::RawCssClass& block : ui::CssParser::ParseUnsafe(style.text))
+      for (const ui::CssSelector& selector : ui::CssBlockHeader::GetInstance(block.header).Selectors())
+        if (selector.Type() == ui::CssSelector::SelectorType::Id && !parts.Has(type, selector.Name(), any))
+          Missing(style.PlaceOf(block.at), type, selector.Name(), any);
+  }
+
+  bool Knows(const Scope& scope, const std::string& id, const base::Type& wanted) const {
+    return parts.Has(scope.type, id, wanted) || parts.HasBelow(scope.element, id, wanted);
+  }
+
+  void Missing(ui::XmlPlace place, const base::Type& owner, const std::string& id, const base::Type& wanted) {
+    mistakes.emplace_back(skin.filePath, place, owner.name + " has no " + wanted.name + " " + id);
+  }
+
+  const KnownParts& parts;
+  const base::Type& type;
+  const ui::RootXmlControl& skin;
+  std::vector<ui::SkinException> mistakes;
+};
+
+void KnownParts::Check(const base::Type& type) const { SkinCheck(*this, type).Run(); }
+
+bool KnownParts::Has(const base::Type& type, const std::string& id, const base::Type& wanted) const {
   const base::FoundMember member = type.Find(id);
-  if (member && member.member->type().kind == base::TypeKind::Pointer) return true;
+  if (member && member.member->type().kind == base::TypeKind::Pointer && CanBe(member.member->type().element(), wanted))
+    return true;
+  if (wrong.contains(&type)) return true;
   const auto skin = skins.find(&type);
-  if (skin != skins.end() && HasBelow(skin->second, id)) return true;
+  if (skin != skins.end() && HasBelow(skin->second, id, wanted)) return true;
   const bool isSkinned = std::ranges::any_of(skins, [&](const auto& each) { return type.Is(*each.first); });
-  return isSkinned ? Has(type.base(), id) : IsMadeByCode(type, id);
+  return isSkinned ? Has(type.base(), id, wanted) : IsMadeByCode(type, id, wanted);
 }
 
-bool KnownParts::HasBelow(const XmlControl& element, const std::string& id) const {
+bool KnownParts::HasBelow(const XmlControl& element, const std::string& id, const base::Type& wanted) const {
   return std::ranges::any_of(element.children, [&](const XmlControl& child) {
-    const bool isIt = !child.id.isReference && core::EqualsIgnoreCase(child.id.rawValue, id);
-    return isIt || HasBelow(child, id) || Has(*base::FindType(child.type.name), id);
+    const base::Type& type = ClassOf(child);
+    const bool isNamedSo = !child.id.isReference && core::EqualsIgnoreCase(child.id.rawValue, id);
+    return (isNamedSo && type.Is(wanted)) || HasBelow(child, id, wanted) || Has(type, id, wanted);
   });
 }
 
 // Asks one of them. Those that live only in a game can't be asked, and may have anything.
-bool KnownParts::IsMadeByCode(const base::Type& type, const std::string& id) const {
+bool KnownParts::IsMadeByCode(const base::Type& type, const std::string& id, const base::Type& wanted) const {
   if (!framework.contains(&type)) return true;
   auto& sample = samples[&type];
   try {
@@ -55,7 +113,8 @@ bool KnownParts::IsMadeByCode(const base::Type& type, const std::string& id) con
   } catch (const base::Exception&) {
     return true;
   }
-  return sample->GetById(id) != nullptr;
+  const ui::Control* const part = sample->GetById(id);
+  return part && part->GetType().Is(wanted);
 }
 
 }  // namespace screens

@@ -13,22 +13,24 @@ class KnownParts {
  public:
   using Skins = std::map<const base::Type*, ui::RootXmlControl>;
 
-  // The framework's classes can live without a game.
-  KnownParts(const Skins& skins, std::set<const base::Type*> framework)
-      : skins(skins), framework(std::move(framework)) {}
+  using Types = std::set<const base::Type*>;
 
-  // Throws a SkinException where the skin of a class names what isn't there.
+  // The framework's classes can live without a game. Those whose skins are wrong may have anything.
+  KnownParts(const Skins& skins, Types framework, Types wrong)
+      : skins(skins), framework(std::move(framework)), wrong(std::move(wrong)) {}
+
+  // Throws a SkinException for all that the skin of a class names and that isn't there, or is of another class.
   void Check(const base::Type& type) const;
 
  private:
-  void CheckReferences(const ui::XmlControl& element, const base::Type& type, const std::string& file) const;
-  void CheckStyle(const ui::XmlStyle& style, const base::Type& type, const std::string& file) const;
-  bool Has(const base::Type& type, const std::string& id) const;
-  bool HasBelow(const ui::XmlControl& element, const std::string& id) const;
-  bool IsMadeByCode(const base::Type& type, const std::string& id) const;
+  class SkinCheck;
+
+  bool Has(const base::Type& type, const std::string& id, const base::Type& wanted) const;
+  bool HasBelow(const ui::XmlControl& element, const std::string& id, const base::Type& wanted) const;
+  bool IsMadeByCode(const base::Type& type, const std::string& id, const base::Type& wanted) const;
 
   const Skins& skins;
-  const std::set<const base::Type*> framework;
+  const Types framework, wrong;
   mutable std::map<const base::Type*, std::shared_ptr<ui::Control>> samples;
 };
 

@@ -32,8 +32,8 @@ class Packer {
   // What is wrong.
   const std::vector<std::string>& Run() {
     for (const Path& file : ui::SkinLibrary::FilesIn(sources / SkinsFolder)) Guarded([&] { Add(file); });
-    if (errors.empty()) CheckClasses();
-    if (errors.empty()) CheckReferences();
+    CheckClasses();
+    CheckReferences();
     Write();
     return errors;
   }
@@ -54,20 +54,23 @@ class Packer {
     const auto bytes = std::as_bytes(std::span(text));
     packed.push_back({name, {bytes.begin(), bytes.end()}});
 
+    const base::Type& named = ui::SkinLibrary::ClassOf(name);
+    wrong.insert(&named);
     const auto skin = ui::XmlParser::ParseUnsafe(text, name);
     const base::Type& type = ui::SkinProgram::Compile(skin, {&names, &KnownNames::Check})->Class();
-    if (&ui::SkinLibrary::ClassOf(name) != &type)
-      throw ui::SkinException(name, skin.place, "Its name isn't " + type.name);
+    if (&named != &type) throw ui::SkinException(name, skin.place, "Its name isn't " + type.name);
     skins[&type] = skin;
+    wrong.erase(&type);
   }
 
   void CheckClasses() {
     for (const base::Type* type : base::AllTypes())
-      if (type->HasMark(ui::NeedsSkin) && !skins.contains(type)) errors.push_back(type->name + " has no skin");
+      if (type->HasMark(ui::NeedsSkin) && !skins.contains(type) && !wrong.contains(type))
+        errors.push_back(type->name + " has no skin");
   }
 
   void CheckReferences() {
-    const KnownParts parts(skins, framework);
+    const KnownParts parts(skins, framework, wrong);
     for (const auto& [type, skin] : skins) Guarded([&, type = type] { parts.Check(*type); });
   }
 
@@ -81,9 +84,10 @@ class Packer {
 
   const Path sources, output;
   const KnownNames names;
-  const std::set<const base::Type*> framework = RegisterAllTypes();
+  const KnownParts::Types framework = RegisterAllTypes();
   std::vector<platform::ZipFile> packed;
   KnownParts::Skins skins;
+  KnownParts::Types wrong;
   std::vector<std::string> errors;
 };
 

@@ -4,6 +4,7 @@
 #include "screens/packing/KnownNames.h"
 #include "screens/packing/KnownParts.h"
 #include "ui/RegisterTypes.h"
+#include "ui/controls/Button.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -29,7 +30,14 @@ TEST(KnownNames, TellOfWhatTheGameLacks) {
 
 class Outer : public ui::Control {
  public:
-  static void Describe(base::Description<Outer>& type) { type.Name("Outer").Base<Control>(); }
+  static void Describe(base::Description<Outer>& type) {
+    type.Name("Outer").Base<Control>().Field<&Outer::target>("Target");
+  }
+  std::shared_ptr<ui::Button> target;
+};
+class Wrong : public Outer {
+ public:
+  static void Describe(base::Description<Wrong>& type) { type.Name("Wrong").Base<Outer>(); }
 };
 class Derived : public Outer {
  public:
@@ -40,18 +48,24 @@ TEST(KnownParts, TellOfReferencesToNothing) {
   ui::RegisterTypes();
   const auto all = base::AllTypes();
   const std::set framework(all.begin(), all.end());
-  base::RegisterTypes<Outer, Derived>();
+  base::RegisterTypes<Outer, Derived, Wrong>();
 
-  // A part may be made by the framework's code, by the skin of a base, or earlier in the same skin.
+  // A part may be made by the framework's code, by the skin of a base, or earlier in the same skin. Classes whose skin
+  // is wrong itself may have any.
   const std::pair<const char*, const char*> cases[] = {
       {"<Button><Label Id='#label'/></Button>", ""},
       {"<Button Id='#Buy'><Label Id='#label'/></Button>", ""},
       {"<Label Id='#label'/>", ""},  // inside the button of the base
       {"<Group Id='own'/><Group Id='#own'/>", ""},
-      {"<Button><Label Id='#caption'/></Button>", "Derived.xml:1:19: Button has no part caption"},
+      {"<Button><Label Id='#caption'/></Button>", "Derived.xml:1:19: Button has no Label caption"},
       {"<Style>#buy #label { Alpha: 1 }</Style>", ""},
-      {"<Style>#sell { Alpha: 1 }</Style>", "Derived.xml:1:17: Derived has no part sell"},
-      {"<Group Id='#own'/>", "Derived.xml:1:11: Derived has no part own"},
+      {"<Style>#sell { Alpha: 1 }</Style>", "Derived.xml:1:17: Derived has no Control sell"},
+      {"<Group Id='#own'/>", "Derived.xml:1:11: Derived has no Group own"},
+      {"<Label Id='#buy'/>", "Derived.xml:1:11: Derived has no Label buy"},
+      {"<Group><Outer Target='#buy'/></Group>", ""},
+      {"<Outer Target='#sell'/><Button><Label Id='sell'/><Image Id='#label'/></Button>",
+       "Derived.xml:1:17: Derived has no Button sell\nDerived.xml:1:60: Button has no Image label"},
+      {"<Wrong><Group Id='#own'/></Wrong>", ""},
   };
   for (const auto& [content, message] : cases) {
     KnownParts::Skins skins;
@@ -60,7 +74,7 @@ TEST(KnownParts, TellOfReferencesToNothing) {
         ui::XmlParser::ParseUnsafe("<Derived>" + std::string(content) + "</Derived>", "Derived.xml");
     std::string error;
     try {
-      KnownParts(skins, framework).Check(base::TypeOf<Derived>());
+      KnownParts(skins, framework, {&base::TypeOf<Wrong>()}).Check(base::TypeOf<Derived>());
     } catch (const ui::SkinException& exception) {
       error = exception.Message();
     }

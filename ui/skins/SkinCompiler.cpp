@@ -231,7 +231,7 @@ class SkinCompiler {
     const CssSelector& last = header.Selectors().back();
     if (last.Type() == CssSelector::SelectorType::Type) return &FindNamed({"", last.Name()}, place);
     const XmlControl* target = Search(skin, last);
-    return target ? &FindNamed(target->type, place) : nullptr;
+    return target ? base::FindType(target->type.name) : nullptr;
   }
 
   static const XmlControl* Search(const XmlControl& element, const CssSelector& selector) {
