@@ -120,6 +120,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
   const auto& login = request.loginInfo;
   if (!login || login->snId.empty()) return refuse(login ? NOT_REGISTERED : LOGIN_FAILED);
 
+  if (request.deviceInfo) caller.deviceId = request.deviceInfo->deviceId;
   const Bytes proof = login->validationData.value_or(Bytes());
   Account* account = accounts.Find(login->snType, login->snId);
   const bool isById = login->snType == SocialNetworkType::QUORVIX_LOGIN_ID;

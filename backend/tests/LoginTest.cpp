@@ -18,6 +18,7 @@
 #include "core/storage/Storage.h"
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/tests/TemporaryFolder.h"
 
 namespace backend {
@@ -191,11 +192,20 @@ TEST_F(LoginTest, AsksBeforeItEndsTheSessionThatTheUserHasElsewhere) {
   game.UseServer(*server);
   game.LogIn();
   const int64_t user = std::exchange(game.controller.user, 0);
-  const auto elsewhere = communication::Session::Instance()[communication::ServerType::World];
-  communication::Session::ClearSessionFactory();
+  std::vector<std::shared_ptr<communication::Session>> elsewhere;
+  const auto LogInAnew = [&] {
+    elsewhere.push_back(communication::Session::Instance()[communication::ServerType::World]);
+    communication::Session::ClearSessionFactory();
+    game.controller.isDone = false;
+    game.controller.BeginLogin();
+  };
 
-  game.controller.isDone = false;
-  game.controller.BeginLogin();
+  LogInAnew();  // the session that this device had before needs no question
+  game.WaitFor([&game] { return game.controller.isDone; });
+  EXPECT_THAT(game.alerts->titles, IsEmpty());
+
+  platform::Device().uniqueId = "another";
+  LogInAnew();
   for (const bool isTakenOver : {false, true}) {  // who says no begins as a guest, and that is the same account
     game.WaitFor([&game] { return bool(game.alerts->handler); });
     EXPECT_THAT(game.alerts->titles.back(), HasSubstr("LoaderPopup_already_logged_in_title"));

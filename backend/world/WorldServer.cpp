@@ -182,7 +182,9 @@ void WorldServer::EndLostSessions(int64_t now) {
 bool WorldServer::IsOnline(int64_t loginId, const Caller& except) {
   return std::ranges::any_of(sessions, [&](const auto& entry) {
     const Session& session = *entry.second;
-    return session.caller.loginId == loginId && &session.caller != &except && session.peer->IsConnected();
+    const bool isSameDevice = !except.deviceId.empty() && session.caller.deviceId == except.deviceId;
+    return session.caller.loginId == loginId && &session.caller != &except && !isSameDevice &&
+           session.peer->IsConnected();
   });
 }
 
