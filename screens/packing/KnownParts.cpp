@@ -1,6 +1,7 @@
 #include "screens/packing/KnownParts.h"
 
 #include "core/helpers/StringExtensions.h"
+#include "ui/skins/AttributeParsers.h"
 #include "ui/skins/CssParser.h"
 #include "ui/skins/SkinProgram.h"
 
@@ -9,7 +10,7 @@ namespace {
 
 using ui::XmlControl;
 
-const base::Type& ClassOf(const ui::XmlSkinElement& element) { return *base::FindType(element.type.name); }
+const base::Type& ClassOf(const ui::XmlSkinElement& element) { return *element.type.Find(); }
 
 // Members may be declared as one of its bases.
 bool CanBe(const base::Type& found, const base::Type& wanted) { return found.Is(wanted) || wanted.Is(found); }
@@ -51,8 +52,7 @@ class KnownParts::SkinCheck {
   void CheckAttributes(const ui::XmlSkinElement& element, const base::Type& elementType, const Scope& scope) {
     for (const auto& [name, text, place] : element.attributes) {
       const base::FoundMember member = elementType.Find(name);
-      if (member.member->type().kind != base::TypeKind::Pointer || !text.starts_with(ui::XmlDefinition::Reference))
-        continue;
+      if (!ui::AttributeParsers::IsReference(member.member->type())) continue;
       const std::string id = text.substr(1);
       const base::Type& wanted = member.member->type().element();
       const Scope* around = &scope;

@@ -8,7 +8,8 @@
 #include "base/Text.h"
 #include "ui/layout/Layouts.h"
 #include "ui/lists/ListItemInstantiator.h"
-#include "ui/style/UiConstants.h"
+#include "ui/tree/Bindings.h"
+#include "ui/tree/Entity.h"
 
 namespace ui {
 namespace {
@@ -16,8 +17,6 @@ namespace {
 using base::Type;
 using base::TypeKind;
 using base::Value;
-
-constexpr std::string_view ConstantsPrefix = "{UiConstants.";
 
 template <class Number>
 std::optional<Number> ParseNumber(std::string_view text) {
@@ -42,7 +41,7 @@ std::vector<std::string> SplitAt(std::string_view text, std::string_view separat
 
 std::optional<std::vector<float>> ParseNumbers(std::string_view text) {
   std::vector<float> numbers;
-  for (const std::string& piece : SplitAt(text, " ,;")) {
+  for (const std::string& piece : AttributeParsers::ParseArray(text)) {
     const auto number = ParseNumber<float>(piece);
     if (!number) return std::nullopt;
     numbers.push_back(*number);
@@ -150,6 +149,13 @@ Value ParseList(const Type& type, std::string_view text) {
   });
 }
 
+bool IsProperty(const Type& type) { return type.genericDefinition == PropertyDefinition; }
+
+Value ParseProperty(const Type& type, std::string_view text) {
+  const Value value = AttributeParsers::Parse(type.genericArgument(), text);
+  return Value::Make(type, [&](void* property) { type.Find("Value").Set(property, value.Address()); });
+}
+
 Value ParseOptional(const Type& type, std::string_view text) {
   return Value::Make(type, [&](void* optional) {
     if (text != "null")
@@ -158,6 +164,7 @@ Value ParseOptional(const Type& type, std::string_view text) {
 }
 
 std::optional<Value> ParseBuiltIn(const Type& type, std::string_view text) {
+  if (IsProperty(type)) return ParseProperty(type, text);
   switch (type.kind) {
     case TypeKind::Boolean:
       if (text != "true" && text != "false") return std::nullopt;
@@ -179,7 +186,7 @@ std::optional<Value> ParseBuiltIn(const Type& type, std::string_view text) {
 }
 
 std::string HexOf(UiColor color) {
-  const auto byte = [](float part) { return base::Truncate(part * 255 + 0.5f); };
+  const auto byte = [](float part) { return base::Truncate(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); };
   char text[16];
   const int alpha = byte(color.a);
   std::snprintf(text, sizeof(text), alpha == 255 ? "#%02X%02X%02X" : "#%02X%02X%02X%02X", byte(color.r), byte(color.g),
@@ -234,7 +241,7 @@ std::optional<UiDimension> AttributeParsers::ParseDimension(std::string_view tex
 
 std::optional<UiDimensionOffsets> AttributeParsers::ParseOffsets(std::string_view text) {
   std::vector<UiDimension> sides;
-  for (const std::string& piece : SplitAt(text, " ,;")) {
+  for (const std::string& piece : AttributeParsers::ParseArray(text)) {
     const auto side = ParseDimension(piece);
     if (!side) return std::nullopt;
     sides.push_back(*side);
@@ -270,8 +277,15 @@ std::optional<UiColor> AttributeParsers::ParseColor(std::string_view text) {
   return found == named.end() ? std::nullopt : std::optional(found->second);
 }
 
+std::vector<std::string> AttributeParsers::ParseArray(std::string_view text) { return SplitAt(text, " ,;"); }
+
+bool AttributeParsers::IsReference(const Type& type) {
+  return type.kind == TypeKind::Pointer && type.element().Is(base::TypeOf<Entity>());
+}
+
 bool AttributeParsers::HaveParser(const Type& type) {
-  if (TypeParsers().contains(type.id)) return true;
+  if (TypeParsers().contains(type.id) || IsReference(type)) return true;
+  if (IsProperty(type)) return HaveParser(type.genericArgument());
   switch (type.kind) {
     case TypeKind::List:
     case TypeKind::Optional: return HaveParser(type.element());
@@ -302,6 +316,7 @@ Value AttributeParsers::Parse(const Type& type, std::string_view text) {
 std::string AttributeParsers::ToXml(const Value& value) {
   if (!value) return "";
   const Type& type = value.GetType();
+  if (IsProperty(type)) return ToXml(Value::Of(type.Find("Value"), value.Address()));
   if (const auto* length = value.TryAs<UiDimension>()) return ui::ToXml(*length);
   if (const auto* offsets = value.TryAs<UiDimensionOffsets>()) return ui::ToXml(*offsets);
   if (const auto* color = value.TryAs<UiColor>()) return HexOf(*color);
@@ -315,7 +330,10 @@ std::string AttributeParsers::ToXml(const Value& value) {
     case TypeKind::Boolean: return value.As<bool>() ? "true" : "false";
     case TypeKind::Text:
       return base::Replace(base::Replace(base::Replace(value.As<std::string>(), "\r", ""), "\n", "\\n"), "\t", "\\t");
-    case TypeKind::Real: return base::ToText(float(type.toReal(value.Address())));
+    case TypeKind::Real: {
+      const double number = type.toReal(value.Address());
+      return type.size == sizeof(float) ? base::ToText(float(number)) : base::ToText(number);
+    }
     case TypeKind::Integer: return std::to_string(type.toInteger(value.Address()));
     case TypeKind::Enumeration:
       for (const auto& member : type.names)
@@ -333,19 +351,6 @@ std::string AttributeParsers::ToXml(const Value& value) {
     }
     default: return "";
   }
-}
-
-bool DataInterpolationUtil::IsDataBindingString(std::string_view value) {
-  return value.starts_with("{data") && value.ends_with('}');
-}
-
-bool DataInterpolationUtil::IsConstantBindingString(std::string_view value) {
-  return value.starts_with("{UiConstants") && value.ends_with('}');
-}
-
-base::Value DataInterpolationUtil::GetConstantBindingValue(std::string_view value) {
-  if (!IsConstantBindingString(value) || value.size() <= ConstantsPrefix.size()) return {};
-  return UiConstants::Get(value.substr(ConstantsPrefix.size(), value.size() - ConstantsPrefix.size() - 1));
 }
 
 }  // namespace ui

@@ -3,9 +3,11 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Value.h"
 #include "ui/layout/UiDimensionOffsets.h"
+#include "ui/skins/DataInterpolationUtil.h"
 #include "ui/style/UiColor.h"
 
 namespace ui {
@@ -23,23 +25,21 @@ namespace ui {
 //   #title                                                  another control, by its id
 //   {UiConstants.Gap}                                        for members of the constant's type
 struct AttributeParsers {
-  // A value of exactly that type. Throws a FormatException that says what is wrong.
+  // A value of exactly that type. Throws a FormatException that says what is wrong. Other controls are known only to
+  // the skin that names them.
   static base::Value Parse(const base::Type& type, std::string_view text);
-  static bool HaveParser(const base::Type& type);
+  static bool HaveParser(const base::Type& type);   // whether skins can write such values
+  static bool IsReference(const base::Type& type);  // to another control: "#title"
 
   // What Parse reads back as the same value. Empty for types that have no parser.
   static std::string ToXml(const base::Value& value);
 
+  // The parts of a value that has several: between blanks, commas and semicolons.
+  static std::vector<std::string> ParseArray(std::string_view text);
+
   static std::optional<UiDimension> ParseDimension(std::string_view text);
   static std::optional<UiDimensionOffsets> ParseOffsets(std::string_view text);
   static std::optional<UiColor> ParseColor(std::string_view text);
-};
-
-// The two kinds of text in braces that stand for a value instead of being one.
-struct DataInterpolationUtil {
-  static bool IsDataBindingString(std::string_view value);             // "{data.Name}"
-  static bool IsConstantBindingString(std::string_view value);         // "{UiConstants.Gap}"
-  static base::Value GetConstantBindingValue(std::string_view value);  // none for an unknown one
 };
 
 }  // namespace ui

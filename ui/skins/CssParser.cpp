@@ -4,6 +4,7 @@
 
 #include "base/Exception.h"
 #include "base/Text.h"
+#include "core/QvLog.h"
 
 namespace ui {
 namespace {
@@ -73,6 +74,12 @@ std::string RawCssClass::ToString() const {
   return text + "}\n";
 }
 
+std::string ToString(const RawCssFile& file) {
+  std::string text;
+  for (const RawCssClass& block : file) text += block.ToString() + "\n";
+  return text;
+}
+
 std::string CssParser::RemoveComments(std::string_view cssContent) {
   std::string text = MarkComments(cssContent);
   std::erase(text, Dropped);
@@ -85,5 +92,18 @@ RawCssFile CssParser::ParseUnsafe(std::string_view cssContent) {
   for (const Piece& piece : SplitAt(css, '}', 0)) file.push_back(ParseClass(piece));
   return file;
 }
+
+RawCssFile CssParser::ParseFileUnsafe(const platform::Path& file) { return ParseUnsafe(platform::ReadText(file)); }
+
+std::optional<RawCssFile> CssParser::Parse(std::string_view cssContent) {
+  try {
+    return ParseUnsafe(cssContent);
+  } catch (const base::Exception& error) {
+    core::QvLog::FatalError(error);
+    return std::nullopt;
+  }
+}
+
+std::optional<RawCssFile> CssParser::ParseFile(const platform::Path& file) { return Parse(platform::ReadText(file)); }
 
 }  // namespace ui

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "platform/storage/File.h"
 
 namespace ui {
 
@@ -24,6 +27,7 @@ struct RawCssClass {
 };
 
 using RawCssFile = std::vector<RawCssClass>;
+std::string ToString(const RawCssFile& file);
 
 // Reads style sheets:
 //
@@ -32,6 +36,10 @@ using RawCssFile = std::vector<RawCssClass>;
 // What the headers and values mean is not its business.
 struct CssParser {
   static RawCssFile ParseUnsafe(std::string_view cssContent);  // throws a FormatException
+  static RawCssFile ParseFileUnsafe(const platform::Path& file);
+  // None, and an entry in the log, for a text that is wrong. A file that can't be read throws.
+  static std::optional<RawCssFile> Parse(std::string_view cssContent);
+  static std::optional<RawCssFile> ParseFile(const platform::Path& file);
   static std::string RemoveComments(std::string_view cssContent);
 };
 

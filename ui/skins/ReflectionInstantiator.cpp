@@ -48,7 +48,7 @@ std::shared_ptr<Control> AddAsBase(Control& parent, const RootXmlControl& skin, 
 std::shared_ptr<Control> ReflectionInstantiator::InstantiateChild(Control& parent, const platform::Path& skinFile,
                                                                   std::optional<int> index) {
   const RootXmlControl skin = XmlParser::ParseUnsafe(platform::ReadText(skinFile), skinFile.string());
-  const base::Type* type = base::FindType(skin.type.name);
+  const base::Type* type = skin.type.Find();
   if (!type) return AddAsBase(parent, skin, index);
 
   const auto lock = LayoutingManager::AutoLock();
@@ -66,7 +66,7 @@ std::shared_ptr<Control> ReflectionInstantiator::InstantiateChild(Control& paren
 
 std::shared_ptr<Control> ReflectionInstantiator::InstantiateChildWithBaseType(Control& parent,
                                                                               const RootXmlControl& skin) {
-  if (base::FindType(skin.baseType.name)) return AddAsBase(parent, skin, {});
+  if (skin.baseType.Find()) return AddAsBase(parent, skin, {});
   core::QvLog::Error("Couldn't find control of type " + skin.baseType.FullName());
   return nullptr;
 }

@@ -53,7 +53,7 @@ class SkinCompiler {
   }
 
   const base::Type& FindNamed(const TypeDefinition& name, XmlPlace place) const {
-    if (const base::Type* found = base::FindType(name.name)) return *found;
+    if (const base::Type* found = name.Find()) return *found;
     Fail(place, "Type not found: " + name.FullName());
   }
 
@@ -138,13 +138,9 @@ class SkinCompiler {
     if (DataInterpolationUtil::IsDataBindingString(text))
       Fail(place, name + " follows the data: the class has to set it");
     const base::FoundMember member = FindMember(type, name, place);
-    if (IsReference(member.member->type())) return Refer(member, attribute);
+    if (AttributeParsers::IsReference(member.member->type())) return Refer(member, attribute);
     program->steps.push_back(
         {.kind = StepKind::Set, .member = member, .value = Parse(*member.member, text, place), .place = place});
-  }
-
-  static bool IsReference(const base::Type& type) {
-    return type.kind == base::TypeKind::Pointer && type.element().Is(base::TypeOf<Entity>());
   }
 
   void Refer(const base::FoundMember& member, const XmlSkinAttribute& attribute) {
@@ -231,7 +227,7 @@ class SkinCompiler {
     const CssSelector& last = header.Selectors().back();
     if (last.Type() == CssSelector::SelectorType::Type) return &FindNamed({"", last.Name()}, place);
     const XmlControl* target = Search(skin, last);
-    return target ? base::FindType(target->type.name) : nullptr;
+    return target ? target->type.Find() : nullptr;
   }
 
   static const XmlControl* Search(const XmlControl& element, const CssSelector& selector) {

@@ -101,6 +101,20 @@ std::string WithFirst(std::string text, std::string (*change)(std::string_view))
 SkinException::SkinException(std::vector<SkinException> mistakes)
     : Exception("SkinException", InTheirOrder(mistakes), {}), place(mistakes.at(0).place) {}
 
+const base::Type* TypeDefinition::Find() const {
+  if (const base::Type* type = base::FindType(name)) return type;
+  const size_t separator = name.find('_');
+  if (separator == name.npos) return nullptr;
+  const base::Type* argument = TypeDefinition{nameSpace, name.substr(separator + 1)}.Find();
+  const auto isInstance = [&](const base::Type* type) {
+    return type->genericDefinition == std::string_view(name).substr(0, separator) &&
+           &type->genericArgument() == argument;
+  };
+  const auto all = base::AllTypes();
+  const auto found = std::ranges::find_if(all, isInstance);
+  return found == all.end() ? nullptr : *found;
+}
+
 IdInfo IdInfo::Parse(std::string_view text) {
   IdInfo id;
   const size_t colon = text.find(':');
@@ -118,6 +132,12 @@ std::string IdInfo::PropertyName() const {
 
 std::string IdInfo::FieldName() const {
   return WithFirst(rawValue, [](std::string_view letter) { return base::ToLower(letter); });
+}
+
+std::string IdInfo::ToText() const {
+  if (rawValue.empty()) return "";
+  return (isReference ? std::string(1, XmlDefinition::Reference) : "") + rawValue +
+         (accessor.empty() ? "" : ":" + accessor);
 }
 
 const XmlSkinAttribute* XmlSkinElement::Find(std::string_view name) const {

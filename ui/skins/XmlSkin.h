@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "base/Type.h"
 #include "platform/xml/XmlNode.h"
 
 // A skin file as it is written:
@@ -36,6 +37,8 @@ struct TypeDefinition {
   std::string nameSpace;
   std::string name;
   std::string FullName() const { return nameSpace.empty() ? name : nameSpace + "." + name; }
+  // None where it is unknown. "List_Label" is what List is for a Label.
+  const base::Type* Find() const;
   friend bool operator==(const TypeDefinition&, const TypeDefinition&) = default;
 };
 
@@ -48,6 +51,7 @@ struct IdInfo {
   static IdInfo Parse(std::string_view text);
   std::string PropertyName() const;  // its first letter large
   std::string FieldName() const;     // and small
+  std::string ToText() const;        // as it is written; empty without a name
 };
 
 using platform::XmlPlace;

@@ -14,6 +14,7 @@
 #include "ui/skins/SkinLibrary.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tests/UiWorld.h"
+#include "ui/tree/Bindings.h"
 
 namespace ui {
 namespace {
@@ -226,6 +227,48 @@ TEST(AttributeParsers, ReadWhatTheyWrite) {
     EXPECT_THROW(Parsed<UiColor>(wrong), base::FormatException) << wrong;
   for (const char* wrong : {"12SP", "3auto", "1 2 3"})
     EXPECT_THROW(Parsed<UiDimensionOffsets>(wrong), base::FormatException);
+}
+
+TEST(DataInterpolationUtil, TakesTextsInBracesApart) {
+  using Util = DataInterpolationUtil;
+  const std::tuple<const char*, bool, bool, bool> cases[] = {
+      {"{data.Player.Name}", true, false, true},
+      {" {data.Name}", false, false, true},
+      {"{UiConstants.Gap}", false, true, true},
+      {"a {data.Name} b", false, false, true},
+      {"{data", false, false, false},
+      {"data.Name}", false, false, false},
+  };
+  for (const auto& [text, isData, isConstant, isEither] : cases) {
+    EXPECT_EQ(Util::IsDataBindingString(text), isData) << text;
+    EXPECT_EQ(Util::IsConstantBindingString(text), isConstant) << text;
+    EXPECT_EQ(Util::IsDataInterpolatedString(text), isEither) << text;
+  }
+  EXPECT_EQ(Util::StripCurlyBraces("{data.Name}{data.Age}"), "data.Name\rdata.Age");
+  EXPECT_EQ(Util::ExtractFieldName("{data.Player.Name}"), "Name");
+  EXPECT_EQ(Util::ExtractFieldName("{data}"), "data");
+  for (const char* wrong : {"", "{data}.", "data"}) EXPECT_THROW(Util::ExtractFieldName(wrong), base::FormatException);
+  for (const char* wrong : {"{UiConstants}", "{UiConstants.}", "{UiConstantsGap}"})
+    EXPECT_FALSE(Util::GetConstantBindingValue(wrong)) << wrong;
+}
+
+template <class T>
+class RowOf : public Control {
+ public:
+  static void Describe(base::Description<RowOf>& type) {
+    type.Name("RowOf" + base::TypeOf<T>().name).template Base<Control>().template InstanceOf<T>("Row");
+    type.template Field<&RowOf::gap>("Gap");
+  }
+  Property<float> gap;
+};
+
+TEST_F(SkinTest, KnowsClassesThatAreMadeForOthers) {
+  base::RegisterTypes<RowOf<Image>, RowOf<Label>>();
+  const auto row =
+      ReflectionInstantiator::InstantiateChild(*world.app, XmlParser::ParseUnsafe("<Row_Label Gap='2.5'/>", "Row.xml"));
+  EXPECT_EQ(dynamic_cast<RowOf<Label>&>(*row).gap, 2.5f);
+  EXPECT_EQ(AttributeParsers::ToXml(Property<float>(2.5f)), "2.5");
+  EXPECT_EQ((TypeDefinition{"", "Row_Button"}.Find()), nullptr);
 }
 
 TEST_F(SkinTest, NamesTheRowsOfLists) {

@@ -90,9 +90,17 @@ class BindablePropertiesCollection {
 };
 
 // For operations that take either a plain value or a bindable one: the value as it was then, and its event.
+inline constexpr std::string_view PropertyDefinition = "Property";
+
 template <class T>
 class Property {
  public:
+  static void Describe(base::Description<Property>& type) {
+    type.Name("Property").template InstanceOf<T>(PropertyDefinition);
+    type.template Property<&Property::Value, [](Property& property, const T& value) { property = value; }>("Value");
+  }
+
+  Property() = default;
   Property(T value) : value(std::move(value)) {}
   Property(BindableProperty<T>& bindable) : bindable(&bindable), value(bindable.Value()) {}
 
@@ -106,7 +114,7 @@ class Property {
 
  private:
   BindableProperty<T>* bindable = nullptr;
-  T value;
+  T value = {};
 };
 
 inline std::string ToText(const Property<std::string>& property) { return property.Value(); }
