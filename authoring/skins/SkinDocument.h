@@ -1,0 +1,182 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/storage/File.h"
+#include "ui/layout/Layouts.h"
+#include "ui/layout/UiDimension.h"
+#include "ui/skins/AttributeParsers.h"
+#include "ui/skins/XmlSkin.h"
+#include "ui/tree/EntityObject.h"
+
+// A skin file for those who edit it:
+//
+//   const auto skin = XmlParser::ParseUnsafe(text, "ShopPopup.xml");
+//   skin.Children()[0].SetAttribute("Text", "Buy");
+//   skin.ContainerWidth().SetValue(ui::ScaledPixels(900));
+//   skin.RawDocument()->ToText();
+//
+// Everything here only looks at the XML document and keeps nothing beside it, so that changes of either show in the
+// other. Comments and white space stay. The game itself reads skins with ui/skins/XmlSkin.h.
+namespace authoring {
+
+using platform::XmlNode;
+
+class XmlControl;
+class RootXmlControl;
+class XmlAttributeWrapper;
+
+// An object that the skin makes or finds.
+class XmlElementWrapper {
+ public:
+  explicit XmlElementWrapper(const XmlNode& raw);
+
+  XmlNode& Raw() const { return *raw; }
+  const std::shared_ptr<XmlNode>& RawDocument() const { return document; }
+  std::optional<XmlControl> ParentXmlControl() const;  // the control to which it belongs; none for the root
+  RootXmlControl Root() const;
+  bool IsRoot() const { return document->RootElement() == raw.get(); }
+
+  std::string Namespace() const;
+  ui::IdInfo Id() const;
+  std::string TypeName() const;  // "Label"; "List`1[Some.Namespace.Label]" for List_Label
+  std::string FullClassName() const;
+  // Throws for an unknown class. That of a root may not be built yet, and then is its base type.
+  const base::Type& Type() const;
+
+  // Without those that are about the XML, the class or an addon's id.
+  std::vector<XmlAttributeWrapper> Attributes() const;
+  std::optional<XmlAttributeWrapper> GetAttribute(std::string_view key) const;
+  std::optional<std::string> GetAttributeValue(std::string_view key) const;
+  void SetAttribute(std::string_view name, std::string value) const { raw->SetAttribute(name, std::move(value)); }
+  void RemoveAttribute(std::string_view name) const { raw->RemoveAttribute(name); }
+
+  std::string ToString() const;  // "Label(title)"
+
+  friend bool operator==(const XmlElementWrapper& a, const XmlElementWrapper& b) { return a.raw == b.raw; }
+
+ private:
+  bool CanUse(std::string_view attribute) const;
+
+  std::shared_ptr<XmlNode> document, raw;
+};
+
+class XmlAttributeWrapper {
+ public:
+  XmlAttributeWrapper(XmlElementWrapper parent, std::string name) : parent(std::move(parent)), name(std::move(name)) {}
+
+  const XmlElementWrapper& Parent() const { return parent; }
+  const std::string& Name() const { return name; }
+  std::string Value() const { return parent.Raw().Attribute(name).value_or(""); }
+  void SetValue(std::string value) const { parent.SetAttribute(name, std::move(value)); }
+
+  bool IsDataBinded() const { return ui::DataInterpolationUtil::IsDataBindingString(Value()); }
+  bool IsXmlOnlyAttribute() const;  // about the file: no control has it
+  bool IsPrimary() const;           // of a control: set before all others
+
+  base::FoundMember MemberInfo() const;  // throws where the class has none of that name
+  const base::Type& MemberType() const { return MemberInfo().member->type(); }
+  // Does nothing where the target has no such member.
+  void SetMemberValue(ui::EntityObject& target, const base::Value& value) const;
+
+ private:
+  XmlElementWrapper parent;
+  std::string name;
+};
+
+// One attribute as a value of its type. Without the attribute it is the default, and the default is never written.
+template <class T>
+class XmlAttributeShortcut {
+ public:
+  XmlAttributeShortcut(XmlElementWrapper parent, std::string name, T defaultValue)
+      : parent(std::move(parent)), name(std::move(name)), defaultValue(std::move(defaultValue)) {}
+
+  bool HasAttribute() const { return parent.GetAttribute(name).has_value(); }
+  // Throws for a text that is no T.
+  T Value() const {
+    const auto text = parent.GetAttributeValue(name);
+    return text ? ui::AttributeParsers::Parse(base::TypeOf<T>(), *text).template As<T>() : defaultValue;
+  }
+  void SetValue(const T& value) const {
+    if (value == defaultValue)
+      parent.RemoveAttribute(name);
+    else
+      parent.SetAttribute(name, ui::AttributeParsers::ToXml(base::Value(value)));
+  }
+
+ private:
+  XmlElementWrapper parent;
+  std::string name;
+  T defaultValue;
+};
+
+class XmlAddon : public XmlElementWrapper {
+  using XmlElementWrapper::XmlElementWrapper;
+};
+class XmlStyle : public XmlElementWrapper {  // its text is Raw().InnerText()
+  using XmlElementWrapper::XmlElementWrapper;
+};
+
+// Gives a member of its control a new object.
+class XmlSetter : public XmlElementWrapper {
+ public:
+  using XmlElementWrapper::XmlElementWrapper;
+  std::string Property() const;
+  base::FoundMember MemberInfo() const;  // of the control; throws where it has none of that name
+  XmlElementWrapper Value() const;
+};
+
+// All lists are in the order of the document.
+class XmlControl : public XmlElementWrapper {
+ public:
+  using XmlElementWrapper::XmlElementWrapper;
+  std::vector<XmlControl> Children() const;
+  std::vector<XmlAddon> Addons() const;
+  std::vector<XmlSetter> Setters() const;
+  std::vector<XmlStyle> Styles() const;
+};
+
+class RootXmlControl : public XmlControl {
+ public:
+  using XmlControl::XmlControl;
+  ui::TypeDefinition TypeDefinition() const;
+  ui::TypeDefinition BaseType() const;  // Control where the file names none
+  std::optional<ui::TypeDefinition> DataType() const;
+
+  XmlAttributeShortcut<bool> ShouldLocalize() const { return {*this, "ShouldLocalize", true}; }
+  // What surrounds the control while it is edited.
+  XmlAttributeShortcut<ui::UiDimension> ContainerWidth() const { return {*this, "ContainerWidth", {}}; }
+  XmlAttributeShortcut<ui::UiDimension> ContainerHeight() const { return {*this, "ContainerHeight", {}}; }
+  XmlAttributeShortcut<const ui::ILayout*> ContainerLayout() const {
+    return {*this, "ContainerLayout", ui::Layouts::Alignment};
+  }
+};
+
+struct XmlParser {
+  // Throws a SkinException that tells of the file.
+  static RootXmlControl ParseUnsafe(std::string_view xmlContent, const std::string& filePath);
+  // None for a text that is no XML. Skins that are wrong otherwise, and files that can't be read, throw.
+  static std::optional<RootXmlControl> Parse(std::string_view xmlContent, const std::string& filePath);
+  static std::optional<RootXmlControl> ParseFile(const platform::Path& file);
+};
+
+// The members that a skin can set on such an object.
+std::vector<base::FoundMember> GetSerializableProps(const base::Type& type);
+
+// For schemas: an attribute that elements of a class accept, though the class has no such member.
+struct ExtensionAttributeInfo {
+  ExtensionAttributeInfo(std::string name, const base::Type& type, std::string xsdType, const base::Type& extensionTo)
+      : Name(std::move(name)), XsdType(std::move(xsdType)), Type(type), ExtensionTo(extensionTo) {}
+  ExtensionAttributeInfo(std::string name, const base::Type& type, const base::Type& extensionTo)
+      : ExtensionAttributeInfo(std::move(name), type, type.name, extensionTo) {}
+
+  std::string Name;
+  std::string XsdType;  // as schemas call it
+  const base::Type& Type;
+  const base::Type& ExtensionTo;
+};
+
+}  // namespace authoring
