@@ -100,7 +100,7 @@ void Player::SetFootballPlayer(BaseFootballPlayer& value) {
 }
 
 void Player::OnPostInitialization(FEStateCollector& collector) {
-  playerSensorSystem = std::make_unique<football::PlayerSensorSystem>(*this);
+  playerSensorSystem = std::make_unique<football::PlayerSensorSystem>(*this, collector);
   supportPlayerCalculator = std::make_unique<football::SupportPlayerCalculator>(*this, collector);
 }
 
@@ -271,9 +271,14 @@ void Player::CalculateSituation() {
                                 40 * FootballPlayer().Stats().physicalReaction);
     if (AISystem().BestPossessionTeam() != &team) delay_ms += RiggingContext().GetBuffOpponentReactionTimeAddition();
   }
-  mentalImage = &AISystem().GetMentalImage(delay_ms);
-  possessionAmount = (team.OpponentTeam().TimeNeededToGetToBall_ms() + 200) / (state.previousTimeNeeded_ms + 200);
+  state.reactionTime_ms = delay_ms;
+  state.mentalImage = &AISystem().GetMentalImage(delay_ms);
+  state.possessionAmount = (team.OpponentTeam().TimeNeededToGetToBall_ms() + 200) / (state.previousTimeNeeded_ms + 200);
   state.previousTimeNeeded_ms = state.timeNeededToGetToBall_ms;
+}
+
+const MentalImage& Player::MentalImage() const {
+  return state.mentalImage ? *state.mentalImage : AISystem().GetMentalImage(state.reactionTime_ms);
 }
 
 void Player::UpdatePositionHistory() {

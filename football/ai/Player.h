@@ -93,7 +93,7 @@ class Player {
   bool HasPossession() const { return state.hasPossession; }
   bool HasBestPossession() const { return state.hasBestPossession; }
   bool HasUniquePossession() const { return state.hasUniquePossession; }
-  float PossessionAmount() const { return possessionAmount; }  // above 1: he is there before the opponents
+  float PossessionAmount() const { return state.possessionAmount; }  // above 1: he is there before the opponents
   float GetPossessionDuration_ms() const { return state.possessionDuration_ms; }
   float GetPossessionDuration_s() const { return state.possessionDuration_ms / 1000; }
   float GetTimeNeededToGetToBall_ms() const { return state.timeNeededToGetToBall_ms; }
@@ -128,7 +128,7 @@ class Player {
   void SetForcedRun(Vector3 target);
 
   // --- What he sees: some tenths of a second old, and another image in each tick
-  const football::MentalImage& MentalImage() const { return base::Deref(mentalImage); }
+  const football::MentalImage& MentalImage() const;
   football::PlayerSensorSystem& PlayerSensorSystem() const { return base::Deref(playerSensorSystem); }
 
   // --- Who controls him
@@ -179,8 +179,6 @@ class Player {
   PlayerState state;
   PlayerCommandResolverState resolverState;
 
-  const football::MentalImage* mentalImage = nullptr;
-  float possessionAmount = 0;
   Vector3 potentialInterceptionPoint;
 
   std::unique_ptr<football::ForceSpotCalculator> forceSpotCalculator;

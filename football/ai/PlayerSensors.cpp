@@ -3,6 +3,7 @@
 #include "football/ai/AISystem.h"
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
+#include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
 
 namespace football {
@@ -11,6 +12,14 @@ namespace {
 constexpr float PressureDistance = 5;
 
 }  // namespace
+
+PlayerSensorSystem::PlayerSensorSystem(Player& player, FEStateCollector& collector) : player(player) {
+  collector.AddState("PlayerSensorSystem", state);
+}
+
+void PlayerSensorSystem::State::VisitFields(StateFields& fields) {
+  fields("InSight", inSight)("UnderPressure", underPressure);
+}
 
 void PlayerSensorSystem::Process() {
   UpdateSight();
@@ -24,20 +33,21 @@ void PlayerSensorSystem::UpdateSight() {
   const PlayerMotions& motions = player.MatchContext().playerMotions;
   const Vector3 position = player.Position();
   const Vector3 direction = player.GetDirection();
-  for (size_t i = 0; i < inSight.size(); ++i) {
+  for (size_t i = 0; i < state.inSight.size(); ++i) {
     const Vector3 toOther = motions.position[i] - position;
     const float distance = toOther.Length();
-    inSight[i] = distance <= ViewConeDistance && Dot(direction, toOther) >= (cosine - Tolerance) * distance;
+    state.inSight[i] = distance <= ViewConeDistance && Dot(direction, toOther) >= (cosine - Tolerance) * distance;
   }
-  inSight[player.Id()] = false;
+  state.inSight[player.Id()] = false;
 }
 
 void PlayerSensorSystem::UpdatePressure() {
-  underPressure = 0;
+  state.underPressure = 0;
   if (player.AISystem().DesignatedPossessionPlayer().GetTeamID() != player.GetTeamID()) return;
   const Player* opponent = player.Team().OpponentTeam().GetClosestPlayer(player.Position());
   if (!opponent) return;
-  underPressure = 1 - GFUtil::NormalizedClamp(Distance(opponent->Position(), player.Position()), 0, PressureDistance);
+  state.underPressure =
+      1 - GFUtil::NormalizedClamp(Distance(opponent->Position(), player.Position()), 0, PressureDistance);
 }
 
 template <class IsEligible>
@@ -45,7 +55,7 @@ Player* PlayerSensorSystem::GetClosestInSight(int32_t teamId, IsEligible isEligi
   Player* closest = nullptr;
   float shortest = 0;
   for (Player* other : player.AISystem().GetTeam(teamId).AllPlayers()) {
-    if (!inSight[other->Id()] || !isEligible(*other)) continue;
+    if (!state.inSight[other->Id()] || !isEligible(*other)) continue;
     const float distance = Distance(other->Position(), player.Position());
     if (closest && distance >= shortest) continue;
     closest = other;

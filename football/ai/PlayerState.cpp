@@ -20,6 +20,8 @@ void PlayerState::VisitFields(StateFields& fields) {
   fields("PositionHistoryTime", positionHistoryTime)("ControllerId", controllerId);
   fields("PreviousStrategyInput", previousStrategyInput)("ForcedMarking", forcedMarking);
   fields("ForceMoveTarget", forceMoveTarget)("ForceRunTimer", forceRunTimer);
+  fields("ReactionTime_ms", reactionTime_ms)("PossessionAmount", possessionAmount);
+  if (fields.IsReading()) mentalImage = nullptr;
 }
 
 void PlayerCommandResolverState::VisitFields(StateFields& fields) {
@@ -34,11 +36,6 @@ void PlayerCommandResolverState::VisitFields(StateFields& fields) {
 
 void CooldownStopwatch::VisitFields(StateFields& fields) {
   fields("LastRecordedTime", lastRecordedTime)("CooldownDuration", cooldownDuration);
-}
-
-void VisitField(StateFields& fields, InputVelocity& input) {
-  fields("DesiredPoint", input.desiredPoint)("InputDirection", input.inputDirection);
-  fields("InputVelocityFloat", input.inputVelocityFloat);
 }
 
 }  // namespace football

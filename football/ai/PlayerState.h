@@ -11,6 +11,8 @@
 // the match.
 namespace football {
 
+class MentalImage;
+
 // Whom the game makes a player mark, and how. What is left out is as always.
 struct ForcedMarking {
   std::optional<float> minDistanceFromAttacker;
@@ -43,6 +45,11 @@ struct PlayerState {
   Vector3 forceMoveTarget;
   float forceRunTimer = -1500;
 
+  // What he knows in a tick. The rigging still asks about it at the beginning of the next.
+  float reactionTime_ms = 0;                 // how old the image is that he acts on
+  const MentalImage* mentalImage = nullptr;  // that one; none until it was looked for in this tick
+  float possessionAmount = 0;
+
   void VisitFields(StateFields& fields);
 };
 
@@ -63,7 +70,5 @@ struct PlayerCommandResolverState {
 
   void VisitFields(StateFields& fields);
 };
-
-void VisitField(StateFields& fields, InputVelocity& input);
 
 }  // namespace football

@@ -38,7 +38,7 @@ Team::Team(football::AISystem& aiSystem, int32_t id, int32_t side, bool teamWith
 
   UpdateTacticsFromDifficulty();
   teamController = std::make_unique<football::TeamAIController>(*this, collector);
-  teamOffsideService = std::make_unique<football::TeamOffsideService>(*this);
+  teamOffsideService = std::make_unique<football::TeamOffsideService>(*this, collector);
 }
 
 Team::~Team() = default;
@@ -148,10 +148,9 @@ float Team::GetOffsideLine(float futureSim) const {
   return futureSim == 0 ? TeamOffsideLine() : teamOffsideService->FetchOffsideLine(futureSim);
 }
 
-// The user's selection follows the ball.
+// The user always has the designated player, also after the match went back to another tick.
 void Team::UpdateSwitch() {
-  football::Player& designated = DesignatedTeamPossessionPlayer();
-  if (humanGamer && designated.HasBall()) SelectPlayer(designated);
+  if (humanGamer) SelectPlayer(DesignatedTeamPossessionPlayer());
 }
 
 void Team::Process() {

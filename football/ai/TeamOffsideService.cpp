@@ -4,6 +4,7 @@
 #include "football/ai/AISystem.h"
 #include "football/ai/Team.h"
 #include "football/match/EnumerableExtensions.h"
+#include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
 
 namespace football {
@@ -14,17 +15,18 @@ constexpr int32_t Step_ms = 100;
 
 }  // namespace
 
-void TeamOffsideService::Process() {
-  offsideLineInTime = {};
-  offsideLine = CalculateOffsideLine(team.AISystem().GetMentalImage(0), 0);
+TeamOffsideService::TeamOffsideService(Team& team, FEStateCollector& collector) : team(team) {
+  collector.AddState("TeamOffsideService", lines);
 }
+
+void TeamOffsideService::Process() { lines = {.now = CalculateOffsideLine(team.AISystem().GetMentalImage(0), 0)}; }
 
 float TeamOffsideService::FetchOffsideLine(float futureSim) {
   const AISystem& aiSystem = team.AISystem();
   const auto future_ms = base::Truncate(futureSim * 1000);
   if (future_ms > MaxTime_ms) return CalculateOffsideLine(aiSystem.GetMentalImage(0), futureSim);
   const int32_t step = future_ms / Step_ms + (future_ms % Step_ms >= Step_ms / 2 + 1);
-  auto& line = base::At(offsideLineInTime, step);
+  auto& line = base::At(lines.inTime, step);
   if (!line) line = CalculateOffsideLine(aiSystem.GetMentalImage(0), float(step * Step_ms) / 1000);
   return *line;
 }
@@ -43,6 +45,12 @@ float TeamOffsideService::CalculateOffsideLine(const MentalImage& image, float f
   if (ball.x * side > line * side) line = ball.x;
   const float goalLine = team.MatchContext().pitchDescription.HalfSizeX();
   return std::clamp(line, -goalLine, goalLine);
+}
+
+// Who looks at a match must not change its hash, so what was worked out for somebody is worked out again.
+void TeamOffsideService::Lines::VisitFields(StateFields& fields) {
+  fields("OffsideLine", now);
+  if (fields.IsReading()) inTime = {};
 }
 
 }  // namespace football

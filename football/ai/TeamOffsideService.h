@@ -5,26 +5,35 @@
 
 namespace football {
 
+class FEStateCollector;
 class MentalImage;
+class StateFields;
 class Team;
 
 // Where the opponents of a team are offside: the x of its last defender but one, or of the ball where that is nearer to
 // its goal line, and at least the halfway line.
 class TeamOffsideService {
  public:
-  explicit TeamOffsideService(Team& team) : team(team) {}
+  TeamOffsideService(Team& team, FEStateCollector& collector);
 
   void Process();  // in each tick, before the teams think
 
-  float OffsideLine() const { return offsideLine; }
+  float OffsideLine() const { return lines.now; }
   // So many seconds ahead, in steps of a tenth up to two seconds. Lines are worked out when somebody asks.
   float FetchOffsideLine(float futureSim);
   float CalculateOffsideLine(const MentalImage& image, float futureSim) const;
 
  private:
+  // The rigging reads those of the last tick.
+  struct Lines {
+    float now = 0;
+    std::array<std::optional<float>, 21> inTime;
+
+    void VisitFields(StateFields& fields);
+  };
+
   Team& team;
-  float offsideLine = 0;
-  std::array<std::optional<float>, 21> offsideLineInTime;
+  Lines lines;
 };
 
 }  // namespace football

@@ -1,6 +1,7 @@
 #include "football/animation/FootballerAnimationCommand.h"
 
 #include "base/Text.h"
+#include "football/animation/FootballerAnimationNode.h"
 #include "football/match/FootballMath.h"
 #include "football/match/StateFields.h"
 #include "football/match/Time.h"
@@ -71,7 +72,7 @@ void DravelFootballerStateMachineParameters::VisitFields(StateFields& fields) {
   fields("BallBlockDirection", ballBlockDirection)("AnimationVariantSeed", animationVariantSeed);
   fields("CelebrationAttitude", celebrationAttitude)("SpecialActionType", specialActionType);
   fields("AnimationInterruptType", animationInterruptType)("DistanceToBall", distanceToBall);
-  fields("ParametersShouldBeIgnored", parametersShouldBeIgnored);
+  fields("ParametersShouldBeIgnored", parametersShouldBeIgnored)("AnimationNode", animationNode);
   fields("AnimationNodeTargetTime", animationNodeTargetTime);
 }
 

@@ -9,6 +9,8 @@
 // What the behaviours that move a player hand to each other.
 namespace football {
 
+class StateFields;
+
 // A wish to move.
 struct InputVelocity {
   Vector3 desiredPoint;
@@ -16,6 +18,8 @@ struct InputVelocity {
   float inputVelocityFloat = 0;
 
   SpeedCategory InputSpeedCategory() const { return GFUtil::FloatToEnumVelocity(inputVelocityFloat); }
+
+  void VisitFields(StateFields& fields);
 };
 
 // How a player would move by himself, to be mixed with what somebody tells him.
