@@ -191,6 +191,7 @@ AppInitializer::~AppInitializer() {
   core::QvTimer::Init();
   core::AppEvents::Shutdown();
   core::HostraProxy::Clear();
+  ClearOutlets();
   InjectionMapper::Clear();
   core::MainThread::Reset();
   core::QvTime::Init(nullptr);

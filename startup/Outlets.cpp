@@ -5,6 +5,7 @@
 #include "communication/settings/OptionalModulesSettings.h"
 #include "content/AnalyticsOutlet.h"
 #include "core/registry/IoCContainer.h"
+#include "football/ball/PhysicalColliderView.h"
 #include "model/login/ConnectionController.h"
 #include "model/login/SessionObserver.h"
 #include "model/social/SocialNetworkModel.h"
@@ -97,6 +98,19 @@ class Spinner : public model::IBlockingSpinner {
   void Hide() override { screens::SpinnerControl::Hide(); }
 };
 
+// Goal frames that stand wrongly show in these.
+void TrackBallCollision(const football::PhysicalColliderView::Report& report) {
+  QvAnalytics::Track(AnalyticsEvent(8015)
+                         .Add("colliderName", report.colliderName)
+                         .Add("isSceneNodeActiveInHierarchy", report.isSceneNodeActiveInHierarchy)
+                         .Add("isSceneNodeActiveSelf", report.isSceneNodeActiveSelf)
+                         .Add("rootObjectName", report.rootObjectName)
+                         .Add("hitPoint", report.hitPoint)
+                         .Add("velocity", report.velocity)
+                         .Add("sceneNodePosition", report.sceneNodePosition)
+                         .Add("numberOfColliders", report.numberOfColliders));
+}
+
 }  // namespace
 
 void RegisterOutlets() {
@@ -104,6 +118,9 @@ void RegisterOutlets() {
   InjectionMapper::RegisterInstance<communication::SessionTracker>(std::make_shared<SessionOutlet>());
   InjectionMapper::RegisterInstance<content::AnalyticsOutlet>(std::make_shared<ContentOutlet>());
   InjectionMapper::RegisterInstance<model::IBlockingSpinner>(std::make_shared<Spinner>());
+  football::PhysicalColliderView::TrackCollision = &TrackBallCollision;
 }
+
+void ClearOutlets() { football::PhysicalColliderView::TrackCollision = nullptr; }
 
 }  // namespace startup

@@ -6,11 +6,13 @@
 #include "content/text/LanguageInfo.h"
 #include "content/text/QvLocalization.h"
 #include "core/registry/IoCContainer.h"
+#include "football/ball/PhysicalColliderView.h"
 #include "model/languages/LanguageModel.h"
 #include "model/login/SessionObserver.h"
 #include "model/state/UserStateModel.h"
 #include "model/support/HelpshiftModel.h"
 #include "platform/frame/OutsideWork.h"
+#include "platform/scene/Scenes.h"
 #include "platform/tests/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/kit/SpinnerControl.h"
@@ -111,6 +113,7 @@ TEST_F(GameTest, WaitsForALostConnectionAndThenLogsOut) {
 TEST_F(GameTest, TellsItsStoryToTheAnalyticsInOrder) {
   GameRun run(device.path);
   run.WaitForLogin();
+  platform::Scenes().Create("Post").AddComponent<football::PhysicalCapsuleColliderView>().OnCollision({}, {}, 7);
   run.Pass(6);
   const auto& web = run.game.Server()->web;
   run.WaitFor([&web] { return !web.TrackedEvents().empty(); });
@@ -121,8 +124,9 @@ TEST_F(GameTest, TellsItsStoryToTheAnalyticsInOrder) {
     EXPECT_EQ(event->order, order++);
     ids.push_back(event->eventId);
   }
-  std::erase_if(ids, [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 430, 6006}.contains(id); });
-  EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 430, 6006));
+  std::erase_if(ids,
+                [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 430, 6006, 8015}.contains(id); });
+  EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 430, 6006, 8015));
   EXPECT_TRUE(model::UserStateModel::Instance().AssetBundleDownloader().AllAssetsDownloaded());
 }
 
