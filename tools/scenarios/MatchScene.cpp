@@ -18,6 +18,7 @@ using platform::Scenes;
 constexpr std::string_view ScenePath = "Match";
 constexpr float PostRadius = 0.06f;
 constexpr base::Color White = {0.95f, 0.95f, 0.95f, 1};
+constexpr base::Color Surroundings = {0.2f, 0.39f, 0.2f, 1};
 constexpr base::Color DarkGrass = {0.24f, 0.47f, 0.22f, 1};
 constexpr base::Color LightGrass = {0.29f, 0.54f, 0.26f, 1};
 
@@ -41,6 +42,8 @@ void AddGrass(const PitchDescription& pitch) {
     AddShape("Grass", cube, "Shaders/Lit.shader", i % 2 ? DarkGrass : LightGrass,
              {(float(i) + 0.5f) * width - pitch.HalfSizeX() - Margin, -0.05f, 0},
              {width, 0.1f, pitch.sizeZ + 2 * Margin});
+  AddShape("Surroundings", cube, "Shaders/Lit.shader", Surroundings, {0, -0.1f, 0},
+           {3 * pitch.sizeX, 0.1f, 3 * pitch.sizeZ});
 }
 
 void AddLines(const PitchDescription& pitch) {
