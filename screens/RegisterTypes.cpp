@@ -2,10 +2,9 @@
 
 #include "screens/app/TellmarApp.h"
 #include "screens/example/ExampleScreen.h"
-#include "screens/kit/BottomNotchControl.h"
+#include "screens/kit/NotchControls.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/kit/ToastBo.h"
-#include "screens/kit/TopNotchControl.h"
 #include "screens/login/LoginScreen.h"
 #include "screens/popups/ExpandableDrawer.h"
 #include "screens/popups/MessagePopup.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/kit/BottomNotchControl.h"
+#include "screens/kit/NotchControls.h"
 #include "screens/popups/EmptyDrawer.h"
 #include "ui/overlays/Popup.h"
 

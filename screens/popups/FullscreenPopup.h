@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/kit/TopNotchControl.h"
+#include "screens/kit/NotchControls.h"
 #include "ui/controls/Button.h"
 #include "ui/overlays/Popup.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "screens/kit/BottomNotchControl.h"
-#include "screens/kit/TopNotchControl.h"
+#include "screens/kit/NotchControls.h"
 #include "ui/overlays/BlurFullscreenPopup.h"
 
 namespace screens {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "screens/kit/BottomNotchControl.h"
+#include "screens/kit/NotchControls.h"
 #include "screens/kit/ToastBo.h"
 #include "screens/tests/ScreenWorld.h"
 #include "ui/overlays/Toaster.h"
