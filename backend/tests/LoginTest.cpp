@@ -292,6 +292,18 @@ TEST_F(LoginTest, TellsOfAServerThatTakesCallsAndSaysNothing) {
   game.WaitFor([&game] { return !game.alerts->titles.empty(); });
 }
 
+TEST_F(LoginTest, TellsOfAServerThatIsThereAndForgetsTheLogin) {
+  Game game(folder / "device");
+  StartServer();
+  game.UseServer(*server);
+  auto& settings = communication::ServerCommunicationSettings::I().sessionSettings[communication::ServerType::World];
+  settings.requestTimeout = 100;
+  settings.pingInterval = 20;
+  server->world.faults.Set({.nextAnswers = std::deque(9, Faults::Answer::Dropped)});
+  game.controller.BeginLogin();
+  game.WaitFor([&game] { return !game.alerts->titles.empty(); });
+}
+
 // Twice, and the user does no more than to confirm what he is told.
 TEST_F(LoginTest, GetsThereWhereverTheLinkBreaks) {
   StartServer();

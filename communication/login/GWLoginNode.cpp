@@ -13,12 +13,23 @@
 #include "communication/settings/LocationSettings.h"
 #include "communication/settings/ServerCommunicationSettings.h"
 #include "content/text/LanguageUtil.h"
+#include "core/QvTimer.h"
 #include "core/storage/Storage.h"
 
 namespace communication {
 
 using Communication::GWLoginStatus;
 using Communication::New;
+
+namespace {
+
+// The connection may be well while nobody works on the login, so we give up after twice the time that any sign of life
+// may take.
+base::TimeSpan ResponseTimeout() {
+  return {2 * ServerCommunicationSettings::I()[ServerType::World].requestTimeout * base::TicksPerMillisecond};
+}
+
+}  // namespace
 
 GWLoginNode::GWLoginNode(LoginManager& loginManager, CheckForLastIdNode& lastIdNode, UtmParamsNode& utmParamsNode,
                          std::shared_ptr<GWCustomBusinessLogic> customLogic,
@@ -37,6 +48,8 @@ void GWLoginNode::Clear() {
 void GWLoginNode::Release() {
   if (session) session->UnubscribeFromSessionEvents({this, &GWLoginNode::OnSessionEvent});
   session = nullptr;
+  if (responseTimer) responseTimer->Terminate();
+  responseTimer = nullptr;
 }
 
 void GWLoginNode::LoginToGameworld() {
@@ -91,6 +104,8 @@ void GWLoginNode::OnConnectionLost() {
 
 void GWLoginNode::SendLoginOrRegisterRequest() {
   loginManager.gwLoginInProgress = true;
+  if (responseTimer) responseTimer->Terminate();
+  responseTimer = core::QvTimer::Starter().Start(ResponseTimeout(), {this, &GWLoginNode::OnConnectionLost});
   const Communication::GWLoginRequest request = CreateGWLoginRequest();
   Session::Instance()[ServerType::World]->Send(
       HandlerCode::GAMEWORLD_LOGIN_OR_REGISTER, &request,

@@ -5,6 +5,10 @@
 #include "communication/session/Session.h"
 #include "wire/messages/Login.h"
 
+namespace core {
+class ITimer;
+}
+
 namespace communication {
 
 // What the game world said of the account.
@@ -67,7 +71,8 @@ class GWLoginNode : public LoginFlowNode {
   UtmParamsNode& utmParamsNode;
   const std::shared_ptr<GWCustomBusinessLogic> customLogic;
   const std::shared_ptr<const ISerializationStrategy> serializationStrategy;
-  std::shared_ptr<Session> session;  // while we listen to it
+  std::shared_ptr<Session> session;             // while we listen to it
+  std::shared_ptr<core::ITimer> responseTimer;  // while the server owes us a response
   bool forceLogin = false;
   bool isRegistration = false;
   std::shared_ptr<const communication::GWLoginModel> model;
