@@ -9,6 +9,7 @@
 #include "core/helpers/StringExtensions.h"
 #include "core/helpers/StringFormat.h"
 #include "core/helpers/VectorExtensions.h"
+#include "core/helpers/ZipUtility.h"
 
 namespace core {
 namespace {
@@ -122,6 +123,14 @@ TEST(VectorExtensions, TurnScaleAndPlaceVectors) {
   EXPECT_TRUE(IsBetween({1, 0, 5}, right, up)) << "on the border";
   EXPECT_FALSE(IsBetween({-1, -1, 0}, right, up));
   EXPECT_FALSE(IsBetween({NAN, 1, 0}, right, up));
+}
+
+TEST(ZipUtility, UnpacksOnlyWhatItPacked) {
+  for (const std::string text : {"", "Çalhanoğlu scores!"}) EXPECT_EQ(ZipUtility::Unzip(ZipUtility::Zip(text)), text);
+  auto packed = ZipUtility::Zip("a text");
+  packed.resize(packed.size() / 2);
+  EXPECT_ANY_THROW(ZipUtility::Unzip(packed));
+  EXPECT_ANY_THROW(ZipUtility::Unzip(std::as_bytes(std::span("plain text"))));
 }
 
 TEST(RandomUtil, DrawsEveryNumberOfItsRange) {
