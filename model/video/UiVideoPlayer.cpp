@@ -54,11 +54,12 @@ void UiVideoPlayer::LoadAndPlayVideoFromCDN(const std::string& fileName, bool lo
 
 void UiVideoPlayer::OnDownloaded(core::ITask<content::Downloaded>& task, const std::string& fileName) {
   const auto ended = std::exchange(download, nullptr);
-  const base::Handle<UiVideoPlayer> self = this;  // whoever is told may destroy it
   loadedVideo = task.IsSuccessful();
-  if (!loadedVideo) core::QvLog::Error("No bytes downloaded for " + fileName, Tag);
-  if (OnVideoFileLoaded) OnVideoFileLoaded(loadedVideo);
-  if (self && loadedVideo && !download) Play(task.Result()->path);
+  if (loadedVideo)
+    Play(task.Result()->path);
+  else
+    core::QvLog::Error("No bytes downloaded for " + fileName, Tag);
+  if (OnVideoFileLoaded) OnVideoFileLoaded(loadedVideo);  // last: whoever is told may destroy us
 }
 
 void UiVideoPlayer::LoadAndPlayVideoFromFilePath(const platform::Path& filePath, bool looping, float delay) {

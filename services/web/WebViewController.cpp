@@ -56,10 +56,9 @@ void WebViewController::OnLoadComplete(bool success, const std::string& error) {
 }
 
 void WebViewController::OnMessage(const IWebView::Message& message) {
-  const auto view = webView;
-  const base::Handle<WebViewController> self = this;  // the handler may destroy it
-  const auto handler = onMessageReceived;
-  if (handler) handler(*view, message);
+  const auto view = webView;  // the handler may destroy both
+  const base::Handle<WebViewController> self = this;
+  if (onMessageReceived) onMessageReceived(*view, message);
   if (self && closeOnMessageReceived) DestroyWebView();
 }
 
