@@ -54,6 +54,9 @@ class BaseFootballPlayer {
   bool IsKickInProgress() const { return controller.Playing().isKickInProgress; }
   bool IsBallContactAborted() const { return controller.IsBallContactAborted(); }
   bool Staggered() const { return IsStagger(controller.Playing().specialActionType); }
+  bool IsReactingToTackle() const {
+    return controller.Playing().specialActionType == PlayerSpecialActionType::TackleReact;
+  }
   bool IsSlideTackleInProgress() const { return Plays(BallContactType::SlideTackle); }
   bool IsStandingTackleInProgress() const { return Plays(BallContactType::StandingTackle); }
   bool IsTackleInProgress() const { return IsTackle(controller.Playing().ballContactType); }

@@ -179,7 +179,7 @@ TEST(AIAssets, StandInForWhatIsMissing) {
   const AIDifficulty& unknown = assets.GetAiDifficultyByName("nobody's");
   EXPECT_EQ(unknown.TacticalInfluence().teamMentality, TeamMentality::Neutral);
   EXPECT_GT(unknown.GetTacklingTable(TacklingStyle::Hard).GetTacklingData(3).slidingTackleSlide, 0);
-  EXPECT_FLOAT_EQ(assets.DefaultProxyAiSettings().EstimatePassDuration(20, false), 20.0f / 15);
+  EXPECT_FLOAT_EQ(assets.DefaultProxyAiSettings().EstimatePassDuration(20, false), 20 / 12.5f);
   EXPECT_FLOAT_EQ(assets.DefaultProxyAiSettings().EstimatePassDuration(50, true), 2.65f);
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "football/ai/ProxyAiSettings.h"
 #include "football/behaviours/PlayerController.h"
 #include "football/decisions/DribbleSolverAPI.h"
 #include "football/decisions/PlayerActionStateMachine.h"
@@ -42,7 +43,16 @@ struct HumanoidTest : testing::Test {
     return std::string(humanoid.Context().currentAction->Name());
   }
 
-  ThinkingMatch thinking;
+  static const ProxyAiSettings& WithoutPasses() {  // which could reach him
+    static const ProxyAiSettings settings = [] {
+      ProxyAiSettings changed = ShippedAIAssets().DefaultProxyAiSettings();
+      changed.minDistanceForPass = 1000;
+      return changed;
+    }();
+    return settings;
+  }
+
+  ThinkingMatch thinking{{.proxyAiSettings = &WithoutPasses()}};
   TestController controller;
   Humanoid& humanoid = static_cast<Humanoid&>(thinking.AIPlayer(4).Humanoid());
 };

@@ -112,7 +112,9 @@ TEST_F(PlayerCollisions, TacklesBringPlayersDown) {
     Run(15, {-20, 0, 20}, 90, SpeedCategory::Run, c.tackle);
     Run(5, {-14.5f, 0, 20}, c.facing, SpeedCategory::Stop);
     Nearest(5, 15, 3);
-    EXPECT_EQ(std::count(staggered.begin(), staggered.end(), 5) > 0, c.falls) << int(c.tackle) << " " << c.facing;
+    const auto falls = std::count(staggered.begin(), staggered.end(), 5);
+    EXPECT_EQ(falls > 0, c.falls) << int(c.tackle) << " " << c.facing;
+    EXPECT_LE(falls, 2) << "the legs touch for many ticks";
     thinking.match.Update(context.CurrentTime().time + 3);
   }
 }

@@ -137,6 +137,7 @@ void PlayerCollisionSystem::HandleLegCollision(const Collision& collision) {
   FootballPlayer* victim = AsFieldPlayer(*collision.left);
   const BaseFootballPlayer& tackler = *collision.right;
   if (!victim || !enableCollision[victim->Id()] || !enableCollision[tackler.Id()]) return;
+  if (victim->IsReactingToTackle()) return;  // the legs still touch, and he would never get beyond his first step
   const float heading = GFUtil::ConvertDirectionToOrientation(victim->Position(), *collision.tackledAt);
   const float angle = base::DeltaAngle(heading, victim->Orientation());
   const bool isFromTheFront = std::abs(angle) < 90;
