@@ -21,7 +21,8 @@ namespace football {
 //   config.humanTeamAIDifficulty = config.aITeamAIDifficulty = &AIAssets::I().GetAiVsAIDifficulty();
 //
 // Each file is read once and shared by all who ask. A missing one is reported, and what the code builds stands in.
-// Matches refer to what it holds, so it outlives them.
+// Matches refer to what it holds, so it outlives them. Before matches begin in several threads, one asks for all that
+// they need.
 class AIAssets {
  public:
   explicit AIAssets(const platform::Assets& files) : files(files) {}

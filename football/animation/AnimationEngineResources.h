@@ -14,7 +14,7 @@ class AnimationEngineResources : public core::SingletonDataAssetResources<Animat
 
   // Gives a match its clips, and its goalkeepers what they reach. They belong to this object.
   void Equip(FootballMatchConfig& config);
-  // Reads the clips on first use.
+  // Reads the clips on first use, which is for one thread alone.
   std::shared_ptr<const AnimationLibrary> Library();
   // For tools that have written new clips: the next use reads them again. Matches keep what they have.
   void Clear() { library = nullptr; }

@@ -82,6 +82,7 @@ int32_t FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty&
 }
 
 std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun, int32_t cores) {
+  CreateDefaultMatchConfig(FirstSeed);  // what all matches share is read by one thread
   const auto start = std::chrono::steady_clock::now();
   std::atomic<int32_t> matches = 0;
   std::vector<std::future<int32_t>> fingerprints;
