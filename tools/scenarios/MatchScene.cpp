@@ -1,9 +1,10 @@
 #include "tools/scenarios/MatchScene.h"
 
 #include "football/animation/AnimationEngineResources.h"
-#include "football/ball/PhysicalColliderView.h"
+#include "football/ball/GoalColliders.h"
 #include "football/match/FootballMath.h"
 #include "football/views/DravelAnimationControllerView.h"
+#include "football/views/GoalNet.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
@@ -16,7 +17,6 @@ using platform::SceneNode;
 using platform::Scenes;
 
 constexpr std::string_view ScenePath = "Match";
-constexpr float PostRadius = 0.06f;
 constexpr base::Color White = {0.95f, 0.95f, 0.95f, 1};
 constexpr base::Color Surroundings = {0.2f, 0.39f, 0.2f, 1};
 constexpr base::Color DarkGrass = {0.24f, 0.47f, 0.22f, 1};
@@ -76,31 +76,19 @@ void AddLines(const PitchDescription& pitch) {
 
 // What the ball runs into, as it does in matches without a scene.
 void AddGoal(const PitchDescription& pitch, bool leftSideOfPitch) {
-  constexpr float Depth = 2;
+  const GoalFrame frame = GoalFrame::Of(pitch, leftSideOfPitch);
   const auto cube = platform::MakeCube();
-  const float x = pitch.GetGoalX(leftSideOfPitch);
-  const float behind = x + (leftSideOfPitch ? -Depth : Depth);
-  const float halfWidth = pitch.GoalFrameHalfWidth() + PostRadius, height = pitch.goalFrameHeight + PostRadius;
-  const auto post = [&](std::string name, Vector3 middle, float length, float roll) {
-    SceneNode& node =
-        AddShape(std::move(name), cube, "Shaders/Lit.shader", White, middle, {2 * PostRadius, length, 2 * PostRadius});
-    node.SetRotation(Quaternion::Euler(roll, 0, 0));
-    node.AddComponent<PhysicalCapsuleColliderView>().elasticity = 0.7f;
+  const auto post = [&](std::string name, Vector3 from, Vector3 to) {
+    constexpr float Width = 2 * GoalPostRadius;
+    SceneNode& node = AddShape(std::move(name), cube, "Shaders/Lit.shader", White, (from + to) / 2,
+                               {Width, Distance(from, to), Width});
+    node.SetRotation(Quaternion::FromTo(base::Up, to - from));
+    node.AddComponent<PhysicalCapsuleColliderView>().elasticity = GoalPostElasticity;
   };
-  post("Left post", {x, height / 2, halfWidth}, height, 0);
-  post("Right post", {x, height / 2, -halfWidth}, height, 0);
-  post("Crossbar", {x, height, 0}, 2 * halfWidth, 90);
-
-  const auto net = [&](Vector3 a, Vector3 b) {
-    SceneNode& node = Scenes().Create("Net");
-    node.SetPosition((a + b) / 2);
-    node.SetLocalScale({std::abs(b.x - a.x) + 0.05f, std::abs(b.y - a.y) + 0.05f, std::abs(b.z - a.z) + 0.05f});
-    node.AddComponent<PhysicalBoxColliderView>().elasticity = 0.15f;
-  };
-  net({x, 0, halfWidth}, {behind, height, halfWidth});
-  net({x, 0, -halfWidth}, {behind, height, -halfWidth});
-  net({behind, 0, -halfWidth}, {behind, height, halfWidth});
-  net({x, height, -halfWidth}, {behind, height, halfWidth});
+  post("Left post", frame.left, frame.left + frame.up);
+  post("Right post", frame.right, frame.right + frame.up);
+  post("Crossbar", frame.left + frame.up, frame.right + frame.up);
+  AddGoalNet(pitch, leftSideOfPitch);
 }
 
 PlayerLook LookOf(PlayerId player) {
