@@ -23,8 +23,10 @@
 #include "services/analytics/HttpAnalyticsTracker.h"
 #include "services/device/PlatformInfo.h"
 #include "services/links/AppsFlyerWrapper.h"
+#include "services/links/DeepLinkManager.h"
 #include "services/quality/QualityController.h"
 #include "services/store/StoreModel.h"
+#include "services/support/FreshDesk.h"
 #include "startup/GameModels.h"
 #include "startup/Outlets.h"
 #include "ui/RegisterTypes.h"
@@ -172,6 +174,8 @@ AppInitializer::~AppInitializer() {
   services::QualityController::I().Reset();
   services::PerformanceMeter::I().DiscardMeasurement();
   services::AppsFlyerWrapper::I().Reset();
+  services::DeepLinkManager::I().Reset();
+  services::FreshDesk::I().Reset();
 
   core::Singletons::Clear();
   communication::Session::ClearSessionFactory();

@@ -10,7 +10,8 @@ const char* CommandLine::Help() {
   return "Football\n"
          "  --headless      without a window, by a clock of its own\n"
          "  --steps FILE    plays the steps of the file\n"
-         "  --size WxH      size of the screen in pixels\n";
+         "  --size WxH      size of the screen in pixels\n"
+         "  --link LINK     opens a link into the game, such as game://shop?utm_source=mail\n";
 }
 
 CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
@@ -25,6 +26,8 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
       line.isHeadless = true;
     } else if (option == "--steps") {
       line.stepsFile = value();
+    } else if (option == "--link") {
+      line.link = value();
     } else if (option == "--size") {
       const std::string& size = value();
       char rest = 0;

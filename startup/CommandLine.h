@@ -9,6 +9,7 @@ namespace startup {
 struct CommandLine {
   bool isHeadless = false;
   std::string stepsFile;  // empty: somebody plays
+  std::string link;       // into the game, which a browser or a mail was asked to open; empty: none
   int width = 0;          // 0: what the host takes
   int height = 0;
   bool wantsHelp = false;

@@ -16,7 +16,12 @@ services::AnalyticsEvent& TellmarAnalyticUtil::AddPlatformInfo(services::Analyti
       .Add("device_type", services::PlatformInfo::I().IsTablet() ? "Tablet" : "Phone")
       .Add("graphics_device_name", graphics.name)
       .Add("graphics_device_type", "OpenGLCore")
-      .Add("operating_system", device.operatingSystem);
+      .Add("graphics_device_vendor", graphics.vendor)
+      .Add("graphics_memory_size", graphics.memoryMegabytes)
+      .Add("operating_system", device.operatingSystem)
+      .Add("operating_system_familiy", "Linux")
+      .Add("processor_count", device.processorCount)
+      .Add("system_memory_size", device.memoryMegabytes);
 }
 
 services::AnalyticsEvent& TellmarAnalyticUtil::AddMyUser(services::AnalyticsEvent& event) {

@@ -24,6 +24,7 @@ enum class ClearFlags : int32_t { Skybox = 1, SolidColor = 2, Depth = 3, Nothing
 // Of the graphics card. Nothing is known while only recording.
 struct GraphicsFacts {
   std::string name = "None";
+  std::string vendor = "None";
   int32_t memoryMegabytes = 0;  // 0 where the driver doesn't tell
   int32_t shaderLevel = 0;      // 33 for version 3.3
 };

@@ -43,6 +43,12 @@ void DeepLinkManager::OpenLink(const std::string& link) {
   }
 }
 
+void DeepLinkManager::Reset() {
+  screen.clear();
+  values.clear();
+  RemoteNotification.Clear();
+}
+
 std::string DeepLinkManager::Value(const std::string& name) const {
   const auto found = values.find(name);
   return found == values.end() ? "" : found->second;

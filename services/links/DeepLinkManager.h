@@ -14,6 +14,7 @@ class DeepLinkManager {
 
   // "game://shop?utm_source=mail&utm_campaign=summer". Start-up passes on what the device opens the game with.
   void OpenLink(const std::string& link);
+  void Reset();
 
   const std::string& Screen() const { return screen; }  // where the last link leads; empty for none
   std::string Value(const std::string& name) const;     // of the link's parameters

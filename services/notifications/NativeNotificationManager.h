@@ -27,12 +27,15 @@ struct LocalNotificationData {
 class INotifications {
  public:
   virtual ~INotifications() = default;
-  virtual void Register(base::Callback<void(const std::string& deviceToken)> onToken) = 0;
+  // Calls the first with the device's token, and the second with the text of every notification that servers send.
+  virtual void Register(base::Callback<void(const std::string& deviceToken)> onToken,
+                        base::Callback<void(const std::string& text)> onArrived) = 0;
   virtual void Schedule(const LocalNotificationData& notification) = 0;
   virtual void CancelAll() = 0;
 };
 
-// Knows the token by which servers can send notifications to this device, and schedules those of the game itself.
+// Knows the token by which servers can send notifications to this device, passes them on to the DeepLinkManager, and
+// schedules those of the game itself.
 class NativeNotificationManager : public core::GenericMonoSingleton<NativeNotificationManager> {
  public:
   static void Describe(base::Description<NativeNotificationManager>& type) { type.Name("NativeNotificationManager"); }

@@ -2,9 +2,17 @@
 
 #include "communication/settings/PaymentsSettings.h"
 #include "core/QvLog.h"
+#include "core/json/JsonMapper.h"
 #include "core/registry/IoCContainer.h"
+#include "platform/storage/SecretStore.h"
+#include "services/links/AppsFlyerWrapper.h"
 
 namespace services {
+namespace {
+
+constexpr const char* BegunKey = "BEGUN_PURCHASES";
+
+}  // namespace
 
 StoreModel& StoreModel::I() {
   static StoreModel& model = *new StoreModel;  // not destroyed with the process: others may still use it then
@@ -18,6 +26,9 @@ void StoreModel::Init(const std::string& id, std::vector<TokenOffer> tokenOffers
   store = core::InjectionMapper::ResolveInstanceSafe<IStore>();
   if (!store) return core::QvLog::Logger()->Info("There is no store on this device", "Store");
 
+  if (const auto stored = platform::Secrets().Find(BegunKey))
+    for (PendingPurchase& purchase : core::JsonMapper::ToObject<std::vector<PendingPurchase>>(*stored))
+      begun[purchase.productId] = std::move(purchase);
   validator = std::make_unique<PurchaseValidator>(communication::PaymentsSettings::I().billingVerification);
   validator->Ended += {this, &StoreModel::OnValidated};
   store->ProductsLoaded += {this, &StoreModel::OnProductsLoaded};
@@ -42,7 +53,7 @@ void StoreModel::Clear() {
   offers.clear();
   hasOffers = false;
   products.clear();
-  buying.clear();
+  begun.clear();
   OffersChanged.Clear();
   PurchaseUpdated.Clear();
 }
@@ -50,11 +61,12 @@ void StoreModel::Clear() {
 void StoreModel::Purchase(const TokenOffer& offer, const std::string& itemService, const std::string& itemId,
                           const std::string& gameSpecificData) {
   if (!store) return PurchaseUpdated.Dispatch({PurchaseStatus::Failed, itemService, itemId});
-  buying[offer.productId] = {.productId = offer.productId,
-                             .userId = userId,
-                             .itemService = itemService,
-                             .itemId = itemId,
-                             .gameSpecificData = gameSpecificData};
+  begun[offer.productId] = {.productId = offer.productId,
+                            .userId = userId,
+                            .itemService = itemService,
+                            .itemId = itemId,
+                            .gameSpecificData = gameSpecificData};
+  KeepBegun();
   store->Buy(offer.productId);
 }
 
@@ -69,24 +81,21 @@ void StoreModel::OnProductsLoaded(const std::vector<IStore::Product>& loaded) {
 }
 
 void StoreModel::OnPaid(const IStore::Transaction& transaction) {
-  // Without a purchase of this run it is one that an earlier run was paid for and did not live to validate.
-  PendingPurchase purchase = {.productId = transaction.productId, .userId = userId};
-  if (const auto found = buying.find(transaction.productId); found != buying.end()) {
-    purchase = found->second;
-    buying.erase(found);
-  }
   if (validator->IsPending(transaction.id)) return;
+  PendingPurchase purchase = FindBegun(transaction.productId);
   purchase.transactionId = transaction.id;
   purchase.receipt = transaction.receipt;
   purchase.paidAmount = products[transaction.productId].amount;
   purchase.paidCurrency = products[transaction.productId].currency;
-  validator->Validate(purchase);
+  validator->Validate(purchase);  // which keeps it from now on
+  if (begun.erase(purchase.productId) > 0) KeepBegun();
   PurchaseUpdated.Dispatch({PurchaseStatus::TransactionInfoReceived, purchase.itemService, purchase.itemId});
 }
 
 void StoreModel::OnValidated(const PendingPurchase& purchase, PurchaseValidator::Result result) {
   using Result = PurchaseValidator::Result;
   if (result != Result::RetryScheduled) store->Consume(purchase.transactionId);
+  if (result == Result::Granted) AppsFlyerWrapper::I().TrackPurchase();
   PurchaseUpdated.Dispatch({result == Result::Granted   ? PurchaseStatus::Succeeded
                             : result == Result::Refused ? PurchaseStatus::Failed
                                                         : PurchaseStatus::ValidationRetryScheduled,
@@ -94,9 +103,21 @@ void StoreModel::OnValidated(const PendingPurchase& purchase, PurchaseValidator:
 }
 
 void StoreModel::EndBuying(const std::string& productId, PurchaseStatus status) {
-  const PendingPurchase purchase = std::exchange(buying[productId], {});
-  buying.erase(productId);
+  const PendingPurchase purchase = FindBegun(productId);
+  if (begun.erase(productId) > 0) KeepBegun();
   PurchaseUpdated.Dispatch({status, purchase.itemService, purchase.itemId});
+}
+
+// Some payments were never begun here, such as a code that the user redeemed in the store.
+PendingPurchase StoreModel::FindBegun(const std::string& productId) const {
+  const auto found = begun.find(productId);
+  return found != begun.end() ? found->second : PendingPurchase{.productId = productId, .userId = userId};
+}
+
+void StoreModel::KeepBegun() const {
+  std::vector<PendingPurchase> purchases;
+  for (const auto& [productId, purchase] : begun) purchases.push_back(purchase);
+  platform::Secrets().Set(BegunKey, core::JsonMapper::ToJson(purchases));
 }
 
 }  // namespace services

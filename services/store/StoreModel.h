@@ -32,6 +32,8 @@ class StoreModel {
 
   bool HasOffers() const { return hasOffers; }  // the store has told a price
   const std::vector<TokenOffer>& Offers() const { return offers; }
+  // What is bought with it is kept on the device before the store is asked, and throws where it can't be: whenever the
+  // payment comes, also in a later run, it is known what it was for.
   void Purchase(const TokenOffer& offer, const std::string& itemService, const std::string& itemId = "",
                 const std::string& gameSpecificData = "");
 
@@ -45,6 +47,8 @@ class StoreModel {
   void OnFailed(const std::string& productId) { EndBuying(productId, PurchaseStatus::Failed); }
   void OnValidated(const PendingPurchase& purchase, PurchaseValidator::Result result);
   void EndBuying(const std::string& productId, PurchaseStatus status);
+  PendingPurchase FindBegun(const std::string& productId) const;
+  void KeepBegun() const;
 
   std::shared_ptr<IStore> store;
   std::unique_ptr<PurchaseValidator> validator;
@@ -52,7 +56,7 @@ class StoreModel {
   std::vector<TokenOffer> offers;
   bool hasOffers = false;
   std::map<std::string, IStore::Product> products;  // by id
-  std::map<std::string, PendingPurchase> buying;    // by product: what the store is asked for now
+  std::map<std::string, PendingPurchase> begun;     // by product: what the store was asked for
 };
 
 }  // namespace services

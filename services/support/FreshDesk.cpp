@@ -53,6 +53,7 @@ void FreshDesk::Initialize(Settings value) {
 }
 
 void FreshDesk::Reset() {
+  for (auto* event : {&MessageSent, &MessagesFetched, &RatingPosted, &ActionFailed}) event->Clear();
   settings.reset();
   latest.reset();
   isFetching = isOutdated = false;

@@ -57,7 +57,7 @@ class FreshDesk {
   void Initialize(Settings value);  // also for another user
   bool Initialized() const { return settings.has_value(); }
   static bool IsUserCached();  // the desk knows this device's user
-  void Reset();
+  void Reset();                // nobody hears of it any more
 
   // None while they are on their way. Throws before Initialize.
   const std::vector<Message>* GetOrFetchLatestTicketMessages(bool refresh);

@@ -1,3 +1,6 @@
+#include <fstream>
+#include <thread>
+
 #include "services/analytics/HttpAnalyticsTracker.h"
 #include "services/tests/ServicesWorld.h"
 
@@ -52,6 +55,33 @@ TEST_F(AnalyticsTest, BringsEveryEventOnceAndInOrderOverCrashesAndLostNetworks) 
   EXPECT_EQ(events[2]->loginId, 7);
   EXPECT_EQ(events[2]->boolParameters.at(0)->key, "common");
   QvAnalytics::StartAnalytics(nullptr);
+}
+
+// The server has taken the first event, but the game died before it heard so, and while it wrote down another one.
+TEST_F(AnalyticsTest, SendsNothingTwiceAfterALostAnswer) {
+  {
+    GameRun game(folder.path);
+    const auto tracker = StartTracker(Address());
+    QvAnalytics::Track(AnalyticsEvent(1));
+    tracker->Flush();
+    while (server->TrackedEvents().empty()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    QvAnalytics::StartAnalytics(nullptr);
+  }
+  std::ofstream(folder / "tracking_events_device", std::ios::binary | std::ios::app) << "\x20" << std::string(5, '\0');
+
+  for (const int32_t event : {2, 3}) {
+    GameRun game(folder.path);
+    StartTracker(Address());
+    QvAnalytics::Track(AnalyticsEvent(event));
+    game.WaitFor([&] { return server->TrackedEvents().size() >= size_t(event); });
+    QvAnalytics::StartAnalytics(nullptr);
+  }
+  const auto events = server->TrackedEvents();
+  ASSERT_EQ(events.size(), 3u);
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_EQ(events[i]->eventId, i + 1);
+    EXPECT_EQ(events[i]->order, i);
+  }
 }
 
 }  // namespace

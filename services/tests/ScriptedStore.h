@@ -8,6 +8,7 @@ namespace services {
 struct Shelf {
   std::vector<IStore::Transaction> unconsumed;
   int transactions = 0;
+  bool isClosed = false;  // whoever buys then doesn't hear of it
 
   const IStore::Transaction& Pay(const std::string& productId) {
     return unconsumed.emplace_back("t" + std::to_string(++transactions), productId, "receipt");
@@ -24,6 +25,7 @@ struct ScriptedStore : IStore {
     for (const Transaction& transaction : std::vector(shelf.unconsumed)) Paid.Dispatch(transaction);
   }
   void Buy(const std::string& productId) override {
+    if (shelf.isClosed) return;
     if (productId == "nothing") return Cancelled.Dispatch(productId);
     Paid.Dispatch(Transaction(shelf.Pay(productId)));
   }

@@ -47,5 +47,24 @@ TEST_F(StoreTest, GrantsAPaymentOnceHoweverTheGameEnds) {
   }
 }
 
+TEST_F(StoreTest, KnowsWhatALatePaymentWasFor) {
+  {
+    GameRun game(folder.path);
+    Start("http://127.0.0.1:1/nobody");
+    shelf.isClosed = true;
+    StoreModel::I().Purchase(StoreModel::I().Offers().at(0), "shop", "coins");
+    StoreModel::I().Clear();  // it dies while the user still pays
+  }
+  shelf.Pay("gold");
+  GameRun game(folder.path);
+  PurchaseArgs granted;
+  Start(server.Address("payments/validate"));
+  StoreModel::I().PurchaseUpdated += [&granted](const PurchaseArgs& args) { granted = args; };
+  game.WaitFor([&granted] { return granted.status == PurchaseStatus::Succeeded; });
+  EXPECT_EQ(granted.itemService, "shop");
+  EXPECT_EQ(granted.itemId, "coins");
+  StoreModel::I().Clear();
+}
+
 }  // namespace
 }  // namespace services

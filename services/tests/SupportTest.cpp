@@ -43,13 +43,18 @@ TEST_F(SupportTest, TalksWithTheDeskInOneConversation) {
 }
 
 struct Device : INotifications {
-  void Register(base::Callback<void(const std::string&)> onToken) override { onToken("token"); }
+  void Register(base::Callback<void(const std::string&)> onToken,
+                base::Callback<void(const std::string&)> onArrived) override {
+    onToken("token");
+    arrive = std::move(onArrived);
+  }
   void Schedule(const LocalNotificationData& notification) override { scheduled.push_back(notification.title); }
   void CancelAll() override { scheduled.clear(); }
   std::vector<std::string> scheduled;
+  base::Callback<void(const std::string&)> arrive;
 };
 
-TEST_F(SupportTest, NotifiesOnceTheGameIsLeft) {
+TEST_F(SupportTest, PassesNotificationsBothWays) {
   const auto device = std::make_shared<Device>();
   core::InjectionMapper::RegisterInstance<INotifications>(device);
   NativeNotificationManager::Initialize();
@@ -59,6 +64,12 @@ TEST_F(SupportTest, NotifiesOnceTheGameIsLeft) {
   EXPECT_THAT(device->scheduled, testing::IsEmpty());
   core::AppEvents::EnteredBackground.Dispatch();
   EXPECT_THAT(device->scheduled, testing::ElementsAre("Your players have rested"));
+
+  std::string arrived;
+  DeepLinkManager::I().RemoteNotification += [&arrived](const std::string& text) { arrived = text; };
+  device->arrive("An answer from support");
+  EXPECT_EQ(arrived, "An answer from support");
+  DeepLinkManager::I().Reset();
 }
 
 TEST(DeepLinkManager, KnowsTheCampaignUntilItIsTold) {

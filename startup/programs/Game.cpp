@@ -9,6 +9,7 @@
 #include "platform/hosts/WindowHost.h"
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/Folders.h"
+#include "services/links/DeepLinkManager.h"
 #include "startup/CommandLine.h"
 #include "startup/GameStage.h"
 #include "ui/skins/LiveSkins.h"
@@ -92,6 +93,7 @@ int Run(const CommandLine& line) {
     const bool isHeadless = dynamic_cast<platform::HeadlessHost*>(host.get());
     if (scratch && isHeadless) EndWithQuit(steps);
     Game game(folders, scratch || isHeadless ? "" : "xdg-open");
+    services::DeepLinkManager::I().OpenLink(line.link);
     const auto liveSkins = isHeadless ? nullptr : WatchSkins();
     GameStage stage(game);
     const platform::StepsPlayer player(std::move(steps), &stage);

@@ -8,8 +8,10 @@ namespace startup {
 namespace {
 
 TEST(CommandLine, ReadsItsOptionsAndNamesWhatItDoesNotKnow) {
-  const CommandLine line = CommandLine::Parse({"--steps", "a.steps", "--size", "720x1280", "--headless"});
+  const CommandLine line =
+      CommandLine::Parse({"--steps", "a.steps", "--size", "720x1280", "--headless", "--link", "game://shop"});
   EXPECT_EQ(line.stepsFile, "a.steps");
+  EXPECT_EQ(line.link, "game://shop");
   EXPECT_EQ(line.width, 720);
   EXPECT_EQ(line.height, 1280);
   EXPECT_TRUE(line.isHeadless);

@@ -54,11 +54,13 @@ class GameRun {
   static model::ConnectionController& Controller() { return model::ConnectionController::Instance(); }
 
   std::string errors;
+  std::string log;  // all that it says
 
  private:
   base::Callback<void(platform::ConsoleEntry, const std::string&, const std::string&)> listener =
-      [this](platform::ConsoleEntry kind, const std::string& text, const std::string&) {
+      [this](platform::ConsoleEntry kind, const std::string& text, const std::string& stackTrace) {
         if (kind >= platform::ConsoleEntry::Error) errors += text + "\n";
+        log += text + "\n" + stackTrace + "\n";
       };
 
  public:

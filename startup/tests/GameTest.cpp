@@ -239,5 +239,27 @@ TEST_F(GameTest, GrantsAPurchaseOnceWhereverTheGameDies) {
   }
 }
 
+TEST_F(GameTest, WritesNoSecretIntoItsLog) {
+  services::Shelf shelf;
+  shelf.unconsumed = {{"t1", "gold", "receipt-4711"}};
+  std::set<std::string> secrets = {"receipt-4711", "desk-4711", "attribution-4711"};
+  for (int start = 0; start < 2; ++start) {  // the second one logs in by what the first one was given
+    GameRun run(device.path);
+    core::InjectionMapper::RegisterInstance<services::IStore>(std::make_shared<services::ScriptedStore>(shelf));
+    run.game.Server()->web.SetSettings(R"({
+        "OptionalModules": {"SupportDeskApiKey": "desk-4711", "SupportDeskAddress": "http://127.0.0.1:1/",
+                            "AppsFlyerDeveloperKey": "attribution-4711"},
+        "Payments": {"PaymentOffers": [{"ProductId": "gold"}], "BillingVerification": "http://127.0.0.1:1/"}})");
+    run.WaitForLogin();
+    model::HelpshiftModel::Instance().InitializeAPI();
+    model::HelpshiftModel::Instance().Send("Where is my gold?");
+    run.Frames(100);
+    for (const char* name : {"LAST_VALIDATION_DATA", "ANDROID_LOGIN_ID_KEY"})
+      if (const auto secret = platform::Secrets().Find(name)) secrets.insert(*secret);
+    EXPECT_GT(secrets.size(), 3u);
+    for (const std::string& secret : secrets) EXPECT_EQ(run.log.find(secret), run.log.npos) << run.log;
+  }
+}
+
 }  // namespace
 }  // namespace startup

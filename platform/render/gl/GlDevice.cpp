@@ -83,8 +83,10 @@ GraphicsFacts GlDevice::Facts() const {
   glGetIntegerv(GL_MINOR_VERSION, &minor);
   glGetIntegerv(TotalAvailableKilobytes, &kilobytes);
   glGetError();
-  return {
-      .name = std::string(RendererName()), .memoryMegabytes = kilobytes / 1024, .shaderLevel = 10 * major + minor};
+  return {.name = std::string(RendererName()),
+          .vendor = reinterpret_cast<const char*>(glGetString(GL_VENDOR)),
+          .memoryMegabytes = kilobytes / 1024,
+          .shaderLevel = 10 * major + minor};
 }
 
 GlDevice::~GlDevice() {
