@@ -25,19 +25,23 @@ struct Size {
 };
 
 // A PNG file starts with its signature, then the length and name of its header, then width and height.
-Size ReadPngSize(const std::string& path, std::span<const std::byte> file) {
+Size ReadPngSize(std::span<const std::byte> file) {
   constexpr uint8_t Start[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n', 0, 0, 0, 13, 'I', 'H', 'D', 'R'};
   const auto* head = reinterpret_cast<const uint8_t*>(file.data());
   if (file.size() < sizeof Start + 8 || !std::equal(std::begin(Start), std::end(Start), head))
-    throw base::FormatException("Not a PNG picture: " + path);
+    throw base::FormatException("it is neither PNG nor JPEG");
 
   const auto number = [&](int at) {
     return int32_t(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
   };
   const Size size = {number(16), number(20)};
   if (size.width <= 0 || size.height <= 0 || size.width > Picture::MaxSide || size.height > Picture::MaxSide)
-    throw base::FormatException("A picture of a size that can't be: " + path);
+    throw base::FormatException("its size can't be");
   return size;
+}
+
+void Report(const std::string& path, const base::Exception& error) {
+  WriteToConsole(base::FormatException("Can't read the picture " + path + ": " + error.Message()));
 }
 
 }  // namespace
@@ -55,19 +59,21 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path) {
 
 std::shared_ptr<Texture> Texture::Load(const std::string& path, std::vector<std::byte> file) {
   try {
-    const Size size = ReadPngSize(path, file);
+    if (Picture::IsJpeg(file)) return std::make_shared<Texture>(Picture::ReadJpeg(file), path);
+    const Size size = ReadPngSize(file);
     auto texture = std::make_shared<Texture>(Picture{.width = size.width, .height = size.height}, path);
     texture->file = std::move(file);
     return texture;
   } catch (const base::Exception& error) {
-    WriteToConsole(error);
+    Report(path, error);
     return std::make_shared<Texture>(Chequered(), path);
   }
 }
 
-std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> png, std::string name) {
+std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file, std::string name) {
   try {
-    return std::make_shared<Texture>(Picture::ReadPng(png), std::move(name));
+    return std::make_shared<Texture>(Picture::IsJpeg(file) ? Picture::ReadJpeg(file) : Picture::ReadPng(file),
+                                     std::move(name));
   } catch (const base::FormatException&) {
     return nullptr;
   }
@@ -78,7 +84,7 @@ const Picture& Texture::Pixels() const {
   try {
     picture = Picture::ReadPng(file);
   } catch (const base::Exception& error) {
-    WriteToConsole(base::FormatException("Can't read the picture " + name + ": " + error.Message()));
+    Report(name, error);
     picture = Chequered();
   }
   return picture;

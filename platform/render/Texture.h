@@ -21,7 +21,9 @@ struct Picture {
   int32_t height = 0;
   std::vector<uint8_t> pixels = {};
 
-  static Picture ReadPng(std::span<const std::byte> file);  // throws when it is none
+  static Picture ReadPng(std::span<const std::byte> file);  // throws when it is none, as the next one
+  static Picture ReadJpeg(std::span<const std::byte> file);
+  static bool IsJpeg(std::span<const std::byte> file);  // by its first bytes
   std::vector<std::byte> WritePng() const;
   void SavePng(const std::string& path) const;
 
@@ -37,13 +39,13 @@ class Texture : public base::Handled {
   explicit Texture(Picture picture, std::string name = "");
   virtual ~Texture();
 
-  // A PNG file, which is decoded when it is first drawn. One that can't be read is reported with its path and shows as
-  // a chequered square.
+  // A PNG or JPEG file; a PNG is decoded when it is first drawn. One that can't be read is reported with its path and
+  // shows as a chequered square.
   static std::shared_ptr<Texture> Load(const std::string& path);
   static std::shared_ptr<Texture> Load(const std::string& path, std::vector<std::byte> file);
 
   // None when the bytes are no picture, as with an error page in place of a download.
-  static std::shared_ptr<Texture> Decode(std::span<const std::byte> png, std::string name = "");
+  static std::shared_ptr<Texture> Decode(std::span<const std::byte> file, std::string name = "");
 
   int32_t Width() const { return width; }
   int32_t Height() const { return height; }

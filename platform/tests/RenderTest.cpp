@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cstdio>
+
+#include <jpeglib.h>
+
 #include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
@@ -324,6 +328,39 @@ TEST(Material, ComparesByAllThatOneSees) {
   EXPECT_FALSE(handle);
 }
 
+// Eight pixels by eight of one colour.
+std::vector<std::byte> WriteJpeg(std::array<uint8_t, 3> colour) {
+  jpeg_compress_struct encoder = {};
+  jpeg_error_mgr errors;
+  encoder.err = jpeg_std_error(&errors);
+  jpeg_create_compress(&encoder);
+  unsigned char* file = nullptr;
+  unsigned long size = 0;
+  jpeg_mem_dest(&encoder, &file, &size);
+  encoder.image_width = encoder.image_height = 8;
+  encoder.input_components = 3;
+  encoder.in_color_space = JCS_RGB;
+  jpeg_set_defaults(&encoder);
+  jpeg_start_compress(&encoder, TRUE);
+  std::vector<uint8_t> pixels;
+  for (int i = 0; i < 8; ++i) pixels.insert(pixels.end(), colour.begin(), colour.end());
+  for (JSAMPROW row = pixels.data(); encoder.next_scanline < 8;) jpeg_write_scanlines(&encoder, &row, 1);
+  jpeg_finish_compress(&encoder);
+  jpeg_destroy_compress(&encoder);
+  const std::unique_ptr<unsigned char, decltype(&std::free)> owner(file, &std::free);
+  const auto* begin = reinterpret_cast<const std::byte*>(file);
+  return {begin, begin + size};
+}
+
+TEST(Texture, ReadsPhotographs) {
+  const std::vector<std::byte> photograph = WriteJpeg({255, 128, 0});
+  const auto texture = Texture::Decode(photograph);
+  ASSERT_TRUE(texture);
+  EXPECT_EQ(texture->Width(), 8);
+  EXPECT_THAT(texture->Pixels().At(7, 7), Near({1, 0.5f, 0, 1}));
+  EXPECT_EQ(Texture::Decode(std::span(photograph).first(100)), nullptr);
+}
+
 TEST(Texture, ShowsAStandInForABrokenFile) {
   const TemporaryFolder folder;
   std::vector<std::byte> sound = Picture{.width = 4, .height = 4, .pixels = std::vector<uint8_t>(64, 90)}.WritePng();
@@ -332,6 +369,7 @@ TEST(Texture, ShowsAStandInForABrokenFile) {
   huge[16] = std::byte(0x7F);
   WriteFile(folder / "damaged.png", damaged);
   WriteFile(folder / "huge.png", huge);
+  WriteFile(folder / "damaged.jpg", std::string_view("\xFF\xD8\xFF and no more"));
   WriteFile(folder / "page.png", std::string_view("<html>Not found</html>"));
   WriteFile(folder / "sound.png", sound);
 
@@ -339,7 +377,7 @@ TEST(Texture, ShowsAStandInForABrokenFile) {
   const base::Callback<void(ConsoleEntry, const std::string&, const std::string&)> note =
       [&](ConsoleEntry, const std::string& text, const std::string&) { reports.push_back(text); };
   ConsoleWritten() += note;
-  for (const char* name : {"damaged.png", "huge.png", "page.png", "missing.png"}) {
+  for (const char* name : {"damaged.png", "damaged.jpg", "huge.png", "page.png", "missing.png"}) {
     reports.clear();
     const std::string path = folder / name;
     EXPECT_THAT(Texture::Load(path)->Pixels().At(0, 0), Near({1, 0, 1, 1})) << name;
