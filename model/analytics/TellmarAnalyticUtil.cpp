@@ -17,11 +17,8 @@ services::AnalyticsEvent& TellmarAnalyticUtil::AddPlatformInfo(services::Analyti
       .Add("graphics_device_name", graphics.name)
       .Add("graphics_device_type", "OpenGLCore")
       .Add("graphics_device_vendor", graphics.vendor)
-      .Add("graphics_memory_size", graphics.memoryMegabytes)
       .Add("operating_system", device.operatingSystem)
-      .Add("operating_system_familiy", "Linux")
-      .Add("processor_count", device.processorCount)
-      .Add("system_memory_size", device.memoryMegabytes);
+      .Add("operating_system_familiy", "Linux");
 }
 
 services::AnalyticsEvent& TellmarAnalyticUtil::AddMyUser(services::AnalyticsEvent& event) {

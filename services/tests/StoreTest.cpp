@@ -57,7 +57,7 @@ TEST_F(StoreTest, KnowsWhatALatePaymentWasFor) {
   }
   shelf.Pay("gold");
   GameRun game(folder.path);
-  PurchaseArgs granted;
+  PurchaseArgs granted = {.status = PurchaseStatus::Failed};
   Start(server.Address("payments/validate"));
   StoreModel::I().PurchaseUpdated += [&granted](const PurchaseArgs& args) { granted = args; };
   game.WaitFor([&granted] { return granted.status == PurchaseStatus::Succeeded; });
