@@ -1,5 +1,6 @@
 #include "services/analytics/EventJournal.h"
 
+#include <algorithm>
 #include <cstring>
 #include <fstream>
 
@@ -39,9 +40,17 @@ EventJournal::EventJournal(platform::Path path) : file(std::move(path)) {
 }
 
 void EventJournal::Add(std::shared_ptr<Communication::EventV2> event) {
-  std::ofstream(file, std::ios::binary | std::ios::app) << Frame(*event);
+  const std::string frame = Frame(*event);
   events.push_back(std::move(event));
-  if (events.size() > MaxEvents) RemoveFirst(events.size() - MaxEvents * 9 / 10);
+  if (events.size() > MaxEvents) return RemoveFirst(events.size() - MaxEvents * 9 / 10);
+  if (!isFileWhole) return Rewrite();
+  std::ofstream out(file, std::ios::binary | std::ios::app);
+  isFileWhole = bool(out << frame << std::flush);
+}
+
+void EventJournal::RemoveUpTo(int64_t order) {
+  const auto rest = std::ranges::find_if(events, [order](const auto& event) { return event->order > order; });
+  RemoveFirst(size_t(rest - events.begin()));
 }
 
 void EventJournal::RemoveFirst(size_t count) {
@@ -49,10 +58,15 @@ void EventJournal::RemoveFirst(size_t count) {
   Rewrite();
 }
 
-void EventJournal::Rewrite() const {
+// In one step, so that a crash leaves the old file or the new one.
+void EventJournal::Rewrite() {
   std::string content;
   for (const auto& event : events) content += Frame(*event);
-  platform::WriteFile(file, std::string_view(content));
+  if (content.empty())
+    std::filesystem::remove(file);
+  else
+    platform::ReplaceFile(file, std::string_view(content));
+  isFileWhole = true;
 }
 
 }  // namespace services

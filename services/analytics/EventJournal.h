@@ -15,13 +15,15 @@ class EventJournal {
   explicit EventJournal(platform::Path file);  // with what an earlier run left
 
   void Add(std::shared_ptr<Communication::EventV2> event);
-  void RemoveFirst(size_t count);
+  void RemoveUpTo(int64_t order);  // a server has taken them
   const std::deque<std::shared_ptr<Communication::EventV2>>& Events() const { return events; }
 
  private:
-  void Rewrite() const;
+  void RemoveFirst(size_t count);
+  void Rewrite();
 
   const platform::Path file;
+  bool isFileWhole = true;  // not where a full disk cut off its last event
   std::deque<std::shared_ptr<Communication::EventV2>> events;
 };
 

@@ -68,21 +68,22 @@ void HttpAnalyticsTracker::Flush() {
   batch.events.assign(journal.Events().begin(), journal.Events().begin() + long(count));
 
   const Communication::Bytes bytes = Communication::AnalyticsSerializer().Serialize(batch);
-  sending = platform::Http().Send({.address = settings.serverAddress + "/api/v1/client/track-events",
-                                   .method = platform::HttpRequest::Method::Post,
-                                   .headers = {{"Content-Type", "application/x-protobuf"}},
-                                   .body = std::string(reinterpret_cast<const char*>(bytes.data()), bytes.size())},
-                                  [this, count](platform::HttpTransfer& transfer) { OnSent(transfer, count); });
+  sending = platform::Http().Send(
+      {.address = settings.serverAddress + "/api/v1/client/track-events",
+       .method = platform::HttpRequest::Method::Post,
+       .headers = {{"Content-Type", "application/x-protobuf"}},
+       .body = std::string(reinterpret_cast<const char*>(bytes.data()), bytes.size())},
+      [this, last = batch.events.back()->order](platform::HttpTransfer& transfer) { OnSent(transfer, last); });
 }
 
-void HttpAnalyticsTracker::OnSent(platform::HttpTransfer& transfer, size_t count) {
+void HttpAnalyticsTracker::OnSent(platform::HttpTransfer& transfer, int64_t lastOrder) {
   const bool isTaken = transfer.Error() == platform::HttpError::None;
   const auto ended = std::exchange(sending, nullptr);
   if (isTaken) {
     // First the number, then the events that it can be told from.
     platform::WriteFile(settings.backupFilesPath / ("tracking_sequence_" + settings.fileNameSuffix),
                         std::string_view(std::to_string(nextOrder)));
-    journal.RemoveFirst(count);
+    journal.RemoveUpTo(lastOrder);
   }
   FlushLater();
 }

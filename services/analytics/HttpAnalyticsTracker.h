@@ -35,7 +35,7 @@ class HttpAnalyticsTracker : public IAnalyticsTracker {
   void Flush();  // sends what there is now, unless a batch is on its way
 
  private:
-  void OnSent(platform::HttpTransfer& transfer, size_t count);
+  void OnSent(platform::HttpTransfer& transfer, int64_t lastOrder);
   void FlushLater();
 
   const Settings settings;

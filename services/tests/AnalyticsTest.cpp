@@ -1,3 +1,6 @@
+#include <sys/resource.h>
+
+#include <csignal>
 #include <fstream>
 #include <thread>
 
@@ -82,6 +85,31 @@ TEST_F(AnalyticsTest, SendsNothingTwiceAfterALostAnswer) {
     EXPECT_EQ(events[i]->eventId, i + 1);
     EXPECT_EQ(events[i]->order, i);
   }
+}
+
+TEST(EventJournal, LosesNothingToADiskThatWasFull) {
+  const platform::TemporaryFolder folder;
+  const platform::Path file = folder / "events";
+  const auto add = [](EventJournal& journal, int32_t id) {
+    journal.Add(Communication::New<Communication::EventV2>({.eventId = id, .eventUniqueId = "something unique"}));
+  };
+  {
+    EventJournal journal(file);
+    add(journal, 1);
+    rlimit usual = {};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full = {std::filesystem::file_size(file) + 10, usual.rlim_max};
+    const auto onFull = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    add(journal, 2);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, onFull);
+    add(journal, 3);
+  }
+  const EventJournal afterwards(file);
+  std::vector<int32_t> ids;
+  for (const auto& event : afterwards.Events()) ids.push_back(event->eventId);
+  EXPECT_THAT(ids, testing::ElementsAre(1, 2, 3));
 }
 
 }  // namespace
