@@ -85,6 +85,7 @@ void EndWithQuit(std::vector<platform::Step>& steps) {
 int Run(const CommandLine& line) {
   std::vector<platform::Step> steps = ReadSteps(line);
   const auto scratch = line.stepsFile.empty() ? std::nullopt : std::make_optional<ScratchFolder>();
+  std::string link = line.link;
   const platform::Path& shipped = platform::ShippedFolder();
   const auto folders =
       scratch ? platform::FolderPaths::Under(shipped, scratch->path) : platform::FolderPaths::OfUser(shipped);
@@ -93,7 +94,7 @@ int Run(const CommandLine& line) {
     const bool isHeadless = dynamic_cast<platform::HeadlessHost*>(host.get());
     if (scratch && isHeadless) EndWithQuit(steps);
     Game game(folders, scratch || isHeadless ? "" : "xdg-open");
-    services::DeepLinkManager::I().OpenLink(line.link);
+    services::DeepLinkManager::I().OpenLink(std::exchange(link, ""));  // steps may start the game again
     const auto liveSkins = isHeadless ? nullptr : WatchSkins();
     GameStage stage(game);
     const platform::StepsPlayer player(std::move(steps), &stage);
