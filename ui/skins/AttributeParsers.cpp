@@ -121,18 +121,39 @@ std::optional<Value> As(std::string_view text) {
   return Value(*parsed);
 }
 
-const std::unordered_map<std::type_index, ParseText>& TypeParsers() {
-  static const std::unordered_map<std::type_index, ParseText> parsers = {
-      {typeid(UiDimension), &As<UiDimension, &AttributeParsers::ParseDimension>},
-      {typeid(UiDimensionOffsets), &As<UiDimensionOffsets, &AttributeParsers::ParseOffsets>},
-      {typeid(UiColor), &As<UiColor, &AttributeParsers::ParseColor>},
-      {typeid(UiVector2), &As<UiVector2, &ParseVector2>},
-      {typeid(UiVector3), &As<UiVector3, &ParseVector3>},
-      {typeid(const ILayout*), &As<const ILayout*, &ParseLayout>},
-      {typeid(const Type*), &As<const Type*, &ParseType>},
-      {typeid(SharedInstantiator), &As<SharedInstantiator, &ParseInstantiator>},
+struct TypeParser {
+  ParseText parse;
+  std::string_view name;  // of such values, for people
+};
+
+const std::unordered_map<std::type_index, TypeParser>& TypeParsers() {
+  static const std::unordered_map<std::type_index, TypeParser> parsers = {
+      {typeid(UiDimension), {&As<UiDimension, &AttributeParsers::ParseDimension>, "length"}},
+      {typeid(UiDimensionOffsets), {&As<UiDimensionOffsets, &AttributeParsers::ParseOffsets>, "length for sides"}},
+      {typeid(UiColor), {&As<UiColor, &AttributeParsers::ParseColor>, "colour"}},
+      {typeid(UiVector2), {&As<UiVector2, &ParseVector2>, "vector of two"}},
+      {typeid(UiVector3), {&As<UiVector3, &ParseVector3>, "vector of three"}},
+      {typeid(const ILayout*), {&As<const ILayout*, &ParseLayout>, "layout"}},
+      {typeid(const Type*), {&As<const Type*, &ParseType>, "class"}},
+      {typeid(SharedInstantiator), {&As<SharedInstantiator, &ParseInstantiator>, "row for lists"}},
   };
   return parsers;
+}
+
+// What a text should have been.
+std::string Describe(const Type& type) {
+  const auto own = TypeParsers().find(type.id);
+  if (own != TypeParsers().end()) return "no " + std::string(own->second.name);
+  switch (type.kind) {
+    case TypeKind::Boolean: return "neither true nor false";
+    case TypeKind::Integer: return "no whole number";
+    case TypeKind::Real: return "no number";
+    default: break;
+  }
+  if (type.names.size() > 20) return "no " + base::ShortName(type.id);
+  std::vector<std::string> names;
+  for (const Type::Name& each : type.names) names.emplace_back(each.name);
+  return "none of " + base::Join(names, ", ");
 }
 
 Value CopyOf(const Type& type, const void* value) {
@@ -306,10 +327,8 @@ Value AttributeParsers::Parse(const Type& type, std::string_view text) {
     return constant;
   }
   const auto own = TypeParsers().find(type.id);
-  const std::optional<Value> parsed = own == TypeParsers().end() ? ParseBuiltIn(type, text) : own->second(text);
-  if (!parsed)
-    throw base::FormatException("\"" + std::string(text) + "\" is no " +
-                                (type.name.empty() ? "such value" : type.name));
+  const std::optional<Value> parsed = own == TypeParsers().end() ? ParseBuiltIn(type, text) : own->second.parse(text);
+  if (!parsed) throw base::FormatException("\"" + std::string(text) + "\" is " + Describe(type));
   return *parsed;
 }
 

@@ -1,5 +1,6 @@
 #include "ui/skins/LiveSkins.h"
 
+#include "base/Text.h"
 #include "core/Alerts.h"
 #include "core/QvLog.h"
 #include "core/registry/IoCContainer.h"
@@ -12,9 +13,12 @@ namespace {
 
 constexpr float SecondsBetweenChecks = 0.25f;
 
+// All of it in the log; the screen has room for the first line.
 void Tell(const std::string& message) {
   core::QvLog::Error(message);
-  if (core::InjectionMapper::HasInstance<core::IToaster>()) core::ToastManager::Show(message);
+  const auto lines = base::Split(message, "\n");
+  const std::string others = lines.size() > 1 ? " (and " + std::to_string(lines.size() - 1) + " more)" : "";
+  if (core::InjectionMapper::HasInstance<core::IToaster>()) core::ToastManager::Show(lines[0] + others);
 }
 
 using Controls = std::vector<std::shared_ptr<Control>>;

@@ -49,9 +49,10 @@ struct IdInfo {
   bool isReference = false;  // of a control that is there already
 
   static IdInfo Parse(std::string_view text);
-  std::string PropertyName() const;  // its first letter large
-  std::string FieldName() const;     // and small
-  std::string ToText() const;        // as it is written; empty without a name
+  std::string PropertyName() const;                                                        // its first letter large
+  std::string FieldName() const;                                                           // and small
+  std::string VariableName() const { return isReference ? PropertyName() : FieldName(); }  // in generated code
+  std::string ToText() const;  // as it is written; empty without a name
 };
 
 using platform::XmlPlace;

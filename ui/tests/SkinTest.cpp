@@ -113,7 +113,8 @@ TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
   const std::tuple<const char*, const char*, const char*> cases[] = {
       {"Group", "Groop", "OfferCard.xml:7:4: Type not found: Quorvix.PirrelUi.Controls.Groop"},
       {"Text=\"Buy\"", "Words=\"Buy\"", "OfferCard.xml:12:66: Button has no Words"},
-      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:12:54: Height: \"80zz\" is no"},
+      {"Height=\"80\"", "Height=\"80zz\"", "OfferCard.xml:12:54: Height: \"80zz\" is no length"},
+      {"Height=\"80\"", "OverrideParentLayout=\"Fil\"", "OverrideParentLayout: \"Fil\" is none of"},
       {"FontSize: 44", "FontSize: big", "OfferCard.xml:3:14: FontSize: \"big\" is no"},
       {"Id=\"title\"", "Id=\"name\"", "Nothing fills OfferCard.title"},
       {"<Label Id=\"title\" ", "<Image Id=\"title\" ", "OfferCard.title can't hold a Image"},
