@@ -66,8 +66,8 @@ FullMatchTest::FullMatchTest(OstrelTestFramework& report)
 }
 
 int32_t FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
-                             const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers,
-                             float& time) const {
+                                const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers,
+                                float& time) const {
   FootballMatchConfig config = CreateDefaultMatchConfig(seed, homeTeam, awayTeam);
   if (!trackers.empty()) config.proxyAiSettings = &settings;
   DIdidizudDefaultDeploymentProvider kickOff;
@@ -95,8 +95,8 @@ std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun
   if (different.size() != 1) core::QvLog::Error("The same matches went another way on some cores");
   const float seconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
   const float total = simulationTimeToRun * float(cores);
-  return std::to_string(matches) + " matches of " + ToFixed(total) + " s together in " + ToFixed(seconds) + " s: " +
-         base::ToFixed(double(total / seconds), 0) + " times real time, fingerprint " +
+  return std::to_string(matches) + " matches of " + ToFixed(total) + " s together in " + ToFixed(seconds) +
+         " s: " + base::ToFixed(double(total / seconds), 0) + " times real time, fingerprint " +
          std::to_string(*different.begin()) + "\n";
 }
 

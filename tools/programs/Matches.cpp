@@ -13,6 +13,7 @@
 #include "platform/render/Camera.h"
 #include "tools/matches/FullMatchTest.h"
 #include "tools/matches/TALVOBridge.h"
+#include "tools/matches/TeamComparison.h"
 #include "tools/scenarios/MatchScene.h"
 #include "tools/scenarios/PictureStrip.h"
 
@@ -29,6 +30,8 @@ constexpr const char* Help =
     "                                a report for continuous integration where there is a file for it\n"
     "matches configs SECONDS [FILE]  the same for each of the game's configurations against the usual one\n"
     "matches highlights COUNT        how often steered scenes end with the goal that was chosen\n"
+    "matches tactics SECONDS [CORES] whether each choice of a manager changes what it names\n"
+    "matches strength COUNT [CORES]  whether better teams win more of so many matches\n"
     "matches watch SEED [FILE.png]   shows one in a window, or half a minute of it as a strip of pictures\n"
     "\n"
     "Run it from the project's folder.\n";
@@ -71,11 +74,19 @@ int Main(const std::vector<std::string>& arguments) {
   if (command == "highlights")
     return std::fputs(HardEnforceTest::RunHardEnforceTests(std::stoi(arguments[1])).c_str(), stdout), 0;
 
-  const int32_t cores = arguments.size() > 2 && command == "speed" ? std::stoi(arguments[2]) : 1;
+  const auto cores = [&] { return arguments.size() > 2 ? std::stoi(arguments[2]) : 1; };
+  if (command == "tactics" || command == "strength") {
+    const TeamComparison::Findings findings = command == "tactics"
+                                                  ? TeamComparison::CompareTactics(std::stof(arguments[1]), cores())
+                                                  : TeamComparison::CompareStrengths(std::stoi(arguments[1]), cores());
+    std::fputs(findings.text.c_str(), stdout);
+    return findings.areAsExpected ? 0 : SomeFailed;
+  }
+
   OstrelTestFramework report;
   FullMatchTest test(report);
   if (command == "speed")
-    return std::fputs(test.RunFullMatchPerformanceTest(std::stof(arguments[1]), cores).c_str(), stdout), 0;
+    return std::fputs(test.RunFullMatchPerformanceTest(std::stof(arguments[1]), cores()).c_str(), stdout), 0;
   if (command == "metrics")
     test.RunFullMatchMetricsTest(std::stof(arguments[1]));
   else if (command == "configs")
