@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "base/Event.h"
 #include "football/match/FootballEvents.h"
 
@@ -21,12 +24,17 @@ class IFootballEventListener {
                                     const BallContactDescriptor& descriptor) = 0;
 };
 
+// What happened in one tick, in the order of the reports; valid until the next tick begins.
+using PerFrameEventsLog = std::vector<std::shared_ptr<const FootballEvent>>;
+
 // What one may subscribe to in a match:
 //
 //   context.eventHub->OnPass += base::Callback<void(const PassEvent&)>(this, &Commentator::OnPass);
 //
 // An event lives until the next tick begins: keep a copy, no reference. Whoever subscribes unsubscribes before it dies.
-struct IRevaziroVivariEvents {
+class IRevaziroVivariEvents {
+ public:
+  base::Event<const PerFrameEventsLog&> OnTick;  // at its end
   base::Event<const GoalkeeperEvent&> OnGoalkeeperDeflected;
   base::Event<const ShootEvent&> OnShotAtGoalStarted;
   base::Event<const BallKickedEvent&> OnBallKicked;  // passes, shots and clearances alike
@@ -42,6 +50,13 @@ struct IRevaziroVivariEvents {
   base::Event<const TackleInitiatedEvent&> OnTackleInitiated;
   base::Event<const PlayerTakesTheBallEvent&> OnPlayerTakesTheBall;
   base::Event<const OpponentTeamTookTheBallEvent&> OnOpponentTeamTookTheBall;
+
+  const PerFrameEventsLog& Log() const { return log; }
+  // The game's own events are only logged: nothing is raised.
+  void ReportCustomEvent(std::shared_ptr<const FootballEvent> event) { log.push_back(std::move(event)); }
+
+ protected:
+  PerFrameEventsLog log;
 };
 
 }  // namespace football

@@ -37,10 +37,8 @@ void FootballMatchEventHub::ReportTick() {
 
 void FootballMatchEventHub::Dispose() {
   static_cast<IRevaziroVivariEvents&>(*this) = {};
-  OnTick.Clear();
   OnBallContactAborted.Clear();
   OnBallAnimationEvent.Clear();
-  log.clear();
 }
 
 PlayerId FootballMatchEventHub::GetLastPlayerToTouchTheBall() const {
@@ -110,10 +108,6 @@ void FootballMatchEventHub::ReportStaggerEvent(BaseFootballPlayer& staggered, Ba
   event.staggeredPlayerId = staggered.Id();
   event.otherPlayerId = IdOf(other);
   LogAndRaise(std::move(event), OnStagger);
-}
-
-void FootballMatchEventHub::ReportCustomEvent(std::shared_ptr<const FootballEvent> event) {
-  log.push_back(std::move(event));
 }
 
 void FootballMatchEventHub::ReportBallContactAborted(const AbortedContactWithBallDescriptor& descriptor) {

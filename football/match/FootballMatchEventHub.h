@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "football/match/FootballEventListener.h"
 #include "football/match/FootballMatchLog.h"
 
@@ -12,16 +10,12 @@ struct FootballMatchTrackerData;
 struct TrackCounter;
 struct TackleOption;
 
-// What happened in one tick, in the order of the reports; valid until the next tick begins.
-using PerFrameEventsLog = std::vector<std::shared_ptr<const FootballEvent>>;
-
 // The one place where the systems of a match report what happened on the pitch. Each report is kept in the match log
 // and in the tick's log, is counted where a tracker runs, and raises the event of its kind.
 //
 // What a handler throws reaches the system that reported, and the rest of that report is left out.
 class FootballMatchEventHub final : public IFootballEventListener, public IRevaziroVivariEvents {
  public:
-  base::Event<const PerFrameEventsLog&> OnTick;
   base::Event<const AbortedContactWithBallDescriptor&> OnBallContactAborted;
   base::Event<BaseFootballPlayer&, const AnimationEvent&, const BallContactDescriptor&> OnBallAnimationEvent;
 
@@ -32,7 +26,6 @@ class FootballMatchEventHub final : public IFootballEventListener, public IRevaz
   void ReportTick();
   void Dispose();  // nobody hears anything from then on
 
-  const PerFrameEventsLog& Log() const { return log; }
   const FootballMatchLog& MatchLog() const { return matchLog; }
   PlayerId GetLastPlayerToTouchTheBall() const;
 
@@ -44,7 +37,6 @@ class FootballMatchEventHub final : public IFootballEventListener, public IRevaz
   void ReportAnimationEvent(BaseFootballPlayer& player, const AnimationEvent& event,
                             const BallContactDescriptor& descriptor) override;
 
-  void ReportCustomEvent(std::shared_ptr<const FootballEvent> event);  // only logged: nothing is raised
   void ReportBallContactAborted(const AbortedContactWithBallDescriptor& descriptor);
   void ReportShotAtGoalStarted(FootballPlayer& player, AnimationTime time);
   void ReportShotExecuted(FootballPlayer& player, AnimationTime time, Vector3 target, bool isOneTouch);
@@ -67,7 +59,6 @@ class FootballMatchEventHub final : public IFootballEventListener, public IRevaz
 
   FootballMatchContext& context;
   FootballMatchLog matchLog;
-  PerFrameEventsLog log;
 };
 
 }  // namespace football

@@ -134,6 +134,22 @@ TEST_F(SceneMatch, FindsTeamMatesThatWayAndWhereTheBallWillFly) {
   EXPECT_EQ(api.Ball().GetMovement(), Vector3());
 }
 
+TEST_F(SceneMatch, TellsWhatHappenedInEachTick) {
+  struct Whistle final : FootballEvent {};
+  FEAP::SetupRevaziroVivari(config);
+  RevaziroVivariAPI& api = *FEAP::API();
+  std::vector<size_t> counts;
+  api.Events().OnTick += [&](const PerFrameEventsLog& log) { counts.push_back(log.size()); };
+  api.Events().OnBallEvent += [&](const BallEvent&) { api.Events().ReportCustomEvent(std::make_shared<Whistle>()); };
+  api.Ball().TouchTheBall(KickDescriptor(Vector3{0, 0, 3000}));  // far over the touchline
+  api.TickFootballMatch();
+  ASSERT_EQ(api.Events().Log().size(), 2u);
+  EXPECT_TRUE(dynamic_cast<const BallEvent*>(api.Events().Log()[0].get()));
+  EXPECT_TRUE(dynamic_cast<const Whistle*>(api.Events().Log()[1].get()));
+  api.TickFootballMatch();
+  EXPECT_EQ(counts, (std::vector<size_t>{2, 0}));
+}
+
 TEST_F(SceneMatch, AnswersForNobody) {
   FEAP::SetupRevaziroVivari(config);
   PlayerAPI& players = FEAP::API()->Player();
