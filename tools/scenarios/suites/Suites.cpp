@@ -6,9 +6,13 @@ namespace football {
 
 std::vector<ScenarioTestDescriptor> ScenarioEngineIntegrator::GetAllTestBatches() {
   ScenarioCatalogue catalogue;
-  for (const auto& add : {&AddDirectionMovementTests, &AddMovementTests, &AddMoveToPointTests, &AddCircleMovementTests,
-                          &AddGetTheBallTests, &AddApproachAndMirrorTests, &AddStatComparisonTests, &AddHuntingTests,
-                          &AddPlanningAiTests, &AddAttackingRunsTests})
+  for (const auto& add :
+       {&AddDirectionMovementTests, &AddMovementTests,          &AddMoveToPointTests,    &AddCircleMovementTests,
+        &AddGetTheBallTests,        &AddApproachAndMirrorTests, &AddStatComparisonTests, &AddHuntingTests,
+        &AddPlanningAiTests,        &AddAttackingRunsTests,     &AddPassScenariosTests,  &AddPassingHeuristicsTests,
+        &AddPassInteractionTests,   &AddPassingOneTouchTests,   &AddTwoTouchTests,       &AddHighPassingTests,
+        &AddPassAndMoveTests,       &AddReceiveResolveTests,    &AddGoalkeeperTests,     &AddShootingTests,
+        &AddDribbleTests,           &AddExternalInputTests,     &AddEventTests,          &AddHumanControlTests})
     add(catalogue);
   return catalogue;
 }

@@ -15,8 +15,22 @@ void AddGetTheBallTests(ScenarioCatalogue& catalogue);
 void AddHuntingTests(ScenarioCatalogue& catalogue);
 void AddMovementTests(ScenarioCatalogue& catalogue);
 void AddMoveToPointTests(ScenarioCatalogue& catalogue);
-
 void AddPlanningAiTests(ScenarioCatalogue& catalogue);
 void AddStatComparisonTests(ScenarioCatalogue& catalogue);
+
+void AddDribbleTests(ScenarioCatalogue& catalogue);
+void AddEventTests(ScenarioCatalogue& catalogue);
+void AddExternalInputTests(ScenarioCatalogue& catalogue);
+void AddGoalkeeperTests(ScenarioCatalogue& catalogue);
+void AddHighPassingTests(ScenarioCatalogue& catalogue);
+void AddHumanControlTests(ScenarioCatalogue& catalogue);
+void AddPassAndMoveTests(ScenarioCatalogue& catalogue);
+void AddPassingHeuristicsTests(ScenarioCatalogue& catalogue);
+void AddPassInteractionTests(ScenarioCatalogue& catalogue);
+void AddPassingOneTouchTests(ScenarioCatalogue& catalogue);
+void AddPassScenariosTests(ScenarioCatalogue& catalogue);
+void AddReceiveResolveTests(ScenarioCatalogue& catalogue);
+void AddShootingTests(ScenarioCatalogue& catalogue);
+void AddTwoTouchTests(ScenarioCatalogue& catalogue);
 
 }  // namespace football
