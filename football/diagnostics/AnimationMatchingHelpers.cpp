@@ -25,8 +25,8 @@ bool IsPassing(const DravelFootballerAnimationController& controller) {
   return player && player->BaseHumanoid() && player->BaseHumanoid()->IsPassing();
 }
 
-// From 0 to 180, counting the height, and below 0 towards -x.
-float SignedDirection(Vector3 v) { return v.x < 0 ? -GetAngle({0, 0, 1}, v) : GetAngle({0, 0, 1}, v); }
+// Over the ground, from -180 to 180. With their heights, two lofted balls towards -z would seem far apart.
+float SignedDirection(Vector3 v) { return GFUtil::ConvertDirectionToOrientation(v); }
 
 }  // namespace
 
