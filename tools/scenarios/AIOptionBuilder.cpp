@@ -344,8 +344,10 @@ AIOptionBuilder& AIOptionBuilder::PassInteraction(OpponentPassInteractionType in
 }
 
 AIOptionBuilder& AIOptionBuilder::Trap(Vector3 direction, SpeedCategory speedCategory, bool isFake,
-                                       float durationSeconds, const PlayerStatsModel& statsModel) {
-  return Add<TrapScriptedAIOption>(Self(), direction, speedCategory, isFake, durationSeconds, statsModel)
+                                       float durationSeconds, const PlayerStatsModel& statsModel,
+                                       std::optional<PlayerId> judgedPlayerId) {
+  return Add<TrapScriptedAIOption>(judgedPlayerId.value_or(Self()), direction, speedCategory, isFake, durationSeconds,
+                                   statsModel)
       .Judge<TrapDirectionPredicate>(direction, speedCategory);
 }
 

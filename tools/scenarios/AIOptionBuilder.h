@@ -154,9 +154,10 @@ class AIOptionBuilder {
   AIOptionBuilder& PassTheBallBackAsap(PlayerId targetPlayerId, float commandDuration);
   AIOptionBuilder& PassInteraction(OpponentPassInteractionType interactionType, float durationSeconds = 0,
                                    const PlayerStatsModel& statsModel = {});
-  // A feigned trap only has to go the right way.
+  // A feigned trap only has to go the right way. Otherwise his touches are judged too, or those of the player for whom
+  // the ball is meant.
   AIOptionBuilder& Trap(Vector3 direction, SpeedCategory speedCategory, bool isFake = false, float durationSeconds = 0,
-                        const PlayerStatsModel& statsModel = {});
+                        const PlayerStatsModel& statsModel = {}, std::optional<PlayerId> judgedPlayerId = {});
   // The power is from 0 for 10 m/s to 1 for the player's own.
   AIOptionBuilder& ShootAt(const PlayerStatsModel& statsModel, Vector3 targetPosition, float power,
                            float durationSeconds = 0);

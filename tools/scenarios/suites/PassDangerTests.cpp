@@ -30,7 +30,7 @@ void AddPassingHeuristicsTests(ScenarioCatalogue& catalogue) {
   };
   const AIOption setOut = [](AIOptionBuilder& src) { src.AbsoluteMoveToTheLeft({}); };
   const AIOption wait = [](AIOptionBuilder& src) { src.BeIdle(2); };
-  const AIOption trap = [](AIOptionBuilder& src) { src.Trap({}, SpeedCategory::Stop, false, 10); };
+  const AIOption trap = [](AIOptionBuilder& src) { src.Trap({}, SpeedCategory::Stop, false, 10, {}, PlayerId{8}); };
 
   TestBatch batch(catalogue, "Passing Tests/Danger Heuristics Tests");
   for (const auto& [name, receiver, opponent, receiverWaits] : {Situation{"DangerousPass0", {12, 0}, {11, 3}},
