@@ -111,7 +111,7 @@ void BallController::CheckAndReportBallOutOfField(const AnimationTime& time) {
   auto type = BallEventType::BallOut;
   if (beyondGoalLine > 0) {
     // A hard shot is half a metre behind the line already, and may bulge the side net.
-    const Vector3 from = state.previousBallState.position;
+    const Vector3 from = physicalBall.PreviousPosition();
     const float way = std::abs(position.x) - std::abs(from.x);
     const Vector3 atLine = way > beyondGoalLine ? position - (position - from) * (beyondGoalLine / way) : position;
     const bool isInGoal = atLine.y < pitchDescription.goalFrameHeight &&
