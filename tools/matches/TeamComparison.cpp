@@ -49,7 +49,7 @@ struct TeamFigures {
   Mean passesToTheRight;  // how far from the middle they arrive, from -1 to 1
   Mean passesToTheWings;  // the same from 0 to 1
   // While the opponents have the ball:
-  Mean toCarrier;      // metres from whoever is nearest to it
+  Mean hunters;        // how many run at whoever has it
   Mean toOpponents;    // metres from each of the others to whoever is nearest
   Mean lineToCarrier;  // metres along the pitch from its last field player
   Mean tackles;        // a minute
@@ -57,7 +57,7 @@ struct TeamFigures {
   void operator+=(const TeamFigures& other) {
     goals += other.goals;
     for (const auto mean : {&TeamFigures::advance, &TeamFigures::passLength, &TeamFigures::passesToTheRight,
-                            &TeamFigures::passesToTheWings, &TeamFigures::toCarrier, &TeamFigures::toOpponents,
+                            &TeamFigures::passesToTheWings, &TeamFigures::hunters, &TeamFigures::toOpponents,
                             &TeamFigures::lineToCarrier, &TeamFigures::tackles})
       this->*mean += other.*mean;
   }
@@ -132,9 +132,19 @@ class Scene {
     };
     seen.tackles.weight += TicksBetweenLooks * TickDuration / 60;
     seen.lineToCarrier.Add(deepest - carrier->Position().x * side);
-    seen.toCarrier.Add(toNearest(carrier->Position()));
+    seen.hunters.Add(double(CountHunters(team, carrier->Position())));
     for (const Vector3 opponent : FieldPlayers(1 - team))
       if (opponent != carrier->Position()) seen.toOpponents.Add(toNearest(opponent));
+  }
+
+  int32_t CountHunters(int32_t team, Vector3 ball) const {
+    constexpr float Reach = 30, Speed = 3.5f;
+    int32_t count = 0;
+    for (int32_t id = team * PlayersInTeam + 1; id < (team + 1) * PlayersInTeam; ++id) {
+      const Vector3 way = ball - Context().playerMotions.position[size_t(id)];
+      count += way.Length() < Reach && Dot(Context().playerMotions.velocity[size_t(id)], way.Normalized()) > Speed;
+    }
+    return count;
   }
 
   void OnPass(const PassEvent& event) {
@@ -245,8 +255,8 @@ constexpr Tactic Tactics[] = {
      &Choose<FocusPassing::DownBothFlanks>, &Choose<FocusPassing::ThroughTheMiddle>},
     {"Passes: long, short", "metres", &TeamFigures::passLength, &Choose<PassingStyle::Long>,
      &Choose<PassingStyle::Short>},
-    {"Pressing: low, high", "metres from the ball", &TeamFigures::toCarrier, &Choose<PressingStyle::Low>,
-     &Choose<PressingStyle::High>},
+    {"Pressing: high, low", "players who run at the ball", &TeamFigures::hunters, &Choose<PressingStyle::High>,
+     &Choose<PressingStyle::Low>},
     {"Tackling: hard, easy", "tackles a minute", &TeamFigures::tackles, &Choose<TacklingStyle::Hard>,
      &Choose<TacklingStyle::Easy>},
     {"Marking: zonal, man to man", "metres from opponents", &TeamFigures::toOpponents, &Choose<Marking::Zonal>,
@@ -258,10 +268,17 @@ constexpr Tactic Tactics[] = {
 }  // namespace
 
 Findings CompareTactics(float seconds, int32_t cores) {
-  const TeamMake usual;
+  // Whatever the game's usual teams choose, one choice would hide another.
+  TeamMake usual;
+  usual.difficulty.focusPassing = FocusPassing::Mixed;
+  usual.difficulty.passingStyle = PassingStyle::Mixed;
+  usual.difficulty.pressingStyle = PressingStyle::Low;
+  usual.difficulty.tacklingStyle = TacklingStyle::Normal;
+  usual.difficulty.marking = Marking::Neutral;
+  usual.difficulty.offsideTrap = OffsideTrap::Off;
   std::vector<TeamMake> makes;
   for (const Tactic& tactic : Tactics)
-    for (const auto choose : {tactic.first, tactic.second}) choose(makes.emplace_back().difficulty);
+    for (const auto choose : {tactic.first, tactic.second}) choose(makes.emplace_back(usual).difficulty);
   const auto figures = PlayOnCores(int32_t(makes.size()), cores,
                                    [&](int32_t i) { return PlayScenes(0, seconds, makes[size_t(i)], usual).teams[0]; });
 
