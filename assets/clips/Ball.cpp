@@ -232,7 +232,8 @@ Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
   const bool powerful = row.touch == Touch::Instep;
   const Play play = {.name = NameOfContact(row.type) + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" +
                              NameOfAngle(direction) + "_" + NameOfHeight(row.height) +
-                             (row.lofted ? "_high" : "_flat") + (powerful && !row.lofted ? "_hard" : ""),
+                             (row.lofted ? "_high" : "_flat") + (powerful && !row.lofted ? "_hard" : "") +
+                             (row.speedRange == 18 ? "_firm" : ""),
                      .from = MotionOf(from, 0, true),
                      .to = MotionOf(to),
                      .turn = direction,

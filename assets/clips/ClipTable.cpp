@@ -50,10 +50,12 @@ const ChangeRow ChangeRows[] = {
     {{Jog, Run}, 180, {Jog, Run}, 0, {0, 180}, 18, 0},
 };
 
-// Ranges of ball speeds: 17 short, 19 long, 21 as hard as he can, 22 headers.
+// Ranges of ball speeds: 17 short, 18 firm, 19 long, 21 as hard as he can, 22 headers.
 const KickRow KickRows[] = {
     {.touch = Inside, .speedRange = 17, .contact = 11},
     {.touch = Inside, .speedRange = 17, .from = {Run}, .to = Run, .contact = 12},
+    {.touch = Inside, .speedRange = 18, .contact = 12},
+    {.touch = Inside, .speedRange = 18, .from = {Run}, .to = Run, .contact = 13},
     {.touch = Instep, .speedRange = 21, .directions = {0, 45, 90}, .contact = 15},
     {.touch = Instep, .speedRange = 21, .directions = {0, 45, 90}, .from = {Run}, .to = Run, .contact = 15},
     {.lofted = true, .touch = Instep, .speedRange = 19, .contact = 15},

@@ -8,7 +8,6 @@ struct KnownFailure {
   std::string_view reason;
 };
 
-constexpr std::string_view NoClipForFastFlatPass = "No clip kicks a flat ball as fast as this pass";
 constexpr std::string_view NoPassAfterSprinter =
     "No pass reaches a mate who sprints away from near by at a speed that the AI accepts";
 constexpr std::string_view NoClipThatEndsTheRun = "Every clip of a kick on the run ends on the run";
@@ -26,13 +25,10 @@ constexpr KnownFailure KnownFailures[] = {
      "The hunter has the ball after a second and a half, but the other one is to keep it for two"},
     {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01",
      "Nobody takes the ball from him, but after eleven seconds he runs into the goal with it and loses it in the net"},
-    {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass long far from teammate", NoClipForFastFlatPass},
-    {"Integration Tests/Passing Tests/High Passing Tests/Ground cross0", NoClipForFastFlatPass},
-    {"Integration Tests/Passing Tests/One Touch Passes/One touch while moving03", NoClipForFastFlatPass},
     {"Integration Tests/Passing Tests/One Touch Passes/One touch while moving01",
      "On the run he kicks the ball 70 degrees to the side with a clip that kicks it ahead"},
     {"Integration Tests/Passing Tests/One Touch Passes/One touch while moving02",
-     "On the run he kicks the ball 44 degrees further round than his clip does, and faster"},
+     "On the run he kicks the ball 44 degrees further round than his clip does"},
     {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass short behind back while sprinting",
      NoPassAfterSprinter},
     {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass short behind back when player starts sprinting",
