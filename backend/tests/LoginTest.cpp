@@ -19,7 +19,7 @@
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace backend {
 namespace {

@@ -6,7 +6,7 @@
 #include "communication/session/Session.h"
 #include "communication/session/SessionServerClock.h"
 #include "core/tests/TestWorld.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "wire/messages/General.h"
 
 namespace backend {

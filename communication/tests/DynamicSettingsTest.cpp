@@ -7,7 +7,7 @@
 #include "communication/settings/SettingsSchemaClean.h"
 #include "communication/tests/SocketPeer.h"
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "platform/tests/TestServer.h"
 
 namespace communication {

@@ -11,7 +11,7 @@
 #include "platform/Services.h"
 #include "platform/packing/Crc32.h"
 #include "platform/packing/Delta.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace content {
 namespace {

@@ -8,7 +8,7 @@
 #include "content/download/FileCache.h"
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "platform/tests/TestServer.h"
 
 namespace content {

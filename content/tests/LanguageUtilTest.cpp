@@ -5,7 +5,7 @@
 #include "content/text/LocalizationSettings.h"
 #include "core/storage/PlayerPrefVariables.h"
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace content {
 namespace {

@@ -7,7 +7,7 @@
 
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "platform/tests/TestServer.h"
 
 namespace core {

@@ -8,7 +8,7 @@
 #include "core/scene/SceneNodeExtensions.h"
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace core {
 namespace {

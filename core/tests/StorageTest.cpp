@@ -7,7 +7,7 @@
 #include "core/storage/PlayerPrefsArray.h"
 #include "core/storage/Storage.h"
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace core {
 namespace {

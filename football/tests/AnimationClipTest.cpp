@@ -8,7 +8,7 @@
 #include "football/animation/RuntimeKeyFrame.h"
 #include "football/tests/TestClips.h"
 #include "platform/storage/Assets.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace football {
 namespace {

@@ -12,7 +12,7 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/scene/SceneNode.h"
 #include "platform/scene/Scenes.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace football {
 namespace {

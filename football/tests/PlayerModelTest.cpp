@@ -5,7 +5,7 @@
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace football {
 namespace {

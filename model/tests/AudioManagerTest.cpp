@@ -5,7 +5,7 @@
 #include "content/audio/AudioSystem.h"
 #include "platform/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "ui/tests/UiWorld.h"
 
 namespace model {

@@ -4,7 +4,7 @@
 
 #include "platform/packing/Crc32.h"
 #include "platform/packing/Delta.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace platform {
 namespace {

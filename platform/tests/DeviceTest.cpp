@@ -7,7 +7,7 @@
 #include "platform/Services.h"
 #include "platform/device/Guid.h"
 #include "platform/hosts/HeadlessHost.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace platform {
 namespace {

@@ -7,7 +7,7 @@
 #include <semaphore>
 
 #include "platform/network/HttpClient.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "platform/tests/TestServer.h"
 
 namespace platform {

@@ -8,7 +8,7 @@
 #include "platform/packing/Delta.h"
 #include "platform/packing/Gzip.h"
 #include "platform/packing/Zip.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace platform {
 namespace {

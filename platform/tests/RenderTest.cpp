@@ -11,7 +11,7 @@
 #include "platform/render/LineRenderer.h"
 #include "platform/render/Renderer.h"
 #include "platform/storage/File.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "platform/text/TextRenderer.h"
 
 namespace platform {

@@ -12,7 +12,7 @@
 #include "platform/storage/AssetBundle.h"
 #include "platform/storage/PreferenceStore.h"
 #include "platform/storage/SecretStore.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace platform {
 namespace {

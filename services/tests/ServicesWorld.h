@@ -10,7 +10,7 @@
 #include "core/settings/SettingsKeeper.h"
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace services {
 

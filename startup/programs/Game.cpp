@@ -1,5 +1,3 @@
-#include <unistd.h>
-
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -9,6 +7,7 @@
 #include "platform/hosts/WindowHost.h"
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/Folders.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "services/links/DeepLinkManager.h"
 #include "startup/CommandLine.h"
 #include "startup/GameStage.h"
@@ -49,15 +48,6 @@ std::unique_ptr<platform::Host> MakeHeadlessHost(const CommandLine& line) {
   return host;
 }
 
-// Games that play steps keep nothing.
-struct ScratchFolder {
-  ~ScratchFolder() {
-    std::error_code ignored;
-    std::filesystem::remove_all(path, ignored);
-  }
-  const platform::Path path = std::filesystem::temp_directory_path() / ("football-" + std::to_string(::getpid()));
-};
-
 // In a game that stands where it was built.
 std::unique_ptr<ui::LiveSkins> WatchSkins() {
   for (platform::Path folder = platform::ShippedFolder(); folder.has_relative_path(); folder = folder.parent_path())
@@ -84,7 +74,8 @@ void EndWithQuit(std::vector<platform::Step>& steps) {
 
 int Run(const CommandLine& line) {
   std::vector<platform::Step> steps = ReadSteps(line);
-  const auto scratch = line.stepsFile.empty() ? std::nullopt : std::make_optional<ScratchFolder>();
+  std::optional<platform::TemporaryFolder> scratch;  // games that play steps keep nothing
+  if (!line.stepsFile.empty()) scratch.emplace();
   std::string link = line.link;
   const platform::Path& shipped = platform::ShippedFolder();
   const auto folders =

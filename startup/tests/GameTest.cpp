@@ -13,7 +13,7 @@
 #include "model/support/HelpshiftModel.h"
 #include "platform/frame/OutsideWork.h"
 #include "platform/scene/Scenes.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/kit/SpinnerControl.h"
 #include "services/mails/MailsModel.h"

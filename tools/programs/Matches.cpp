@@ -1,9 +1,6 @@
 // Plays whole matches of AI teams without a screen, and measures them.
 
-#include <unistd.h>
-
 #include <cstdio>
-#include <filesystem>
 
 #include "base/Exception.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
@@ -11,6 +8,7 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "tools/matches/FullMatchTest.h"
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
@@ -36,14 +34,6 @@ constexpr const char* Help =
     "\n"
     "Run it from the project's folder.\n";
 
-struct ScratchFolder {
-  ~ScratchFolder() {
-    std::error_code ignored;
-    std::filesystem::remove_all(path, ignored);
-  }
-  const platform::Path path = std::filesystem::temp_directory_path() / ("matches-" + std::to_string(::getpid()));
-};
-
 int Watch(const std::vector<std::string>& arguments, platform::Host& host) {
   RevaziroVivariHostraRunner& runner = LoadMatchScene();
   runner.config.randomSeed = std::stoi(arguments[1]);
@@ -68,7 +58,7 @@ std::unique_ptr<platform::Host> MakeHost(const std::vector<std::string>& argumen
 int Main(const std::vector<std::string>& arguments) {
   const std::string command = arguments.size() < 2 ? "" : arguments[0];
   const auto host = MakeHost(arguments);
-  const ScratchFolder scratch;
+  const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   if (command == "watch") return Watch(arguments, *host);
   if (command == "highlights")

@@ -1,9 +1,6 @@
 // Plays the scripted situations that test the football engine.
 
-#include <unistd.h>
-
 #include <cstdio>
-#include <filesystem>
 #include <thread>
 
 #include "base/Text.h"
@@ -11,6 +8,7 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "tools/scenarios/PictureStrip.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/ScenarioRuns.h"
@@ -143,17 +141,9 @@ std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
   return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
 }
 
-struct ScratchFolder {
-  ~ScratchFolder() {
-    std::error_code ignored;
-    std::filesystem::remove_all(path, ignored);
-  }
-  const platform::Path path = std::filesystem::temp_directory_path() / ("scenarios-" + std::to_string(::getpid()));
-};
-
 int Main(const CommandLine& line) {
   const auto host = MakeHost(line);
-  const ScratchFolder scratch;
+  const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   auto tests = ScenarioEngineIntegrator::GetAllTestBatches();
   std::erase_if(tests, [&](const auto& test) { return !IsChosen(test, line); });

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/Services.h"
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "ui/tests/UiWorld.h"
 
 namespace ui {

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "ui/RegisterTypes.h"
 #include "ui/controls/CheckBox.h"
 #include "ui/controls/Slider.h"

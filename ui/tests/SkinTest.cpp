@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "platform/tests/TemporaryFolder.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "ui/RegisterTypes.h"
 #include "ui/controls/Button.h"
 #include "ui/controls/Image.h"
