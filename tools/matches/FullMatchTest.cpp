@@ -92,7 +92,7 @@ std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun
 
   std::set<int32_t> different;
   for (auto& fingerprint : fingerprints) different.insert(fingerprint.get());
-  if (different.size() != 1) core::QvLog::Error("The same matches went another way on some cores");
+  if (different.size() != 1) throw base::Exception("The same matches went another way on some cores");
   const float seconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
   const float total = simulationTimeToRun * float(cores);
   return std::to_string(matches) + " matches of " + ToFixed(total) + " s together in " + ToFixed(seconds) +
@@ -117,6 +117,7 @@ int32_t FullMatchTest::PlayForFingerprint(float simulationTimeToRun, std::atomic
       ++failures;
     }
   }
+  if (total < simulationTimeToRun) throw base::Exception("Too many matches failed");
   return fingerprint;
 }
 

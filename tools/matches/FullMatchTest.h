@@ -20,6 +20,7 @@ class FullMatchTest {
 
   // How fast the engine is, in words, on so many cores at once. Each plays the same matches. The number at the end is
   // made of all that the players did: it must be the same on every core, in every build and on every machine.
+  // Throws where the cores differ, or where too many matches fail to measure anything.
   std::string RunFullMatchPerformanceTest(float simulationTimeToRun, int32_t cores = 1);
 
   // Writes the reports from which the analysis makes figures and a page, each seed as a test of its own. They go into a
@@ -33,7 +34,7 @@ class FullMatchTest {
  private:
   // The state in which it ended.
   int32_t PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
-                const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers, float& time) const;
+                   const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers, float& time) const;
   int32_t PlayForFingerprint(float simulationTimeToRun, std::atomic<int32_t>& matches) const;
   void Analyse(const std::string& configName);
 
