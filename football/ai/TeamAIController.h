@@ -45,7 +45,6 @@ class TeamAIController {
   // Nobody stands deeper than this, but for a little that he is let through.
   float OffsideTrapX() const { return state.offsideTrapX; }
   Vector3 ApplyOffsideTrap(Vector3 guessPosition) const;
-  static constexpr float GetEndApplyKeeperRush_ms() { return 0; }  // goalkeepers never rush out
 
   // --- The opponents, the most dangerous first
   const Opponents& GetTacticalOpponentInfo() const { return tacticalOpponentInfo; }

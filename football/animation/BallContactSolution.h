@@ -18,7 +18,6 @@ struct DravelFootballerBallContactSolutionParams {
   Vector3 contactPositionHorizontalDiff;  // to be made up for by a drift during the window
   float horizontalOffsetStartTime = 0;
   float horizontalOffsetEndTime = 0;
-  float contactPositionVerticalDiff = 0;
   DravelFootballerStateMachineParameters beforeContactParamsWorld;
   float ballContactHeight = 0;
 

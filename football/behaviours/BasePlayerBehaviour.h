@@ -13,8 +13,6 @@ struct ProxyAiSettings;
 // tick, or nothing.
 class BasePlayerBehaviour {
  public:
-  static constexpr float KickDuration = 0.5f;  // seconds
-
   BasePlayerBehaviour(Player& player, PlayerCommandResolverState& resolverState)
       : player(player), resolverState(resolverState) {}
   virtual ~BasePlayerBehaviour() = default;

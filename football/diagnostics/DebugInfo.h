@@ -15,7 +15,6 @@ struct PlayerActionContext;
 
 struct FootballPlayerDebugInfo {
   std::optional<Vector3> focusPoint;
-  Vector3 lastLookAt;
   std::optional<Vector3> supportPosition;           // where he would support the attack
   std::optional<Vector3> desiredFormationPosition;  // on the ground, within the pitch
 };

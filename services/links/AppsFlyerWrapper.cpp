@@ -18,9 +18,7 @@ void AppsFlyerWrapper::Initialize(const std::string& developerKey, const std::st
 }
 
 void AppsFlyerWrapper::SetCustomerUserID(const std::string& id) {
-  if (!service) return;
-  customerUserId = id;
-  service->SetCustomerUserId(id);
+  if (service) service->SetCustomerUserId(id);
 }
 
 void AppsFlyerWrapper::TrackEvent(const std::string& name) {

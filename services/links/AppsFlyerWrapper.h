@@ -24,13 +24,11 @@ class AppsFlyerWrapper {
   void SetCustomerUserID(const std::string& id);
   void TrackEvent(const std::string& name);
   void TrackPurchase() { TrackEvent(purchaseEvent); }
-  const std::string& CustomerUserId() const { return customerUserId; }
   void Reset() { *this = {}; }
 
  private:
   std::shared_ptr<IInstallAttribution> service;
   std::string purchaseEvent;
-  std::string customerUserId;
 };
 
 }  // namespace services
