@@ -26,11 +26,8 @@ std::shared_ptr<PhysicalCollider> MakePost(std::string name, Vector3 from, Vecto
 }  // namespace
 
 GoalFrame GoalFrame::Of(const PitchDescription& pitch, bool leftSideOfPitch) {
-  const Vector3 leftPost = pitch.LeftPostPosition(leftSideOfPitch);
-  const Vector3 rightPost = pitch.RightPostPosition(leftSideOfPitch);
-  const Vector3 outwards = (leftPost - rightPost).Normalized() * GoalPostRadius;
-  return {.left = leftPost + outwards,
-          .right = rightPost - outwards,
+  return {.left = pitch.LeftPostPosition(leftSideOfPitch),
+          .right = pitch.RightPostPosition(leftSideOfPitch),
           .up = base::Up * (pitch.goalFrameHeight + GoalPostRadius),
           .behind = {leftSideOfPitch ? -NetDepth : NetDepth, 0, 0}};
 }

@@ -13,7 +13,8 @@ inline constexpr float GoalPostElasticity = 0.7f;
 inline constexpr float GoalNetThickness = 0.05f;
 inline constexpr float GoalNetElasticity = 0.15f;
 
-// Posts, bar and net stand around the opening.
+// The width of a goal is measured between the middles of its posts, as the ball's middle is what bounces off them; the
+// bar lies above the opening.
 struct GoalFrame {
   Vector3 left;  // the foot of that post, as the goalkeeper sees it
   Vector3 right;

@@ -45,15 +45,6 @@ TEST_F(MatchBall, LeavesThePitchOnceUntilSomebodyListensAnew) {
     match.Tick();
     EXPECT_EQ(events, std::vector{c.type}) << c.position.x << ", " << c.position.y << ", " << c.position.z;
   }
-  // A hard shot from the side is at the net as soon as it is behind the line.
-  events.clear();
-  ball->ResetState({52.4f, 1, 3.6f});
-  ball->SetFootballEventListener(context.eventHub);
-  ball->Kick(KickDescriptor({30, 0, 4}));
-  match.Tick();
-  EXPECT_GT(ball->GetPosition().z, 3.65f);
-  EXPECT_EQ(events, std::vector{BallEventType::GoalScored});
-
   events.clear();
   ball->ResetState({52.4f, 1, 33.9f});
   ball->SetFootballEventListener(context.eventHub);

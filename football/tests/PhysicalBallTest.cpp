@@ -160,8 +160,8 @@ TEST(PhysicalCollider, KeepsTheBallInTheGoalAndThrowsItBackFromThePosts) {
   };
   const Shot shots[] = {
       {"into the net", {52.5f, 1, 1}, "Back net", true},
-      {"at the left post", {52.5f, 1, 3.71f}, "Left post", false},
-      {"at the right post", {52.5f, 0.5f, -3.71f}, "Right post", false},
+      {"at the left post", {52.5f, 1, 3.65f}, "Left post", false},
+      {"at the right post", {52.5f, 0.5f, -3.65f}, "Right post", false},
       {"at the crossbar", {52.5f, 2.5f, -1}, "Crossbar", false},
       {"past the goal", {52.5f, 1, 6}, "", false},
   };

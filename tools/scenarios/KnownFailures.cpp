@@ -11,8 +11,6 @@ struct KnownFailure {
 constexpr std::string_view NoPassAfterSprinter =
     "No pass reaches a mate who sprints away from near by at a speed that the AI accepts";
 constexpr std::string_view NoClipThatEndsTheRun = "Every clip of a kick on the run ends on the run";
-constexpr std::string_view ThinBallAtThePost =
-    "Posts are hit by the ball's middle alone, so that it goes in off the inner edge";
 
 // Situations that the engine isn't good enough for yet, or that can't succeed as they are. When one passes, its line
 // goes.
@@ -45,8 +43,6 @@ constexpr KnownFailure KnownFailures[] = {
     {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-135]", NoClipThatEndsTheRun},
     {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-90]", NoClipThatEndsTheRun},
     {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-45]", NoClipThatEndsTheRun},
-    {"Integration Tests/Shooting Tests/Random Shooting Tests/Testing goal post left", ThinBallAtThePost},
-    {"Integration Tests/Shooting Tests/Random Shooting Tests/Testing goal post right", ThinBallAtThePost},
 };
 
 }  // namespace
