@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "base/Text.h"
+#include "core/json/JsonMapper.h"
 #include "football/diagnostics/trackers/BallTrackers.h"
 #include "football/diagnostics/trackers/MovementHeatmap.h"
 #include "football/tests/ThinkingMatch.h"
@@ -42,6 +43,25 @@ TEST_F(StatTrackersTest, WriteALineForEachPassOfAllMatches) {
   EXPECT_GT(last.timeOfKick, 10) << "times go on in the second match";
   EXPECT_NEAR(last.timeOfKick - last.highlightTimeOfKick, 10, 0.1);
   EXPECT_GT(last.timeOfReceive, last.timeOfKick);
+}
+
+TEST_F(StatTrackersTest, TakeSamplesInEachMatchFromItsBeginning) {
+  StatTrackerConfig config = ReportTo("locomotion.json");
+  config.timeSampleRateMs = 100;
+  const auto movement = std::make_shared<MovementStatTrackerDiagnosticSystem>(config);
+  for (const int32_t seed : {1, 2}) {
+    ThinkingMatch thinking({.randomSeed = seed});
+    movement->Attach(thinking.match);
+    thinking.match.Update(1);
+    movement->Detach();
+  }
+  movement->Dispose();
+
+  const auto report = core::JsonMapper::ToObject<MovementDataContainer>(platform::ReadText(folder / "locomotion.json"));
+  ASSERT_GT(report.movementFrameData.size(), 2u);
+  EXPECT_GT(report.movementFrameData.back().time, 1.8f);
+  for (size_t i = 1; i < report.movementFrameData.size(); ++i)
+    EXPECT_NEAR(report.movementFrameData[i].time - report.movementFrameData[i - 1].time, 0.15f, 0.1f) << i;
 }
 
 TEST_F(StatTrackersTest, NamePassesAsAnalystsDo) {

@@ -6,14 +6,18 @@
 namespace football {
 
 void StatTrackerDiagnosticSystem::Initialize(FootballMatch& match) {
-  StopListening();
   DiagnosticSystem::Initialize(match);
-  BeginMatch();
+  Watch();
 }
 
 void StatTrackerDiagnosticSystem::Attach(FootballMatch& match) {
-  StopListening();
   DiagnosticSystem::Attach(match);
+  Watch();
+}
+
+void StatTrackerDiagnosticSystem::Watch() {
+  StopListening();
+  previousCollectionTime = 0;
   BeginMatch();
 }
 

@@ -61,10 +61,11 @@ class StatTrackerDiagnosticSystem : public DiagnosticSystem {
   float timeOffset = 0;
 
  private:
+  void Watch();
   void StopListening();
 
   std::vector<std::function<void()>> stopListening;
-  float previousCollectionTime = 0;
+  float previousCollectionTime = 0;  // of the match
 };
 
 // How reports place things: x and z run from 0 to 1 along and across the pitch, with z turned round; heights stay.
