@@ -6,6 +6,7 @@
 #include "football/views/DravelAnimationControllerView.h"
 #include "football/views/GoalNet.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
+#include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
@@ -105,6 +106,8 @@ class MatchCamera final : public platform::Behaviour {
   explicit MatchCamera(const RevaziroVivariHostraRunner& runner) : runner(runner) {}
 
  private:
+  static constexpr float FollowSpeed = 3;  // the larger, the sooner it is there
+
   void OnUpdate() override {
     if (!runner.Match()) return;
     const FootballMatchContext& match = runner.Match()->MatchContext();
@@ -123,7 +126,8 @@ class MatchCamera final : public platform::Behaviour {
     }
 
     const Vector3 target = distance < 25 ? (ball + nearest) / 2 : nearest;
-    focus = focus ? *focus + (target - *focus) * 0.05f : target;
+    const float share = 1 - std::exp(-FollowSpeed * platform::Time().Delta());
+    focus = focus ? *focus + (target - *focus) * share : target;
     Node().SetPosition(*focus + Vector3{0, 10, -17} * (active > 4 ? 1.0f : 0.6f));
     Node().LookAt(*focus);
   }

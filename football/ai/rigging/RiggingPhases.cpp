@@ -67,8 +67,7 @@ struct NoRiggingPhase final : BaseRiggingPhase {
   bool AllowShooting(const ActionRiggingContext&) const override { return true; }
 };
 
-// --- Free play: until the move may begin, nobody scores
-// ---------------------------------------------------------------
+// --- Free play: until the move may begin, nobody scores --------------------------------------------------------------
 
 struct FreePlayPhase final : BaseRiggingPhase {
   RiggingPhaseId PhaseTypeId() const override { return RiggingPhaseId::FreePlayPhase; }
