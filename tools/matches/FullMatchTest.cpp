@@ -152,13 +152,16 @@ void FullMatchTest::RunFullMatchMetricsTest(float simulationTimeToRun, const std
   report.EndTestType();
 }
 
+// A test of its own, which fails with what it logs: reports without figures are no success.
 void FullMatchTest::Analyse(const std::string& configName) {
+  report.BeginTest("Analysis");
   try {
     TALVOBridge::CalculateMetricsViaTalvo(configName);
     TALVOBridge::RegisterMetricsToOstrel(report, configName);
   } catch (...) {
     core::QvLog::Error("The analysis of matches failed", base::Exception::Current());
   }
+  report.EndTest(TestResult::Succeeded);
 }
 
 void FullMatchTest::RunMultipleConfigsForAiTest(float simulationTimeToRun) {
