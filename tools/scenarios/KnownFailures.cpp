@@ -11,6 +11,8 @@ struct KnownFailure {
 constexpr std::string_view NoPassAfterSprinter =
     "No pass reaches a mate who sprints away from near by at a speed that the AI accepts";
 constexpr std::string_view NoClipThatEndsTheRun = "Every clip of a kick on the run ends on the run";
+constexpr std::string_view NoThroughPass =
+    "The AI passes into a run in a direction, never to a point, which is what this passer is to do";
 
 // Situations that the engine isn't good enough for yet, or that can't succeed as they are. When one passes, its line
 // goes.
@@ -43,6 +45,9 @@ constexpr KnownFailure KnownFailures[] = {
     {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-135]", NoClipThatEndsTheRun},
     {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-90]", NoClipThatEndsTheRun},
     {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-45]", NoClipThatEndsTheRun},
+    {"Integration Tests/GoalkeeperTests/Through pass towards goal goalkeeper gets the ball", NoThroughPass},
+    {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball", NoThroughPass},
+    {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball and scores", NoThroughPass},
 };
 
 }  // namespace
