@@ -189,7 +189,7 @@ float Player::TacticalRating() const {
 }
 
 float Player::ForwardRating() const {
-  return passBehaviour->TacticalSituationAnalyzer().EvaluateForwardRating(*this, Position());
+  return passBehaviour->TacticalSituationAnalyzer().EvaluateForwardRating(Position());
 }
 
 void Player::SetForcedRun(Vector3 target) {

@@ -47,7 +47,7 @@ void RavikController::DecideOnBall(PlayerCommandQueue& queue, InputVelocity& inp
   if (Player().GetTimeNeededToGetToBall_ms() >= 1000 && !Player().HasBall()) return;
   const AISwitches& switches = AISystem().switches;
   const ActionRiggingContext& rigging = Player().RiggingContext();
-  if (rigging.AllowShooting() && switches.enableShooting) Player().ShootBehaviour().HandleShoot(queue, input);
+  if (rigging.AllowShooting() && switches.enableShooting) Player().ShootBehaviour().HandleShoot(queue);
   if (rigging.AllowPassing() && switches.enablePassing) Player().PassBehaviour().HandlePass(queue);
   if (Player().HasBall() || IsTrapping()) input = GetBestDribbleMovement();
 }

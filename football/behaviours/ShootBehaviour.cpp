@@ -45,7 +45,7 @@ ShootBehaviour::ShootBehaviour(Player& player, PlayerCommandResolverState& resol
   collector.AddState("ShootingContextState", state);
 }
 
-void ShootBehaviour::HandleShoot(PlayerCommandQueue& queue, const InputVelocity&) {
+void ShootBehaviour::HandleShoot(PlayerCommandQueue& queue) {
   if (!ShouldTryShoot(false)) return;
   state = {};
   queue.Add(HandleShootAt(GetBestIdea(IncomingBallForShootType::Ground)));

@@ -23,7 +23,7 @@ class ShootBehaviour final : public BasePlayerBehaviour {
 
   ShootBehaviour(Player& player, PlayerCommandResolverState& resolverState, FEStateCollector& collector);
 
-  void HandleShoot(PlayerCommandQueue& queue, const InputVelocity& input);
+  void HandleShoot(PlayerCommandQueue& queue);
   bool ShouldTryShoot(bool forceShoot) const;
 
   // A solved shot, or none.

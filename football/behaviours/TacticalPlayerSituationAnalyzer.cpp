@@ -88,7 +88,7 @@ float TacticalPlayerSituationAnalyzer::CalculateCommonSenseValue(const Player& t
              config.forwardSpaceWeight, "ForwardSpace");
   rating.Add(EvaluateFreeSpace(targetPlayer, targetPosition, targetPosition, settings.safeDistance), config.spaceWeight,
              "Space");
-  rating.Add(EvaluateForwardRating(targetPlayer, targetPosition), config.forwardRatingWeight, "ForwardRating");
+  rating.Add(EvaluateForwardRating(targetPosition), config.forwardRatingWeight, "ForwardRating");
   rating.Add(EvaluateOneOnOneSituation(targetPlayer), config.oneOnOneSituationWeight, "OneOnOne");
   rating.Add(isVeryClose, config.veryCloseToGoalWeight, "VeryCloseToGoal");
   return rating.Evaluate(true);
@@ -114,7 +114,7 @@ float TacticalPlayerSituationAnalyzer::EvaluateFreeSpace(const Player& targetPla
   return 1 - std::min(pressure, most) / most;
 }
 
-float TacticalPlayerSituationAnalyzer::EvaluateForwardRating(const Player&, Vector3 targetPosition) {
+float TacticalPlayerSituationAnalyzer::EvaluateForwardRating(Vector3 targetPosition) {
   const float half = team.MatchContext().pitchDescription.sizeX / 2;
   const float beyondHalf = std::min((Distance(targetPosition, team.OpponentGoalPosition()) - half) / half, 1.0f);
   return float(1 - 1 / (std::exp(-4.0 * beyondHalf) + 1));

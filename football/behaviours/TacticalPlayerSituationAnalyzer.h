@@ -18,7 +18,7 @@ class TacticalPlayerSituationAnalyzer {
 
   float Evaluate(const Player& targetPlayer, Vector3 targetPosition, bool isConsideringOneTouchPass);
   float CalculateCommonSenseValue(const Player& targetPlayer, Vector3 targetPosition);  // without the manager
-  float EvaluateForwardRating(const Player& targetPlayer, Vector3 targetPosition);
+  float EvaluateForwardRating(Vector3 targetPosition);
   // What the kind of pass that gets the ball there adds to the idea, where only good ideas are to be favoured.
   float EvaluatePassDistributionBias(const Player& targetPlayer, Vector3 targetPosition);
 

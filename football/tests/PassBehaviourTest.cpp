@@ -105,7 +105,7 @@ TEST(TacticalPlayerSituationAnalyzer, LikesPlacesNearTheGoalWhereNobodyIs) {
   const Player& mate = thinking.AIPlayer(10);
   auto& analyzer = thinking.AIPlayer(9).PassBehaviour().TacticalSituationAnalyzer();
   for (const auto& [x, rating] : {std::pair{0.0f, 0.5f}, {52.5f, 0.98f}, {-52.5f, 0.018f}})
-    EXPECT_NEAR(analyzer.EvaluateForwardRating(mate, {x, 0, 0}), rating, 0.005f) << x;
+    EXPECT_NEAR(analyzer.EvaluateForwardRating({x, 0, 0}), rating, 0.005f) << x;
 
   for (int32_t id = 12; id < PlayersInMatch; ++id) thinking.Place(id, {20, 0, float(id) - 30});
   const float alone = analyzer.CalculateCommonSenseValue(mate, {20, 0, 25});

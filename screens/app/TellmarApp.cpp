@@ -141,7 +141,7 @@ void TellmarApp::OnSceneChanging(ui::EventArgument& argument) {
         {.trackingType = PerformanceTrackerKx::TrackingType::Screen, .subScreen = holder.CurrentSceneName()});
   loadingScene = ui::SceneHolder::SceneChangingEvent.GetContext(argument).name;
   services::PerformanceMeter::I().StartSceneLoadTiming(loadingScene, "PirrelScene");
-  if (AreScreensMeasured()) PerformanceTrackerKx::StartTracking(PerformanceTrackerKx::TrackingType::Screen);
+  if (AreScreensMeasured()) PerformanceTrackerKx::StartTracking();
 }
 
 void TellmarApp::OnSceneChanged(ui::EventArgument& argument) {

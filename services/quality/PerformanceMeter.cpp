@@ -78,7 +78,7 @@ void PerformanceMeter::CompleteSceneLoadTiming(const std::string& newSceneName) 
                          .Add("gpuName", platform::Graphics::Current().Facts().name));
 }
 
-void PerformanceTrackerKx::StartTracking(TrackingType) { PerformanceMeter::I().StartMeasurement(); }
+void PerformanceTrackerKx::StartTracking() { PerformanceMeter::I().StartMeasurement(); }
 
 void PerformanceTrackerKx::FinishTracking(const CustomData& customData) {
   const PerformanceMeter::Measurement measured = PerformanceMeter::I().FinishMeasurement();

@@ -64,7 +64,7 @@ struct PerformanceTrackerKx {
   };
 
   static void SetCurrentSceneName(const std::string& name) { PerformanceMeter::I().SetCurrentSceneName(name); }
-  static void StartTracking(TrackingType type);
+  static void StartTracking();
   static void FinishTracking(const CustomData& customData);  // tells the quality server
 };
 

@@ -65,7 +65,7 @@ def shots(reports):
     return pitch("Shots. The filled ones were goals.", drawing)
 
 
-def heat(reports, caption, places):
+def heat(caption, places):
     columns, rows = 30, 20
     counts = [[0] * columns for _ in range(rows)]
     for x, z in places:
@@ -103,8 +103,8 @@ def section(results):
     drawings = (
         passes(reports)
         + shots(reports)
-        + heat(reports, "Where the ball was", ball)
-        + heat(reports, "Where the field players of the first team were", positions(reports, 0))
+        + heat("Where the ball was", ball)
+        + heat("Where the field players of the first team were", positions(reports, 0))
     )
     name = escape(folder.name) if folder.name != "FullMatchTest" else "All matches"
     return f'<h2>{name}</h2><div class="figures">{boxes}</div><div class="pitches">{drawings}</div>'
