@@ -54,6 +54,7 @@ const ChangeRow ChangeRows[] = {
 const KickRow KickRows[] = {
     {.touch = Inside, .speedRange = 17, .contact = 11},
     {.touch = Inside, .speedRange = 17, .from = {Run}, .to = Run, .contact = 12},
+    {.touch = Inside, .speedRange = 17, .from = {Run}, .to = Stop, .contact = 12},
     {.touch = Inside, .speedRange = 18, .contact = 12},
     {.touch = Inside, .speedRange = 18, .from = {Run}, .to = Run, .contact = 13},
     {.touch = Instep, .speedRange = 21, .directions = {0, 45, 90}, .contact = 15},

@@ -10,7 +10,7 @@ struct KnownFailure {
 
 constexpr std::string_view NoPassAfterSprinter =
     "No pass reaches a mate who sprints away from near by at a speed that the AI accepts";
-constexpr std::string_view NoClipThatEndsTheRun = "Every clip of a kick on the run ends on the run";
+constexpr std::string_view TwoTouchesEndTheRun = "He needs two touches for this pass, and those end his run";
 constexpr std::string_view NoThroughPass =
     "The AI passes into a run in a direction, never to a point, which is what this passer is to do";
 
@@ -37,14 +37,12 @@ constexpr KnownFailure KnownFailures[] = {
      "With the pass he has the ball, and dribbles on as he took it instead of going on sideways"},
     {"Integration Tests/Passing Tests/Two Touch Tests/Two touch test through pass",
      "The AI never passes into the run of somebody so far behind the passer"},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=0]", NoClipThatEndsTheRun},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=45]", NoClipThatEndsTheRun},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=90]", NoClipThatEndsTheRun},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=135]", NoClipThatEndsTheRun},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=180]", NoClipThatEndsTheRun},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-135]", NoClipThatEndsTheRun},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-90]", NoClipThatEndsTheRun},
-    {"Integration Tests/Passing Tests/Pass And Move/Pass and move forbidden [angle=-45]", NoClipThatEndsTheRun},
+    {"Integration Tests/Passing Tests/Pass And Move/Pass and move orientation check [angle=0]", TwoTouchesEndTheRun},
+    {"Integration Tests/Passing Tests/Pass And Move/Pass and move orientation check [angle=135]", TwoTouchesEndTheRun},
+    {"Integration Tests/Passing Tests/Pass And Move/Pass and move orientation check [angle=180]", TwoTouchesEndTheRun},
+    {"Integration Tests/Passing Tests/Pass And Move/Pass and move orientation check [angle=-135]", TwoTouchesEndTheRun},
+    {"Integration Tests/Passing Tests/Pass And Move/Pass and move orientation check [angle=-90]", TwoTouchesEndTheRun},
+    {"Integration Tests/Passing Tests/Pass And Move/Pass and move orientation check [angle=-45]", TwoTouchesEndTheRun},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal goalkeeper gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball and scores", NoThroughPass},
