@@ -62,9 +62,9 @@ class PassBehaviour final : public BasePlayerBehaviour {
   // --- Solving
   std::shared_ptr<PassOption> SolvePass(const AIPassingIdea& idea, SkipPassReason& reason);
   std::shared_ptr<PassOption> SolvePassInDirection(const AIPassingIdea& idea, SkipPassReason& reason);
-  std::shared_ptr<PassOption> SolveDirectPass(Player& targetPlayer, Vector3 targetPosition, PassType passType,
-                                              bool isTwoTouchKick, BallContactKickType kickType,
-                                              SkipPassReason& reason);
+  std::shared_ptr<PassOption> SolveDirect(Player& targetPlayer, Vector3 targetPosition, PassType passType,
+                                          bool isTwoTouchKick, BallContactKickType kickType, bool isCross,
+                                          SkipPassReason& reason);
   TrapSimulationQuery CreateTrapSimulationQuery(Player& targetPlayer, Vector3 targetPosition,
                                                 const FootballerAnimationQueryResult& kick, PassType passType) const;
   std::shared_ptr<ReceiverKickOption> AttachShot(Player& shooter,

@@ -22,8 +22,8 @@ std::shared_ptr<PassOption> PassBehaviour::SolvePass(const AIPassingIdea& idea, 
   if (idea.passType == PassType::PassInDirection || idea.passType == PassType::HighPassInDirection)
     return SolvePassInDirection(idea, reason);
   Player& mate = base::Deref(AISystem().GetPlayer(idea.targetPlayer));
-  const auto solve = idea.isCross ? &PassBehaviour::SolveDirectCross : &PassBehaviour::SolveDirectPass;
-  return (this->*solve)(mate, idea.targetPosition, idea.passType, idea.isTwoTouchKick, idea.kickType, reason);
+  return SolveDirect(mate, idea.targetPosition, idea.passType, idea.isTwoTouchKick, idea.kickType, idea.isCross,
+                     reason);
 }
 
 // --- Into a run ------------------------------------------------------------------------------------------------------
@@ -85,42 +85,37 @@ std::shared_ptr<PassOption> PassBehaviour::SolvePassInDirection(const AIPassingI
 
 // --- To a player -----------------------------------------------------------------------------------------------------
 
-std::shared_ptr<PassOption> PassBehaviour::SolveDirectPass(Player& targetPlayer, Vector3 targetPosition,
-                                                           PassType passType, bool isTwoTouchKick,
-                                                           BallContactKickType kickType, SkipPassReason& reason) {
-  const auto kick =
-      PassSolver().CalculateKickResult(targetPosition, passType, passContext.DesiredMovementAfterPass(),
-                                       passContext.DesiredSpeedAfterPass(), isTwoTouchKick, kickType, reason);
-  if (!kick) return nullptr;
-  TrapSimulationQuery query = CreateTrapSimulationQuery(targetPlayer, targetPosition, *kick, passType);
-  const auto receive = base::Deref(MatchContext().footballerCommandGenerator)
-                           .ProcessTrapSimulationQuery(MatchContext().CurrentTime(), query);
-  reason = receive ? SkipPassReason::None : SkipPassReason::NotSolvedWithTrapSimulator;
-  if (!receive) return nullptr;
-  return MatchContext().memory.New<PassOption>(targetPlayer.Id().id, passType, kickType, receive, kick,
-                                               !player.HasBall());
-}
-
 std::shared_ptr<PassOption> PassBehaviour::SolveDirectCross(Player& targetPlayer, Vector3 targetPosition,
                                                             PassType passType, bool isTwoTouchKick,
                                                             BallContactKickType kickType, SkipPassReason& reason) {
+  return SolveDirect(targetPlayer, targetPosition, passType, isTwoTouchKick, kickType, true, reason);
+}
+
+// Whoever a cross is for shoots at once.
+std::shared_ptr<PassOption> PassBehaviour::SolveDirect(Player& targetPlayer, Vector3 targetPosition, PassType passType,
+                                                       bool isTwoTouchKick, BallContactKickType kickType, bool isCross,
+                                                       SkipPassReason& reason) {
   const auto kick =
       PassSolver().CalculateKickResult(targetPosition, passType, passContext.DesiredMovementAfterPass(),
                                        passContext.DesiredSpeedAfterPass(), isTwoTouchKick, kickType, reason);
   if (!kick) return nullptr;
   TrapSimulationQuery query = CreateTrapSimulationQuery(targetPlayer, targetPosition, *kick, passType);
-  const AIShootingIdea shot = targetPlayer.ShootBehaviour().GetBestIdea(query.ballContactHeight);
-  const auto descriptor = ShootSolverAPI::GetKickDesciptor(BodyOf(targetPlayer), targetPosition, shot);
-  query.contactType = BallContactType::Kick;
-  query.ballOutgoingVelocity = descriptor->velocity;
-  query.speedAfterContact = SpeedCategory::Stop;
-  query.orientationAfterContact = GFUtil::ConvertDirectionToOrientation(descriptor->velocity);
+  std::optional<AIShootingIdea> shot;
+  if (isCross) {
+    shot = targetPlayer.ShootBehaviour().GetBestIdea(query.ballContactHeight);
+    const auto descriptor = ShootSolverAPI::GetKickDesciptor(BodyOf(targetPlayer), targetPosition, *shot);
+    query.contactType = BallContactType::Kick;
+    query.ballOutgoingVelocity = descriptor->velocity;
+    query.speedAfterContact = SpeedCategory::Stop;
+    query.orientationAfterContact = GFUtil::ConvertDirectionToOrientation(descriptor->velocity);
+  }
   const auto receive = base::Deref(MatchContext().footballerCommandGenerator)
                            .ProcessTrapSimulationQuery(MatchContext().CurrentTime(), query);
   reason = receive ? SkipPassReason::None : SkipPassReason::NotSolvedWithTrapSimulator;
   if (!receive) return nullptr;
   return MatchContext().memory.New<PassOption>(targetPlayer.Id().id, passType, kickType, receive, kick,
-                                               !player.HasBall(), AttachShot(targetPlayer, receive, shot));
+                                               !player.HasBall(),
+                                               shot ? AttachShot(targetPlayer, receive, *shot) : nullptr);
 }
 
 TrapSimulationQuery PassBehaviour::CreateTrapSimulationQuery(Player& targetPlayer, Vector3 targetPosition,
