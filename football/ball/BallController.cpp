@@ -110,8 +110,12 @@ void BallController::CheckAndReportBallOutOfField(const AnimationTime& time) {
 
   auto type = BallEventType::BallOut;
   if (beyondGoalLine > 0) {
-    const bool isInGoal = position.y < pitchDescription.goalFrameHeight &&
-                          std::abs(position.z) < pitchDescription.GoalFrameHalfWidth() && beyondGoalLine < 1;
+    // A hard shot is half a metre behind the line by now, and may have crossed it outside the posts.
+    const Vector3 from = physicalBall.PreviousPosition();
+    const float way = std::abs(position.x) - std::abs(from.x);
+    const Vector3 atLine = way > beyondGoalLine ? position - (position - from) * (beyondGoalLine / way) : position;
+    const bool isInGoal = atLine.y < pitchDescription.goalFrameHeight &&
+                          std::abs(atLine.z) < pitchDescription.GoalFrameHalfWidth() && beyondGoalLine < 1;
     type = isInGoal ? BallEventType::GoalScored : BallEventType::GoalOut;
   }
   state.ballOutOfFieldReported = true;

@@ -45,6 +45,17 @@ TEST_F(MatchBall, LeavesThePitchOnceUntilSomebodyListensAnew) {
     match.Tick();
     EXPECT_EQ(events, std::vector{c.type}) << c.position.x << ", " << c.position.y << ", " << c.position.z;
   }
+  // Round the outside of a post, and behind the goal's opening at the end of the tick.
+  ball->ResetState({0, 1, 0});
+  match.Update(context.CurrentTime().time + 0.1f);
+  events.clear();
+  ball->ResetState({52.2f, 1, -4.452f});
+  ball->SetFootballEventListener(context.eventHub);
+  ball->Kick(KickDescriptor({8, 0, 21}));
+  match.Update(context.CurrentTime().time + 0.1f);
+  ASSERT_FALSE(events.empty());
+  EXPECT_EQ(events.back(), BallEventType::GoalOut);
+
   events.clear();
   ball->ResetState({52.4f, 1, 33.9f});
   ball->SetFootballEventListener(context.eventHub);

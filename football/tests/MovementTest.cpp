@@ -154,7 +154,7 @@ TEST_F(MovementTest, DribblesToTheGoalAndAwayFromTrouble) {
     Place(20, c.opponent);
     GiveBallTo(5);
     const InputVelocity way = thinking.AIPlayer(5).DribbleMovementBehaviour().GetBestDribbleMovement();
-    EXPECT_GT(Dot(way.inputDirection, c.direction), 0.75f)
+    EXPECT_GT(Dot(way.inputDirection, c.direction), 0.8f)
         << c.what << way.inputDirection.x << " " << way.inputDirection.z;
     EXPECT_GE(way.inputVelocityFloat, 4.2f) << c.what << ": who stands sets out";
   }
@@ -195,7 +195,7 @@ TEST_F(MovementTest, NarrowsTheAngle) {
     Place(0, c.keeper);
     Think(c.ball);
     const InputVelocity way = thinking.AIPlayer(0).GoalieStrategy().RequestInput(ai.GetMentalImage(0));
-    EXPECT_GT(Dot(way.inputDirection, c.direction), 0.75f)
+    EXPECT_GT(Dot(way.inputDirection, c.direction), 0.8f)
         << c.ball.x << way.inputDirection.x << " " << way.inputDirection.z;
     EXPECT_GT(way.inputVelocityFloat, 1) << c.ball.x;
   }
@@ -216,7 +216,7 @@ TEST_F(MovementTest, MarksFromTheGoalSide) {
 }
 
 TEST_F(MovementTest, SendsFewRunnersAndCallsThemBack) {
-  Place(5, {10, 0, 0});
+  Place(5, {14, 0, 0});  // near enough to the goal for runs
   for (const int32_t id : {7, 8, 9, 10}) Place(id, {15, 0, 8 * float(id) - 68});
   for (int32_t id = 12; id < PlayersInMatch; ++id) Place(id, {30, 0, float(id - 12) * 6 - 27});
   GiveBallTo(5);
@@ -228,8 +228,7 @@ TEST_F(MovementTest, SendsFewRunnersAndCallsThemBack) {
   };
   EXPECT_EQ(runners(), std::vector<int32_t>()) << "nobody in the first second";
   thinking.match.Update(1.2f);
-  const size_t most = size_t(ai.GetTeam(0).AiDifficulty().TacticalInfluence().attackingRunsConfig.maxAllowedRunners);
-  EXPECT_TRUE(!runners().empty() && runners().size() <= most) << runners().size();
+  EXPECT_EQ(runners().size(), 2u);
   GiveBallTo(13);
   EXPECT_EQ(runners(), std::vector<int32_t>()) << "the ball is lost";
 }
