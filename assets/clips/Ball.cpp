@@ -19,6 +19,7 @@ struct Play {
   float height = 0;  // of the ball's middle
   Touch touch = Touch::Inside;
   float direction = 0;  // of the stroke, in the clip's space
+  float aside = 0;      // how far that is from where he faces then
   bool lofted = false;
   float runUp = 0;      // for whoever stands
   float ballAside = 0;  // blocks reach for it
@@ -42,6 +43,7 @@ class PlayMaker {
               .time = touched,
               .ball = there.ToClip(LocalBall(play)),
               .direction = play.direction,
+              .aside = play.aside,
               .lofted = play.lofted};
     if (stroke.SwingBefore() == 0) {
       MeetWithTheBody(there);
@@ -228,6 +230,7 @@ Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
   const SpeedCategory to = from == SpeedCategory::Stop ? SpeedCategory::Stop : row.to;
   const Range speeds = DravelPlayerConsts::AllRanges[size_t(row.speedRange)];
   const float swing = row.touch == Touch::Head ? 12 : 16;
+  const float turn = std::max(direction, 0.0f);
   const int contact = row.contact + int(std::abs(direction) / (from == SpeedCategory::Stop ? 16 : 24));
   const bool powerful = row.touch == Touch::Instep;
   const Play play = {.name = NameOfContact(row.type) + "_s" + NameOfSpeed(from) + NameOfSpeed(to) + "_" +
@@ -236,12 +239,13 @@ Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
                              (row.speedRange == 18 ? "_firm" : ""),
                      .from = MotionOf(from, 0, true),
                      .to = MotionOf(to),
-                     .turn = direction,
+                     .turn = turn,
                      .contact = contact,
                      .frames = contact + int(swing) + (powerful ? 4 : 0),
                      .height = HeightOf(row.height),
                      .touch = row.touch,
                      .direction = direction,
+                     .aside = direction - turn,
                      .lofted = row.lofted,
                      .runUp = row.runUp,
                      .exitSpeed = std::min(speeds.Mid(), 28.0f)};
@@ -251,7 +255,7 @@ Clip MakeKick(const KickRow& row, SpeedCategory from, float direction) {
           .footballer = FootballerAnimationMetadata{.animationName = play.name,
                                                     .inSpeed = from,
                                                     .outSpeed = to,
-                                                    .outOrientation = direction,
+                                                    .outOrientation = turn,
                                                     .kickSpeed = speeds,
                                                     .kickDirection = direction,
                                                     .kickLofted = row.lofted,

@@ -50,17 +50,25 @@ const ChangeRow ChangeRows[] = {
     {{Jog, Run}, 180, {Jog, Run}, 0, {0, 180}, 18, 0},
 };
 
+const std::vector<float> AllAround = {0, 22, 45, 68, 90, 135, 180, -22, -45, -68, -90};
+
 // Ranges of ball speeds: 17 short, 18 firm, 19 long, 21 as hard as he can, 22 headers.
 const KickRow KickRows[] = {
     {.touch = Inside, .speedRange = 17, .contact = 11},
-    {.touch = Inside, .speedRange = 17, .from = {Run}, .to = Run, .contact = 12},
+    {.touch = Inside, .speedRange = 17, .directions = AllAround, .from = {Run}, .to = Run, .contact = 12},
     {.touch = Inside, .speedRange = 17, .from = {Run}, .to = Stop, .contact = 12},
     {.touch = Inside, .speedRange = 18, .contact = 12},
-    {.touch = Inside, .speedRange = 18, .from = {Run}, .to = Run, .contact = 13},
-    {.touch = Instep, .speedRange = 21, .directions = {0, 45, 90}, .contact = 15},
-    {.touch = Instep, .speedRange = 21, .directions = {0, 45, 90}, .from = {Run}, .to = Run, .contact = 15},
+    {.touch = Inside, .speedRange = 18, .directions = AllAround, .from = {Run}, .to = Run, .contact = 13},
+    {.touch = Instep, .speedRange = 21, .contact = 15},
+    {.touch = Instep, .speedRange = 21, .directions = AllAround, .from = {Run}, .to = Run, .contact = 15},
     {.lofted = true, .touch = Instep, .speedRange = 19, .contact = 15},
-    {.lofted = true, .touch = Instep, .speedRange = 19, .from = {Run}, .to = Run, .contact = 15},
+    {.lofted = true,
+     .touch = Instep,
+     .speedRange = 19,
+     .directions = AllAround,
+     .from = {Run},
+     .to = Run,
+     .contact = 15},
     // Volleys.
     {.height = 2, .touch = Instep, .speedRange = 21, .contact = 14},
     {.height = 2, .lofted = true, .touch = Inside, .speedRange = 17, .contact = 12},

@@ -49,7 +49,8 @@ struct KickRow {
   bool lofted = false;
   Touch touch = Touch::Inside;
   int speedRange = 17;  // of the ball, in DravelPlayerConsts::AllRanges
-  std::vector<float> directions = {0, 45, 90, 180};
+  // He turns for a ball to his right. To his left he plays it across, and keeps his own way.
+  std::vector<float> directions = {0, 22, 45, 68, 90, 135, 180};
   std::vector<SpeedCategory> from = {SpeedCategory::Stop};
   SpeedCategory to = SpeedCategory::Stop;  // when he was moving; who stood stays standing
   int contact;                             // frame

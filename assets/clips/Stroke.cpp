@@ -62,13 +62,17 @@ std::span<const SwingKey> KeysOf(Touch touch, float height) {
   }
 }
 
+// A leg that kicks to the side swings round from behind: so far it is behind the stroke's direction at first.
+constexpr float ComesFromBehind = 0.6f;
+
 FigurePose::Foot FootOf(const Stroke& stroke, float time, Vector3 carried) {
   Track<5> track;
   const float out = Outwards(stroke.side), higher = stroke.ball.y - BallRadius;
   for (const SwingKey& key : KeysOf(stroke.touch, stroke.ball.y)) {
-    const Vector3 from = Turned({out * key.out, 0, key.along}, stroke.direction);
+    const float direction = stroke.direction - stroke.aside * ComesFromBehind * SmoothStep(0, 0.2f, -key.time);
+    const Vector3 from = Turned({out * key.out, 0, key.along}, direction);
     track.Set(key.time, {stroke.ball.x + from.x, key.up + key.rises * higher, stroke.ball.z + from.z,
-                         stroke.direction + out * key.yaw, key.pitch});
+                         direction + out * key.yaw, key.pitch});
   }
   const auto [x, y, z, yaw, pitch] = track.At(time);
   return {.ankle = Vector3{x, y, z} + carried,
@@ -126,6 +130,7 @@ void Stroke::Apply(FigurePose& pose, float at, Vector3 carried) const {
   const float begun = SmoothStep(0, 0.2f, at);  // every clip begins as others end
   const float back = begun * Bell(t, -0.17f, 0.22f), hit = Bell(t, 0, 0.18f), through = Bell(t, 0.15f, 0.26f);
   const float looks = begun * Bell(t, -0.12f, 0.4f);
+  pose.hipsTurn.y += 0.4f * aside * begun * Bell(t, 0, 0.3f);  // the hips open for a ball to the side
   auto& near = pose.arms[size_t(side)];
   auto& other = pose.arms[size_t(1 - side)];
   const auto balance = [&](float strength) {

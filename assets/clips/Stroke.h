@@ -12,6 +12,7 @@ struct Stroke {
   float time;       // of the contact
   Vector3 ball;     // then, in the clip's space
   float direction;  // in which the foot goes through it
+  float aside = 0;  // how far that is from where he faces
   bool lofted = false;
   int side = Right;
   float rise = 0;  // how much higher he jumps for a header than usual

@@ -34,9 +34,11 @@ AnimationNodes NodesOf(const AnimationLibrary& library, BallContactType type) {
   return NodesWhere(library, [type](const auto& metadata) { return metadata.ballContactType == type; });
 }
 
+Range ReachOf(const FootballerAnimationMetadata& metadata) {
+  return DravelPlayerConsts::GetBallContactRangeForHeightIndex(metadata.ballContactHeightIndex);
+}
 bool ReachesHeight(const FootballerAnimationMetadata& metadata, float height) {
-  return DravelPlayerConsts::GetBallContactRangeForHeightIndex(metadata.ballContactHeightIndex)
-      .IsInRangeInclusive(height);
+  return ReachOf(metadata).IsInRangeInclusive(height);
 }
 
 bool HasSameContact(const FootballerAnimationNode& node, const Parameters& parameters) {
@@ -62,8 +64,10 @@ const AnimationNodes& AnimationNodesDictionary::Find(const Parameters& parameter
 
 // --- The lowest cost wins ------------------------------------------------------------------------------------------
 
-KickAnimationSelector::KickAnimationSelector(const AnimationLibrary& library)
-    : nodes(NodesOf(library, BallContactType::Kick)) {}
+KickAnimationSelector::KickAnimationSelector(const AnimationLibrary& library) {
+  for (const FootballerAnimationNode* node : NodesOf(library, BallContactType::Kick))
+    kicks.push_back({node, ReachOf(node->Metadata())});
+}
 
 void KickAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state, const Parameters& parameters,
                                                    const AdditionalMatchingParams&,
@@ -74,9 +78,9 @@ void KickAnimationSelector::GetTargetAnimationNode(const AnimationStateDescripto
                              !DravelPlayerConsts::GetBallContactRangeForHeightIndex(4).IsInRangeExclusive(height);
   const bool startsStopped = state.outSpeed == SpeedCategory::Stop || state.direction != 0;
   double lowestCost = std::numeric_limits<double>::max();
-  for (const FootballerAnimationNode* node : nodes) {
+  for (const auto& [node, heights] : kicks) {
+    if (!heights.IsInRangeInclusive(height)) continue;
     const FootballerAnimationMetadata& metadata = node->Metadata();
-    if (!ReachesHeight(metadata, height)) continue;
     if (restrictStart && (metadata.inSpeed == SpeedCategory::Stop) != startsStopped) continue;
     double cost = double(Difference(metadata.kickDirection, parameters.kickDirection)) * 1e9;
     if (metadata.kickLofted != parameters.kickLofted) cost += 1e8;

@@ -33,9 +33,14 @@ class KickAnimationSelector final : public AnimationSelector {
                               AnimationSelectionResult& result) const override;
 
  private:
+  struct Kick {
+    const FootballerAnimationNode* node;
+    Range heights;  // of a ball that it reaches
+  };
+
   bool NodeMatchesParams(const FootballerAnimationNode&, const Parameters&) const override { return false; }
 
-  AnimationNodes nodes;
+  std::vector<Kick> kicks;
 };
 
 class TrapAnimationSelector final : public AnimationSelector {

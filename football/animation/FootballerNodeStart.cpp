@@ -116,10 +116,15 @@ void SetUpRotationWarp(const Parameters& parameters, float startTime, Context& c
                        "', rotation segment doesn't exist");
     return;
   }
+  // The turn of a kick brings his foot behind the ball. Only then does he turn to where he wants to go.
+  const bool isKick = metadata.ballContactType == BallContactType::Kick;
+  if (isKick) playing.straightSegmentRotationWarp = {clip.warpSegmentEndTime, clip.data.length};
+  const float wanted =
+      isKick ? base::DeltaAngle(metadata.kickDirection - metadata.outOrientation, parameters.kickDirection)
+             : FootballerAnimationNode::GetTargetOrientationForWarping(parameters, metadata);
   const float rotation = node.Mirrored() ? -clip.warpSegmentTotalRotation : clip.warpSegmentTotalRotation;
   const float besides = base::DeltaAngle(rotation, metadata.outOrientation);
-  playing.UpdateWarpRotationFactor(
-      rotation, FootballerAnimationNode::GetTargetOrientationForWarping(parameters, metadata) - besides);
+  playing.UpdateWarpRotationFactor(rotation, wanted - besides);
 }
 
 }  // namespace

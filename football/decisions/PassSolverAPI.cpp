@@ -93,10 +93,7 @@ PassSolverAPI::Result PassSolverAPI::CalculateKickResult(Vector3 passPosition, P
                                    skipPassReason);
   if (!result || !result->command) return nullptr;
 
-  const ProxyAiSettings& settings = *match.proxyAiSettings;
-  const float patience =
-      isTwoTouchKick ? settings.maxResponsivnessTimeForTwoTouchPass : settings.maxResponsivnessTimeForPass;
-  if (humanoid.FootballPlayer().HasBall() && result->CompletionTime() > match.CurrentTime().time + patience) {
+  if (humanoid.FootballPlayer().HasBall() && !IsSoonEnough(*result, isTwoTouchKick)) {
     skipPassReason = SkipPassReason::KickNotResponsiveEnough;
     return nullptr;
   }
@@ -104,27 +101,44 @@ PassSolverAPI::Result PassSolverAPI::CalculateKickResult(Vector3 passPosition, P
 }
 
 PassSolverAPI::Result PassSolverAPI::SolveKickCommand(const KickWish& wish, SkipPassReason& skipPassReason) {
-  FootballMatchContext& match = humanoid.MatchContext();
-  FootballPlayer& player = humanoid.FootballPlayer();
+  const FootballPlayer& player = humanoid.FootballPlayer();
   if (player.IsKickInProgress())
     throw base::Exception(player.Name() + " Tried to invoke kick solver while already in kick animation!");
   if (!player.HasBall()) return SolveOneTouchKick(wish, skipPassReason);
 
+  Result result = SolveOwnKick(wish, GFUtil::ConvertDirectionToOrientation(wish.movementAfter));
+  // To turn into the kick may take too long, or lead him off the ball's way. Then he kicks in his stride, and turns
+  // when the ball is gone.
+  const bool runsOn = wish.speedAfter != SpeedCategory::Stop && !wish.isTwoTouch;
+  if (runsOn && !(result && IsSoonEnough(*result, false)))
+    if (Result inStride = SolveOwnKick(wish, player.Orientation())) result = std::move(inStride);
+  skipPassReason = result ? SkipPassReason::None : SkipPassReason::FailedToSolveKick;
+  if (result) result->command->kickDescriptor = wish.kick;
+  return result;
+}
+
+PassSolverAPI::Result PassSolverAPI::SolveOwnKick(const KickWish& wish, float orientationAfter) {
+  FootballMatchContext& match = humanoid.MatchContext();
   BallContactQuery query = {
-      .footballPlayer = &player,
+      .footballPlayer = &humanoid.FootballPlayer(),
       .ballOutgoingVelocity = CapKickSpeedForPassing(*wish.kick),
       .speedAfterContact = wish.speedAfter,
-      .orientationAfterContact = GFUtil::ConvertDirectionToOrientation(wish.movementAfter),
+      .orientationAfterContact = orientationAfter,
       .contactType = ToBallContactType(wish.kickType),
       .isTwoTouchKick = wish.isTwoTouch,
   };
   Result result = base::Deref(match.footballerCommandGenerator).ProcessBallContactQuery(match.CurrentTime(), query);
   // Where he would have to slide to the ball he rather waits until it is at his feet.
   const float maxSlide = match.proxyAiSettings->maxOneTouchKickSlidingPerSecond;
-  if (result && result->command->horizontalOffsetPerSecond.Length() > maxSlide) result = nullptr;
-  skipPassReason = result ? SkipPassReason::None : SkipPassReason::FailedToSolveKick;
-  if (result) result->command->kickDescriptor = wish.kick;
-  return result;
+  return result && result->command->horizontalOffsetPerSecond.Length() <= maxSlide ? result : nullptr;
+}
+
+bool PassSolverAPI::IsSoonEnough(const FootballerAnimationQueryResult& kick, bool isTwoTouch) const {
+  const FootballMatchContext& match = humanoid.MatchContext();
+  const ProxyAiSettings& settings = *match.proxyAiSettings;
+  const float patience =
+      isTwoTouch ? settings.maxResponsivnessTimeForTwoTouchPass : settings.maxResponsivnessTimeForPass;
+  return kick.CompletionTime() <= match.CurrentTime().time + patience;
 }
 
 // He meets a ball that comes to him, and plays it on.

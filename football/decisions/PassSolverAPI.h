@@ -61,6 +61,8 @@ class PassSolverAPI {
   };
 
   Result SolveKickCommand(const KickWish& wish, SkipPassReason& skipPassReason);
+  Result SolveOwnKick(const KickWish& wish, float orientationAfter);
+  bool IsSoonEnough(const FootballerAnimationQueryResult& kick, bool isTwoTouch) const;
   Result SolveOneTouchKick(const KickWish& wish, SkipPassReason& skipPassReason);
   // Lets the ball of the pass fly, and the receiver meet it where it comes down.
   bool AimReceiverAtBall(const PassOption& original, const Result& kick, const KickDescriptor& descriptor);

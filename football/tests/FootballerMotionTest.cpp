@@ -80,6 +80,34 @@ TEST(FootballerAnimation, HasNoJumpsWhateverHeIsTold) {
   }
 }
 
+// Wherever he runs on to, he is seen to kick the ball the way that it goes, and turns for it only where he has to.
+TEST(FootballerAnimation, KicksTheBallWhereItGoes) {
+  constexpr float MaxMiss = 25, EasilyAside = 90;  // degrees
+  const DravelFootballerStateMachine& stateMachine = ShippedLibrary()->FootballerStateMachine();
+  DravelFootballerStateMachineParameters wish = {.speed = SpeedCategory::Run};
+  DravelFootballerStateMachineContext running = stateMachine.CreateContext();
+  for (int32_t tick = 0; tick < 120; ++tick) stateMachine.Tick(running, wish);
+
+  wish.ballContactType = BallContactType::Kick;
+  for (const auto& [speed, isLofted] : {std::pair{10.0f, false}, {20.0f, false}, {28.0f, false}, {24.0f, true}})
+    for (const float facingAfter : {0.0f, 70.0f, -120.0f})
+      for (float direction = -165; direction <= 180; direction += 15) {
+        wish.orientation = facingAfter;
+        wish.kickSpeed = speed;
+        wish.kickDirection = direction;
+        wish.kickLofted = isLofted;
+        DravelFootballerStateMachineContext context = running;
+        DravelTransform transform;
+        for (int32_t tick = 0; tick < 60 && context.CurrentAnimationEvent().type != AnimationEventType::Kick; ++tick)
+          stateMachine.TickWithWorldParams(context, wish, transform);
+        const BallContactInfo touch = context.CurrentNodeContext().animationSequence.CurrentBallContactInfo();
+        const float kicked = GFUtil::ConvertDirectionToOrientation(transform.Rotate(touch.exitBallVelocity));
+        EXPECT_LT(std::abs(base::DeltaAngle(kicked, direction)), MaxMiss) << wish.ToString() << context.ToString();
+        const bool hasToTurn = facingAfter != 0 || std::abs(direction) > EasilyAside;
+        EXPECT_TRUE(hasToTurn || std::abs(transform.orientation) < MaxMiss) << wish.ToString() << context.ToString();
+      }
+}
+
 TEST_F(FootballerMotion, RunsToTheBallAndKicksItAsPlanned) {
   FootballPlayer& player = Player(4);
   DravelFootballerAnimationController& body = player.AnimationController();
