@@ -40,8 +40,14 @@ const ChangeRow ChangeRows[] = {
     {{Jog, Run}, 180, {Stop}, 0, {0}, 14, 2},
     // Turns in full motion.
     {{Walk, Jog, Run, Sprint}, 0, {}, 0, {45, 90, 135, 180}, 14, 0},
+    // To another speed, with and without a turn.
+    {{Walk}, 0, {Jog, Run, Sprint}, 0, {0, 45, 90, 135, 180}, 15, 3},
+    {{Jog}, 0, {Run, Sprint}, 0, {0, 45, 90, 135, 180}, 15, 3},
+    {{Run}, 0, {Sprint}, 0, {0, 45, 90, 135, 180}, 15, 3},
+    {{Run}, 0, {Jog}, 0, {0, 45, 90, 135, 180}, 12, 2},
+    {{Sprint}, 0, {Jog, Run}, 0, {0, 45, 90, 135, 180}, 12, 2},
     // Between running forwards, backwards and sideways: with the turn that keeps the way, or without one.
-    {{Jog}, 0, {Jog}, 90, {-90, 0}, 14, 0},
+    {{Jog, Run, Sprint}, 0, {Jog}, 90, {-90, 0}, 14, 2},
     {{Jog}, 90, {Jog, Run}, 0, {0, 90}, 14, 2},
     {{Jog}, 90, {Jog}, -90, {0}, 14, 0},
     {{Jog}, 90, {Jog}, 180, {-90, 0}, 14, 0},

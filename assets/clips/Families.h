@@ -31,8 +31,10 @@ FigurePose OnOneKnee();
 FigurePose StandingAt(float time, float length);
 
 // Where a clip may be left: nowhere at first, then by any other that begins at the speed that the player has then.
-// While he turns, the turn can be bent.
-std::shared_ptr<football::InterruptibilityDataRuntime> FreeFrom(int frame, const Take& take, bool withBall = false);
+// While he turns, the turn can be bent. Who only goes may also play a ball on the way, where he is as fast as at the
+// end.
+std::shared_ptr<football::InterruptibilityDataRuntime> FreeFrom(int frame, const Take& take, bool withBall = false,
+                                                                bool canPlayOnTheWay = false);
 std::shared_ptr<football::InterruptibilityDataRuntime> AlwaysFree();
 
 }  // namespace clips

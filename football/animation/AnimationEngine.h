@@ -13,7 +13,7 @@ namespace AnimationEngineConsts {
 // How fast a clip may be bent towards the wanted facing, in degrees a second: on its straight part, and where it
 // changes direction anyway.
 constexpr float MaxStraightSegmentDeltaRotationPerSecond = 75;
-constexpr float MaxDirectionChangeDeltaRotationPerSecond = 360;
+constexpr float MaxDirectionChangeDeltaRotationPerSecond = 180;
 
 }  // namespace AnimationEngineConsts
 

@@ -73,4 +73,29 @@ std::array<Quaternion, BoneCount> LocalRotations(const PlacedBones& bones) {
   return rotations;
 }
 
+void Reach(PlacedBones& bones, Bone upper, Vector3 target) {
+  const auto lower = Bone(upper + 1);
+  const auto end = Bone(upper + 2);
+  const Vector3 root = bones[upper].position;
+  const float upperLength = LocalOffset(lower).Length();
+  const float lowerLength = LocalOffset(end).Length();
+
+  const Vector3 way = target - root;
+  const float distance =
+      std::clamp(way.Length(), std::abs(upperLength - lowerLength) + 0.001f, upperLength + lowerLength - 0.001f);
+  const Vector3 direction = way.Normalized();
+  const Vector3 bend = bones[lower].position - root;
+  const Vector3 aside = (bend - direction * Dot(bend, direction)).Normalized();
+  const float along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
+  const float out = std::sqrt(std::max(upperLength * upperLength - along * along, 0.0f));
+  const Vector3 joint = root + direction * along + aside * out;
+  const Vector3 reached = root + direction * distance;
+
+  bones[upper].rotation = Quaternion::FromTo(bend, joint - root) * bones[upper].rotation;
+  bones[lower].rotation =
+      Quaternion::FromTo(bones[end].position - bones[lower].position, reached - joint) * bones[lower].rotation;
+  bones[lower].position = joint;
+  bones[end].position = reached;
+}
+
 }  // namespace football::PlayerSkeleton

@@ -72,4 +72,8 @@ using PlacedBones = std::array<PlacedBone, BoneCount>;
 PlacedBones Place(std::span<const Quaternion> localRotations, Vector3 hips, Vector3 ball);
 std::array<Quaternion, BoneCount> LocalRotations(const PlacedBones& bones);
 
+// Bends an arm or a leg, from its first bone on, so that its third one comes to the target or as near as it can. Elbow
+// and knee stay on the side where they are; hand and foot keep their rotation.
+void Reach(PlacedBones& bones, Bone upper, Vector3 target);
+
 }  // namespace football::PlayerSkeleton

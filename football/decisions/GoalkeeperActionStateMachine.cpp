@@ -132,13 +132,14 @@ bool GoalkeeperActionStateMachine::ApplyPositioning(const PlayerCommand& command
   const Vector3 position = humanoid.Goalkeeper().Position();
   const Vector3 way = *command.desiredPoint - position;
   const bool isFast = command.desiredSpeedCategory == SpeedCategory::Sprint;
-  const float duration = way.Length() / (isFast ? OffsettingFastSpeed : OffsettingSpeed);
+  // What is left of the way takes a whole tick, or he would step beyond its end and back again.
+  const float duration = std::max(way.Length() / (isFast ? OffsettingFastSpeed : OffsettingSpeed), TickDuration);
   const float now = match.CurrentTime().time;
 
   auto positioning = match.memory.New<DravelGoalkeeperAnimationCommand>();
   positioning->AddEntry(0, {.orientation = GFUtil::ConvertDirectionToOrientation(position, command.desiredLookAt),
                             .stance = StanceForBall()});
-  positioning->horizontalOffsetPerSecond = duration > 0 ? way / duration : Vector3();
+  positioning->horizontalOffsetPerSecond = way / duration;
   positioning->horizontalOffsetStartTime = now;
   positioning->horizontalOffsetEndTime = now + duration;
   context.currentDravelCommand = std::move(positioning);

@@ -2,6 +2,7 @@
 
 #include "football/ai/AISystem.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
+#include "football/animation/FootballerAnimationNode.h"
 #include "football/ball/BallController.h"
 #include "football/diagnostics/MovementDiagnosticsReporter.h"
 #include "football/match/FootballMatchContext.h"
@@ -16,14 +17,30 @@ PlayerSpecialActionType GetSpecialActionType(const PlayerCommand& command) {
   return PlayerSpecialActionType::None;
 }
 
+// Whether he goes forwards, sideways or backwards follows from where he looks. He keeps to the way that he goes now
+// while it is nearly as good: a look that wavers about the border between two of them would turn him round each time.
+GFUtil::MovementAngles FindMovementAngles(const FootballPlayer& player, const PlayerCommand& command) {
+  constexpr float Margin = 20;
+  const SpeedCategory speed = command.desiredSpeedCategory;
+  const float way = GFUtil::ConvertDirectionToOrientation(command.desiredDirection);
+  const float look = GFUtil::ConvertDirectionToOrientation(player.Position(), command.desiredLookAt);
+  const GFUtil::MovementAngles angles = GFUtil::CalculateMovementAngles(speed, way, look, false);
+  const FootballerAnimationNode* clip = player.AnimationController().StateMachineContext().CurrentNode();
+  if (speed == SpeedCategory::Stop || !clip || clip->Metadata().outSpeed == SpeedCategory::Stop) return angles;
+
+  const float present = clip->Metadata().outDirection;
+  if (angles.directionAngleLocalRounded == present) return angles;
+  const float lookAsHeGoes = way - present;
+  const float eased = look + std::clamp(base::DeltaAngle(look, lookAsHeGoes), -Margin, Margin);
+  return GFUtil::CalculateMovementAngles(speed, way, eased, false);
+}
+
 }  // namespace
 
 std::shared_ptr<DravelFootballerAnimationCommand> MovementAction::BuildAnimationCommand(FootballPlayer& player,
                                                                                         const PlayerCommand& command) {
   FootballMatchContext& match = player.MatchContext();
-  const Vector3 look = (command.desiredLookAt - player.Position()).Normalized();
-  const GFUtil::MovementAngles angles =
-      GFUtil::CalculateMovementAngles(command.desiredSpeedCategory, command.desiredDirection, look, false);
+  const GFUtil::MovementAngles angles = FindMovementAngles(player, command);
   auto animation = base::Deref(match.footballerCommandGenerator)
                        .BuildMovementCommand({
                            .speed = command.desiredSpeedCategory,

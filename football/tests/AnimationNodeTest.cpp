@@ -108,7 +108,7 @@ TEST(FootballerAnimationNode, TurnsStraightClipsSlowlyTowardsTheWantedFacing) {
   };
   EXPECT_FLOAT_EQ(turnOf(forward, {0, 3}), -7.5f);
   EXPECT_FLOAT_EQ(turnOf(forward, {0.2f, 3}), 0);
-  EXPECT_FLOAT_EQ(turnOf(toSide, {0, 3}), 36);  // -190 is nearer the other way round
+  EXPECT_FLOAT_EQ(turnOf(toSide, {0, 3}), 18);  // -190 is nearer the other way round
   parameters.orientation = 3;
   EXPECT_FLOAT_EQ(turnOf(forward, {0, 3}), 3);
   parameters.parametersShouldBeIgnored = true;

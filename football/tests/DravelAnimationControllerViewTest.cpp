@@ -57,6 +57,41 @@ TEST_F(PlayerInTheScene, MovesSmoothlyBetweenTicks) {
   }
 }
 
+// He starts, brakes, sidesteps, turns on the spot and is pushed. A shoe that touches the grass stays where it is.
+TEST_F(PlayerInTheScene, StandsOnHisFeet) {
+  struct Foot {
+    PlayerSkeleton::Bone toes;
+    Vector3 place;
+    int32_t ticksDown = 0;
+  };
+  Foot feet[] = {{PlayerSkeleton::LeftToeBase}, {PlayerSkeleton::RightToeBase}};
+  int32_t slides = 0, stands = 0;
+  for (int32_t tick = 0; tick < 900; ++tick) {
+    auto command = std::make_shared<DravelFootballerAnimationCommand>();
+    switch (tick / 100 % 6) {
+      case 0: command->AddEntry(0, {.speed = SpeedCategory::Jog, .orientation = 0, .direction = 90}); break;
+      case 1: command->AddEntry(0, {.orientation = 60}); break;
+      case 2: command->AddEntry(0, {.speed = SpeedCategory::Run, .orientation = 170}); break;
+      case 3: command->AddEntry(0, {.speed = SpeedCategory::Jog, .orientation = -60}); break;
+      case 4: command->AddEntry(0, {.orientation = -60}); break;
+      case 5: controller->Move({0.02f, 0, 0}); break;
+    }
+    if (!command->entries.empty()) controller->SetCommand(command);
+    match.Tick();
+    view.ApplyStateToSceneNodes({match.MatchContext().CurrentTime().time, TickDuration, 0}, 1);
+    for (Foot& foot : feet) {
+      const Vector3 place = Place(foot.toes);
+      EXPECT_GT(place.y, 0.015f) << tick;
+      foot.ticksDown = place.y < 0.03f ? foot.ticksDown + 1 : 0;
+      stands += foot.ticksDown > 2;
+      slides += foot.ticksDown > 2 && GFUtil::DistHorizontal(place, foot.place) > 0.025f;  // 1.5 m/s
+      foot.place = place;
+    }
+  }
+  EXPECT_GT(stands, 600);
+  EXPECT_LT(slides, 10);
+}
+
 TEST_F(PlayerInTheScene, TurnsHisHeadAsFarAsHeCan) {
   match.Update(0.2f);
   const Vector3 here = controller->CurrentTransform().position;

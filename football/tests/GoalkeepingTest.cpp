@@ -61,6 +61,17 @@ TEST_F(Goalkeeping, SavesAndStandsAgain) {
   EXPECT_EQ(thinking.Errors(), "");
 }
 
+TEST_F(Goalkeeping, StandsStillWhereHeWantsToBe) {
+  LoseTheBall();
+  context.ballController->ResetState({goalLine - 20, 0.11f, 4});
+  Run(3);
+  const Vector3 place = keeper.Goalkeeper().Position();
+  for (int32_t tick = 0; tick < 10; ++tick) {
+    thinking.match.Tick();
+    EXPECT_LT(Distance(keeper.Goalkeeper().Position(), place), 0.001f) << tick;
+  }
+}
+
 TEST_F(Goalkeeping, WaitsForASlowBallUntilSomebodyElseTakesIt) {
   LoseTheBall();
   context.ballController->ResetState({goalLine - 20, 0.11f, 0});

@@ -75,6 +75,27 @@ TEST_F(HumanoidTest, DoesTheFirstThingThatCanBeDone) {
   EXPECT_EQ(thinking.Errors(), "");
 }
 
+TEST_F(HumanoidTest, KeepsToHisWayOfGoingWhileHisLookWavers) {
+  struct Case {
+    float look, wavers;  // from his way
+    float direction;     // of his way, from his facing
+  };
+  FootballPlayer& body = thinking.Body(4);
+  for (const Case& c : {Case{38, 52, 0}, Case{52, 38, -90}, Case{140, 150, -90}, Case{150, 140, 180}}) {
+    body.AnimationController().SetInitialPosition({-48, 0, -30}, 90, false);  // where nobody plays
+    for (int32_t tick = 0; tick < 240; ++tick) {                              // he stands, goes, and looks to and fro
+      const bool isWavering = tick >= 180;
+      PlayerCommand go = Command(e_FunctionType::Movement, tick < 90 ? SpeedCategory::Stop : SpeedCategory::Jog);
+      const float look = isWavering && tick % 10 < 5 ? c.wavers : c.look;
+      go.desiredLookAt = body.Position() + GFUtil::ConvertOrientationToDirection(90 + look) * 10;
+      ActionAfter({go});
+      if (!isWavering) continue;
+      EXPECT_EQ(body.AnimationController().StateMachineParameters().direction, c.direction) << c.look;
+    }
+  }
+  EXPECT_EQ(thinking.Errors(), "");
+}
+
 TEST_F(HumanoidTest, GoesToAPointAndStandsThereAsHeIsTold) {
   struct Case {
     float distance, direction;

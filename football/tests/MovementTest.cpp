@@ -227,7 +227,7 @@ TEST_F(MovementTest, SendsFewRunnersAndCallsThemBack) {
     return ids;
   };
   EXPECT_EQ(runners(), std::vector<int32_t>()) << "nobody in the first second";
-  thinking.match.Update(1.2f);
+  thinking.match.Update(1.05f);
   EXPECT_EQ(runners().size(), 2u);
   GiveBallTo(13);
   EXPECT_EQ(runners(), std::vector<int32_t>()) << "the ball is lost";

@@ -65,6 +65,8 @@ void DravelAnimationControllerView::ApplyStateToSceneNodes(const AnimationTime& 
   Node().SetPosition(base::Lerp(from.position, to.position, t));
   Node().SetRotation(Quaternion::Euler(0, base::LerpAngle(from.orientation, to.orientation, t), 0));
   UpdateHeadLook(time);
+  feet.Update(time.deltaTime, {Node().Position(), base::LerpAngle(from.orientation, to.orientation, t)}, places.pelvis,
+              rotations);
   leftHandIk.Update(LeftArm, places.pelvis, rotations);
   rightHandIk.Update(RightArm, places.pelvis, rotations);
   model->Pose(rotations, places.pelvis);
@@ -119,26 +121,7 @@ void HandIK::Update(Bone upperArm, Vector3 pelvis, std::span<Quaternion> localRo
   const auto foreArm = Bone(upperArm + 1);
   const auto hand = Bone(upperArm + 2);
   PlacedBones bones = Place(localRotations, pelvis, {});
-  const Vector3 shoulder = bones[upperArm].position;
-  const float upperLength = LocalOffset(foreArm).Length();
-  const float lowerLength = LocalOffset(hand).Length();
-
-  // The elbow stays on the side where it is.
-  const Vector3 way = targetPosition - shoulder;
-  const float distance =
-      std::clamp(way.Length(), std::abs(upperLength - lowerLength) + 0.001f, upperLength + lowerLength - 0.001f);
-  const Vector3 direction = way.Normalized();
-  const Vector3 bend = bones[foreArm].position - shoulder;
-  const Vector3 aside = (bend - direction * Dot(bend, direction)).Normalized();
-  const float along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
-  const float out = std::sqrt(std::max(upperLength * upperLength - along * along, 0.0f));
-  const Vector3 elbow = shoulder + direction * along + aside * out;
-
-  const Quaternion upperTurn = Quaternion::FromTo(bend, elbow - shoulder);
-  const Quaternion lowerTurn =
-      Quaternion::FromTo(bones[hand].position - bones[foreArm].position, shoulder + direction * distance - elbow);
-  bones[upperArm].rotation = upperTurn * bones[upperArm].rotation;
-  bones[foreArm].rotation = lowerTurn * bones[foreArm].rotation;
+  Reach(bones, upperArm, targetPosition);
   const auto solved = LocalRotations(bones);
   const float weight = base::Clamp01(ikWeight);
   localRotations[upperArm] = Slerp(localRotations[upperArm], solved[upperArm], weight);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "football/animation/IDravelAnimationControllerView.h"
+#include "football/views/FootPlanting.h"
 #include "football/views/PlayerModel.h"
 
 namespace football {
@@ -61,6 +62,7 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
   platform::SceneNode* capsule = nullptr;  // once it has been wanted
   std::shared_ptr<DravelAnimationController> animationController;
   std::array<Quaternion, PlayerSkeleton::BoneCount> rotations;  // of the pose that is shown
+  FootPlanting feet;
   float headYaw = 0;
   float headPitch = 0;
   float timeOfLookAtDisable = 0;  // negative while he looks

@@ -16,8 +16,6 @@ constexpr std::string_view NoThroughPass =
 // Situations that the engine isn't good enough for yet, or that can't succeed as they are. When one passes, its line
 // goes.
 constexpr KnownFailure KnownFailures[] = {
-    {"Integration Tests/Movement Tests/Direction Movement/Sideways run",
-     "To stop out of a run and turn half round takes him 1.1 seconds, and he has one"},
     {"Integration Tests/Hunting Tests/Hunt baller sprinting in circle",
      "Who sprints with the ball needs a circle of 20 metres in place of the 4 that he is to run, and gets away"},
     {"Integration Tests/Hunting Tests/Hunting should be triggered_02",
