@@ -31,7 +31,9 @@ struct Play {
 };
 
 constexpr float StandingFoot = 0.11f;
-constexpr float MaxDelay = 0.06f;  // for which he may wait until the ball lies well; then he hurries to it
+// For so long he may wait until the ball lies well; then he hurries to it.
+constexpr float MaxDelay = 0.06f;
+constexpr float MaxDelayOfDribble = 0.26f;  // until the ball that he has pushed ahead is at his feet again
 
 class PlayMaker {
  public:
@@ -303,7 +305,7 @@ Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float 
               .ballContactHeightIndex = row.height,
               .ballBlockDirection = row.blockDirection,
               .interruptibility = FreeFrom(to > from ? play.frames - 2 : contact + 3, take, true),
-              .consistencyTiming = {0, AtFrame(play.frames) + MaxDelay}}};
+              .consistencyTiming = {0, AtFrame(play.frames) + (isDribble ? MaxDelayOfDribble : MaxDelay)}}};
 }
 
 Clip MakeDribbling(const DribbleRow& row) {

@@ -82,6 +82,7 @@ const ProxyAiSettings& AIAssets::DefaultProxyAiSettings() {
 const ProxyAiSettings& AIAssets::RiggingProxyAiSettings() {
   if (!riggingSettings) {
     riggingSettings = std::make_unique<ProxyAiSettings>(DefaultProxyAiSettings());
+    Read(*riggingSettings, files.LoadText("Settings/RiggingProxyAiSettings"));
     riggingSettings->enableDefaultRigging = RiggingType::DefaultRigging;
   }
   return *riggingSettings;

@@ -28,8 +28,10 @@ class AIAssets {
   explicit AIAssets(const platform::Assets& files) : files(files) {}
   static AIAssets& I();  // those of the running game
 
-  const ProxyAiSettings& DefaultProxyAiSettings();                     // Settings/DefaultProxyAiSettings
-  const ProxyAiSettings& RiggingProxyAiSettings();                     // the same, for matches whose scenes are steered
+  const ProxyAiSettings& DefaultProxyAiSettings();  // Settings/DefaultProxyAiSettings
+  // The same for matches whose scenes are steered, with what Settings/RiggingProxyAiSettings names: nobody tackles who
+  // has the ball there, so he runs at the opponents.
+  const ProxyAiSettings& RiggingProxyAiSettings();
   const AIDifficulty& GetAiDifficultyByName(const std::string& name);  // AILevels/NAME
   const AIDifficulty& GetAiVsAIDifficulty() { return GetAiDifficultyByName("ai_vs_ai"); }
   std::shared_ptr<const TacticalInfluenceConfig> LoadTacticalInfluence(const std::string& name);  // TacticalConfig/NAME

@@ -41,7 +41,7 @@ bool HasLeftBallBehind(const FootballerSimulation& run, const Parameters& parame
 }  // namespace
 
 std::optional<Solution> SolveOwnBallContact(const ContactProblem& problem, const Parameters& beforeContactWorld,
-                                            const Parameters& contactWorld, float tolerance) {
+                                            const Parameters& contactWorld, float tolerableSliding) {
   constexpr int32_t MaxTicks = 300;
   constexpr float WorthADelay = 0.01f;  // metres
   FootballerSimulation run = problem.Simulation();
@@ -63,9 +63,10 @@ std::optional<Solution> SolveOwnBallContact(const ContactProblem& problem, const
                    .contactPositionHorizontalDiff = gap,
                    .beforeContactParamsWorld = beforeContactWorld};
         }
+        const float untilContact = float(tick) * TickDuration + touch->seconds;
         const FootballerAnimationMetadata& clip = touch->clip->Metadata();
         const bool isStraightDribble = clip.ballContactType == BallContactType::Dribble && clip.outOrientation == 0;
-        if (gap.Length() < tolerance && !isStraightDribble) break;
+        if (gap.Length() < tolerableSliding * untilContact && !isStraightDribble) break;
       }
       if (timing > 0) break;
     }

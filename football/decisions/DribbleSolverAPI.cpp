@@ -15,6 +15,7 @@ namespace {
 
 constexpr float SameOrientation = 5;  // degrees
 constexpr float MaxSlide = 2;         // m/s, beside his steps, to dribble another way than he does
+constexpr float EasySlide = 1;        // for which he doesn't wait until the ball lies better
 
 // Otherwise he has to stop it first.
 bool BallRestsAtFeet(const FootballPlayer& player) {
@@ -70,7 +71,7 @@ std::shared_ptr<DribbleOption> DribbleSolverAPI::SolveDribble(const AnimationTim
                             .speedBeforeContact = speed == SpeedCategory::Stop ? SpeedCategory::Run : speed,
                             .speedAfterContact = speed,
                             .contactType = BallContactType::Dribble,
-                            .tolerablePositionalErrorPerSecond = maxHorizontalOffset,
+                            .tolerablePositionalErrorPerSecond = player.HasBall() ? EasySlide : maxHorizontalOffset,
                             .allowForceInterrupt = allowForceInterrupt,
                             .trickType = trickType};
   auto result = base::Deref(match.footballerCommandGenerator).ProcessBallContactQuery(time, query);

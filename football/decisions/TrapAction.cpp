@@ -100,9 +100,8 @@ TrapAction::Result TrapAction::SolveTrap(const PlayerCommand& command) {
     times.maxValue = incoming->KickTime() + TimeToTakeAShot;
   }
 
-  // A pass that has to succeed isn't taken: who steps into it only reaches for the ball, where there is time for that.
   const bool hasTime = times.maxValue >= now + WorthAnAttempt;
-  const bool mustMiss = MatchContext().actionRiggingContext->NextPassMustSucceed();
+  const bool mustMiss = MustMiss(incoming);
   Result last;
   for (const SpeedCategory speed : SpeedsForIntercept) {
     last = SolveTrapWithSpeed(times, command, speed);
@@ -110,9 +109,16 @@ TrapAction::Result TrapAction::SolveTrap(const PlayerCommand& command) {
     if (last && hasTime) break;
   }
   if (hasTime && times.maxValue < AnyTime.maxValue)
-    if (Result attempt = SolveTrapAttempt(times.maxValue)) return attempt;
+    if (Result attempt = SolveTrapAttempt(times.maxValue); attempt || mustMiss) return attempt;
   if (last) last->command->horizontalOffsetPerSecond = {};
   return last;
+}
+
+// Opponents don't take a pass that has to succeed: they only reach for the ball, where there is time for that.
+bool TrapAction::MustMiss(const std::shared_ptr<IKickData>& kick) const {
+  const PassData* pass = AsPass(kick);
+  return pass && pass->passer->GetTeamID() != Player().GetTeamID() &&
+         MatchContext().actionRiggingContext->NextPassMustSucceed();
 }
 
 TrapAction::Result TrapAction::SolveTrapWithSpeed(const Range& times, const PlayerCommand& command,

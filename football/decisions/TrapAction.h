@@ -35,6 +35,7 @@ class TrapAction final : public PlayerAction {
   bool ShouldAttemptSolvingTrap(PlayerActionContext& context) const;
   bool IsOpponentFirst(float contactTime) const;
   Result SolveTrap(const PlayerCommand& command);
+  bool MustMiss(const std::shared_ptr<IKickData>& kick) const;
   Result SolveTrapWithSpeed(const Range& times, const PlayerCommand& command, SpeedCategory speed);
   Result SolveTrapAttempt(float latestTime);
   Result SolveTrapAgain(const PlayerCommand& command, const PlayerActionContext& context);

@@ -166,7 +166,8 @@ TEST(AIAssets, NameOnlySettingsThatThereAre) {
           name == "TacticalInfluenceConfig")
           << path << ": " << name;
   };
-  check("Settings/DefaultProxyAiSettings", base::TypeOf<ProxyAiSettings>());
+  for (const char* settings : {"Settings/DefaultProxyAiSettings", "Settings/RiggingProxyAiSettings"})
+    check(settings, base::TypeOf<ProxyAiSettings>());
   for (const std::string& path : files.Paths("AILevels")) check(path, base::TypeOf<AIDifficulty>());
   for (const std::string& path : files.Paths("TacticalConfig")) check(path, base::TypeOf<TacticalInfluenceConfig>());
 }

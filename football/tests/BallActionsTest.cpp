@@ -1,5 +1,6 @@
 #include "football/tests/BallActions.h"
 
+#include "football/ai/rigging/ActionRiggingContext.h"
 #include "football/decisions/PassInteractionAPI.h"
 #include "football/decisions/PassSolverAPI.h"
 #include "football/decisions/ShootSolverAPI.h"
@@ -18,6 +19,24 @@ TEST_F(BallActions, DribblesOnAndOn) {
   EXPECT_TRUE(thinking.Body(7).HasBall());
   EXPECT_GT(thinking.Body(7).Position().x, start + 8);
   EXPECT_EQ(thinking.Errors(), "");
+}
+
+// Whenever he decides to stop, he does so with one of his next touches.
+TEST_F(BallActions, StopsWithTheBallOutOfARun) {
+  for (const float run : {0.8f, 0.9f, 1.0f, 1.1f, 1.2f, 1.3f}) {
+    Dribble(7, SpeedCategory::Run);
+    Run(run);
+    const float decision = thinking.Body(7).Position().x;
+    for (int32_t tick = 0; tick < 150; ++tick) {
+      DribbleSolverAPI& solver = *Mind(7).DribbleSolverAPI();
+      if (auto option = solver.SolveDribble(context.CurrentTime(), {-1, 0, 0}, SpeedCategory::Stop))
+        Tell(7, PlayerCommand::NewDribble(context, option));
+      Run(TickDuration);
+    }
+    EXPECT_TRUE(thinking.Body(7).HasBall());
+    EXPECT_LT(context.ballController->GetVelocity().Length(), 1) << "after a run of " << run;
+    EXPECT_LT(thinking.Body(7).Position().x, decision + 6) << "after a run of " << run;
+  }
 }
 
 struct Passes : BallActions {
@@ -87,6 +106,32 @@ TEST_F(Passes, LeaveTacklersBehind) {
   Run(option->KickTime() - context.CurrentTime().time + 0.05f);
   EXPECT_TRUE(thinking.Body(15).IsBallContactAborted());
 }
+
+// An opponent who wants the ball reaches it, but only takes it where the game lets him.
+struct SteeredPass : Passes, testing::WithParamInterface<bool> {};
+
+TEST_P(SteeredPass, Arrives) {
+  const bool mustSucceed = GetParam();
+  const auto option = SolvePass();
+  ASSERT_TRUE(option);
+  Tell(7, PlayerCommand::NewPass(context, option));
+  Run(option->KickTime() - context.CurrentTime().time + 2 * TickDuration);
+  if (mustSucceed) context.actionRiggingContext->RigKeepingThePossession();
+  Place(15, Get2D(base::Lerp(option->BallKickPosition(), option->BallRecievePosition(), 0.7f)) + Vector3{1, 0, 0});
+  while (context.CurrentTime().time < option->RecieveTime() + 0.3f) {
+    PlayerCommand trap = PlayerCommand::New(context);
+    trap.desiredFunctionType = e_FunctionType::Trap;
+    trap.desiredDirection = {-1, 0, 0};
+    trap.desiredSpeedCategory = SpeedCategory::Jog;
+    trap.maxHorizontalOffsetPerSecond = 2;
+    trap.touchInfo.kickToIntercept = context.passContext->ActiveBallKick();
+    if (trap.touchInfo.kickToIntercept) Tell(15, trap);
+    Run(TickDuration);
+  }
+  EXPECT_EQ(thinking.Body(mustSucceed ? 8 : 15).HasBall(), true);
+}
+
+INSTANTIATE_TEST_SUITE_P(, SteeredPass, testing::Bool());
 
 // An opponent steps into the pass; then somebody has the ball, or nobody.
 struct SteppedInto : Passes, testing::WithParamInterface<std::pair<OpponentPassInteractionType, PlayerId>> {};

@@ -68,6 +68,8 @@ TEST_F(Rigging, LeadsFromPassToPassToTheGoal) {
   EXPECT_EQ(context.goalkeeperSaveDecision->fakedOutcome, GoalkeeperDefendOutcome::Miss);
 
   context.eventHub->OnShotFinished(ShootEvent());
+  EXPECT_TRUE(context.goalkeeperSaveDecision->shouldFakeOutcome) << "he answers the shot only now";
+  context.eventHub->OnTrap(TrapEvent());
   EXPECT_FALSE(context.goalkeeperSaveDecision->shouldFakeOutcome);
   Ball(BallEventType::GoalScored, {7}, 15);
   EXPECT_FALSE(rigging.RiggingStatus().IsSuccess(rigging.Setup()));

@@ -8,8 +8,6 @@ struct KnownFailure {
   std::string_view reason;
 };
 
-constexpr std::string_view NoPassAfterSprinter =
-    "No pass reaches a mate who sprints away from near by at a speed that the AI accepts";
 constexpr std::string_view NoThroughPass =
     "The AI passes into a run in a direction, never to a point, which is what this passer is to do";
 
@@ -22,14 +20,8 @@ constexpr KnownFailure KnownFailures[] = {
      "The hunter has the ball after a second and a half, but the other one is to keep it for two"},
     {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01",
      "Nobody takes the ball from him, but after eleven seconds he runs into the goal with it and loses it in the net"},
-    {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass short behind back while sprinting",
-     NoPassAfterSprinter},
-    {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass short behind back when player starts sprinting",
-     NoPassAfterSprinter},
     {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass short behind back while sidestepping run",
      "With the pass he has the ball, and dribbles on as he took it instead of going on sideways"},
-    {"Integration Tests/Passing Tests/Two Touch Tests/Two touch test through pass",
-     "The AI never passes into the run of somebody so far behind the passer"},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal goalkeeper gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball and scores", NoThroughPass},

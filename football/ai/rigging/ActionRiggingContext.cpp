@@ -54,7 +54,7 @@ void ActionRiggingContext::Initialize(RiggingType riggingType) {
   FootballMatchEventHub& events = *matchContext.eventHub;
   events.OnBallEvent += [this](const BallEvent& event) { HandleBallEvent(event); };
   events.OnPass += [this](const PassEvent& event) { HandlePass(event); };
-  events.OnTrap += [this](const TrapEvent&) { state.playersImmuneToStaggers.clear(); };
+  events.OnTrap += [this](const TrapEvent&) { HandleTrap(); };
   events.OnOpponentTeamTookTheBall += [this](const auto&) { HandleOpponentTeamTookTheBall(); };
   events.OnTackle += [this](const auto&) { HandleTackle(); };
   events.OnShotFinished += [this](const auto&) { HandleShotFinished(); };
@@ -288,11 +288,17 @@ void ActionRiggingContext::HandleTackle() {
   if (std::exchange(state.awaitsTackle, false)) state.rigTackle = RigTackle::AttemptNot;
 }
 
+void ActionRiggingContext::HandleTrap() {
+  state.playersImmuneToStaggers.clear();
+  if (std::exchange(state.awaitsSave, false)) *matchContext.goalkeeperSaveDecision = {};
+}
+
+// The goalkeeper answers only now, so what he does stays decided until somebody has the ball again.
 void ActionRiggingContext::HandleShotFinished() {
   if (!std::exchange(state.awaitsShot, false)) return;
   state.shootOutcome = ShootOutcome::Neutral;
   state.nextShooterId = InvalidPlayerId;
-  *matchContext.goalkeeperSaveDecision = {};
+  state.awaitsSave = true;
 }
 
 void ActionRiggingContext::ActionRiggingContextState::VisitFields(StateFields& fields) {
@@ -305,6 +311,7 @@ void ActionRiggingContext::ActionRiggingContextState::VisitFields(StateFields& f
   fields("OpenForReceivePlayerId", openForReceivePlayerId)("AssistantIsNear", assistantIsNear);
   fields("RigTackle", rigTackle)("RigHunt", rigHunt);
   fields("AwaitsPossession", awaitsPossession)("AwaitsTackle", awaitsTackle)("AwaitsShot", awaitsShot);
+  fields("AwaitsSave", awaitsSave);
 }
 
 }  // namespace football

@@ -156,6 +156,7 @@ class ActionRiggingContext {
     bool awaitsPossession = false;
     bool awaitsTackle = false;
     bool awaitsShot = false;
+    bool awaitsSave = false;
 
     void VisitFields(StateFields& fields);
   };
@@ -166,6 +167,7 @@ class ActionRiggingContext {
 
   void HandleBallEvent(const BallEvent& event);
   void HandlePass(const PassEvent& event);
+  void HandleTrap();
   void HandleOpponentTeamTookTheBall();
   void HandleTackle();
   void HandleShotFinished();
