@@ -80,16 +80,20 @@ TEST_F(Rigging, LeadsFromPassToPassToTheGoal) {
 }
 
 TEST_F(Rigging, FindsThePlacesOfBothPlayersInFrontOfTheGoal) {
-  rigging.SetRiggingSetup({Assistant, Shooter, 0, 20});
-  context.ballController->SetPosition(thinking.Body(7).Position());
-  thinking.match.Update(0.5f);
-  rigging.DetermineShooterAssistantSetup();
-  const Vector3 assistant = *rigging.ForcedPosition(Assistant);
-  const Vector3 shooter = *rigging.ForcedPosition(Shooter);
-  EXPECT_GT(std::abs(assistant.z - shooter.z), 12);
-  EXPECT_GT(shooter.x, 0);
-  EXPECT_LT(shooter.x, thinking.AI().GetTeam(1).GetOffsideLine(0));
-  EXPECT_EQ(rigging.ForcedPosition({7}), std::nullopt);
+  for (const int32_t team : {0, 1}) {
+    const PlayerId first = {Assistant.id + 11 * team}, second = {Shooter.id + 11 * team};
+    const float forward = team == 0 ? 1 : -1;
+    rigging.SetRiggingSetup({first, second, 0, 20});
+    context.ballController->SetPosition(thinking.Body(7 + 11 * team).Position());
+    thinking.match.Update(context.CurrentTime().time + 0.5f);
+    rigging.DetermineShooterAssistantSetup();
+    const Vector3 assistant = *rigging.ForcedPosition(first);
+    const Vector3 shooter = *rigging.ForcedPosition(second);
+    EXPECT_GT(std::abs(assistant.z - shooter.z), 12);
+    EXPECT_GT(shooter.x * forward, 0) << team;
+    EXPECT_LT(shooter.x * forward, thinking.AI().GetTeam(1 - team).GetOffsideLine(0) * forward) << team;
+    EXPECT_EQ(rigging.ForcedPosition({7}), std::nullopt);
+  }
 }
 
 TEST_F(Rigging, GrowsUrgentTowardsItsEnd) {
