@@ -134,6 +134,11 @@ class PlayMaker {
         plan.step = Vector3{0.1f, 0, 0.6f} - Turned({LocalBall(play).x, 0, LocalBall(play).z}, play.turn);
       else if (play.touch == Touch::Inside || play.touch == Touch::Instep)
         plan.step = {0, 0, 0.3f};
+    } else if (play.from.speed > 0 && play.turn != 0 && play.turn < 180) {
+      // The ball lies on the way that he came: he goes round it until it is before him.
+      const Vector3 ball = LocalBall(play);
+      plan.step = {ball.x - Course(plan).At(AtFrame(play.contact)).ToClip(ball).x, 0, 0};
+      plan.stepEnd = touched;
     }
     return plan;
   }
