@@ -1,6 +1,7 @@
 #include <set>
 #include <thread>
 
+#include "communication/session/HandlerCode.h"
 #include "communication/session/Session.h"
 #include "communication/settings/PaymentsSettings.h"
 #include "content/text/LanguageInfo.h"
@@ -144,7 +145,11 @@ TEST_F(GameTest, BringsMailsAndRemembersWhatTheUserDidWithThem) {
   EXPECT_EQ(mail->title, "News");
   EXPECT_FALSE(mail->IsRead());
   MailsModel::Instance().MarkAsRead(*mail);
-  run.Frames(50);
+  // The server takes one message after the other: when it answers this one, it knows what was read.
+  bool isAnswered = false;
+  communication::Session::Instance()[communication::ServerType::World]->Send(
+      communication::HandlerCode::GET_SERVER_TIME, nullptr, [&isAnswered](const auto&...) { isAnswered = true; });
+  run.WaitFor([&isAnswered] { return isAnswered; });
 
   GameRun::Controller().Logout();
   EXPECT_THAT(MailsModel::Instance().GetMailsFor("popup"), IsEmpty());
