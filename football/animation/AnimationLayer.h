@@ -46,12 +46,14 @@ struct AnimationLayer {
   }
 
   // The current clip becomes the previous one, and the other context is free for the next. Who is interrupted in the
-  // middle of a transition goes on from the clip that he shows more of.
+  // middle of a transition goes on from the clip that he shows more of, for as long as that lasts.
   void BeginTransition(float duration, float elapsed = 0) {
     const bool showsPrevious = TransitionInProgress() && previousNode && currentTransitionProgress < 0.5f;
     if (!showsPrevious) {
       currentContextId = 1 - currentContextId;
       previousNode = currentNode;
+    } else {
+      elapsed = std::max(elapsed, duration - PreviousNodeContext().animationSequence.TimeLeft());
     }
     currentTransitionDuration = duration;
     currentTransitionProgress = duration > 0 ? elapsed / duration : 0;

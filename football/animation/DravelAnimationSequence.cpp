@@ -1,5 +1,7 @@
 #include "football/animation/DravelAnimationSequence.h"
 
+#include <limits>
+
 #include "football/animation/RuntimeKeyFrame.h"
 #include "football/match/FootballMath.h"
 #include "football/match/StateFields.h"
@@ -144,6 +146,10 @@ BallContactInfo DravelAnimationSequence::CurrentBallContactInfo() const {
 
 float DravelAnimationSequence::CurrentPhase() const {
   return frames.lerpFactor <= 0.5f ? LowerKeyFrame().phase : UpperKeyFrame().phase;
+}
+
+float DravelAnimationSequence::TimeLeft() const {
+  return loop ? std::numeric_limits<float>::max() : (clip->data.length - currentTime) / TotalTimeStretchFactor();
 }
 
 bool DravelAnimationSequence::IsKickInProgress() const {

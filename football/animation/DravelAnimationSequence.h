@@ -27,6 +27,7 @@ class DravelAnimationSequence {
   BallContactInfo CurrentBallContactInfo() const;
   float CurrentPhase() const;
   float TotalTimeStretchFactor() const { return timeStretchFactor * accelerationTimeStretchFactor; }
+  float TimeLeft() const;  // seconds until it ends as it plays now; a loop never does
   bool IsKickInProgress() const;
   // The velocity with which the clip ends, seen from the current key frame. Needs two key frames.
   Vector3 GetRelativeExitVelocity() const;

@@ -80,6 +80,29 @@ TEST(FootballerAnimation, HasNoJumpsWhateverHeIsTold) {
   }
 }
 
+// A clip that gives way to the next one a little before its end, and is then broken off with it.
+TEST(FootballerAnimation, PlaysNoClipBeyondItsEnd) {
+  const DravelFootballerStateMachine& stateMachine = ShippedLibrary()->FootballerStateMachine();
+  DravelFootballerStateMachineContext context = stateMachine.CreateContext();
+  DravelTransform transform;
+  DravelFootballerStateMachineParameters wish = {.speed = SpeedCategory::Sprint};
+  for (int32_t tick = 0; tick < 120; ++tick) stateMachine.TickWithWorldParams(context, wish, transform);
+  wish.orientation = 90;
+  const auto isEnding = [&] {
+    return context.TransitionInProgress() && context.PreviousNode()->Metadata().outOrientation != 0;
+  };
+  for (int32_t tick = 0; tick < 120 && !isEnding(); ++tick)
+    stateMachine.TickWithWorldParams(context, wish, transform);
+  ASSERT_TRUE(isEnding());
+
+  wish.specialActionType = PlayerSpecialActionType::StaggerUpperBody;
+  for (int32_t tick = 0; tick < 10; ++tick) {
+    stateMachine.TickWithWorldParams(context, wish, transform);
+    wish.specialActionType = PlayerSpecialActionType::None;
+    EXPECT_FALSE(context.PreviousNode() && context.PreviousNodeContext().animationSequence.wasOutOfRange) << tick;
+  }
+}
+
 // Wherever he runs on to, he is seen to kick the ball the way that it goes, and turns for it only where he has to.
 TEST(FootballerAnimation, KicksTheBallWhereItGoes) {
   constexpr float MaxMiss = 25, EasilyAside = 90;  // degrees
