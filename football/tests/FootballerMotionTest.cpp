@@ -91,8 +91,7 @@ TEST(FootballerAnimation, PlaysNoClipBeyondItsEnd) {
   const auto isEnding = [&] {
     return context.TransitionInProgress() && context.PreviousNode()->Metadata().outOrientation != 0;
   };
-  for (int32_t tick = 0; tick < 120 && !isEnding(); ++tick)
-    stateMachine.TickWithWorldParams(context, wish, transform);
+  for (int32_t tick = 0; tick < 120 && !isEnding(); ++tick) stateMachine.TickWithWorldParams(context, wish, transform);
   ASSERT_TRUE(isEnding());
 
   wish.specialActionType = PlayerSpecialActionType::StaggerUpperBody;

@@ -60,11 +60,13 @@ TEST_F(HumanControllerTest, RunsWhereTheStickPoints) {
 }
 
 TEST_F(HumanControllerTest, PassesToWhomTheStickPointsAt) {
+  static DummyGameHumanController standing;  // the match outlives the test
+  thinking->AIPlayer(10).SetExternalController(&standing);
   Do(platform::InputState::PadAxisChange{1, 1});
   EXPECT_EQ(Wish().size(), 1);
   Do(platform::InputState::PadButtonChange{0, true});
   const auto& passes = thinking->context.eventHub->MatchLog().State().playersWhoMadePasses;
-  while (passes.empty() && thinking->context.CurrentTime().time < 6) thinking->match.Tick();  // until his mate is free
+  thinking->match.Update(3);
   ASSERT_FALSE(passes.empty());
   EXPECT_EQ(passes[0].fromPlayer->Id(), player->Id());
   EXPECT_EQ(passes[0].toPlayer->Id().id, 10);

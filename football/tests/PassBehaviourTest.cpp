@@ -83,9 +83,10 @@ TEST(PassBehaviour, PassesUnlessAnOpponentStandsInTheWay) {
   for (const auto& [opponent, passes] :
        {std::pair{DeploymentPosition::Abs(7, -20), true}, {DeploymentPosition::Abs(-20, 20), false}}) {
     ThreePlayers beginning(opponent);
-    DummyGameHumanController idle;  // only the test has ideas
+    std::array<DummyGameHumanController, 3> idle;  // only the test has ideas
     ThinkingMatch thinking({}, &beginning);
-    thinking.AIPlayer(9).SetExternalController(&idle);
+    for (size_t i = 0; i < idle.size(); ++i)
+      thinking.AIPlayer(std::array{9, 10, 20}[i]).SetExternalController(&idle[i]);
     std::shared_ptr<PassOption> pass;
     while (!pass && thinking.context.CurrentTime().time < 0.7f) {
       thinking.match.Tick();
