@@ -87,9 +87,10 @@ Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, floa
                        .turnEnd = turnsOnTheSpot ? 0.85f : 0.8f});
   const Gait gait(course);
   // Who only goes faster or slower may soon think better of it. But a turn is finished, and so is a change from one way
-  // of going to another: many who turned to and fro with each new thought would look like a swarm of flies.
-  const bool goesStraight =
-      turn == 0 && (row.fromDirection == row.toDirection || from == SpeedCategory::Stop || to == SpeedCategory::Stop);
+  // of going to another: many who turned to and fro with each new thought would look like a swarm of flies. Nor can he
+  // who still goes backwards set out forwards.
+  const bool stops = to == SpeedCategory::Stop && row.fromDirection != 180;
+  const bool goesStraight = turn == 0 && (row.fromDirection == row.toDirection || from == SpeedCategory::Stop || stops);
   const int free = goesStraight ? frames / 4 : frames * 3 / 4;
   std::string name = NameOfDirection(row.fromDirection);
   if (row.toDirection != row.fromDirection) name += "-" + NameOfDirection(row.toDirection);
