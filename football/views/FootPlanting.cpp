@@ -55,7 +55,7 @@ void FootPlanting::Move(Foot& foot, Vector3 pose, bool isDown, bool mayStep, flo
     foot.offset = foot.stepFrom * (1 - foot.step * foot.step * (3 - 2 * foot.step));
     lift = StepHeight;
     if (foot.step == 1) foot.state = Standing;
-  } else if (moved < FastestLanding * deltaTime) {
+  } else if (moved < FastestLanding * deltaTime || moved > Jump) {
     foot.state = Standing;
   } else {  // it comes down somewhere else, and is held up on the way there
     lift = StepHeight;
