@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "core/registry/GenericSingleton.h"
 #include "platform/Services.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/TestBuilder.h"
@@ -14,7 +15,10 @@ namespace football {
 // What situations need, and one player who plays whatever a test writes for him.
 class ScenarioWorld : public testing::Test {
  protected:
-  ~ScenarioWorld() override { std::filesystem::remove_all(folder); }
+  ~ScenarioWorld() override {
+    core::Singletons::Clear();  // what was read with these services
+    std::filesystem::remove_all(folder);
+  }
 
   // He stands on the centre spot, facing +z. The script says itself where it ends.
   static ScenarioTestDescriptor Describe(const AIOption& script, float duration) {
