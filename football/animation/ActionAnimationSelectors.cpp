@@ -41,6 +41,12 @@ bool ReachesHeight(const FootballerAnimationMetadata& metadata, float height) {
   return ReachOf(metadata).IsInRangeInclusive(height);
 }
 
+std::vector<ReachingNode> ReachingNodesOf(const AnimationLibrary& library, BallContactType type) {
+  std::vector<ReachingNode> found;
+  for (const FootballerAnimationNode* node : NodesOf(library, type)) found.push_back({node, ReachOf(node->Metadata())});
+  return found;
+}
+
 bool HasSameContact(const FootballerAnimationNode& node, const Parameters& parameters) {
   return node.Metadata().ballContactType == parameters.ballContactType;
 }
@@ -64,10 +70,8 @@ const AnimationNodes& AnimationNodesDictionary::Find(const Parameters& parameter
 
 // --- The lowest cost wins ------------------------------------------------------------------------------------------
 
-KickAnimationSelector::KickAnimationSelector(const AnimationLibrary& library) {
-  for (const FootballerAnimationNode* node : NodesOf(library, BallContactType::Kick))
-    kicks.push_back({node, ReachOf(node->Metadata())});
-}
+KickAnimationSelector::KickAnimationSelector(const AnimationLibrary& library)
+    : kicks(ReachingNodesOf(library, BallContactType::Kick)) {}
 
 void KickAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state, const Parameters& parameters,
                                                    const AdditionalMatchingParams&,
@@ -95,7 +99,7 @@ void KickAnimationSelector::GetTargetAnimationNode(const AnimationStateDescripto
 }
 
 TrapAnimationSelector::TrapAnimationSelector(const AnimationLibrary& library)
-    : nodes(NodesOf(library, BallContactType::Trap)) {}
+    : traps(ReachingNodesOf(library, BallContactType::Trap)) {}
 
 bool TrapAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node, const Parameters& parameters) const {
   return node.Metadata().ballContactType == BallContactType::Trap &&
@@ -107,9 +111,9 @@ void TrapAnimationSelector::GetTargetAnimationNode(const AnimationStateDescripto
                                                    AnimationSelectionResult& result) const {
   const SpeedCategory speed = StartSpeed(state, matchingParams);
   float lowestCost = std::numeric_limits<float>::max();
-  for (const FootballerAnimationNode* node : nodes) {
+  for (const auto& [node, heights] : traps) {
+    if (!heights.IsInRangeInclusive(parameters.ballContactHeight)) continue;
     const FootballerAnimationMetadata& metadata = node->Metadata();
-    if (!ReachesHeight(metadata, parameters.ballContactHeight)) continue;
     const bool canFollow = metadata.inSpeed == SpeedCategory::Stop ||
                            (speed != SpeedCategory::Stop && state.direction == metadata.inDirection);
     if (!canFollow) continue;

@@ -14,6 +14,11 @@ struct DravelFootballerJostleCommand;
 
 using AnimationNodes = std::vector<const FootballerAnimationNode*>;
 
+struct ReachingNode {
+  const FootballerAnimationNode* node;
+  Range heights;  // of a ball that it reaches
+};
+
 // By purpose and turn: see FootballerAnimationNode::CalculateNodeKey.
 class AnimationNodesDictionary {
  public:
@@ -33,14 +38,9 @@ class KickAnimationSelector final : public AnimationSelector {
                               AnimationSelectionResult& result) const override;
 
  private:
-  struct Kick {
-    const FootballerAnimationNode* node;
-    Range heights;  // of a ball that it reaches
-  };
-
   bool NodeMatchesParams(const FootballerAnimationNode&, const Parameters&) const override { return false; }
 
-  std::vector<Kick> kicks;
+  std::vector<ReachingNode> kicks;
 };
 
 class TrapAnimationSelector final : public AnimationSelector {
@@ -53,7 +53,7 @@ class TrapAnimationSelector final : public AnimationSelector {
  private:
   bool NodeMatchesParams(const FootballerAnimationNode& node, const Parameters& parameters) const override;
 
-  AnimationNodes nodes;
+  std::vector<ReachingNode> traps;
 };
 
 class BlockAnimationSelector final : public AnimationSelector {
