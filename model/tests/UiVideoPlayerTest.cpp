@@ -32,7 +32,7 @@ struct UiVideoPlayerTest : testing::Test {
     core::InjectionMapper::Register<IVideoPlayer>([this] { return projector; });
     server.Set("/videos/1/kick", "a kick");
     player = &platform::Scenes().Create("Film").AddComponent<UiVideoPlayer>();
-    player->OnVideoFileLoaded = [this](bool success) { loads += success ? "yes " : "no "; };
+    player->OnVideoFileLoaded = [this](bool success) { ++(success ? loads : failures); };
   }
   ~UiVideoPlayerTest() { core::SettingsKeeper::Reset(); }
 
@@ -40,22 +40,26 @@ struct UiVideoPlayerTest : testing::Test {
   content::ContentServer server;
   const std::shared_ptr<Projector> projector = std::make_shared<Projector>();
   UiVideoPlayer* player = nullptr;
-  std::string loads;
+  int loads = 0, failures = 0;
 };
 
 TEST_F(UiVideoPlayerTest, FetchesAFilmOnceAndShowsTheLastOneAskedFor) {
   for (int i = 0; i < 2; ++i) {
-    player->LoadAndPlayVideoFromCDN("missing", false, 0);  // nobody waits for it any more
+    player->LoadAndPlayVideoFromCDN("missing", false, 0);  // that it is may be known at once
     player->LoadAndPlayVideoFromCDN("kick", true, 0);
+    const int failuresSoFar = failures;
     ASSERT_TRUE(world.RunUntil([&] { return projector->isPlaying; }));
+    EXPECT_EQ(failures, failuresSoFar) << "nobody waits for the missing one any more";
+    EXPECT_EQ(loads, i + 1);
     EXPECT_EQ(projector->content, "a kick");
     EXPECT_TRUE(projector->isLooping);
     player->StopEverything();
   }
   EXPECT_EQ(server.Requests("/videos/1/kick"), 1);
+  const int failuresSoFar = failures;
   player->LoadAndPlayVideoFromCDN("missing", false, 0);
-  ASSERT_TRUE(world.RunUntil([&] { return loads.ends_with("no "); }));
-  EXPECT_EQ(loads, "yes yes no ");
+  ASSERT_TRUE(world.RunUntil([&] { return failures == failuresSoFar + 1; }));
+  EXPECT_EQ(loads, 2);
   EXPECT_FALSE(projector->isPlaying);
 }
 
