@@ -86,9 +86,8 @@ bool PassBehaviour::IsPassIdeaCatastrophic(const AIPassingIdea& idea) {
 // --- One after the other ---------------------------------------------------------------------------------------------
 
 std::shared_ptr<PassOption> PassBehaviour::EvaluatePassingIdeas(Checks checks) {
-  // While the receiver is prescribed, whoever could take the ball doesn't matter, and neither does it where the game
-  // asks whether it may prescribe him.
-  if (checks.isForAssistant || RiggingContext().NextPassReceiverId().IsValid()) checks.interception = false;
+  // While the receiver is prescribed, whoever could take the ball doesn't matter.
+  if (RiggingContext().NextPassReceiverId().IsValid()) checks.interception = false;
   for (const AIPassingIdea& idea : passContext.passIdeaQueue.SortByRating()) {
     if (auto* reporter = passContext.PassDiagnosticsReporter()) reporter->ReportEvaluationId(idea);
     if (checks.interception && IsPassIdeaCatastrophic(idea)) continue;

@@ -154,7 +154,7 @@ struct SetupPassToAssistantPhase final : BaseRiggingPhase {
     if (Player* assistant = context.Assistant()) {
       const Player& passer = context.RiggedTeam().DesignatedTeamPossessionPlayer();
       log.assistantIsCloseToShooter = Distance(assistant->Position(), shooter.Position()) < 1.5f * NearDesiredPosition;
-      log.passerCanPassToAssistant = CanPass(passer, *assistant, IsAssistantOnTheWingOrHigh(context), true);
+      log.passerCanPassToAssistant = CanPass(passer, *assistant, IsAssistantOnTheWingOrHigh(context));
       if (!log.assistantIsCloseToShooter || !log.passerCanPassToAssistant) return false;
     }
     return (log.shooterIsCloseToShootPoint || log.shooterIsCloseToShootPointX) && log.shooterIsNotFarFromOpponentGoal;
@@ -168,13 +168,15 @@ struct SetupPassToAssistantPhase final : BaseRiggingPhase {
     if (!IsNearGoal(shooter)) return false;
     const Player* assistant = context.Assistant();
     if (assistant && !HasBallOrReceives(context, assistant->Id())) return false;
-    return CanPass(assistant ? *assistant : context.RiggedTeam().DesignatedTeamPossessionPlayer(), shooter, true,
-                   false);
+    return CanPass(assistant ? *assistant : context.RiggedTeam().DesignatedTeamPossessionPlayer(), shooter, true);
   }
 
-  static bool CanPass(const Player& passer, Player& receiver, bool includeThroughPasses, bool checkForInterception) {
-    return !passer.IsGoalkeeper() && passer.PassBehaviour().ResolveDirectPassTo(receiver, includeThroughPasses,
-                                                                                checkForInterception, false, true);
+  // Whoever could take the ball doesn't matter: the receiver is prescribed when it is played.
+  static bool CanPass(const Player& passer, Player& receiver, bool includeThroughPasses) {
+    constexpr bool CheckForInterception = false, ShouldSetBaseline = false, CheckForAssistant = true;
+    return !passer.IsGoalkeeper() &&
+           passer.PassBehaviour().ResolveDirectPassTo(receiver, includeThroughPasses, CheckForInterception,
+                                                      ShouldSetBaseline, CheckForAssistant);
   }
 };
 
