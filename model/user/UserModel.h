@@ -1,0 +1,42 @@
+#pragma once
+
+#include "model/state/Result.h"
+#include "model/state/ServerSerializableModel.h"
+#include "model/user/UserDataWrapper.h"
+#include "wire/messages/Matches.h"
+
+namespace model {
+
+// The user himself: names, club, and the features that he has unlocked.
+class UserModel : public ServerSerializableModel<UserModel, UserDataWrapper> {
+ public:
+  static constexpr const char* DefaultUserName = "You";  // until he chooses one
+
+  const std::shared_ptr<UserDataWrapper>& Data() const { return data; }  // null before the first login
+  const std::shared_ptr<Communication::MatchesStats>& AllStadiumMatchesStats() const { return allStadiumMatchesStats; }
+
+  bool HasUserNameSet() const;
+  bool IsNextStadiumMatchRigged() const;  // the first ones go well
+  int32_t Day();                          // whole days since the registration
+
+  bool IsFeatureUnlocked(Communication::NewFeatureType type) const;
+  void SetFeatureUnlocked(Communication::NewFeatureType type);
+
+  void OverrideSquadData(std::shared_ptr<SquadDataWrapper> squad);
+
+  // Fails with the text that tells why. A negative colour keeps the club's.
+  Result ChangeUserInfo(const std::string& userName, const std::string& clubName, int32_t teamColorId = -1);
+
+  // Tells analytics how the user's club stands at a moment: "login".
+  static void TrackUserSnapshot(const std::string& onEvent);
+
+ protected:
+  void SendStateUpdate() override;
+  std::shared_ptr<UserDataWrapper> CreateDemoData() override;
+  void Initialize(const LoginResponse& loginResponse) override;
+
+ private:
+  std::shared_ptr<Communication::MatchesStats> allStadiumMatchesStats;
+};
+
+}  // namespace model
