@@ -1,0 +1,100 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "football/ball/BallControllerView.h"
+#include "football/match/RevaziroVivariConfig.h"
+#include "match/FootballTypes.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/SceneNode.h"
+
+namespace football {
+class AnimateWave;
+}
+namespace platform {
+class Camera;
+class LineRenderer;
+class SpriteRenderer;
+}  // namespace platform
+
+namespace match {
+
+class BallTrail;
+class GoalkeeperRainbowTarget;
+class GoalSavedRenderer;
+class GoalScoredRenderer;
+class HighlightFlowGraph;
+class MovementArrows;
+class PlayerWithBallIndicator;
+class PropManager;
+class SoundManager;
+class TapMarker;
+
+using football::PlayerView;
+
+// How the figures of a highlight are made. Each call gives a new one, on a node of its own.
+struct MatchBlueprints {
+  using Player = base::Callback<PlayerView()>;
+
+  base::Callback<base::Handle<football::BallControllerView>()> ballBlueprint;
+  Player homePlayerBlueprint;  // the user's field players, whether or not he plays at home
+  Player awayPlayerBlueprint;
+  Player goalkeeperBlueprint;
+};
+
+// What stands in the match scene, for all who show or move it. Whoever builds the scene adds this component to it and
+// fills it in; what is left out reads as null.
+//
+//   if (auto* scene = MatchSceneReferences::Instance()) scene->goalTarget->SetActive(true);
+class MatchSceneReferences final : public platform::Behaviour {
+ public:
+  template <class Target>
+  using Ref = base::Handle<Target>;
+  using Node = Ref<platform::SceneNode>;
+
+  // That of the present match scene, or none.
+  static MatchSceneReferences* Instance() { return instance.Get(); }
+
+  MatchBlueprints matchBlueprints;
+  std::vector<PlayerView> animationControllers;            // by player; the runner fills it in for each highlight
+  std::shared_ptr<HighlightFlowGraph> highlightFlowGraph;  // of the highlight that is being played
+  Node opponentWithBallIndicator;
+  Ref<platform::Camera> mainCamera;
+  Ref<platform::LineRenderer> trajectoryRenderer;
+  Ref<football::BallControllerView> ball;
+  Ref<BallTrail> ballTrailRenderer;
+  Ref<TapMarker> tapMarker;
+  Ref<TapMarker> passMarker;
+  Ref<PlayerWithBallIndicator> playerWithBallIndicator;
+  Ref<MovementArrows> movementArrows;
+  Ref<PropManager> propManager;
+  Ref<SoundManager> soundManager;
+  Node shooterVfx;
+  Node perfectShotVfx;
+  Ref<GoalScoredRenderer> goalScoredVfx;
+  Ref<GoalSavedRenderer> goalSavedVfx;
+  Ref<GoalSavedRenderer> perfectZoneVfx;
+  Ref<platform::LineRenderer> slingshotTrajectory;
+  Ref<platform::LineRenderer> movementTrajectory;
+  Node goalTarget;
+  Ref<platform::SpriteRenderer> receiveTimeIndicator;
+  Ref<football::AnimateWave> goalNetAway;
+  Node opponentGoalShootMark;
+  Node goalkeeperTarget;
+  Node goalkeeperTapTarget;
+  Ref<GoalkeeperRainbowTarget> goalkeeperRainbowTarget;
+  Node goalkeeperReactionTarget;
+  Node goalkeeperReactionTargetConfirmed;
+
+  const MatchBlueprints::Player& GetBlueprint(int32_t playerId) const;
+  PlayerView GetPlayerView(PlayerId player) const;   // none where he isn't shown
+  Vector3 GetPlayerPosition(PlayerId player) const;  // of his figure, between two ticks; throws where there is none
+
+ private:
+  void OnCreated() override { instance = this; }
+
+  inline static base::Handle<MatchSceneReferences> instance;
+};
+
+}  // namespace match
