@@ -4,10 +4,16 @@
 
 namespace model {
 
+class PlayerDataWrapper;
+
 // What many events tell alike. Each gives the event back.
 struct TellmarAnalyticUtil {
   static services::AnalyticsEvent& AddPlatformInfo(services::AnalyticsEvent& event);
   static services::AnalyticsEvent& AddMyUser(services::AnalyticsEvent& event);  // nothing while nobody is logged in
+
+  // A player's parameters begin with the prefix. Nothing for null.
+  static services::AnalyticsEvent& Add(services::AnalyticsEvent& event, const std::string& prefix,
+                                       const PlayerDataWrapper* player);
 };
 
 }  // namespace model

@@ -19,6 +19,12 @@ struct PlayerStatImportance {
 // own.
 struct PlayerStatsSettings : TellmarSettingsBase<PlayerStatsSettings> {
   std::vector<PlayerStatImportance> playerStatImportances;
+
+  // Those that count on a position, in the order of the skills. Null where the position is missing.
+  const std::vector<PlayerAttributeImportance>* WeightsOn(Communication::PositionOnPitch position) const;
+
+ private:
+  mutable std::vector<PlayerStatImportance> sorted;  // made on first use
 };
 
 inline void Describe(base::Description<PlayerAttributeImportance>& type) {

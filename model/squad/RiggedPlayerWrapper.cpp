@@ -1,27 +1,10 @@
 #include "model/squad/RiggedPlayerWrapper.h"
 
-#include "core/helpers/ListExtensions.h"
-#include "model/state/UserStateModel.h"
+#include "model/buffs/WeeklyBuffsModel.h"
+#include "model/shop/SeasonDealWrapper.h"
+#include "model/shop/ShopModel.h"
 
 namespace model {
-namespace {
-
-const Communication::CleanLoginResponse& LoginResponse() {
-  static const Communication::CleanLoginResponse None;
-  const auto& login = UserStateModel::Instance().LastLoginResponse();
-  return login ? *login : None;
-}
-
-// What the buff of the week adds to players of that nationality; none where it doesn't concern them.
-std::optional<int32_t> BuffOfNationality(int32_t nationality) {
-  const auto& season = LoginResponse().seasonInformation;
-  if (!season || !season->currentBuff || core::IndexOf(season->currentBuff->nationalities, nationality) < 0)
-    return std::nullopt;
-  return season->currentBuff->buffValue;
-}
-
-}  // namespace
-
 RiggedPlayerWrapper::RiggedPlayerWrapper(const Communication::RiggedPlayer& player)
     : playerRarity(player.playerRarity),
       positionOnPitch(player.position),
@@ -30,9 +13,9 @@ RiggedPlayerWrapper::RiggedPlayerWrapper(const Communication::RiggedPlayer& play
       nationalityId(player.nationalityId),
       head(player.head),
       featuredPlayerType(player.featuredPlayerType) {
-  const auto buff = BuffOfNationality(nationalityId);
-  isBuffed = buff.has_value();
-  ovr = player.ovr + buff.value_or(0);
+  const auto& buffs = WeeklyBuffsModel::Instance();
+  isBuffed = buffs.IsNationalityBuffed(nationalityId);
+  ovr = player.ovr + (isBuffed ? buffs.BuffValue() : 0);
 }
 
 bool RiggedPlayerWrapper::IsEqual(const RiggedPlayerWrapper& other) const {
@@ -44,12 +27,11 @@ bool RiggedPlayerWrapper::IsEqual(const RiggedPlayerWrapper& other) const {
 }
 
 bool RiggedPlayerWrapper::IsFeaturedReward() const {
-  const auto& shop = LoginResponse().shopData;
-  return shop && std::ranges::any_of(shop->seasonDeal, [this](const auto& deal) {
-           if (deal->featuredPlayers.empty()) return false;
-           const auto& last = *deal->featuredPlayers.back();
-           return last.firstName == firstName && last.lastName == lastName;
-         });
+  return std::ranges::any_of(ShopModel::Instance().SeasonDeals(), [this](const auto& deal) {
+    if (deal->featuredPlayers.empty()) return false;
+    const RiggedPlayerWrapper& last = *deal->featuredPlayers.back();
+    return last.firstName == firstName && last.lastName == lastName;
+  });
 }
 
 std::shared_ptr<const RiggedPlayerWrapper> FindDifferentPlayer(const RiggedPlayers* oldList,

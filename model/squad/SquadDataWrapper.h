@@ -82,6 +82,9 @@ class SquadDataWrapper {
   void RefreshCanBeTrained();
 
  private:
+  PlayerList BestTeam(SquadFormation formation);
+  void RecalculateOvrModifiersFor(PlayerDataWrapper& player) const;
+
   PlayerList allPlayers;
   std::shared_ptr<LineupDataWrapper> lineup;
   std::optional<StaminaInfoWrapper> staminaInfo;

@@ -107,7 +107,8 @@ class SquadModel : public GameModel<SquadModel> {
   int32_t GetRestTiredPlayerPrice(const PlayerDataWrapper& player) const;  // until he can almost play
   int32_t GetPriceForFullRestingPlayersOnPitch() const;
   int32_t GetPriceForRestingTiredPlayersOnPitch() const;
-  void RestNowPlayer(const Player& player, int32_t boostersUsed, int32_t hardCurrencyUsed, Done callback = {});
+  void RestNowPlayer(const PlayerDataWrapper& player, int32_t boostersUsed, int32_t hardCurrencyUsed,
+                     Done callback = {});
   void RestNowPlayersOnPitch(bool full, Done callback = {});  // tokens pay for missing boosters
   void RestPlayersOnPitchWithTokens();  // shows everybody rested; the server's next squad takes it back
 
@@ -124,13 +125,17 @@ class SquadModel : public GameModel<SquadModel> {
   void TrackSquadSnapshot(const std::string& onEvent) const;
 
  private:
+  using RestRequests = std::vector<std::shared_ptr<Communication::RestSinglePlayerRequest>>;
+
   void OnModelUpdated(bool refreshStuffCalculatedOnClient);
   void RefreshStuffCalculatedOnClient();
   void OnSquadBroadcast(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
   void OnTrainingModelUpdate();
   void OnWeeklyBuffChanged();
   void RefreshSquadIfRested();
-  void OnRestPlayersResponse(const std::shared_ptr<Communication::RestPlayersResponse>& response, const Done& callback);
+  void SaveLineup();
+  void KeepLineup(const LineupDataWrapper& unsaved);
+  void SendRest(RestRequests players, Done callback, base::Callback<void()> track);
 
   std::shared_ptr<SquadDataWrapper> data;
   std::shared_ptr<const BasicSettingsWrapper> basicSettings;
@@ -139,6 +144,7 @@ class SquadModel : public GameModel<SquadModel> {
   std::shared_ptr<LineupDataWrapper> squadNotReadyLineup;
   std::optional<int32_t> numberOfBetterPlayersOnBenchCached;
   bool isSavePending = false;
+  int32_t savesUnderWay = 0;
   bool isLoadingNewSquadBecauseOfAutoRest = false;
   bool isLoadingSquadFillerPlayers = false;
 };

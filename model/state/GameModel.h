@@ -35,6 +35,9 @@ class GameModel : public core::BaseModel<T>, public IGameModel {
   core::QvDelegate<> ModelUpdated{"ModelUpdated"};
 
   const model::GameSettings& GameSettings() const { return base::Deref(gameSettings); }
+  const model::TrainingSettings* TrainingSettings() const {  // null before the first login
+    return gameSettings ? &gameSettings->training : nullptr;
+  }
   void SetGameSettings(std::shared_ptr<const model::GameSettings> value) override { gameSettings = std::move(value); }
 
   void InitializeWithLoginResponse(const LoginResponse&) override {}

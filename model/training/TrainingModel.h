@@ -32,6 +32,7 @@ class TrainingModel : public GameModel<TrainingModel> {
 
   // Those that a player of that position can use, the smallest first.
   model::TrainingXpCards GetTrainingXpCards(PositionOnPitch position) const;
+  int64_t UsableXp(PositionOnPitch position) const;  // of all those together
 
   struct LevelUps {
     int32_t numberOfLevelUps = 0;

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "wire/messages/Squad.h"
+
+// What analytics hears of the user's squad.
+namespace model {
+
+class PlayerDataWrapper;
+
+void TrackSwap(const std::string& outPlayerId, const std::string& inPlayerId);  // before the lineup changes
+void TrackFormationsChange(Communication::SquadFormation oldFormation, Communication::SquadFormation newFormation);
+
+void TrackRest(const PlayerDataWrapper* player, int32_t hardCurrencyUsed, int32_t boostersUsed,
+               int32_t previousStamina);
+void TrackRestAllPlayers(int32_t hardCurrencyUsed, int32_t boostersUsed, int32_t previousStamina);
+
+}  // namespace model
