@@ -5,6 +5,7 @@
 #include "base/Checked.h"
 #include "base/DateTime.h"
 #include "communication/session/ProtocolParser.h"
+#include "core/json/JsonMapper.h"
 #include "platform/device/Guid.h"
 #include "wire/Serializer.h"
 #include "wire/messages/General.h"
@@ -23,7 +24,7 @@ constexpr int64_t FirstLoginId = 1001;
 constexpr size_t SaltSize = 36;
 
 // A file is a row of frames, as on the wire. These are their handler codes.
-enum Section { Identities, State, League, Cup, ChampionsLeague, Market, Negotiation, Language };
+enum Section { Identities, State, League, Cup, ChampionsLeague, Market, Negotiation, Language, Season };
 
 Bytes Hash(std::span<const std::byte> salt, std::span<const std::byte> proof) {
   Bytes salted(salt.begin(), salt.end());
@@ -125,6 +126,7 @@ AccountStore::Files AccountStore::TakeUnsaved() {
     add(ChampionsLeague, *account.championsLeague);
     add(Market, *account.market);
     add(Language, StringMessage({.message = account.languageCode}));
+    add(Season, StringMessage({.message = core::JsonMapper::ToJson(account.season)}));
     for (const auto& [player, negotiation] : account.negotiations) add(Negotiation, *negotiation);
     files.emplace_back(folder / (std::to_string(loginId) + ".account"), std::move(content));
   }
@@ -155,6 +157,9 @@ void AccountStore::Read(const platform::Path& file) {
       case ChampionsLeague: read(account.championsLeague); break;
       case Market: read(account.market); break;
       case Language: account.languageCode = serializer.Deserialize<StringMessage>(section->payload)->message; break;
+      case Season:
+        core::JsonMapper::ToObject(account.season, serializer.Deserialize<StringMessage>(section->payload)->message);
+        break;
       case Negotiation: {
         const auto negotiation = serializer.Deserialize<ContractNegotiation>(section->payload);
         account.negotiations[base::Deref(negotiation->negotiationPlayerInfo).playerId] = negotiation;

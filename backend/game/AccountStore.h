@@ -2,11 +2,18 @@
 
 #include <map>
 
+#include "backend/game/SeasonNotes.h"
 #include "platform/storage/File.h"
 #include "wire/messages/Accounts.h"
 #include "wire/messages/Login.h"
 
 namespace backend {
+
+// What something that can be claimed once has given.
+struct Gain {
+  std::shared_ptr<Communication::GainedRewardInfo> reward;
+  std::vector<std::shared_ptr<Communication::ClaimedTrophyRoadMilestone>> milestones;  // that came with it
+};
 
 // A user as the server keeps him.
 struct Account {
@@ -24,6 +31,9 @@ struct Account {
   std::shared_ptr<Communication::ChampionsLeagueData> championsLeague;
   std::shared_ptr<Communication::GetTransfersResponse> market;
   std::map<std::string, std::shared_ptr<Communication::ContractNegotiation>> negotiations;  // by player
+
+  SeasonNotes season;
+  std::map<std::string, Gain> gains = {};  // by what was claimed; forgotten when the server ends
 
   bool isChanged = false;  // since it was last written
 };

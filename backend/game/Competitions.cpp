@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "backend/game/ChampionsLeague.h"
+#include "backend/game/CompetitionRules.h"
+#include "backend/game/Cup.h"
+#include "backend/game/League.h"
 #include "backend/game/Rounds.h"
-#include "wire/sample/Account.h"
 #include "wire/sample/World.h"
 
 namespace backend {
@@ -13,168 +16,145 @@ using communication::Handlers;
 
 namespace {
 
-constexpr int64_t Day = 24 * 3'600'000;
-
 int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
 
+// What the login tells, and what is pushed when a round ends.
 void ShowLeague(Account& account) { account.state->leagueInformation = InShort(*account.league, UserOf(account)); }
 void ShowCup(Account& account) { account.state->cupInformation = InShort(*account.cup, UserOf(account)); }
 void ShowChampionsLeague(Account& account) {
-  account.state->championsLeagueInformation = InShort(*account.championsLeague, UserOf(account));
+  account.state->championsLeagueInformation = ChampionsLeagueInShort(account);
+  const auto& match = account.championsLeague->nextMatch;
+  account.state->scheduledMatchInformation =
+      match ? New<ScheduledMatchInformation>({.match = match, .matchType = MatchType::ChampionsLeague}) : nullptr;
 }
 
-std::shared_ptr<Match> NextLeagueMatch(const Account& account) {
-  for (const auto& round : account.league->rounds)
-    for (const auto& match : round->match)
-      if (!match->result && match->home->userInfo->userId == UserOf(account)) return match;
-  return nullptr;
+void ArrangeMatches(const Turn& turn) {
+  if (!ArrangeNextMatch(turn.account, turn.now)) return;
+  ShowChampionsLeague(turn.account);
+  turn.Push(Handlers::ScheduledMatchBroadcast, *turn.State().scheduledMatchInformation);
 }
 
-void EnterLeagueResult(Account& account, Match& match, const MatchResult& result) {
-  match.result = New<MatchResult>(result);
-  auto& table = account.league->table->participants;
-  std::vector<std::shared_ptr<LeagueParticipant>> others;
-  for (const auto& row : table)
-    if (!TakesPart(match, row->userInfo->userId)) others.push_back(row);
-  CountResult(table, match);
-  for (size_t i = 0; i + 1 < others.size(); i += 2)
-    CountResult(table, *Meet(*others[i], *others[i + 1], match.matchId));
-  SortTable(table);
-  account.league->previousMatch = New<Match>(match);
-  account.league->nextMatch = NextLeagueMatch(account);
+void BeginSeason(Account& account, const std::shared_ptr<DivisionInfo>& division, int64_t start, bool isQualified) {
+  ++account.season.number;
+  account.season.isNew = true;
+  BeginLeague(account, division, start);
+  BeginCup(account, division, start);
+  BeginChampionsLeague(account, division, start, isQualified);
 }
 
-// The best are promoted, the worst relegated.
-int32_t NextDivision(const DivisionInfo& division, int32_t position) {
-  if (position <= division.maxPromotionPosition) return division.division + 1;
-  return position >= division.minRelegationPosition ? division.division - 1 : division.division;
+std::shared_ptr<PreviousSeasonMultipleCrownsResult> CrownsFor(bool league, bool cup, bool championsLeague) {
+  const int crowns = league + cup + championsLeague;
+  if (crowns < 2) return nullptr;
+  const int64_t tokens = crowns == 2 ? rules::TokensForTwoCrowns : rules::TokensForThreeCrowns;
+  const auto reward = New<RewardContent>(
+      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.hardCurrency = tokens})});
+  return New<PreviousSeasonMultipleCrownsResult>({.leagueWon = league,
+                                                  .cupWon = cup,
+                                                  .championsLeagueWon = championsLeague,
+                                                  .reward = New<RewardInfo>({.contents = {reward}})});
 }
 
-void BeginLeague(Account& account, int64_t now) {
-  const LeagueData& last = *account.league;
-  const auto& table = last.table->participants;
-  const auto user = std::ranges::find(table, UserOf(account), [](const auto& row) { return row->userInfo->userId; });
-  const int32_t position = int32_t(user - table.begin());
-  const auto divisions = SampleDivisions();
-  const int32_t division = std::clamp(NextDivision(*last.divisionInfo, position + 1), 1, int32_t(divisions.size()));
-
-  const auto result = New<PreviousLeagueResult>({.currentDivision = divisions[size_t(division - 1)],
-                                                 .previousDivision = last.divisionInfo,
-                                                 .previousPosition = position,
-                                                 .usersRecord = *user,
-                                                 .topParticipants = {table.begin(), table.begin() + 5},
-                                                 .reward = New<RewardInfo>(),
-                                                 .leagueRules = last.leagueRules});
-  for (const auto& reward : last.leagueRules->leagueRankReward)
-    if (reward->rank == position + 1) result->reward->contents.push_back(reward->reward);
-  account.league = SampleLeague(now);
-  account.league->divisionInfo = result->currentDivision;
-  account.league->previousLeagueResult = result;
+void GiveCrowns(const Turn& turn, const std::shared_ptr<PreviousSeasonMultipleCrownsResult>& crowns) {
+  if (!crowns) return;
+  turn.State().multipleCrowns = crowns;
+  turn.Push(Handlers::MultipleCrownBroadcast, *crowns);
 }
 
-void EndLeagueRound(Account& account, int64_t now) {
-  LeagueData& league = *account.league;
-  for (const auto& match : league.rounds.at(size_t(league.currentRoundIndex))->match)
-    if (!match->result) EnterLeagueResult(account, *match, *Meet(*match->home, *match->away, match->matchId)->result);
-  if (++league.currentRoundIndex >= std::ssize(league.rounds)) BeginLeague(account, now);
-  ShowLeague(account);
+bool IsOver(const Account& account) {
+  return std::max({account.league->currentRoundIndex, account.cup->currentRoundIndex,
+                   account.championsLeague->currentRound}) >= rules::RoundsOfASeason;
 }
 
-void EndCupRound(Account& account, int64_t now) {
-  CupData& cup = *account.cup;
-  const auto winners = PlayOut(cup.rounds.at(size_t(cup.currentRoundIndex))->ties);
-  if (++cup.currentRoundIndex < std::ssize(cup.rounds)) {
-    Draw(cup.rounds[size_t(cup.currentRoundIndex)]->ties, winners);
-    cup.nextMatch = OpenMatch(cup.rounds[size_t(cup.currentRoundIndex)]->ties, UserOf(account));
-  } else {
-    const auto result = New<PreviousCupResult>({.reward = New<RewardInfo>(), .previousDivision = cup.divisionInfo});
-    for (const auto& round : cup.rounds)
-      for (const auto& tie : round->ties)
-        if (TakesPart(*tie->firstMatch, UserOf(account))) result->tie = tie, result->roundIndex = round->roundIndex;
-    result->reward->contents = {
-        PackReward(PackInfo::PackType(int32_t(PackInfo::PackType::CupLast16) - result->roundIndex + 2))};
-    account.cup = SampleCup(now);
-    account.cup->previousCupResult = result;
+template <class Result>
+bool HasWonFinal(const std::shared_ptr<Result>& result, int64_t userId) {
+  return result && result->roundIndex == rules::RoundsOfASeason - 1 && HasWon(result->tie, userId);
+}
+
+void RenewSeasonInformation(const Turn& turn) {
+  SeasonInformation& season = *turn.State().seasonInformation;
+  season.seasonEndsAt = turn.account.league->expiresAt;
+  if (!season.nextBuffs.empty()) {  // they come again and again
+    if (season.previousBuff) season.nextBuffs.push_back(season.previousBuff);
+    season.previousBuff = std::exchange(season.currentBuff, season.nextBuffs.front());
+    season.nextBuffs.erase(season.nextBuffs.begin());
   }
-  ShowCup(account);
+  turn.Push(Handlers::SeasonInfoBroadcast, season);
 }
 
-// The first two of each group go on: the winner of one meets the second of its neighbour.
-std::vector<std::shared_ptr<MatchParticipant>> Qualified(const ChampionsLeagueData& league) {
-  std::vector<std::shared_ptr<MatchParticipant>> qualified;
-  const auto& groups = league.groups;
-  for (size_t group = 0; group < groups.size(); ++group)
-    for (const auto& row : {groups[group]->table->participants[0], groups[group ^ 1]->table->participants[1]})
-      qualified.push_back(
-          New<MatchParticipant>({.userInfo = row->userInfo, .clubInfo = row->clubInfo, .ovr = row->ovr}));
-  return qualified;
+// Plays what is left of it, whichever competition is over first. Whoever was away for long finds a season that has just
+// begun.
+void EndSeason(const Turn& turn) {
+  Account& account = turn.account;
+  while (account.league->currentRoundIndex < rules::RoundsOfASeason) EndLeagueRound(account);
+  while (account.cup->currentRoundIndex < rules::RoundsOfASeason) EndCupRound(account);
+  while (account.championsLeague->currentRound < rules::RoundsOfASeason) EndChampionsLeagueRound(account);
+
+  const auto league = LeagueResult(account);
+  const auto cup = CupResult(account);
+  const auto championsLeague = ChampionsLeagueResult(account);
+  const bool hasWonLeague = league->previousPosition == 0;
+  const bool hasWonCup = HasWonFinal(cup, UserOf(account));
+  const bool hasWonChampionsLeague = HasWonFinal(championsLeague, UserOf(account));
+  const int crowns = hasWonLeague + hasWonCup + hasWonChampionsLeague;
+  SeasonNotes& notes = account.season;
+  notes.leagues += hasWonLeague;
+  notes.cups += hasWonCup;
+  notes.championsLeagues += hasWonChampionsLeague;
+  notes.doubleCrowns += crowns == 2;
+  notes.tripleCrowns += crowns == 3;
+
+  const auto leagueRecap = account.league->recap;
+  const auto cupRecap = account.cup->recap;
+  const int64_t end = account.league->expiresAt;
+  const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % rules::RoundTime;
+  BeginSeason(account, league->currentDivision, start,
+              league->previousPosition < league->previousDivision->championsLeagueQualifierPosition);
+  account.league->previousLeagueResult = league;
+  account.league->recap = leagueRecap;
+  account.cup->previousCupResult = cup;
+  account.cup->recap = cupRecap;
+  account.championsLeague->previousSeasonResult = championsLeague;
+  RenewSeasonInformation(turn);
+  GiveCrowns(turn, CrownsFor(hasWonLeague, hasWonCup, hasWonChampionsLeague));
 }
 
-void EndGroupRound(ChampionsLeagueData& league) {
-  for (const auto& group : league.groups) {
-    for (const auto& match : group->rounds.at(size_t(league.currentRound))->match) {
-      if (match->result) continue;
-      match->result = Meet(*match->home, *match->away, match->matchId)->result;
-      CountResult(group->table->participants, *match);
-    }
-    SortTable(group->table->participants);
+// After rounds have ended.
+void TellOfRounds(const Turn& turn, bool league, bool cup, bool championsLeague) {
+  if (IsOver(turn.account)) {
+    EndSeason(turn);
+    league = cup = championsLeague = true;
   }
-}
-
-void EndChampionsLeagueRound(Account& account, int64_t now) {
-  ChampionsLeagueData& league = *account.championsLeague;
-  const int32_t groupRounds = int32_t(league.groups.at(0)->rounds.size());
-  const bool wasGroup = league.currentRound < groupRounds;
-  std::vector<std::shared_ptr<MatchParticipant>> winners;
-  if (wasGroup)
-    EndGroupRound(league);
-  else
-    winners = PlayOut(league.knockoutRounds.at(size_t(league.currentRound - groupRounds))->ties);
-
-  const int32_t next = ++league.currentRound - groupRounds;
-  if (next >= std::ssize(league.knockoutRounds)) {
-    account.championsLeague = SampleChampionsLeague(now);
-    return ShowChampionsLeague(account);
-  }
-  if (next < 0) {
-    league.nextMatch = nullptr;
-    for (const auto& group : league.groups)
-      for (const auto& match : group->rounds[size_t(league.currentRound)]->match)
-        if (TakesPart(*match, UserOf(account))) league.nextMatch = match;
-    return ShowChampionsLeague(account);
-  }
-  auto& ties = league.knockoutRounds[size_t(next)]->ties;
-  league.currentPhase = ChampionsLeaguePhase::CHAMPIONS_LEAGUE_KNOCKOUT_PHASE;
-  Draw(ties, wasGroup ? Qualified(league) : winners);
-  league.nextMatch = OpenMatch(ties, UserOf(account));
-  if (league.nextMatch) league.nextMatch->scheduledTime = now + Day / 8;
-  ShowChampionsLeague(account);
-}
-
-// What the home screen is told when a round ends before its time.
-template <auto End, class Message>
-EmptyMessage EndRound(Turn& turn, const communication::UnicastDefinition<Message>& push,
-                      std::shared_ptr<Message> CleanLoginResponse::*information) {
-  End(turn.account, turn.now);
-  turn.Push(push, *(turn.State().*information));
-  return {};
+  ShowLeague(turn.account);
+  ShowCup(turn.account);
+  ShowChampionsLeague(turn.account);
+  const CleanLoginResponse& state = turn.State();
+  if (league) turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
+  if (cup) turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
+  if (championsLeague) turn.Push(Handlers::ChampionsLeagueRoundFinished, *state.championsLeagueInformation);
+  ArrangeMatches(turn);
 }
 
 EmptyMessage EndLeagueNow(Turn& turn, const EmptyMessage&) {
-  return EndRound<&EndLeagueRound>(turn, Handlers::LeagueRoundFinished, &CleanLoginResponse::leagueInformation);
+  EndLeagueRound(turn.account);
+  TellOfRounds(turn, true, false, false);
+  return {};
 }
 EmptyMessage EndCupNow(Turn& turn, const EmptyMessage&) {
-  return EndRound<&EndCupRound>(turn, Handlers::CupRoundFinished, &CleanLoginResponse::cupInformation);
+  EndCupRound(turn.account);
+  TellOfRounds(turn, false, true, false);
+  return {};
 }
 EmptyMessage EndChampionsLeagueNow(Turn& turn, const EmptyMessage&) {
-  return EndRound<&EndChampionsLeagueRound>(turn, Handlers::ChampionsLeagueRoundFinished,
-                                            &CleanLoginResponse::championsLeagueInformation);
+  EndChampionsLeagueRound(turn.account);
+  TellOfRounds(turn, false, false, true);
+  return {};
 }
-
-EmptyMessage EndDay(Turn& turn, const EmptyMessage& request) {
-  EndLeagueNow(turn, request);
-  EndCupNow(turn, request);
-  return EndChampionsLeagueNow(turn, request);
+EmptyMessage EndDay(Turn& turn, const EmptyMessage&) {
+  EndLeagueRound(turn.account);
+  EndCupRound(turn.account);
+  EndChampionsLeagueRound(turn.account);
+  TellOfRounds(turn, true, true, true);
+  return {};
 }
 
 MatchResult Victory(const Match& match, int64_t userId) {
@@ -182,41 +162,35 @@ MatchResult Victory(const Match& match, int64_t userId) {
   return {.goalsHome = isHome ? 3 : 0, .goalsAway = isHome ? 0 : 3};
 }
 
-// For developers.
-template <class Ties>
-void WinTies(const Ties& ties, int64_t userId) {
-  while (const auto match = OpenMatch(ties, userId)) match->result = New<MatchResult>(Victory(*match, userId));
-}
-
 WinMatchesInLeagueRoundResponse WinLeagueRound(Turn& turn, const EmptyMessage&) {
-  LeagueData& league = *turn.account.league;
-  for (const auto& match : league.rounds.at(size_t(league.currentRoundIndex))->match)
-    if (!match->result) EnterLeagueResult(turn.account, *match, Victory(*match, UserOf(turn.account)));
-  ShowLeague(turn.account);
-  return {.league = turn.account.league};
+  Account& account = turn.account;
+  for (const auto& match : account.league->rounds.at(size_t(account.league->currentRoundIndex))->match)
+    if (!match->result) EnterLeagueResult(account, *match, Victory(*match, UserOf(account)));
+  ShowLeague(account);
+  return {.league = account.league};
 }
 
 WinMatchesInCupRoundResponse WinCupRound(Turn& turn, const EmptyMessage&) {
-  CupData& cup = *turn.account.cup;
-  WinTies(cup.rounds.at(size_t(cup.currentRoundIndex))->ties, UserOf(turn.account));
-  cup.nextMatch = nullptr;
-  ShowCup(turn.account);
-  return {.cup = turn.account.cup};
+  Account& account = turn.account;
+  while (const auto match = account.cup->nextMatch)
+    EnterCupResult(account, match->matchId, Victory(*match, UserOf(account)));
+  ShowCup(account);
+  return {.cup = account.cup};
 }
 
 WinMatchesInChampionsLeagueRoundResponse WinChampionsLeagueRound(Turn& turn, const EmptyMessage&) {
-  ChampionsLeagueData& league = *turn.account.championsLeague;
-  if (league.nextMatch)
-    PlayChampionsLeagueMatch(turn.account, league.nextMatch->matchId, Victory(*league.nextMatch, UserOf(turn.account)));
-  return {.championsLeague = turn.account.championsLeague};
+  Account& account = turn.account;
+  while (const auto match = account.championsLeague->nextMatch)
+    EnterChampionsLeagueResult(account, match->matchId, Victory(*match, UserOf(account)));
+  ShowChampionsLeague(account);
+  return {.championsLeague = account.championsLeague};
 }
 
 EmptyMessage Reschedule(Turn& turn, const EmptyMessage&) {
   if (const auto& match = turn.account.championsLeague->nextMatch) {
-    match->scheduledTime = turn.now + 60'000;
+    match->scheduledTime = turn.now + rules::StartWindow;
     ShowChampionsLeague(turn.account);
-    turn.Push(Handlers::ScheduledMatchBroadcast,
-              ScheduledMatchInformation({.match = match, .matchType = MatchType::ChampionsLeague}));
+    turn.Push(Handlers::ScheduledMatchBroadcast, *turn.State().scheduledMatchInformation);
   }
   return {};
 }
@@ -230,92 +204,75 @@ EmptyMessage SetDivision(Turn& turn, const SetDivisionForUserRequest& request) {
 
 template <class Response, auto Data, auto Competition>
 Response Get(Turn& turn) {
-  AdvanceCompetitions(turn.account, turn.now);
+  AdvanceCompetitions(turn, false);
   Response response;
-  response.*Data = turn.account.*Competition;
+  const auto& competition = turn.account.*Competition;
+  response.*Data = New(*competition);
+  competition->recap = nullptr;  // the user is told once
   return response;
+}
+
+EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
+  GiveCrowns(turn, CrownsFor(true, true, isTriple));
+  return {};
+}
+
+// So long a round doesn't end.
+bool IsPlaying(const Turn& turn) {
+  const SeasonNotes& notes = turn.account.season;
+  return FindMatch(turn, notes.playedMatch) && turn.now - notes.playedSince < rules::WaitForMatch;
 }
 
 }  // namespace
 
-void AdvanceCompetitions(Account& account, int64_t now) {
-  // Whoever was away for long finds new seasons instead of many rounds without him.
-  if (account.league->expiresAt + Day < now) account.league = SampleLeague(now);
-  if (account.cup->expiresAt + Day < now) account.cup = SampleCup(now);
-  if (account.championsLeague->expiresAt + Day < now) account.championsLeague = SampleChampionsLeague(now);
-
-  while (account.league->rounds.at(size_t(account.league->currentRoundIndex))->expiresAt <= now)
-    EndLeagueRound(account, now);
-  while (account.cup->rounds.at(size_t(account.cup->currentRoundIndex))->expiresAt <= now) EndCupRound(account, now);
-  ShowChampionsLeague(account);
-  while (account.state->championsLeagueInformation->roundExpiresAt <= now) EndChampionsLeagueRound(account, now);
+void BeginFirstSeason(Account& account, int64_t now) {
+  account.season = {};
+  BeginSeason(account, SampleDivisions().front(), now, false);
+  account.season.isNew = false;
   ShowLeague(account);
   ShowCup(account);
+  ShowChampionsLeague(account);
 }
 
-void EndRoundsInTime(Turn& turn) {
+std::shared_ptr<Match> FindMatch(const Turn& turn, const std::string& matchId) {
+  const Account& account = turn.account;
+  for (const auto& match : {account.league->nextMatch, account.cup->nextMatch, account.championsLeague->nextMatch})
+    if (match && match->matchId == matchId) return match;
+  return nullptr;
+}
+
+void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult& result) {
+  Account& account = turn.account;
+  const auto isIt = [&](const std::shared_ptr<Match>& match) { return match && match->matchId == matchId; };
+  if (isIt(account.league->nextMatch))
+    EnterLeagueResult(account, *std::shared_ptr(account.league->nextMatch), result);
+  else if (isIt(account.cup->nextMatch))
+    EnterCupResult(account, matchId, result);
+  else if (isIt(account.championsLeague->nextMatch))
+    EnterChampionsLeagueResult(account, matchId, result);
+  ShowLeague(account);
+  ShowCup(account);
+  ShowChampionsLeague(account);
+  ArrangeMatches(turn);
+}
+
+void AdvanceCompetitions(const Turn& turn, bool isAway) {
+  Account& account = turn.account;
   const CleanLoginResponse& state = turn.State();
-  const int64_t nextEnd = std::min({state.leagueInformation->roundExpiresAt, state.cupInformation->roundExpiresAt,
-                                    state.championsLeagueInformation->roundExpiresAt});
-  if (nextEnd > turn.now) return;
-  AdvanceCompetitions(turn.account, turn.now);
-  turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
-  turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
-  turn.Push(Handlers::ChampionsLeagueRoundFinished, *state.championsLeagueInformation);
-}
-
-void RenewWhatExpired(Account& account, int64_t now) {
-  CleanLoginResponse& state = *account.state;
-  const auto fresh = SampleAccount(now);
-  if (state.quests->daily->expiresAt <= now) state.quests->daily = fresh->quests->daily;
-  if (state.quests->weekly->expiresAt <= now) state.quests->weekly = fresh->quests->weekly;
-  if (state.seasonInformation->seasonEndsAt <= now) state.seasonInformation = fresh->seasonInformation;
-}
-
-std::shared_ptr<Match> FindMatch(const Account& account, const std::string& matchId) {
-  std::vector<std::shared_ptr<Match>> open = {account.cup->nextMatch, account.championsLeague->nextMatch};
-  for (const auto& round : account.league->rounds) open.insert(open.end(), round->match.begin(), round->match.end());
-  const auto found = std::ranges::find_if(
-      open, [&](const auto& match) { return match && !match->result && match->matchId == matchId; });
-  return found == open.end() ? nullptr : *found;
-}
-
-void PlayLeagueMatch(Account& account, const std::string& matchId, const MatchResult& result) {
-  for (const auto& round : account.league->rounds)
-    for (const auto& match : round->match)
-      if (match->matchId == matchId && !match->result) EnterLeagueResult(account, *match, result);
-  ShowLeague(account);
-}
-
-void PlayCupMatch(Account& account, const std::string& matchId, const MatchResult& result) {
-  CupData& cup = *account.cup;
-  const auto& ties = cup.rounds.at(size_t(cup.currentRoundIndex))->ties;
-  const auto match = OpenMatch(ties, UserOf(account));
-  if (!match || match->matchId != matchId) return;
-  match->result = New<MatchResult>(result);
-  cup.nextMatch = OpenMatch(ties, UserOf(account));
-  ShowCup(account);
-}
-
-void PlayChampionsLeagueMatch(Account& account, const std::string& matchId, const MatchResult& result) {
-  ChampionsLeagueData& league = *account.championsLeague;
-  if (!league.nextMatch || league.nextMatch->matchId != matchId) return;
-  const int32_t knockout = league.currentRound - int32_t(league.groups.at(0)->rounds.size());
-  if (knockout < 0) {
-    for (const auto& group : league.groups)
-      for (const auto& match : group->rounds.at(size_t(league.currentRound))->match) {
-        if (match->matchId != matchId || match->result) continue;
-        match->result = New<MatchResult>(result);
-        CountResult(group->table->participants, *match);
-        SortTable(group->table->participants);
-      }
-    league.nextMatch = nullptr;
-  } else {
-    const auto& ties = league.knockoutRounds.at(size_t(knockout))->ties;
-    if (const auto match = OpenMatch(ties, UserOf(account))) match->result = New<MatchResult>(result);
-    league.nextMatch = OpenMatch(ties, UserOf(account));
+  while (true) {
+    PlayMatchDays(account, turn.now, isAway);
+    const bool league = state.leagueInformation->roundExpiresAt <= turn.now;
+    const bool cup = state.cupInformation->roundExpiresAt <= turn.now;
+    const bool championsLeague = state.championsLeagueInformation->roundExpiresAt <= turn.now;
+    if ((!league && !cup && !championsLeague) || IsPlaying(turn)) break;
+    if (league) EndLeagueRound(account);
+    if (cup) EndCupRound(account);
+    if (championsLeague) EndChampionsLeagueRound(account);
+    TellOfRounds(turn, league, cup, championsLeague);
   }
-  ShowChampionsLeague(account);
+  ShowLeague(account);
+  ArrangeMatches(turn);
+  if (isAway) turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
 }
 
 void AddCompetitionRequests(Requests& requests) {
@@ -338,14 +295,19 @@ void AddCompetitionRequests(Requests& requests) {
   requests.On(Handlers::WinMatchesInChampionsLeagueRound, &WinChampionsLeagueRound);
   requests.On(Handlers::RescheduleNextScheduledMatch, &Reschedule);
   requests.On(Handlers::SetDivisionForUserHandler, &SetDivision);
+  requests.On(Handlers::GiveTripleCrownReward,
+              [](Turn& turn, const GiveTripleCrownRewardRequest&) { return GiveCrownsOf(turn, true); });
+  requests.On(Handlers::GiveDoubleCrownReward,
+              [](Turn& turn, const GiveDoubleCrownRewardRequest&) { return GiveCrownsOf(turn, false); });
   requests.On(Handlers::CreateCup, [](Turn& turn, const EmptyMessage&) {
-    turn.account.cup = SampleCup(turn.now);
+    BeginCup(turn.account, turn.account.league->divisionInfo, turn.now);
     ShowCup(turn.account);
     return EmptyMessage();
   });
   requests.On(Handlers::CreateChampionsLeague, [](Turn& turn, const EmptyMessage&) {
-    turn.account.championsLeague = SampleChampionsLeague(turn.now);
+    BeginChampionsLeague(turn.account, turn.account.league->divisionInfo, turn.now, true);
     ShowChampionsLeague(turn.account);
+    ArrangeMatches(turn);
     return EmptyMessage();
   });
 }

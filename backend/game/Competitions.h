@@ -4,24 +4,20 @@
 
 namespace backend {
 
-// Round after round of league, cup and champions league: the user's matches count as he plays them, and what he leaves
-// out is played without him when the round ends.
+// Seasons of seven rounds, in which league, cup and champions league go on together. The user's matches count as he
+// plays them, and what he leaves out is played without him when the round ends.
 
-// Ends the rounds whose time is over. The home screen's short forms in the account's state follow.
-void AdvanceCompetitions(Account& account, int64_t now);
+// For a new user, in the lowest division.
+void BeginFirstSeason(Account& account, int64_t now);
 
-// Likewise while the user is there, who hears of it.
-void EndRoundsInTime(Turn& turn);
+// Everything whose time has come: match days, ends of rounds, and new seasons. Who is there hears of it; who was away
+// finds in his recaps what he has missed.
+void AdvanceCompetitions(const Turn& turn, bool isAway);
 
-// Quests, season and other things of a day or a week that are over.
-void RenewWhatExpired(Account& account, int64_t now);
+// The match that the user may start now: the next one of a competition, if it has that id. Otherwise null.
+std::shared_ptr<Communication::Match> FindMatch(const Turn& turn, const std::string& matchId);
 
-// The match of that id with the user, whatever competition it belongs to; null where there is none to be played.
-std::shared_ptr<Communication::Match> FindMatch(const Account& account, const std::string& matchId);
-
-// Enters the result; in the league, the others of the match day play too.
-void PlayLeagueMatch(Account& account, const std::string& matchId, const Communication::MatchResult& result);
-void PlayCupMatch(Account& account, const std::string& matchId, const Communication::MatchResult& result);
-void PlayChampionsLeagueMatch(Account& account, const std::string& matchId, const Communication::MatchResult& result);
+// Of the user's match, in whatever competition it is.
+void EnterResult(const Turn& turn, const std::string& matchId, const Communication::MatchResult& result);
 
 }  // namespace backend

@@ -2,6 +2,7 @@
 
 #include "backend/game/Competitions.h"
 #include "backend/game/Market.h"
+#include "backend/game/Quests.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
 #include "communication/session/HandlerCode.h"
@@ -48,7 +49,9 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
   AddTransferRequests(requests);
   AddContractRequests(requests);
   AddMatchRequests(requests);
+  AddQuestRequests(requests);
   AddCompetitionRequests(requests);
+  AddLeaderboardRequests(requests);
 }
 
 Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
@@ -151,8 +154,9 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   }
 
   AdvanceStamina(*account.state->squadData, now);
-  AdvanceCompetitions(account, now);
-  RenewWhatExpired(account, now);
+  const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
+  AdvanceCompetitions(turn, true);
+  RefreshQuests(turn);
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
   return New<GWLoginResponse>({
       .status = status,
@@ -178,7 +182,8 @@ void GameWorld::Tick(int64_t now) {
     if (const auto news = mails.TakeNews(loginId))
       turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
     AdvanceMarket(turn);
-    EndRoundsInTime(turn);
+    AdvanceCompetitions(turn, false);
+    RefreshQuests(turn);
   }
 }
 

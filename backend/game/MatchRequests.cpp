@@ -1,12 +1,14 @@
 #include "wire/messages/MatchRequests.h"
+#include "backend/game/Clubs.h"
+#include "backend/game/CompetitionRules.h"
 #include "backend/game/Competitions.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
+#include "backend/game/Rounds.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
 #include "platform/device/Guid.h"
 #include "wire/messages/Payments.h"
-#include "wire/sample/Teams.h"
 #include "wire/sample/World.h"
 
 namespace backend {
@@ -18,60 +20,61 @@ namespace {
 
 constexpr int32_t UsualDifficulty = 50;
 
+int64_t UserOf(const Turn& turn) { return turn.State().userInfo->userId; }
+
 MatchOutcome OutcomeOf(const MatchResult& result) {
   if (result.goalsHome == result.goalsAway) return MatchOutcome::HomeAwayDraw;
   return result.goalsHome > result.goalsAway ? MatchOutcome::HomeWin : MatchOutcome::AwayWin;
 }
 
-// The user is at home in matches without a competition.
+// From now on the match can be finished.
 template <class Response>
-Response StartFriendly(Turn& turn, const MatchesStats& played) {
-  const auto teams = sample::Teams();
-  const sample::Team& rival = teams.at(size_t(turn.Roll(1, int32_t(teams.size()) - 1)));
-  const auto result = sample::Play(teams[0], rival, played.matchesPlayed);
-  Response response;
-  response.matchId = platform::NewGuid();
-  response.opponent = SampleUser(rival.user->userId, turn.now);
-  response.botUserFans = turn.State().trophyRoadProgress->fans + turn.Roll(-200, 200);
-  response.nextMatchIndex = played.matchesPlayed + 1;
-  response.expectedOutcome = OutcomeOf(*result);
-  response.expectedResult = result;
+void Begin(Turn& turn, Response& response, const std::string& matchId, std::shared_ptr<MatchResult> expectedResult) {
+  turn.account.season.playedMatch = matchId;
+  turn.account.season.playedSince = turn.now;
+  response.expectedOutcome = OutcomeOf(*expectedResult);
+  response.expectedResult = std::move(expectedResult);
   response.averageAIDifficulty = UsualDifficulty;
   response.trackingMatchId = platform::NewGuid();
+}
+
+// The user is at home in matches without a competition, and wins the first ones.
+template <class Response>
+Response StartFriendly(Turn& turn, const MatchesStats& played) {
+  const Team user = OwnClub(turn.account);
+  const Team rival = Rivals(1, user.ovr, -turn.now).front();
+  auto result = sample::Play(user, rival, played.matchesPlayed);
+  const bool isRigged = played.matchesPlayed < turn.State().basicSettings->matchSettings->riggedStadiumMatchesCount;
+  if (isRigged) result->goalsHome = std::max(result->goalsHome, result->goalsAway + 1);
+  Response response;
+  response.matchId = platform::NewGuid();
+  response.opponent = SampleUser(rival.user->userId, turn.now, rival.ovr);
+  response.botUserFans = std::max<int64_t>(turn.State().trophyRoadProgress->fans + turn.Roll(-200, 200), 0);
+  response.nextMatchIndex = played.matchesPlayed + 1;
+  Begin(turn, response, response.matchId, std::move(result));
   return response;
 }
 
+// A match that can't be played now has an answer without content, which is none for the client.
 template <class Response>
 Response StartCompetitive(Turn& turn, const std::string& matchId) {
+  AdvanceCompetitions(turn, false);
   Response response;
-  response.trackingMatchId = platform::NewGuid();
-  response.averageAIDifficulty = UsualDifficulty;
-  const auto match = FindMatch(turn.account, matchId);
+  const auto match = FindMatch(turn, matchId);
   if (!match) return response;
-  const int64_t me = turn.State().userInfo->userId;
-  const bool isHome = match->home->userInfo->userId == me;
-  response.opponentSquadInfo = SampleUser((isHome ? match->away : match->home)->userInfo->userId, turn.now);
-  const auto team = [](const MatchParticipant& side) {
-    return sample::Team{.user = side.userInfo, .club = side.clubInfo, .ovr = side.ovr};
-  };
-  response.expectedResult = sample::Play(team(*match->home), team(*match->away));
-  response.expectedOutcome = OutcomeOf(*response.expectedResult);
+  const bool isHome = match->home->userInfo->userId == UserOf(turn);
+  const MatchParticipant& rival = *(isHome ? match->away : match->home);
+  response.opponentSquadInfo = SampleUser(rival.userInfo->userId, turn.now, rival.ovr);
+  Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result);
   if constexpr (requires { response.isHome; }) response.isHome = isHome;
   return response;
 }
 
-// Of the user's side.
-enum class Ending { Lost, Drawn, Won };
-
-Ending EndingOf(int32_t goals, int32_t against) {
-  if (goals == against) return Ending::Drawn;
-  return goals > against ? Ending::Won : Ending::Lost;
-}
-
-Ending EndingOf(const Turn& turn, const std::string& matchId, const MatchResult& result) {
-  const auto match = FindMatch(turn.account, matchId);
-  const bool isAway = match && match->away->userInfo->userId == turn.State().userInfo->userId;
-  return isAway ? EndingOf(result.goalsAway, result.goalsHome) : EndingOf(result.goalsHome, result.goalsAway);
+StartChampionsLeagueMatchResponse StartChampionsLeague(Turn& turn, const StartChampionsLeagueMatchRequest& request) {
+  const auto match = FindMatch(turn, request.matchId);
+  const bool isTime = match && std::abs(turn.now - match->scheduledTime) <= rules::StartWindow + rules::ClockTolerance;
+  if (!isTime && !request.forceStart) return {};
+  return StartCompetitive<StartChampionsLeagueMatchResponse>(turn, request.matchId);
 }
 
 void Count(MatchesStats& stats, Ending ending) {
@@ -79,24 +82,53 @@ void Count(MatchesStats& stats, Ending ending) {
   ++(ending == Ending::Won ? stats.matchesWon : ending == Ending::Drawn ? stats.matchesDraw : stats.matchesLost);
 }
 
-// What all kinds of matches bring, with the user's state after them.
-template <class Response, class Request>
-Response Finish(Turn& turn, const Request& request, MatchesStats& stats, Ending ending) {
-  Count(stats, ending);
-  TireOut(turn, request.playersWhoPlayedIds);
-  AdvanceQuests(turn, "Quest_PlayMatches");
-  if (ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
+// A victory brings a good pack, a clear one the best.
+using Packs = std::array<PackInfo::PackType, 3>;
+constexpr Packs StadiumPacks = {PackInfo::PackType::Training, PackInfo::PackType::TrainingGreat,
+                                PackInfo::PackType::TrainingSuperb};
+constexpr Packs LeaguePacks = {PackInfo::PackType::League, PackInfo::PackType::LeagueGreat,
+                               PackInfo::PackType::LeagueSuperb};
+constexpr Packs CupPacks = {PackInfo::PackType::Cup, PackInfo::PackType::CupGreat, PackInfo::PackType::CupSuperb};
+constexpr Packs ChampionsLeaguePacks = {PackInfo::PackType::ChampionsLeague, PackInfo::PackType::ChampionsLeagueGreat,
+                                        PackInfo::PackType::ChampionsLeagueSuperb};
 
-  const int32_t fans = ending == Ending::Won ? 40 : ending == Ending::Drawn ? 15 : 5;
-  const auto money = New<RewardContent>(
-      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.softCurrency = 300 + 30 * fans})});
+std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const MatchResult& result, const Packs& packs,
+                                                      int32_t level) {
+  const int32_t fans = ending == Ending::Won     ? rules::FansForVictory
+                       : ending == Ending::Drawn ? rules::FansForDraw
+                                                 : rules::FansForDefeat;
+  std::vector prizes = {MoneyReward(rules::MoneyForMatch + rules::MoneyForFan * fans),
+                        New<RewardContent>({.type = RewardContent::RewardType::Fans, .fans = fans})};
+  if (ending != Ending::Lost && level > 0) {
+    const bool isClear = std::abs(result.goalsHome - result.goalsAway) >= rules::GoalsForBestPack;
+    prizes.push_back(PackReward(packs[ending == Ending::Drawn ? 0 : isClear ? 2 : 1], level));
+  }
+  return prizes;
+}
+
+// What a match brings, the first time that it is finished. Whoever finishes it again learns the same; one that never
+// began brings nothing.
+template <class Response, class Request>
+Response Finish(Turn& turn, const Request& request, const MatchResult& result, bool isHome, MatchesStats& stats,
+                const Packs& packs, int32_t packLevel) {
+  auto& played = turn.account.season.playedMatch;
+  if (!request.matchId.empty() && played == request.matchId) {
+    played.clear();
+    const Ending ending = EndingOf(result, isHome);
+    Count(stats, ending);
+    TireOut(turn, request.playersWhoPlayedIds);
+    Gain& gain = FirstGain(turn, request.matchId);
+    gain.reward = Give(turn, PrizesFor(ending, result, packs, packLevel));
+    gain.milestones = ClaimWhatClaimsItself(turn);
+    AdvanceQuests(turn, "Quest_PlayMatches");
+    if (ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
+  }
+  const Gain& gain = FirstGain(turn, request.matchId);
   Response response;
   response.matchId = request.matchId;
   response.matchesStats = New<MatchesStats>(stats);
-  response.gainedRewards = Give(turn, {money});
-  response.gainedRewards->contents.push_back(
-      New<GainedRewardContent>({.type = GainedRewardContent::RewardType::Fans, .fans = fans}));
-  response.autoClaimedMilestones = AddFans(turn, fans);
+  response.gainedRewards = gain.reward;
+  response.autoClaimedMilestones = gain.milestones;
   response.trophyRoadProgress = turn.State().trophyRoadProgress;
   response.wallet = turn.State().wallet;
   response.squadData = turn.State().squadData;
@@ -104,57 +136,71 @@ Response Finish(Turn& turn, const Request& request, MatchesStats& stats, Ending 
   return response;
 }
 
+int32_t StadiumLevel(const Turn& turn) {
+  const TrophyRoadProgress& progress = *turn.State().trophyRoadProgress;
+  int32_t level = 1;
+  for (const auto& milestone : turn.State().trophyRoadSettings->milestones)
+    if (milestone->stadium && std::ranges::count(progress.claimedMilestones, milestone->fans))
+      level = std::max(level, milestone->stadium->level);
+  return level;
+}
+
 template <class Response, class Request>
 Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats) {
-  const MatchResult result = request.matchResult ? *request.matchResult : MatchResult();
-  auto response = Finish<Response>(turn, request, stats, EndingOf(result.goalsHome, result.goalsAway));
   int32_t& packs = turn.State().stadiumData->numberOfMatchesWithPackRemaining;
-  packs = std::max(packs - 1, 0);
+  const int32_t stadium = packs > 0 ? StadiumLevel(turn) : 0;
+  const int32_t before = stats.matchesPlayed;
+  const MatchResult result = request.matchResult ? *request.matchResult : MatchResult();
+  auto response = Finish<Response>(turn, request, result, true, stats, StadiumPacks, stadium);
+  if (stats.matchesPlayed > before) packs = std::max(packs - 1, 0);
   response.numberOfMatchesWithPackRemaining = packs;
   return response;
 }
 
-template <class Response, auto Play, class Request>
-Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& stats) {
+template <class Response, class Request>
+Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& stats, const Packs& packs) {
   const MatchResult& result = base::Deref(request.result);
-  const Ending ending = EndingOf(turn, request.matchId, result);
-  Play(turn.account, request.matchId, result);
-  return Finish<Response>(turn, request, stats, ending);
+  const auto match = FindMatch(turn, request.matchId);
+  const bool isHome = !match || match->home->userInfo->userId == UserOf(turn);
+  const bool isPlayed = turn.account.season.playedMatch == request.matchId;
+  const int32_t division = turn.account.league->divisionInfo->division;
+  auto response = Finish<Response>(turn, request, result, isHome, stats, packs, division);
+  if (isPlayed) EnterResult(turn, request.matchId, result);
+  return response;
 }
 
-// The rewards of the season before, once.
+// The rewards of the season before. A second claim only tells what they were.
 template <class Result>
-ClaimPreviousCompetitionRewardResponse Claim(Turn& turn, std::shared_ptr<Result>& previous) {
-  ClaimPreviousCompetitionRewardResponse response = {.wallet = turn.State().wallet,
-                                                     .trophyRoadProgress = turn.State().trophyRoadProgress,
-                                                     .trainingData = turn.State().trainingData->modelData,
-                                                     .squadData = turn.State().squadData};
-  if (previous && previous->reward) response.reward = Give(turn, previous->reward->contents);
+ClaimPreviousCompetitionRewardResponse Claim(Turn& turn, const std::string& competition,
+                                             std::shared_ptr<Result>& previous) {
+  Gain& gain = FirstGain(turn, competition + std::to_string(turn.account.season.number));
+  if (previous) {
+    gain.reward = Give(turn, previous->reward ? previous->reward->contents : RewardInfo().contents);
+    gain.milestones = ClaimWhatClaimsItself(turn);
+  }
   previous = nullptr;
-  return response;
+  return {.wallet = turn.State().wallet,
+          .trophyRoadProgress = turn.State().trophyRoadProgress,
+          .trainingData = turn.State().trainingData->modelData,
+          .squadData = turn.State().squadData,
+          .autoClaimedMilestones = gain.milestones,
+          .reward = gain.reward};
 }
 
 ClaimPreviousCompetitionRewardResponse ClaimLeague(Turn& turn, const EmptyMessage&) {
   turn.State().leagueInformation->previousLeagueResult = nullptr;
-  return Claim(turn, turn.account.league->previousLeagueResult);
+  return Claim(turn, "league", turn.account.league->previousLeagueResult);
 }
 ClaimPreviousCompetitionRewardResponse ClaimCup(Turn& turn, const EmptyMessage&) {
   turn.State().cupInformation->previousCupResult = nullptr;
-  return Claim(turn, turn.account.cup->previousCupResult);
+  return Claim(turn, "cup", turn.account.cup->previousCupResult);
 }
 ClaimPreviousCompetitionRewardResponse ClaimChampionsLeague(Turn& turn, const EmptyMessage&) {
   turn.State().championsLeagueInformation->previousSeasonResult = nullptr;
-  return Claim(turn, turn.account.championsLeague->previousSeasonResult);
+  return Claim(turn, "champions-league", turn.account.championsLeague->previousSeasonResult);
 }
 ClaimPreviousCompetitionRewardResponse ClaimCrowns(Turn& turn, const EmptyMessage&) {
-  return Claim(turn, turn.State().multipleCrowns);
-}
-
-EmptyMessage GiveCrowns(Turn& turn, bool isTriple) {
-  turn.State().multipleCrowns = SampleCrowns();
-  turn.State().multipleCrowns->championsLeagueWon = isTriple;
-  turn.Push(Handlers::MultipleCrownBroadcast, *turn.State().multipleCrowns);
-  return {};
+  return Claim(turn, "crowns", turn.State().multipleCrowns);
 }
 
 }  // namespace
@@ -172,9 +218,7 @@ void AddMatchRequests(Requests& requests) {
   requests.On(Handlers::StartCupMatch, [](Turn& turn, const StartCupMatchRequest& request) {
     return StartCompetitive<StartCupMatchResponse>(turn, request.matchId);
   });
-  requests.On(Handlers::StartChampionsLeagueMatch, [](Turn& turn, const StartChampionsLeagueMatchRequest& request) {
-    return StartCompetitive<StartChampionsLeagueMatchResponse>(turn, request.matchId);
-  });
+  requests.On(Handlers::StartChampionsLeagueMatch, &StartChampionsLeague);
 
   requests.On(Handlers::FinishMatch, [](Turn& turn, const FinishStadiumMatchRequest& request) {
     return FinishFriendly<FinishStadiumMatchResponse>(turn, request, *turn.State().allMatchesStats->stadiumMatches);
@@ -183,20 +227,20 @@ void AddMatchRequests(Requests& requests) {
     return FinishFriendly<FinishTutorialMatchResponse>(turn, request, *turn.State().allMatchesStats->tutorialMatches);
   });
   requests.On(Handlers::FinishLeagueMatch, [](Turn& turn, const FinishLeagueMatchRequest& request) {
-    auto response = FinishCompetitive<FinishLeagueMatchResponse, &PlayLeagueMatch>(
-        turn, request, *turn.State().allMatchesStats->leagueMatches);
+    auto response = FinishCompetitive<FinishLeagueMatchResponse>(
+        turn, request, *turn.State().allMatchesStats->leagueMatches, LeaguePacks);
     response.league = turn.account.league;
     return response;
   });
   requests.On(Handlers::FinishCupMatch, [](Turn& turn, const FinishCupMatchRequest& request) {
-    auto response = FinishCompetitive<FinishCupMatchResponse, &PlayCupMatch>(turn, request,
-                                                                             *turn.State().allMatchesStats->cupMatches);
+    auto response =
+        FinishCompetitive<FinishCupMatchResponse>(turn, request, *turn.State().allMatchesStats->cupMatches, CupPacks);
     response.cup = turn.account.cup;
     return response;
   });
   requests.On(Handlers::FinishChampionsLeagueMatch, [](Turn& turn, const FinishChampionsLeagueMatchRequest& request) {
-    auto response = FinishCompetitive<FinishChampionsLeagueMatchResponse, &PlayChampionsLeagueMatch>(
-        turn, request, *turn.State().allMatchesStats->championLeagueMatches);
+    auto response = FinishCompetitive<FinishChampionsLeagueMatchResponse>(
+        turn, request, *turn.State().allMatchesStats->championLeagueMatches, ChampionsLeaguePacks);
     response.championsLeague = turn.account.championsLeague;
     return response;
   });
@@ -205,10 +249,6 @@ void AddMatchRequests(Requests& requests) {
   requests.On(Handlers::ClaimPreviousCupReward, &ClaimCup);
   requests.On(Handlers::ClaimPreviousChampionsLeagueReward, &ClaimChampionsLeague);
   requests.On(Handlers::ClaimTripleCrownReward, &ClaimCrowns);
-  requests.On(Handlers::GiveTripleCrownReward,
-              [](Turn& turn, const GiveTripleCrownRewardRequest&) { return GiveCrowns(turn, true); });
-  requests.On(Handlers::GiveDoubleCrownReward,
-              [](Turn& turn, const GiveDoubleCrownRewardRequest&) { return GiveCrowns(turn, false); });
 }
 
 }  // namespace backend

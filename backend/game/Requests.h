@@ -66,6 +66,8 @@ void AddRewardRequests(Requests& requests);
 void AddTransferRequests(Requests& requests);
 void AddContractRequests(Requests& requests);
 void AddMatchRequests(Requests& requests);
+void AddQuestRequests(Requests& requests);
 void AddCompetitionRequests(Requests& requests);
+void AddLeaderboardRequests(Requests& requests);
 
 }  // namespace backend

@@ -1,9 +1,7 @@
 #include <algorithm>
 
-#include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "communication/session/HandlerCode.h"
-#include "wire/sample/Account.h"
 
 namespace backend {
 
@@ -12,7 +10,6 @@ using communication::Handlers;
 
 namespace {
 
-using Contents = std::vector<std::shared_ptr<RewardContent>>;
 using ClaimRoad = ClaimTrophyRoadRewardRequest;
 
 ClaimTrophyRoadRewardResponse RoadAnswer(const Turn& turn, std::shared_ptr<ClaimedTrophyRoadMilestone> claimed) {
@@ -23,89 +20,26 @@ ClaimTrophyRoadRewardResponse RoadAnswer(const Turn& turn, std::shared_ptr<Claim
           .claimedMilestone = std::move(claimed)};
 }
 
-ClaimTrophyRoadRewardResponse ClaimMilestone(Turn& turn, const ClaimRoad& request) {
-  TrophyRoadProgress& progress = *turn.State().trophyRoadProgress;
-  for (const auto& milestone : turn.State().trophyRoadSettings->milestones) {
-    if (milestone->fans != request.fans || milestone->fans > progress.maxFans) continue;
-    if (std::ranges::count(progress.claimedMilestones, milestone->fans)) continue;
-    progress.claimedMilestones.push_back(milestone->fans);
-    return RoadAnswer(
-        turn, New<ClaimedTrophyRoadMilestone>({.milestone = milestone, .reward = Give(turn, milestone->rewards)}));
-  }
-  return RoadAnswer(turn, nullptr);
+// Whoever claims a milestone again learns what it gave.
+ClaimTrophyRoadRewardResponse Claim(Turn& turn, const ClaimRoad& request) {
+  for (const auto& milestone : turn.State().trophyRoadSettings->milestones)
+    if (milestone->fans == request.fans) ClaimMilestone(turn, milestone);
+  const auto& first = FirstGain(turn, "milestone-" + std::to_string(request.fans)).milestones;
+  return RoadAnswer(turn, first.empty() ? nullptr : first.front());
 }
 
-ClaimTrophyRoadRewardResponse AddFansAndClaim(Turn& turn, const ClaimRoad& request) {
-  const auto claimed = AddFans(turn, request.fans);
+// As if the user had so many fans. The last milestone that this brings is told.
+ClaimTrophyRoadRewardResponse SetFans(Turn& turn, const ClaimRoad& request) {
+  TrophyRoadProgress& progress = *turn.State().trophyRoadProgress;
+  progress.fans = std::max<int64_t>(request.fans, 0);
+  progress.maxFans = std::max(progress.maxFans, progress.fans);
+  const auto claimed = ClaimWhatClaimsItself(turn);
   return RoadAnswer(turn, claimed.empty() ? nullptr : claimed.back());
 }
 
-ClaimTrophyRoadRewardResponse AddFansOnly(Turn& turn, const ClaimRoad& request) {
-  TrophyRoadProgress& progress = *turn.State().trophyRoadProgress;
-  progress.fans += request.fans;
-  progress.maxFans = std::max(progress.maxFans, progress.fans);
-  return RoadAnswer(turn, nullptr);
-}
-
-Contents ContentsOf(const std::shared_ptr<QuestReward>& reward) {
-  return reward && reward->reward ? reward->reward->contents : Contents();
-}
-
-ClaimQuestResponse ClaimQuest(Turn& turn, const ClaimQuestRequest& request) {
-  ClaimQuestResponse response = {.questData = turn.State().quests, .wallet = turn.State().wallet};
-  for (const auto& list : {turn.State().quests->daily, turn.State().quests->weekly}) {
-    for (const auto& entry : list->entries) {
-      Quest& quest = *entry->quest;
-      if (entry->id != request.id || quest.claimed || quest.currentProgress < quest.target) continue;
-      quest.claimed = true;
-      list->currentProgress += entry->reward->progressPoints;
-      response.reward = Give(turn, ContentsOf(entry->reward));
-    }
-    const auto& featured = list->featuredPlayerQuestEntry;
-    if (!featured || featured->id != request.id || featured->claimed) continue;
-    if (featured->collectedPlayers.size() < featured->players.size()) continue;
-    featured->claimed = true;
-    list->currentProgress += featured->reward->progressPoints;
-    response.reward = Give(turn, ContentsOf(featured->reward));
-  }
-  return response;
-}
-
-ClaimQuestMilestoneResponse ClaimQuestMilestone(Turn& turn, const ClaimQuestMilestoneRequest& request) {
-  QuestList& list = request.isDaily ? *turn.State().quests->daily : *turn.State().quests->weekly;
-  ClaimQuestMilestoneResponse response = {.questData = turn.State().quests, .wallet = turn.State().wallet};
-  for (const auto& milestone : list.milestones) {
-    if (milestone->points != request.points || milestone->claimed || list.currentProgress < milestone->points) continue;
-    milestone->claimed = true;
-    response.reward = Give(turn, milestone->reward->contents);
-  }
-  return response;
-}
-
-EmptyMessage OnGoal(Turn& turn, const GoalAction& goal) {
-  ++turn.Wallet().goalsCurrency;
-  AdvanceQuests(turn, "Quest_ScoreGoals");
-  if (std::ranges::count(goal.tags, ActionTag::FromTheBox)) AdvanceQuests(turn, "Quest_ScoreFromTheBox");
-  return {};
-}
-
-QuestData ClearQuests(Turn& turn, const EmptyMessage&) {
-  turn.State().quests = SampleAccount(turn.now)->quests;
-  return *turn.State().quests;
-}
-
-EmptyMessage NextQuests(Turn& turn, const EmptyMessage& request) {
-  turn.Push(Handlers::QuestBroadcast, ClearQuests(turn, request));
-  return {};
-}
-
-QuestData FillQuests(Turn& turn, const FillAllQuestsProgressRequest& request) {
-  int32_t left = request.numberToFullProgress;  // what each lacks in the end
-  left = std::max(left, 0);
-  for (const auto& list : {turn.State().quests->daily, turn.State().quests->weekly})
-    for (const auto& entry : list->entries)
-      entry->quest->currentProgress = std::max(entry->quest->target - left, entry->quest->currentProgress);
-  return *turn.State().quests;
+ClaimTrophyRoadRewardResponse ReachMilestone(Turn& turn, const ClaimRoad& request) {
+  SetFans(turn, {.fans = std::max(request.fans, turn.State().trophyRoadProgress->fans)});
+  return Claim(turn, request);
 }
 
 const SponsorDeal* FindDeal(const Turn& turn, int32_t id) {
@@ -154,28 +88,10 @@ SimpleResponse FinishSponsorDay(Turn& turn, const SimpleRequest&) {
 
 }  // namespace
 
-void AdvanceQuests(const Turn& turn, std::string_view descriptionKey) {
-  bool hasChanged = false;
-  for (const auto& list : {turn.State().quests->daily, turn.State().quests->weekly})
-    for (const auto& entry : list->entries) {
-      Quest& quest = *entry->quest;
-      if (quest.descriptionKey != descriptionKey || quest.currentProgress >= quest.target) continue;
-      ++quest.currentProgress;
-      hasChanged = true;
-    }
-  if (hasChanged) turn.Push(Handlers::QuestBroadcast, *turn.State().quests);
-}
-
 void AddRewardRequests(Requests& requests) {
-  requests.On(Handlers::ClaimTrophyRoadReward, &ClaimMilestone);
-  requests.On(Handlers::AddFansAndClaimTrophyRoadMilestones, &AddFansAndClaim);
-  requests.On(Handlers::AddFans, &AddFansOnly);
-  requests.On(Handlers::ClaimQuest, &ClaimQuest);
-  requests.On(Handlers::ClaimQuestMilestone, &ClaimQuestMilestone);
-  requests.On(Handlers::GoalAction, &OnGoal);
-  requests.On(Handlers::NextQuestSequence, &NextQuests);
-  requests.On(Handlers::ClearUserQuestProgress, &ClearQuests);
-  requests.On(Handlers::FillProgressForAllQuests, &FillQuests);
+  requests.On(Handlers::ClaimTrophyRoadReward, &Claim);
+  requests.On(Handlers::AddFansAndClaimTrophyRoadMilestones, &ReachMilestone);
+  requests.On(Handlers::AddFans, &SetFans);
   requests.On(Handlers::SignSponsorship, &SignSponsor);
   requests.On(Handlers::ClaimSponsorship, &ClaimSponsor);
   requests.On(Handlers::FinishDayForSponsorship, &FinishSponsorDay);

@@ -51,6 +51,11 @@ std::shared_ptr<SpecificPlayerTrainingXp> TrainSomebody(const Turn& turn, int32_
   return New<SpecificPlayerTrainingXp>({.TrainingXpAmount = amount, .playerId = player.playerId});
 }
 
+void AddFans(TrophyRoadProgress& progress, int64_t fans) {
+  progress.fans = std::max<int64_t>(progress.fans + fans, 0);
+  progress.maxFans = std::max(progress.maxFans, progress.fans);
+}
+
 Gained GiveOne(const Turn& turn, const RewardContent& reward) {
   switch (reward.type) {
     case RewardContent::RewardType::TrainingXp:
@@ -89,7 +94,7 @@ Gained GiveOne(const Turn& turn, const RewardContent& reward) {
       return {.type = Gained::RewardType::NewFeature, .newFeature = reward.newFeatureReward};
     }
     case RewardContent::RewardType::Fans:
-      turn.State().trophyRoadProgress->fans += reward.fans;
+      AddFans(*turn.State().trophyRoadProgress, reward.fans);
       return {.type = Gained::RewardType::Fans, .fans = reward.fans};
     case RewardContent::RewardType::TrainingSession:
       AddSessions(turn, base::Deref(reward.trainingSession));
@@ -189,19 +194,27 @@ std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) 
   return content;
 }
 
-std::vector<std::shared_ptr<ClaimedTrophyRoadMilestone>> AddFans(const Turn& turn, int64_t fans) {
+std::shared_ptr<ClaimedTrophyRoadMilestone> ClaimMilestone(const Turn& turn,
+                                                           const std::shared_ptr<TrophyRoadMilestone>& milestone) {
   TrophyRoadProgress& progress = *turn.State().trophyRoadProgress;
-  progress.fans = std::max<int64_t>(progress.fans + fans, 0);
-  progress.maxFans = std::max(progress.maxFans, progress.fans);
-
-  std::vector<std::shared_ptr<ClaimedTrophyRoadMilestone>> claimed;
-  for (const auto& milestone : turn.State().trophyRoadSettings->milestones) {
-    if (milestone->fans > progress.maxFans || std::ranges::count(progress.claimedMilestones, milestone->fans)) continue;
-    progress.claimedMilestones.push_back(milestone->fans);
-    claimed.push_back(
-        New<ClaimedTrophyRoadMilestone>({.milestone = milestone, .reward = Give(turn, milestone->rewards)}));
-  }
+  if (milestone->fans > progress.maxFans || std::ranges::count(progress.claimedMilestones, milestone->fans))
+    return nullptr;
+  progress.claimedMilestones.push_back(milestone->fans);
+  const auto claimed =
+      New<ClaimedTrophyRoadMilestone>({.milestone = milestone, .reward = Give(turn, milestone->rewards)});
+  FirstGain(turn, "milestone-" + std::to_string(milestone->fans)).milestones = {claimed};
   return claimed;
 }
+
+std::vector<std::shared_ptr<ClaimedTrophyRoadMilestone>> ClaimWhatClaimsItself(const Turn& turn) {
+  const auto isFeature = [](const auto& reward) { return reward->type == RewardContent::RewardType::NewFeature; };
+  std::vector<std::shared_ptr<ClaimedTrophyRoadMilestone>> claimed;
+  for (const auto& milestone : turn.State().trophyRoadSettings->milestones)
+    if (milestone->stadium || std::ranges::any_of(milestone->rewards, isFeature))
+      if (auto reward = ClaimMilestone(turn, milestone)) claimed.push_back(std::move(reward));
+  return claimed;
+}
+
+Gain& FirstGain(const Turn& turn, const std::string& claim) { return turn.account.gains[claim]; }
 
 }  // namespace backend

@@ -17,7 +17,14 @@ std::shared_ptr<Communication::GainedRewardInfo> Give(
     const Turn& turn, const std::vector<std::shared_ptr<Communication::RewardContent>>& contents);
 std::shared_ptr<Communication::PackContentInfo> Unpack(const Turn& turn, const Communication::PackInfo& pack);
 
-// Fans bring milestones, which are claimed on the way. The result lists them.
-std::vector<std::shared_ptr<Communication::ClaimedTrophyRoadMilestone>> AddFans(const Turn& turn, int64_t fans);
+// Null where the user has too few fans for the milestone, or has claimed it before.
+std::shared_ptr<Communication::ClaimedTrophyRoadMilestone> ClaimMilestone(
+    const Turn& turn, const std::shared_ptr<Communication::TrophyRoadMilestone>& milestone);
+
+// Stadiums and new features come by themselves, once the user has the fans. All else waits for his tap.
+std::vector<std::shared_ptr<Communication::ClaimedTrophyRoadMilestone>> ClaimWhatClaimsItself(const Turn& turn);
+
+// What a claim gave the first time, so that a client whose answer was lost learns it when it asks again. Empty before.
+Gain& FirstGain(const Turn& turn, const std::string& claim);
 
 }  // namespace backend

@@ -1,5 +1,6 @@
 #include "backend/game/Rounds.h"
 
+#include "backend/game/CompetitionRules.h"
 #include "wire/sample/Teams.h"
 
 namespace backend {
@@ -11,9 +12,35 @@ bool TakesPart(const Match& match, int64_t userId) {
          (match.away && match.away->userInfo->userId == userId);
 }
 
-std::shared_ptr<RewardContent> PackReward(PackInfo::PackType type) {
+Ending EndingOf(const MatchResult& result, bool isHome) {
+  const std::pair home(result.goalsHome, result.penaltiesHome), away(result.goalsAway, result.penaltiesAway);
+  if (home == away) return Ending::Drawn;
+  return (home > away) == isHome ? Ending::Won : Ending::Lost;
+}
+
+Ending EndingFor(int64_t userId, const Match& match) {
+  return EndingOf(*match.result, match.home->userInfo->userId == userId);
+}
+
+int32_t CountMissedFans(Account& account, Ending ending) {
+  TrophyRoadProgress& progress = *account.state->trophyRoadProgress;
+  const int64_t before = progress.fans;
+  if (ending == Ending::Won) progress.fans += rules::FansForMissedVictory;
+  if (ending == Ending::Lost) progress.fans = std::max<int64_t>(progress.fans - rules::FansLostByMissedDefeat, 0);
+  progress.maxFans = std::max(progress.maxFans, progress.fans);
+  return int32_t(progress.fans - before);
+}
+
+// What is in the pack is known when it is opened. Until then screens show its kind.
+std::shared_ptr<RewardContent> PackReward(PackInfo::PackType type, int32_t level) {
+  return New<RewardContent>({.type = RewardContent::RewardType::Pack,
+                             .packReward = New<PackInfo>({.type = type, .level = level}),
+                             .packContent = New<PackContentInfo>({.packType = type, .level = level})});
+}
+
+std::shared_ptr<RewardContent> MoneyReward(int64_t amount) {
   return New<RewardContent>(
-      {.type = RewardContent::RewardType::Pack, .packReward = New<PackInfo>({.type = type, .level = 1})});
+      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.softCurrency = amount})});
 }
 
 std::shared_ptr<Match> Meet(const MatchParticipant& home, const MatchParticipant& away, const std::string& matchId) {
@@ -25,6 +52,26 @@ std::shared_ptr<Match> Meet(const MatchParticipant& home, const MatchParticipant
                      .home = New<MatchParticipant>(home),
                      .away = New<MatchParticipant>(away),
                      .result = sample::Play(team(home), team(away), occasion)});
+}
+
+void ShootPenalties(const Match& first, Match* second) {
+  MatchResult& last = second ? *second->result : *first.result;
+  const int32_t difference = second
+                                 ? first.result->goalsHome + last.goalsAway - first.result->goalsAway - last.goalsHome
+                                 : last.goalsHome - last.goalsAway;
+  if (difference || last.penaltiesHome != last.penaltiesAway) return;
+  const bool homeWins = sample::Dice(2, int64_t(std::hash<std::string>()(first.matchId) % 1'000'000)) == 0;
+  last.penaltiesHome = homeWins ? 5 : 4;
+  last.penaltiesAway = homeWins ? 4 : 5;
+}
+
+std::shared_ptr<RewardInfo> KnockoutReward(const std::vector<PackInfo::PackType>& packs, int32_t roundIndex,
+                                           bool isWinner, int32_t division) {
+  const int32_t rank = rules::RoundsOfASeason - roundIndex - isWinner;  // 0 for the winner
+  const auto reward = New<RewardInfo>();
+  if (rank < int32_t(packs.size())) reward->contents.push_back(PackReward(packs[size_t(rank)], division));
+  reward->contents.push_back(MoneyReward(rules::MoneyForRound * (roundIndex + 1 + isWinner)));
+  return reward;
 }
 
 }  // namespace backend

@@ -2,30 +2,28 @@
 
 #include <algorithm>
 #include <functional>
-#include <memory>
-#include <string>
-#include <vector>
 
-#include "wire/messages/Matches.h"
-#include "wire/messages/Rewards.h"
+#include "backend/game/AccountStore.h"
 
 // What tables and ties of all competitions have in common. Their messages have different types of the same content.
 namespace backend {
 
 bool TakesPart(const Communication::Match& match, int64_t userId);
 
-std::shared_ptr<Communication::RewardContent> PackReward(Communication::PackInfo::PackType type);
+// Of one side.
+enum class Ending { Lost, Drawn, Won };
+Ending EndingOf(const Communication::MatchResult& result, bool isHome);  // penalties count
+Ending EndingFor(int64_t userId, const Communication::Match& match);
+
+// What a match that was played without him did to the number of the user's fans.
+int32_t CountMissedFans(Account& account, Ending ending);
+
+std::shared_ptr<Communication::RewardContent> PackReward(Communication::PackInfo::PackType type, int32_t level);
+std::shared_ptr<Communication::RewardContent> MoneyReward(int64_t amount);
 
 // A match of the two with its result.
 std::shared_ptr<Communication::Match> Meet(const Communication::MatchParticipant& home,
                                            const Communication::MatchParticipant& away, const std::string& matchId);
-template <class Row>
-std::shared_ptr<Communication::Match> Meet(const Row& home, const Row& away, const std::string& matchId) {
-  const auto side = [](const Row& row) {
-    return Communication::MatchParticipant({.userInfo = row.userInfo, .clubInfo = row.clubInfo, .ovr = row.ovr});
-  };
-  return Meet(side(home), side(away), matchId);
-}
 
 template <class Row>
 void CountResult(const std::vector<std::shared_ptr<Row>>& table, const Communication::Match& match) {
@@ -50,28 +48,62 @@ void SortTable(std::vector<std::shared_ptr<Row>>& table) {
                            [](const auto& row) { return std::pair(row->points, row->goalDifference); });
 }
 
-// Whether the side that was at home in the first match goes on. After two level matches the penalties of the second
-// decide, or else the first side.
+// Whether the side that was at home in the first match goes on. After level matches the penalties of the last decide.
 template <class Tie>
 bool FirstSideWins(const Tie& tie) {
   const auto& first = *tie.firstMatch->result;
   if (!tie.secondMatch)
-    return std::pair(first.goalsHome, first.penaltiesHome) >= std::pair(first.goalsAway, first.penaltiesAway);
+    return std::pair(first.goalsHome, first.penaltiesHome) > std::pair(first.goalsAway, first.penaltiesAway);
   const auto& second = *tie.secondMatch->result;
-  return std::pair(first.goalsHome + second.goalsAway, second.penaltiesAway) >=
+  return std::pair(first.goalsHome + second.goalsAway, second.penaltiesAway) >
          std::pair(first.goalsAway + second.goalsHome, second.penaltiesHome);
 }
 
-// Plays what nobody has played, and gives the winners in their order.
 template <class Tie>
-std::vector<std::shared_ptr<Communication::MatchParticipant>> PlayOut(const std::vector<std::shared_ptr<Tie>>& ties) {
+bool HasWon(const std::shared_ptr<Tie>& tie, int64_t userId) {
+  return tie && FirstSideWins(*tie) == (tie->firstMatch->home->userInfo->userId == userId);
+}
+
+// A tie has a winner: where both sides are level after the last match, it gets penalties.
+void ShootPenalties(const Communication::Match& first, Communication::Match* second);
+
+template <class Tie>
+void Decide(const Tie& tie) {
+  if (tie.firstMatch->result && (!tie.secondMatch || tie.secondMatch->result))
+    ShootPenalties(*tie.firstMatch, tie.secondMatch.get());
+}
+
+// Plays what nobody has played, and gives the winners in their order. `onMissed` gets the user's matches among them.
+template <class Tie>
+std::vector<std::shared_ptr<Communication::MatchParticipant>> PlayOut(
+    const std::vector<std::shared_ptr<Tie>>& ties, int64_t userId,
+    const std::function<void(const std::shared_ptr<Communication::Match>&)>& onMissed) {
   std::vector<std::shared_ptr<Communication::MatchParticipant>> winners;
   for (const auto& tie : ties) {
-    for (const auto& match : {tie->firstMatch, tie->secondMatch})
-      if (match && !match->result) match->result = Meet(*match->home, *match->away, match->matchId)->result;
+    std::vector<std::shared_ptr<Communication::Match>> missed;
+    for (const auto& match : {tie->firstMatch, tie->secondMatch}) {
+      if (!match || match->result) continue;
+      match->result = Meet(*match->home, *match->away, match->matchId)->result;
+      if (TakesPart(*match, userId)) missed.push_back(match);
+    }
+    Decide(*tie);
+    for (const auto& match : missed) onMissed(match);
     winners.push_back(FirstSideWins(*tie) ? tie->firstMatch->home : tie->firstMatch->away);
   }
   return winners;
+}
+
+// Ties of clubs that nobody knows yet. The final has one match.
+template <class Tie>
+std::vector<std::shared_ptr<Tie>> FutureTies(const std::string& id, size_t count) {
+  std::vector<std::shared_ptr<Tie>> ties;
+  const auto match = [](const std::string& id) { return Communication::New<Communication::Match>({.matchId = id}); };
+  for (size_t number = 1; number <= count; ++number) {
+    const std::string tie = id + '-' + std::to_string(number);
+    ties.push_back(Communication::New<Tie>(
+        {.firstMatch = match(tie + "-1"), .secondMatch = count == 1 ? nullptr : match(tie + "-2")}));
+  }
+  return ties;
 }
 
 // Puts them into the ties, two by two.
@@ -94,5 +126,33 @@ std::shared_ptr<Communication::Match> OpenMatch(const std::vector<std::shared_pt
       if (match && !match->result && TakesPart(*match, userId)) return match;
   return nullptr;
 }
+
+// The user's match among them gets this result.
+template <class Tie>
+void EnterResult(const std::vector<std::shared_ptr<Tie>>& ties, const std::string& matchId,
+                 const Communication::MatchResult& result) {
+  for (const auto& tie : ties)
+    for (const auto& match : {tie->firstMatch, tie->secondMatch}) {
+      if (!match || match->matchId != matchId || match->result) continue;
+      match->result = Communication::New<Communication::MatchResult>(result);
+      Decide(*tie);
+    }
+}
+
+// The user's last tie, and the place of its round in the list.
+template <class Round>
+auto LastTieOf(const std::vector<std::shared_ptr<Round>>& rounds, int64_t userId) {
+  typename decltype(Round::ties)::value_type last;
+  int32_t index = -1;
+  for (size_t round = 0; round < rounds.size(); ++round)
+    for (const auto& tie : rounds[round]->ties)
+      if (TakesPart(*tie->firstMatch, userId)) last = tie, index = int32_t(round);
+  return std::pair(last, index);
+}
+
+// What the user gets for coming so far in a knockout competition of seven rounds, whose winner has the first of the
+// packs, and so on.
+std::shared_ptr<Communication::RewardInfo> KnockoutReward(const std::vector<Communication::PackInfo::PackType>& packs,
+                                                          int32_t roundIndex, bool isWinner, int32_t division);
 
 }  // namespace backend

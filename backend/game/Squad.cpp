@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/game/Clubs.h"
 #include "base/Exception.h"
 #include "wire/sample/People.h"
 #include "wire/sample/World.h"
@@ -30,10 +31,7 @@ SquadData SetForPlayers(Turn& turn, const SetPlayerAttributeRequest& request) {
 }
 
 GetUserSquadInfoResponse GetUserSquadInfo(Turn& turn, const GetUserSquadInfoRequest& request) {
-  const auto& state = turn.State();
-  if (request.userId != state.userInfo->userId) return {.userSquadInfo = SampleUser(request.userId, turn.now)};
-  return {.userSquadInfo = New<UserSquadInfo>(
-              {.user = state.userInfo, .clubInfo = state.userData->ClubData, .squadInfo = state.squadData})};
+  return {.userSquadInfo = SquadOfClub(turn.account, request.userId, turn.now)};
 }
 
 UpdateUserSquadLineupResponse UpdateLineup(Turn& turn, const UpdateUserSquadLineupRequest& request) {

@@ -2,7 +2,6 @@
 
 #include "backend/game/Rewards.h"
 #include "base/Text.h"
-#include "wire/messages/Leaderboards.h"
 #include "wire/messages/Tutorials.h"
 #include "wire/sample/Account.h"
 #include "wire/sample/World.h"
@@ -108,14 +107,6 @@ void AddUserRequests(Requests& requests) {
   requests.On(Handlers::SetCurrency, &SetCurrency);
   requests.On(Handlers::SetMatchesPlayedHandler, &SetMatchesPlayed);
   requests.On(Handlers::TrackThroughServer, &TrackThroughServer);
-  requests.On(Handlers::GetLeaderboards,
-              [](Turn&, const GetLeaderboardsRequest&) { return GetLeaderboardsResponse(*SampleLeaderboards()); });
-  requests.On(Handlers::GetLegendsLeaderboard, [](Turn&, const GetLegendsLeaderboardRequest&) {
-    return GetLegendsLeaderboardResponse(*SampleLegends());
-  });
-  requests.On(Handlers::GetAllDivisionsHandler, [](Turn&, const GetAllDivisionsRequest&) {
-    return GetAllDivisionsResponse({.divisions = SampleDivisions()});
-  });
 }
 
 }  // namespace backend

@@ -5,8 +5,6 @@
 #include "backend/tests/TestClient.h"
 #include "platform/frame/Clock.h"
 #include "platform/storage/File.h"
-#include "wire/messages/MatchRequests.h"
-#include "wire/messages/Payments.h"
 #include "wire/messages/TrainingRequests.h"
 
 namespace backend {
@@ -67,45 +65,6 @@ TEST_F(GameWorldTest, LetsAUserPlayOnOneDeviceOnly) {
   communication::Session::ClearSessionFactory();
   Connect();
   WaitFor([&] { return Login({.loginInfo = first->loginInfoList.at(0)})->status == LOGIN_SUCCESS; });
-}
-
-TEST_F(GameWorldTest, PlaysSeasonAfterSeason) {
-  LoginAsGuest();
-  const int64_t me = State().userInfo->userId;
-  int promotions = 0, titles = 0;
-  for (int day = 0; day < 25; ++day) {
-    const auto league = Ask(Handlers::GetLeague)->league;
-    ASSERT_TRUE(league->nextMatch);
-    const auto before = league->table->participants;
-    const int32_t played = State().allMatchesStats->leagueMatches->matchesPlayed;
-    const auto finished =
-        Ask(Handlers::FinishLeagueMatch,
-            {.matchId = league->nextMatch->matchId, .result = New<MatchResult>({.goalsHome = 9, .goalsAway = 0})});
-    EXPECT_EQ(finished->matchesStats->matchesPlayed, played + 1);
-    ASSERT_EQ(finished->league->table->participants.size(), before.size());
-    Ask(Handlers::WinMatchesInLeagueRound);
-    Ask(Handlers::WinMatchesInCupRound);
-    Ask(Handlers::WinMatchesInChampionsLeagueRound);
-    Ask(Handlers::ProcessSeasonDay);
-
-    const auto& result = State().leagueInformation->previousLeagueResult;
-    if (result && result->previousPosition == 0) {
-      ++promotions;
-      EXPECT_EQ(result->currentDivision->division, std::min(result->previousDivision->division + 1, 5));
-      EXPECT_FALSE(Ask(Handlers::ClaimPreviousLeagueReward)->reward->contents.empty());
-      EXPECT_EQ(Ask(Handlers::ClaimPreviousLeagueReward)->reward, nullptr);
-    }
-    if (const auto& cup = State().cupInformation->previousCupResult) {
-      titles += cup->roundIndex == 6;
-      EXPECT_EQ(
-          cup->tie->firstMatch->home->userInfo->userId == me || cup->tie->firstMatch->away->userInfo->userId == me,
-          true);
-      Ask(Handlers::ClaimPreviousCupReward);
-    }
-  }
-  EXPECT_GE(promotions, 3);
-  EXPECT_GE(titles, 3);
-  EXPECT_THAT(world.log.Take(), testing::IsEmpty());
 }
 
 TEST_F(GameWorldTest, TellsWhatHappensByItself) {

@@ -21,25 +21,10 @@ struct SeasonKind {
 constexpr SeasonKind LastSeason = {.luck = 17, .daysPlayed = MatchDays};  // he won it
 constexpr SeasonKind ThisSeason = {.luck = 36, .daysPlayed = CurrentRound * DaysOfRound + 2};
 
-// Everybody meets everybody, at home and away by turns.
 std::vector<Meeting> Season(std::span<const Team> teams, SeasonKind kind) {
-  std::vector<Meeting> season;
-  const auto add = [&](int32_t day, int32_t home, int32_t away) {
-    if (day >= MatchDays / 2) std::swap(home, away);  // the return match
-    season.push_back({.home = size_t(home), .away = size_t(away), .day = day});
-    if (day < kind.daysPlayed)
-      season.back().result = Play(teams[season.back().home], teams[season.back().away], kind.luck);
-  };
-  constexpr int32_t Turning = LeagueSize - 1;  // all but the last team, which stays where it is
-  for (int32_t day = 0; day < MatchDays; ++day) {
-    const int32_t turn = day % Turning;
-    turn % 2 ? add(day, Turning, turn) : add(day, turn, Turning);
-    for (int32_t step = 1; step <= Turning / 2; ++step) {
-      const int32_t up = (turn + step) % Turning;
-      const int32_t down = (turn - step + Turning) % Turning;
-      step % 2 ? add(day, up, down) : add(day, down, up);
-    }
-  }
+  auto season = Fixtures(LeagueSize);
+  for (Meeting& meeting : season)
+    if (meeting.day < kind.daysPlayed) meeting.result = Play(teams[meeting.home], teams[meeting.away], kind.luck);
   return season;
 }
 

@@ -72,6 +72,25 @@ std::shared_ptr<MatchResult> Play(const Team& home, const Team& away, int32_t oc
                            .goalsAway = goals(Dice(8, away.user->userId, home.user->userId, occasion), -edge)});
 }
 
+std::vector<Meeting> Fixtures(int32_t teams) {
+  std::vector<Meeting> fixtures;
+  const int32_t last = teams - 1;  // stays where it is, while the others turn
+  const auto add = [&](int32_t day, int32_t home, int32_t away) {
+    if (day >= last) std::swap(home, away);  // the return match
+    fixtures.push_back({.home = size_t(home), .away = size_t(away), .day = day});
+  };
+  for (int32_t day = 0; day < 2 * last; ++day) {
+    const int32_t turn = day % last;
+    turn % 2 ? add(day, last, turn) : add(day, turn, last);
+    for (int32_t step = 1; step <= last / 2; ++step) {
+      const int32_t up = (turn + step) % last;
+      const int32_t down = (turn - step + last) % last;
+      step % 2 ? add(day, up, down) : add(day, down, up);
+    }
+  }
+  return fixtures;
+}
+
 std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
   const auto line = [&](int32_t number) { return team.ovr - 3 + Dice(7, team.user->userId, number); };
   return New<MatchParticipant>({.userInfo = team.user,

@@ -34,6 +34,9 @@ struct Meeting {
   std::shared_ptr<MatchResult> result = nullptr;
 };
 
+// Everybody meets everybody twice, once in his own stadium, at home and away by turns. An even number of teams.
+std::vector<Meeting> Fixtures(int32_t teams);
+
 // The table that played meetings make, the best first. League and champions league have different types of the same
 // content.
 template <class Participant>

@@ -50,7 +50,7 @@ std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends() {
   return response;
 }
 
-std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now) {
+std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr) {
   using enum PositionOnPitch;
   const auto teams = Teams();
   const auto team = std::ranges::find(teams, userId, [](const Team& team) { return team.user->userId; });
@@ -65,7 +65,7 @@ std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now) {
   for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
     const int64_t number = 100 * userId + int64_t(people.size());
     const int32_t reserve = people.size() < 11 ? 0 : 5;
-    people.push_back(Stranger(number, team->ovr - 2 - reserve + Dice(5, number), {position}));
+    people.push_back(Stranger(number, (ovr ? ovr : team->ovr) - 2 - reserve + Dice(5, number), {position}));
   }
   info->squadInfo = SquadOf(people, 100 * userId, now);
   return info;

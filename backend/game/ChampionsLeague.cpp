@@ -1,0 +1,191 @@
+#include "backend/game/ChampionsLeague.h"
+
+#include "backend/game/Clubs.h"
+#include "backend/game/CompetitionRules.h"
+#include "backend/game/Rounds.h"
+#include "wire/sample/World.h"
+
+namespace backend {
+
+using namespace Communication;
+
+namespace {
+
+constexpr size_t Groups = 8;
+constexpr size_t ClubsOfGroup = 4;
+constexpr int32_t GroupRounds = 3;
+
+int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
+bool IsTakingPart(const Account& account) { return !account.championsLeague->championsLeagueId.empty(); }
+
+std::shared_ptr<ChampionsLeagueGroup> MakeGroup(const std::string& id, std::span<const Team> clubs, int64_t start) {
+  const auto group =
+      New<ChampionsLeagueGroup>({.table = New<ChampionsLeagueGroupTable>(
+                                     {.participants = sample::Table<ChampionsLeagueParticipant>(clubs, {})})});
+  for (int32_t round = 0; round < GroupRounds; ++round)
+    group->rounds.push_back(
+        New<ChampionsLeagueGroupRound>({.roundIndex = round, .expiresAt = start + (round + 1) * rules::RoundTime}));
+  for (const sample::Meeting& meeting : sample::Fixtures(int32_t(clubs.size()))) {
+    if (meeting.day >= GroupRounds) break;  // there are no return matches
+    auto& round = *group->rounds[size_t(meeting.day)];
+    round.match.push_back(New<Match>({
+        .matchId = id + '-' + std::to_string(meeting.day + 1) + '-' + std::to_string(round.match.size() + 1),
+        .home = sample::Side(clubs[meeting.home]),
+        .away = sample::Side(clubs[meeting.away]),
+        .scheduledTime = round.expiresAt,
+    }));
+  }
+  return group;
+}
+
+// The first two of each group go on: the winner of one meets the second of its neighbour.
+std::vector<std::shared_ptr<MatchParticipant>> Qualified(const ChampionsLeagueData& league) {
+  std::vector<std::shared_ptr<MatchParticipant>> qualified;
+  const auto& groups = league.groups;
+  for (size_t group = 0; group < groups.size(); ++group)
+    for (const auto& row : {groups[group]->table->participants[0], groups[group ^ 1]->table->participants[1]})
+      qualified.push_back(sample::Side({.user = row->userInfo, .club = row->clubInfo, .ovr = row->ovr}));
+  return qualified;
+}
+
+void Miss(Account& account, const std::shared_ptr<Match>& match) {
+  ChampionsLeagueData& league = *account.championsLeague;
+  if (!league.recap) league.recap = New<ChampionsLeagueRecap>();
+  auto& rounds = league.recap->roundRecaps;
+  if (rounds.empty() || rounds.back()->roundIndex != league.currentRound)
+    rounds.push_back(New<ChampionsLeagueRoundRecap>({.roundIndex = league.currentRound}));
+  rounds.back()->matches.push_back(match);
+  league.recap->totalFansWon += CountMissedFans(account, EndingFor(UserOf(account), *match));
+}
+
+void PlayGroupRound(Account& account) {
+  const ChampionsLeagueData& league = *account.championsLeague;
+  for (const auto& group : league.groups) {
+    for (const auto& match : group->rounds.at(size_t(league.currentRound))->match) {
+      if (match->result) continue;
+      match->result = Meet(*match->home, *match->away, match->matchId)->result;
+      CountResult(group->table->participants, *match);
+      if (TakesPart(*match, UserOf(account))) Miss(account, match);
+    }
+    SortTable(group->table->participants);
+  }
+}
+
+std::shared_ptr<Match> NextMatch(const Account& account) {
+  const ChampionsLeagueData& league = *account.championsLeague;
+  if (league.currentRound >= rules::RoundsOfASeason) return nullptr;
+  if (league.currentRound >= GroupRounds)
+    return OpenMatch(league.knockoutRounds.at(size_t(league.currentRound - GroupRounds))->ties, UserOf(account));
+  for (const auto& group : league.groups)
+    for (const auto& match : group->rounds[size_t(league.currentRound)]->match)
+      if (!match->result && TakesPart(*match, UserOf(account))) return match;
+  return nullptr;
+}
+
+}  // namespace
+
+void BeginChampionsLeague(Account& account, std::shared_ptr<DivisionInfo> division, int64_t start, bool isQualified) {
+  account.championsLeague = New<ChampionsLeagueData>(
+      {.expiresAt = start + rules::RoundsOfASeason * rules::RoundTime, .divisionInfo = division});
+  if (!isQualified) return;
+  ChampionsLeagueData& league = *account.championsLeague;
+  const int32_t season = account.season.number;
+  league.championsLeagueId = "champions-league-" + std::to_string(season);
+
+  const int32_t ovr = OvrOfDivision(division->division) + rules::ChampionsLeagueEdge;
+  auto clubs = Rivals(Groups * ClubsOfGroup - 1, ovr, 1'000'000 + season);
+  clubs.insert(clubs.begin() + sample::Dice(int32_t(clubs.size()) + 1, season, UserOf(account)), OwnClub(account));
+  for (size_t group = 0; group < Groups; ++group)
+    league.groups.push_back(MakeGroup(league.championsLeagueId + "-group-" + std::to_string(group + 1),
+                                      std::span(clubs).subspan(group * ClubsOfGroup, ClubsOfGroup), start));
+  for (int32_t round = GroupRounds; round < rules::RoundsOfASeason; ++round) {
+    const size_t ties = Groups >> (round - GroupRounds);
+    league.knockoutRounds.push_back(
+        New<ChampionsLeagueKnockoutRound>({.ties = FutureTies<ChampionsLeagueKnockoutTie>(
+                                               league.championsLeagueId + '-' + std::to_string(round + 1), ties),
+                                           .roundIndex = round,
+                                           .expiresAt = start + (round + 1) * rules::RoundTime}));
+  }
+  league.nextMatch = NextMatch(account);
+}
+
+void EnterChampionsLeagueResult(Account& account, const std::string& matchId, const MatchResult& result) {
+  ChampionsLeagueData& league = *account.championsLeague;
+  if (league.currentRound >= GroupRounds)
+    EnterResult(league.knockoutRounds.at(size_t(league.currentRound - GroupRounds))->ties, matchId, result);
+  else
+    for (const auto& group : league.groups)
+      for (const auto& match : group->rounds.at(size_t(league.currentRound))->match) {
+        if (match->matchId != matchId || match->result) continue;
+        match->result = New<MatchResult>(result);
+        CountResult(group->table->participants, *match);
+        SortTable(group->table->participants);
+      }
+  league.nextMatch = NextMatch(account);
+}
+
+void EndChampionsLeagueRound(Account& account) {
+  ChampionsLeagueData& league = *account.championsLeague;
+  if (!IsTakingPart(account)) return void(++league.currentRound);
+  std::vector<std::shared_ptr<MatchParticipant>> winners;
+  if (league.currentRound < GroupRounds) {
+    PlayGroupRound(account);
+    if (league.currentRound + 1 == GroupRounds) winners = Qualified(league);
+  } else {
+    const auto miss = [&](const std::shared_ptr<Match>& match) { Miss(account, match); };
+    winners = PlayOut(league.knockoutRounds.at(size_t(league.currentRound - GroupRounds))->ties, UserOf(account), miss);
+  }
+  ++league.currentRound;
+  if (league.currentRound >= GroupRounds && league.currentRound < rules::RoundsOfASeason) {
+    league.currentPhase = ChampionsLeaguePhase::CHAMPIONS_LEAGUE_KNOCKOUT_PHASE;
+    const auto& round = *league.knockoutRounds[size_t(league.currentRound - GroupRounds)];
+    Draw(round.ties, winners);
+    for (const auto& tie : round.ties)
+      for (const auto& match : {tie->firstMatch, tie->secondMatch})
+        if (match) match->scheduledTime = round.expiresAt;
+  }
+  league.nextMatch = NextMatch(account);
+}
+
+bool ArrangeNextMatch(Account& account, int64_t now) {
+  const auto& match = account.championsLeague->nextMatch;
+  if (!match || account.season.playedMatch == match->matchId) return false;
+  const int64_t earliest = now + rules::EarliestAppointment;
+  const bool isArranged =
+      match->scheduledTime + rules::StartWindow >= now && match->scheduledTime <= earliest + rules::AppointmentStep;
+  const int64_t time = (earliest / rules::AppointmentStep + 1) * rules::AppointmentStep;
+  if (isArranged || time + rules::StartWindow >= ChampionsLeagueInShort(account)->roundExpiresAt) return false;
+  match->scheduledTime = time;
+  return true;
+}
+
+std::shared_ptr<ChampionsLeaguePreviousSeasonResult> ChampionsLeagueResult(const Account& account) {
+  using enum PackInfo::PackType;
+  if (!IsTakingPart(account)) return nullptr;
+  const ChampionsLeagueData& league = *account.championsLeague;
+  const auto& [tie, knockoutRound] = LastTieOf(league.knockoutRounds, UserOf(account));
+  const int32_t round = GroupRounds + knockoutRound;  // without a tie that is the last one of the group
+  const bool isWinner = round == rules::RoundsOfASeason - 1 && HasWon(tie, UserOf(account));
+  const auto result = New<ChampionsLeaguePreviousSeasonResult>(
+      {.tie = tie,
+       .roundIndex = round,
+       .reward = KnockoutReward({ChampionsLeagueWinner, ChampionsLeagueRunnerUp, ChampionsLeagueSemifinal,
+                                 ChampionsLeagueQuarterFinal, ChampionsLeagueLast16, ChampionsLeagueGroup},
+                                round, isWinner, league.divisionInfo->division),
+       .previousDivision = league.divisionInfo});
+  for (const auto& group : league.groups)
+    if (!tie && sample::PlaceOf(UserOf(account), group->table->participants) >= 0) result->table = group->table;
+  return result;
+}
+
+std::shared_ptr<HomeScreenChampionsLeagueInformation> ChampionsLeagueInShort(const Account& account) {
+  const ChampionsLeagueData& league = *account.championsLeague;
+  if (IsTakingPart(account)) return InShort(league, UserOf(account));
+  return New<HomeScreenChampionsLeagueInformation>(
+      {.expiresAt = league.expiresAt,
+       .currentRoundIndex = league.currentRound,
+       .previousSeasonResult = league.previousSeasonResult,
+       .roundExpiresAt = league.expiresAt - (rules::RoundsOfASeason - 1 - league.currentRound) * rules::RoundTime});
+}
+
+}  // namespace backend

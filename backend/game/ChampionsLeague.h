@@ -1,0 +1,23 @@
+#pragma once
+
+#include "backend/game/AccountStore.h"
+
+// The user's champions league: three rounds in groups of four, then knockout rounds. Its matches are played at their
+// time, which is chosen so that the user is there. Whoever hasn't qualified has a record without an id.
+namespace backend {
+
+void BeginChampionsLeague(Account& account, std::shared_ptr<Communication::DivisionInfo> division, int64_t start,
+                          bool isQualified);
+void EnterChampionsLeagueResult(Account& account, const std::string& matchId, const Communication::MatchResult& result);
+void EndChampionsLeagueRound(Account& account);
+
+// Gives the user's next match a time when he is there, unless it has one. False where nothing changed.
+bool ArrangeNextMatch(Account& account, int64_t now);
+
+// Of a season whose rounds are over; null for who took no part.
+std::shared_ptr<Communication::ChampionsLeaguePreviousSeasonResult> ChampionsLeagueResult(const Account& account);
+
+// As the home screen shows it.
+std::shared_ptr<Communication::HomeScreenChampionsLeagueInformation> ChampionsLeagueInShort(const Account& account);
+
+}  // namespace backend

@@ -1,0 +1,75 @@
+#include "backend/game/Clubs.h"
+
+#include <algorithm>
+
+#include "backend/game/CompetitionRules.h"
+#include "wire/sample/World.h"
+
+namespace backend {
+
+using namespace Communication;
+
+namespace {
+
+int32_t AverageOvr(const SquadData& squad) {
+  int32_t sum = 0, count = 0;
+  for (const std::string& id : squad.currentLineup->playersOnPitch)
+    for (const auto& player : squad.allPlayers)
+      if (player->playerId == id) sum += player->stats->currentOVR, ++count;
+  return count ? sum / count : 0;
+}
+
+// The rating with which somebody stands in a table or a tie; 0 for who doesn't.
+template <class Rows>
+int32_t OvrIn(const Rows& rows, int64_t userId) {
+  for (const auto& row : rows)
+    if (row->userInfo && row->userInfo->userId == userId) return row->ovr;
+  return 0;
+}
+
+template <class Round>
+int32_t OvrInTies(const Round& round, int64_t userId) {
+  for (const auto& tie : round.ties)
+    for (const auto& side : {tie->firstMatch->home, tie->firstMatch->away})
+      if (side && side->userInfo && side->userInfo->userId == userId) return side->ovr;
+  return 0;
+}
+
+int32_t OvrOfRival(const Account& account, int64_t userId) {
+  if (const int32_t ovr = OvrIn(account.league->table->participants, userId)) return ovr;
+  for (const auto& group : account.championsLeague->groups)
+    if (const int32_t ovr = OvrIn(group->table->participants, userId)) return ovr;
+  return account.cup->rounds.empty() ? 0 : OvrInTies(*account.cup->rounds.front(), userId);
+}
+
+}  // namespace
+
+Team OwnClub(const Account& account) {
+  const CleanLoginResponse& state = *account.state;
+  return {.user = state.userInfo, .club = state.userData->ClubData, .ovr = AverageOvr(*state.squadData)};
+}
+
+int32_t OvrOfDivision(int32_t division) {
+  return rules::LowestDivisionOvr + rules::DivisionStep * (std::max(division, 1) - 1);
+}
+
+std::vector<Team> Rivals(size_t count, int32_t ovr, int64_t occasion) {
+  auto clubs = sample::Teams();
+  clubs.erase(clubs.begin());  // the user's own
+  const auto order = [&](const Team& club) { return sample::Dice(1'000'000, club.user->userId, occasion); };
+  std::ranges::sort(clubs, {}, order);
+  clubs.resize(std::min(count, clubs.size()));
+  for (Team& club : clubs)
+    club.ovr = ovr - rules::ClubSpread + sample::Dice(2 * rules::ClubSpread + 1, club.user->userId, occasion, 1);
+  return clubs;
+}
+
+std::shared_ptr<UserSquadInfo> SquadOfClub(const Account& account, int64_t userId, int64_t now) {
+  const CleanLoginResponse& state = *account.state;
+  if (userId == state.userInfo->userId)
+    return New<UserSquadInfo>(
+        {.user = state.userInfo, .clubInfo = state.userData->ClubData, .squadInfo = state.squadData});
+  return SampleUser(userId, now, OvrOfRival(account, userId));
+}
+
+}  // namespace backend

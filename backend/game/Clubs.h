@@ -1,0 +1,22 @@
+#pragma once
+
+#include "backend/game/AccountStore.h"
+#include "wire/sample/Teams.h"
+
+// The clubs of the game world as a user meets them. Nobody else plays them: they are as strong as the competition asks.
+namespace backend {
+
+using Communication::sample::Team;
+
+// The user's own, as strong as his eleven.
+Team OwnClub(const Account& account);
+
+int32_t OvrOfDivision(int32_t division);
+
+// Some of the clubs, around that rating. Always the same for the same occasion.
+std::vector<Team> Rivals(size_t count, int32_t ovr, int64_t occasion);
+
+// A club of the user's competitions with its players, or the user's own. Null for anybody else.
+std::shared_ptr<Communication::UserSquadInfo> SquadOfClub(const Account& account, int64_t userId, int64_t now);
+
+}  // namespace backend

@@ -1,0 +1,80 @@
+#include "backend/game/Cup.h"
+
+#include "backend/game/Clubs.h"
+#include "backend/game/CompetitionRules.h"
+#include "backend/game/Rounds.h"
+
+namespace backend {
+
+using namespace Communication;
+
+namespace {
+
+constexpr size_t CupSize = 128;
+
+int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
+
+void Miss(Account& account, const std::shared_ptr<Match>& match) {
+  CupData& cup = *account.cup;
+  if (!cup.recap) cup.recap = New<CupRecap>();
+  auto& rounds = cup.recap->roundRecaps;
+  if (rounds.empty() || rounds.back()->roundIndex != cup.currentRoundIndex)
+    rounds.push_back(New<CupRoundRecap>({.roundIndex = cup.currentRoundIndex}));
+  rounds.back()->matches.push_back(match);
+  cup.recap->totalFansWon += CountMissedFans(account, EndingFor(UserOf(account), *match));
+}
+
+}  // namespace
+
+void BeginCup(Account& account, std::shared_ptr<DivisionInfo> division, int64_t start) {
+  const int32_t season = account.season.number;
+  account.cup = New<CupData>({.cupId = "cup-" + std::to_string(season),
+                              .expiresAt = start + rules::RoundsOfASeason * rules::RoundTime,
+                              .divisionInfo = std::move(division)});
+  CupData& cup = *account.cup;
+  for (int32_t round = 0; round < rules::RoundsOfASeason; ++round)
+    cup.rounds.push_back(
+        New<CupRound>({.ties = FutureTies<CupTie>(cup.cupId + '-' + std::to_string(round + 1), CupSize >> (round + 1)),
+                       .roundIndex = round,
+                       .expiresAt = start + (round + 1) * rules::RoundTime}));
+
+  auto clubs = Rivals(CupSize - 1, OvrOfDivision(cup.divisionInfo->division), -season - 1);
+  clubs.insert(clubs.begin() + sample::Dice(int32_t(CupSize), season, UserOf(account)), OwnClub(account));
+  std::vector<std::shared_ptr<MatchParticipant>> sides;
+  for (const Team& club : clubs) sides.push_back(sample::Side(club));
+  Draw(cup.rounds.front()->ties, sides);
+  cup.nextMatch = OpenMatch(cup.rounds.front()->ties, UserOf(account));
+}
+
+void EnterCupResult(Account& account, const std::string& matchId, const MatchResult& result) {
+  CupData& cup = *account.cup;
+  const auto& ties = cup.rounds.at(size_t(cup.currentRoundIndex))->ties;
+  EnterResult(ties, matchId, result);
+  cup.nextMatch = OpenMatch(ties, UserOf(account));
+}
+
+void EndCupRound(Account& account) {
+  CupData& cup = *account.cup;
+  const auto miss = [&](const std::shared_ptr<Match>& match) { Miss(account, match); };
+  const auto winners = PlayOut(cup.rounds.at(size_t(cup.currentRoundIndex))->ties, UserOf(account), miss);
+  cup.nextMatch = nullptr;
+  if (++cup.currentRoundIndex >= std::ssize(cup.rounds)) return;
+  const auto& ties = cup.rounds[size_t(cup.currentRoundIndex)]->ties;
+  Draw(ties, winners);
+  cup.nextMatch = OpenMatch(ties, UserOf(account));
+}
+
+std::shared_ptr<PreviousCupResult> CupResult(const Account& account) {
+  using enum PackInfo::PackType;
+  const auto& [tie, round] = LastTieOf(account.cup->rounds, UserOf(account));
+  const bool isWinner = round == rules::RoundsOfASeason - 1 && HasWon(tie, UserOf(account));
+  const auto& division = account.cup->divisionInfo;
+  return New<PreviousCupResult>(
+      {.tie = tie,
+       .roundIndex = round,
+       .reward = KnockoutReward({CupWinner, CupRunnerUp, CupSemifinal, CupQuarterFinal, CupLast16}, round, isWinner,
+                                division->division),
+       .previousDivision = division});
+}
+
+}  // namespace backend

@@ -1,0 +1,207 @@
+#include <algorithm>
+#include <array>
+
+#include "backend/game/Quests.h"
+#include "backend/game/Rewards.h"
+#include "backend/game/Rounds.h"
+#include "base/Checked.h"
+#include "communication/session/HandlerCode.h"
+#include "wire/sample/Teams.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+constexpr int64_t Day = 24 * 3'600'000;
+constexpr int64_t Monday = 4 * Day;  // the first one of 1970
+
+struct Kind {
+  const char* key;  // of its text, by which AdvanceQuests names it too
+  int32_t daily, weekly;
+  bool isOfMatches;
+};
+constexpr std::array Kinds = std::to_array<Kind>({{"Quest_PlayMatches", 3, 15, true},
+                                                  {"Quest_WinMatches", 2, 10, true},
+                                                  {"Quest_ScoreGoals", 5, 25, true},
+                                                  {"Quest_ScoreFromTheBox", 3, 12, true},
+                                                  {"Quest_TrainPlayers", 2, 10, false},
+                                                  {"Quest_OpenPacks", 1, 8, false}});
+constexpr size_t QuestsOfList = 3;
+
+// What each quest and each milestone of a list brings.
+struct Prizes {
+  int32_t points;
+  int64_t money;
+  int64_t tokens;
+};
+constexpr Prizes Daily = {.points = 10, .money = 2'500, .tokens = 5};
+constexpr Prizes Weekly = {.points = 50, .money = 12'500, .tokens = 20};
+
+std::shared_ptr<RewardContent> Tokens(int64_t amount) {
+  return New<RewardContent>(
+      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.hardCurrency = amount})});
+}
+
+// Other kinds by turns; no two alike stand side by side.
+std::shared_ptr<QuestList> NewList(bool isDaily, int64_t expiresAt) {
+  const Prizes& prizes = isDaily ? Daily : Weekly;
+  const int64_t period = expiresAt / (isDaily ? Day : 7 * Day);
+  const auto list = New<QuestList>({.expiresAt = expiresAt});
+  for (size_t i = 0; i < QuestsOfList; ++i) {
+    const Kind& kind = Kinds[(size_t(period) + 2 * i) % Kinds.size()];
+    const int32_t target = isDaily ? kind.daily : kind.weekly;
+    list->entries.push_back(New<QuestEntry>(
+        {.id = (isDaily ? "daily-" : "weekly-") + std::to_string(period) + '-' + std::to_string(i + 1),
+         .quest = New<Quest>({.descriptionKey = kind.key, .target = target, .isMatchQuest = kind.isOfMatches}),
+         .reward = New<QuestReward>({.reward = New<RewardInfo>({.contents = {MoneyReward(prizes.money)}}),
+                                     .progressPoints = prizes.points})}));
+    list->milestones.push_back(New<QuestProgressMilestone>(
+        {.points = int32_t(i + 1) * prizes.points,
+         .reward = New<RewardInfo>({.contents = {Tokens(int64_t(i + 1) * prizes.tokens)}})}));
+  }
+  return list;
+}
+
+void AddFeaturedPlayers(const Turn& turn, QuestList& list) {
+  const auto& featured = turn.State().seasonInformation->featuredPlayers;
+  if (!featured || featured->featuredPlayers.empty()) return;
+  list.featuredPlayerQuestEntry = New<FeaturedPlayerQuestEntry>(
+      {.id = "featured-" + std::to_string(list.expiresAt),
+       .players = featured->featuredPlayers,
+       .reward =
+           New<QuestReward>({.reward = New<RewardInfo>({.contents = {PackReward(PackInfo::PackType::ShopPlatinum, 3)}}),
+                             .progressPoints = Weekly.points}),
+       .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
+       .descriptionKey = "Quest_FeaturedPlayers"});
+}
+
+int64_t EndOfDay(int64_t now) { return (now / Day + 1) * Day; }
+int64_t EndOfWeek(int64_t now) { return ((now - Monday) / (7 * Day) + 1) * 7 * Day + Monday; }
+
+void BeginLists(const Turn& turn, bool daily, bool weekly) {
+  QuestData& quests = *turn.State().quests;
+  if (daily) quests.daily = NewList(true, EndOfDay(turn.now));
+  if (!weekly) return;
+  quests.weekly = NewList(false, EndOfWeek(turn.now));
+  AddFeaturedPlayers(turn, *quests.weekly);
+}
+
+// Once collected, a player counts even if he is sold again.
+bool CollectFeaturedPlayers(const Turn& turn) {
+  const auto& entry = turn.State().quests->weekly->featuredPlayerQuestEntry;
+  if (!entry || entry->claimed) return false;
+  const auto isHim = [](const RiggedPlayer& wanted) {
+    return [&wanted](const auto& player) {
+      return player->firstName == wanted.firstName && player->lastName == wanted.lastName;
+    };
+  };
+  const size_t before = entry->collectedPlayers.size();
+  for (const auto& player : entry->players)
+    if (std::ranges::none_of(entry->collectedPlayers, isHim(*player)) &&
+        std::ranges::any_of(turn.Squad().allPlayers, isHim(*player)))
+      entry->collectedPlayers.push_back(player);
+  return entry->collectedPlayers.size() > before;
+}
+
+// A quest that is claimed again has its first answer again.
+std::shared_ptr<GainedRewardInfo> Claim(const Turn& turn, const std::string& id, bool& isClaimed, bool isReached,
+                                        const std::shared_ptr<RewardInfo>& reward) {
+  if (isClaimed || !isReached) return isClaimed ? FirstGain(turn, id).reward : nullptr;
+  isClaimed = true;
+  return FirstGain(turn, id).reward = Give(turn, reward ? reward->contents : RewardInfo().contents);
+}
+
+ClaimQuestResponse ClaimQuest(Turn& turn, const ClaimQuestRequest& request) {
+  const QuestData& quests = *turn.State().quests;
+  std::shared_ptr<GainedRewardInfo> gained;
+  const auto claim = [&](QuestList& list, bool& isClaimed, bool isReached, const QuestReward& reward) {
+    const bool isNew = !isClaimed && isReached;
+    gained = Claim(turn, request.id, isClaimed, isReached, reward.reward);
+    if (isNew) list.currentProgress += reward.progressPoints;
+  };
+  for (const auto& list : {quests.daily, quests.weekly}) {
+    for (const auto& entry : list->entries) {
+      Quest& quest = *entry->quest;
+      if (entry->id == request.id)
+        claim(*list, quest.claimed, quest.currentProgress >= quest.target, base::Deref(entry->reward));
+    }
+    const auto& featured = list->featuredPlayerQuestEntry;
+    if (featured && featured->id == request.id)
+      claim(*list, featured->claimed, featured->collectedPlayers.size() >= featured->players.size(),
+            base::Deref(featured->reward));
+  }
+  return {.questData = turn.State().quests, .wallet = turn.State().wallet, .reward = gained};
+}
+
+ClaimQuestMilestoneResponse ClaimQuestMilestone(Turn& turn, const ClaimQuestMilestoneRequest& request) {
+  const QuestList& list = request.isDaily ? *turn.State().quests->daily : *turn.State().quests->weekly;
+  ClaimQuestMilestoneResponse response = {.questData = turn.State().quests, .wallet = turn.State().wallet};
+  for (const auto& milestone : list.milestones)
+    if (milestone->points == request.points)
+      response.reward = Claim(turn, std::to_string(list.expiresAt) + '-' + std::to_string(milestone->points),
+                              milestone->claimed, list.currentProgress >= milestone->points, milestone->reward);
+  return response;
+}
+
+EmptyMessage OnGoal(Turn& turn, const GoalAction& goal) {
+  ++turn.Wallet().goalsCurrency;
+  turn.Push(communication::MessageCode::WALLET_BROADCAST, turn.Wallet());
+  AdvanceQuests(turn, "Quest_ScoreGoals");
+  if (std::ranges::count(goal.tags, ActionTag::FromTheBox)) AdvanceQuests(turn, "Quest_ScoreFromTheBox");
+  return {};
+}
+
+QuestData ClearQuests(Turn& turn, const EmptyMessage&) {
+  BeginLists(turn, true, true);
+  return *turn.State().quests;
+}
+
+EmptyMessage NextQuests(Turn& turn, const EmptyMessage& request) {
+  turn.Push(Handlers::QuestBroadcast, ClearQuests(turn, request));
+  return {};
+}
+
+QuestData FillQuests(Turn& turn, const FillAllQuestsProgressRequest& request) {
+  const int32_t left = std::max(request.numberToFullProgress, 0);  // what each lacks in the end
+  for (const auto& list : {turn.State().quests->daily, turn.State().quests->weekly})
+    for (const auto& entry : list->entries)
+      entry->quest->currentProgress = std::max(entry->quest->target - left, entry->quest->currentProgress);
+  return *turn.State().quests;
+}
+
+}  // namespace
+
+void AdvanceQuests(const Turn& turn, std::string_view descriptionKey, int32_t steps) {
+  bool hasChanged = false;
+  for (const auto& list : {turn.State().quests->daily, turn.State().quests->weekly})
+    for (const auto& entry : list->entries) {
+      Quest& quest = *entry->quest;
+      if (quest.descriptionKey != descriptionKey || quest.currentProgress >= quest.target) continue;
+      quest.currentProgress = std::min(quest.currentProgress + steps, quest.target);
+      hasChanged = true;
+    }
+  if (hasChanged) turn.Push(Handlers::QuestBroadcast, *turn.State().quests);
+}
+
+void RefreshQuests(const Turn& turn) {
+  const QuestData& quests = *turn.State().quests;
+  const bool isDayOver = quests.daily->expiresAt <= turn.now;
+  const bool isWeekOver = quests.weekly->expiresAt <= turn.now;
+  BeginLists(turn, isDayOver, isWeekOver);
+  const bool hasNewPlayer = CollectFeaturedPlayers(turn);
+  if (isDayOver || isWeekOver || hasNewPlayer) turn.Push(Handlers::QuestBroadcast, quests);
+}
+
+void AddQuestRequests(Requests& requests) {
+  requests.On(Handlers::ClaimQuest, &ClaimQuest);
+  requests.On(Handlers::ClaimQuestMilestone, &ClaimQuestMilestone);
+  requests.On(Handlers::GoalAction, &OnGoal);
+  requests.On(Handlers::NextQuestSequence, &NextQuests);
+  requests.On(Handlers::ClearUserQuestProgress, &ClearQuests);
+  requests.On(Handlers::FillProgressForAllQuests, &FillQuests);
+}
+
+}  // namespace backend

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "base/Describe.h"
+#include "wire/messages/Matches.h"
+
+namespace backend {
+
+// What the server remembers of a user's seasons and matches beyond what it tells him.
+struct SeasonNotes {
+  int32_t number = 0;     // of the season
+  int32_t matchDay = -1;  // of the league, that the other clubs play next; -1 where only the table tells it
+  bool isNew = false;  // the user hasn't logged in since it began
+
+  // Titles of his career.
+  int32_t leagues = 0;
+  int32_t cups = 0;
+  int32_t championsLeagues = 0;
+  int32_t doubleCrowns = 0;
+  int32_t tripleCrowns = 0;
+
+  // The match that the user is playing: only one that began can be finished, and only once.
+  std::string playedMatch;
+  int64_t playedSince = 0;  // milliseconds since 1970
+};
+
+inline void Describe(base::Description<SeasonNotes>& type) {
+  using Self = SeasonNotes;
+  type.Name("SeasonNotes").Field<&Self::number>("number").Field<&Self::isNew>("isNew");
+  type.Field<&Self::matchDay>("matchDay");
+  type.Field<&Self::leagues>("leagues").Field<&Self::cups>("cups").Field<&Self::championsLeagues>("championsLeagues");
+  type.Field<&Self::doubleCrowns>("doubleCrowns").Field<&Self::tripleCrowns>("tripleCrowns");
+  type.Field<&Self::playedMatch>("playedMatch").Field<&Self::playedSince>("playedSince");
+}
+
+}  // namespace backend

@@ -1,0 +1,193 @@
+#include "backend/game/Competitions.h"
+
+#include <gmock/gmock.h>
+
+#include "backend/game/GameWorld.h"
+#include "core/tests/TestWorld.h"
+#include "platform/frame/Clock.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "wire/messages/Leaderboards.h"
+#include "wire/messages/MatchRequests.h"
+#include "wire/messages/Payments.h"
+#include "wire/messages/Squad.h"
+#include "wire/sample/Teams.h"
+
+namespace backend {
+namespace {
+
+using namespace Communication;
+using communication::Handlers;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int64_t Hour = 3'600'000;
+
+// A user and the game, without a connection between them that would notice how fast time goes.
+struct CompetitionsTest : testing::Test, Sessions {
+  CompetitionsTest() {
+    Handlers::Register();
+    game.SetSessions(this);
+    const GWLoginRequest login({.loginInfo = New<SocialNetworkLoginInfo>({.snId = "me"}),
+                                .gameworldLoginInfo = New<SocialNetworkLoginInfo>()});
+    game.Answer(me, {.handlerCode = 1, .payload = Serializer().Serialize(login)});
+    BeginFirstSeason(Me(), Now());
+  }
+
+  bool IsOnline(int64_t, const Caller&) override { return true; }
+  void End(int64_t, const Caller&) override {}
+  void Push(int64_t, int32_t handlerCode, Bytes) override { heard.push_back(handlerCode); }
+
+  // Null without an answer.
+  template <class Request, class Response>
+  std::shared_ptr<Response> Ask(const communication::HandlerDefinition<Request, Response>& definition,
+                                const std::type_identity_t<Request>& request = {}) {
+    const Bytes answer = game.Answer(me, {.handlerCode = definition.code, .payload = Serializer().Serialize(request)});
+    return answer.empty() ? nullptr : Serializer().Deserialize<Response>(answer);
+  }
+
+  Account& Me() { return *game.Accounts().Find(me.loginId); }
+  CleanLoginResponse& State() { return *Me().state; }
+  static int64_t Now() { return platform::UtcNow().ToUnixMilliseconds(); }
+  void Pass(int64_t time) {
+    world.host.Clock().Advance({time * base::TicksPerMillisecond});
+    game.Tick(Now());
+  }
+
+  std::shared_ptr<FinishLeagueMatchResponse> Finish(const std::string& matchId, int32_t goals, int32_t against) {
+    return Ask(Handlers::FinishLeagueMatch,
+               {.matchId = matchId, .result = New<MatchResult>({.goalsHome = goals, .goalsAway = against})});
+  }
+
+  core::TestWorld world;
+  platform::TemporaryFolder folder;
+  GameWorld game{folder.path};
+  Caller me;
+  std::vector<int32_t> heard;
+};
+
+TEST_F(CompetitionsTest, PlaySeasonAfterSeason) {
+  std::vector<int32_t> divisions;
+  for (int season = 0; season < 6; ++season) {
+    divisions.push_back(State().leagueInformation->divisionInfo->division);
+    const bool isQualified = !State().championsLeagueInformation->championsLeagueId.empty();
+    EXPECT_EQ(isQualified, season > 0);
+    for (int day = 0; day < 7; ++day) {
+      const auto league = Ask(Handlers::GetLeague)->league;
+      ASSERT_TRUE(league->nextMatch);
+      ASSERT_TRUE(Ask(Handlers::StartLeagueMatch, {.matchId = league->nextMatch->matchId})->opponentSquadInfo);
+      const auto finished = Finish(league->nextMatch->matchId, 9, 0);
+      EXPECT_EQ(finished->league->table->participants.size(), 18u);
+      Ask(Handlers::WinMatchesInLeagueRound);
+      Ask(Handlers::WinMatchesInCupRound);
+      Ask(Handlers::WinMatchesInChampionsLeagueRound);
+      Ask(Handlers::ProcessSeasonDay);
+    }
+    const auto& result = State().leagueInformation->previousLeagueResult;
+    ASSERT_TRUE(result);
+    EXPECT_EQ(result->previousPosition, 0);
+    EXPECT_EQ(result->usersRecord->matchesPlayed, 34);
+    for (const auto& row : result->topParticipants) EXPECT_EQ(row->matchesPlayed, 34);
+    EXPECT_EQ(State().cupInformation->previousCupResult->roundIndex, 6);
+    EXPECT_EQ(State().multipleCrowns->championsLeagueWon, isQualified);
+
+    const int64_t tokens = State().wallet->hardCurrency;
+    EXPECT_GT(Ask(Handlers::ClaimTripleCrownReward)->wallet->hardCurrency, tokens);
+    for (const auto* claim : {&Handlers::ClaimPreviousLeagueReward, &Handlers::ClaimPreviousCupReward}) {
+      const auto first = Ask(*claim);
+      EXPECT_FALSE(first->reward->contents.empty());
+      const auto second = Ask(*claim);  // the first answer was lost, say
+      EXPECT_EQ(second->reward->contents.size(), first->reward->contents.size());
+      EXPECT_EQ(second->wallet->softCurrency, first->wallet->softCurrency);
+    }
+  }
+  EXPECT_THAT(divisions, ElementsAre(1, 2, 3, 4, 5, 5));
+  EXPECT_EQ(Me().season.tripleCrowns, 5);
+  const auto legends = Ask(Handlers::GetLegendsLeaderboard)->entries;
+  EXPECT_EQ(legends.front()->userInfo->userId, State().userInfo->userId);
+  EXPECT_THAT(world.log.Take(), IsEmpty());
+}
+
+TEST_F(CompetitionsTest, PayForAMatchThatBeganOnce) {
+  const std::string matchId = Me().league->nextMatch->matchId;
+  const int64_t money = State().wallet->softCurrency;
+  EXPECT_THAT(Finish(matchId, 3, 0)->gainedRewards, testing::IsNull()) << "it never began";
+  EXPECT_EQ(State().wallet->softCurrency, money);
+  EXPECT_EQ(Me().league->nextMatch->matchId, matchId);
+
+  Ask(Handlers::StartLeagueMatch, {.matchId = matchId});
+  const auto first = Finish(matchId, 3, 0);
+  EXPECT_GT(first->wallet->softCurrency, money);
+  EXPECT_EQ(first->matchesStats->matchesWon, State().allMatchesStats->leagueMatches->matchesWon);
+  for (int i = 0; i < 2; ++i) {
+    const auto again = Finish(matchId, 9, 0);
+    EXPECT_EQ(again->wallet->softCurrency, first->wallet->softCurrency);
+    EXPECT_EQ(again->gainedRewards->contents.size(), first->gainedRewards->contents.size());
+    EXPECT_EQ(again->matchesStats->matchesPlayed, first->matchesStats->matchesPlayed);
+  }
+  EXPECT_FALSE(Ask(Handlers::StartLeagueMatch, {.matchId = matchId})) << "it is over";
+}
+
+TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
+  const auto before = Ask(Handlers::GetLeague)->league;
+  const auto atHome = std::ranges::count_if(before->rounds[0]->match, [&](const auto& match) {
+    return match->home->userInfo->userId == State().userInfo->userId;
+  });
+  Pass(5 * Hour);
+  EXPECT_EQ(Ask(Handlers::GetLeague)->league->table->participants.back()->matchesPlayed, 1) << "others play by now";
+  heard.clear();
+  Pass(20 * Hour);
+  const auto after = Ask(Handlers::GetLeague)->league;
+  EXPECT_THAT(heard, testing::IsSupersetOf({Handlers::LeagueRoundFinished.code, Handlers::CupRoundFinished.code,
+                                            Handlers::QuestBroadcast.code}));
+  EXPECT_EQ(after->currentRoundIndex, 1);
+  EXPECT_EQ(after->recap->totalMissedHomeMatches, atHome);
+  EXPECT_FALSE(Ask(Handlers::GetLeague)->league->recap) << "he is told once";
+  EXPECT_EQ(Ask(Handlers::GetCup)->cup->recap->roundRecaps.at(0)->matches.size(), 2u);
+
+  // A match that he plays keeps its round from ending.
+  Pass(23 * Hour - 300'000);
+  Ask(Handlers::StartLeagueMatch, {.matchId = Me().league->nextMatch->matchId});
+  Pass(600'000);
+  EXPECT_EQ(Me().league->currentRoundIndex, 1);
+  Finish(Me().league->nextMatch->matchId, 1, 0);
+  game.Tick(Now());
+  EXPECT_EQ(Me().league->currentRoundIndex, 2);
+
+  Pass(40 * 24 * Hour);
+  EXPECT_EQ(Me().season.number, 2) << "he finds one new season, not five";
+  EXPECT_GT(Me().league->rounds[0]->expiresAt, Now());
+}
+
+TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
+  heard.clear();
+  Ask(Handlers::CreateChampionsLeague);
+  const auto& match = Me().championsLeague->nextMatch;
+  const int64_t minutes = (match->scheduledTime - Now()) / 60'000;
+  EXPECT_TRUE(minutes >= 10 && minutes <= 25) << minutes;
+  EXPECT_THAT(heard, ElementsAre(Handlers::ScheduledMatchBroadcast.code));
+
+  const auto start = [&] { return Ask(Handlers::StartChampionsLeagueMatch, {.matchId = match->matchId}) != nullptr; };
+  EXPECT_FALSE(start());
+  world.host.Clock().Advance({(match->scheduledTime - Now()) * base::TicksPerMillisecond});
+  EXPECT_TRUE(start());
+  Me().season.playedMatch.clear();
+
+  const int64_t missed = match->scheduledTime;
+  Pass(2 * 60'000);
+  EXPECT_GT(match->scheduledTime, missed) << "he has another chance";
+}
+
+TEST_F(CompetitionsTest, FillLeaderboardsWithTheUser) {
+  State().trophyRoadProgress->fans = 700;
+  const auto fans = Ask(Handlers::GetLeaderboards)->global;
+  EXPECT_TRUE(std::ranges::is_sorted(fans, std::greater(), &LeaderboardUserInfo::score));
+  const auto me = std::ranges::find(fans, 700, &LeaderboardUserInfo::score);
+  ASSERT_NE(me, fans.end());
+  EXPECT_EQ((*me)->user->userId, State().userInfo->userId);
+  EXPECT_EQ((*(me - 1))->position + 1, (*me)->position);
+  const auto profile = Ask(Handlers::GetUserSquadInfo, {.userId = fans.front()->user->userId});
+  EXPECT_GE(profile->userSquadInfo->squadInfo->allPlayers.size(), 11u);
+}
+
+}  // namespace
+}  // namespace backend
