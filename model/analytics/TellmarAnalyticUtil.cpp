@@ -26,4 +26,13 @@ services::AnalyticsEvent& TellmarAnalyticUtil::AddMyUser(services::AnalyticsEven
   return user.IsLoggedIn() ? event.Add("user_id", user.UserId()).Add("user_name", user.Name()) : event;
 }
 
+std::string TellmarAnalyticUtil::GetCompetitionRound(Communication::MatchType type, int32_t roundIndex) {
+  using Communication::MatchType;
+  constexpr int32_t GroupRounds = 3, KnockoutRounds = 7;
+  if (type == MatchType::League || (type == MatchType::ChampionsLeague && roundIndex < GroupRounds))
+    return std::to_string(roundIndex);
+  if (type != MatchType::Cup && type != MatchType::ChampionsLeague) return "";
+  return "Last_" + std::to_string(roundIndex <= KnockoutRounds ? 1 << (KnockoutRounds - roundIndex) : 0);
+}
+
 }  // namespace model

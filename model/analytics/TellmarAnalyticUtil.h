@@ -1,6 +1,7 @@
 #pragma once
 
 #include "services/analytics/QvAnalytics.h"
+#include "wire/messages/Matches.h"
 
 namespace model {
 
@@ -14,6 +15,9 @@ struct TellmarAnalyticUtil {
   // A player's parameters begin with the prefix. Nothing for null.
   static services::AnalyticsEvent& Add(services::AnalyticsEvent& event, const std::string& prefix,
                                        const PlayerDataWrapper* player);
+
+  // "3" in leagues and groups, "Last_16" in knockout rounds; empty for matches without a competition.
+  static std::string GetCompetitionRound(Communication::MatchType type, int32_t roundIndex);
 };
 
 }  // namespace model

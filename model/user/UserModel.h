@@ -14,6 +14,9 @@ class UserModel : public ServerSerializableModel<UserModel, UserDataWrapper> {
 
   const std::shared_ptr<UserDataWrapper>& Data() const { return data; }  // null before the first login
   const std::shared_ptr<Communication::MatchesStats>& AllStadiumMatchesStats() const { return allStadiumMatchesStats; }
+  void SetAllStadiumMatchesStats(std::shared_ptr<Communication::MatchesStats> stats) {
+    allStadiumMatchesStats = std::move(stats);
+  }
 
   bool HasUserNameSet() const;
   bool IsNextStadiumMatchRigged() const;  // the first ones go well

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "backend/game/Requests.h"
+#include "wire/messages/Scenarios.h"
+
+namespace backend {
+
+// The eight highlights of a match, as its minutes go on. Each side attacks in half of them.
+std::shared_ptr<Communication::MatchScenarios> ScenariosForMatch(const Turn& turn, bool isUserHome);
+
+}  // namespace backend

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "match/clash/ClashData.h"
+
+namespace match {
+
+// What one difference between two teams does to the card clash, over a thousand matches. For developers:
+//
+//   for (const auto& scenario : CardClashBalanceTest::Scenarios()) CardClashBalanceTest::Run(scenario.command);
+struct CardClashBalanceTest {
+  struct Scenario {
+    std::string_view command;
+    VodaRarezeda::TeamData (*home)();
+    VodaRarezeda::TeamData (*away)();
+  };
+
+  static std::span<const Scenario> Scenarios();
+  static void Run(std::string_view command);  // writes its lines to the log
+
+  // A 4-4-2, all of its stats alike or by chance.
+  static VodaRarezeda::Players GetRandomPlayers(bool isHome, std::optional<int32_t> overrideStat = {});
+
+  // Clashes and highlights won, by how many highlights matches were won, and how often the ball changed sides.
+  static std::vector<std::string> CountClashesWon(const VodaRarezeda::TeamData& home,
+                                                  const VodaRarezeda::TeamData& away);
+  // How many battles each player fought.
+  static std::string CountPlayers(const VodaRarezeda::TeamData& home, const VodaRarezeda::TeamData& away);
+
+  static std::string LogSingleHighlight(const VodaRarezeda::Highlight& highlight);
+};
+
+}  // namespace match

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "football/match/PlayerStatsModel.h"
+#include "match/data/HighlightData.h"
+#include "match/data/MatchTutorialState.h"
+#include "model/matches/MatchWrapper.h"
+#include "wire/messages/Matches.h"
+#include "wire/messages/Players.h"
+
+namespace model {
+struct GainedRewardInfoWrapper;
+struct PackOpeningData;
+struct UserDataWrapper;
+}  // namespace model
+
+namespace match {
+
+using Communication::MatchOutcome;
+using Communication::MatchType;
+using model::MatchScore;
+
+enum class MatchState : int32_t { NotStarted, InProgress, Paused, Finished };
+
+// All that is known of one match, from its plan to its rewards.
+struct MatchData {
+  std::string id;          // the server's; "Dummy" for matches of this device alone
+  std::string trackingId;  // for analytics
+  int64_t matchIndex = 0;  // among the user's matches of this kind, from 0
+  std::shared_ptr<model::UserDataWrapper> homeUser;
+  std::shared_ptr<model::UserDataWrapper> awayUser;
+  MatchType type = MatchType::Practice;
+  int32_t matchLevel = 0;
+  bool shouldRandomizeScenarios = false;
+  MatchScore matchScore;
+  std::shared_ptr<const model::GainedRewardInfoWrapper> matchReward;  // null until the server has given it
+  MatchOutcome expectedOutcome = MatchOutcome::HomeWin;
+  MatchScore desiredMatchScore;  // towards which the opponents are steered
+  int32_t averageAiDifficulty = 0;
+  bool isUserHome = false;
+  std::vector<football::PlayerStatsModel> homePlayerStats;  // of those on the pitch
+  std::vector<football::PlayerStatsModel> awayPlayerStats;
+  std::shared_ptr<const Communication::RiggedMatchData> riggedMatchData;
+  int64_t opponentUserFans = 0;
+  std::vector<std::shared_ptr<const model::PackOpeningData>> unlockedArenaMilestonePacks;  // come with the rewards
+  model::MatchInfo matchInfo;
+  std::vector<Communication::NewFeatureType> featuresUnlockedFromLastMatch;  // likewise
+  match::MatchState matchState = MatchState::NotStarted;
+  match::HighlightData highlightData;
+  MatchTutorialState tutorialState;  // what is left to be taught
+
+  const std::shared_ptr<model::UserDataWrapper>& LocalUser() const { return isUserHome ? homeUser : awayUser; }
+  const std::shared_ptr<model::UserDataWrapper>& NonLocalUser() const { return isUserHome ? awayUser : homeUser; }
+  void SetLocalUser(std::shared_ptr<model::UserDataWrapper> user) {
+    (isUserHome ? homeUser : awayUser) = std::move(user);
+  }
+  void SetNonLocalUser(std::shared_ptr<model::UserDataWrapper> user) {
+    (isUserHome ? awayUser : homeUser) = std::move(user);
+  }
+
+  bool IsMyTeamWinner() const;  // penalties decide where somebody scored one
+  bool IsDraw() const;
+
+  bool AreAllHighlightsFinished() const { return highlightData.RegularHighlightsFinished(); }
+  // Whether the competition needs a winner that the regular highlights didn't give; false before they are over.
+  bool ShouldPlayPenalties() const;
+  bool IsInPenaltyMode() const { return highlightData.PenaltyHighlightsExist(); }
+  bool IsPenaltiesDraw() const { return matchScore.penaltiesHomeScore == matchScore.penaltiesAwayScore; }
+  bool IsPenaltyShootingFinished() const;  // also when one side can't draw level any more
+};
+
+}  // namespace match

@@ -1,0 +1,80 @@
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+
+#include "match/clash/CardClashBalanceTest.h"
+#include "match/clash/ClashMatch.h"
+#include "platform/Services.h"
+#include "platform/hosts/HeadlessHost.h"
+
+namespace match {
+namespace {
+
+constexpr int32_t Rating = 70;
+
+VodaRarezeda::TeamData Team(bool isHome, int32_t ovr) {
+  VodaRarezeda::TeamData team = {.players = CardClashBalanceTest::GetRandomPlayers(isHome),
+                                 .tacticsData = {.attackingSide = TacticAttackingSide::Neutral,
+                                                 .mentality = TacticMentality::Neutral,
+                                                 .actionPreference = ActionPreference::Neutral}};
+  for (const auto& player : team.players) player->stats = VodaRarezeda::PlayerData::CreateAllStats(ovr);
+  return team;
+}
+
+// How matches end between clubs of equal and of different strength.
+void TellResults(int32_t matches) {
+  using Clock = std::chrono::steady_clock;
+  const auto start = Clock::now();
+  std::printf("home is better by   home wins   draws   away wins   goals          most common results\n");
+  const int32_t differences[] = {-10, -5, 0, 1, 3, 5, 7, 10, 15, 20};
+  for (const int32_t difference : differences) {
+    int32_t wins = 0, losses = 0, homeGoals = 0, awayGoals = 0;
+    std::map<std::pair<int32_t, int32_t>, int32_t> results;
+    for (int32_t i = 0; i < matches; ++i) {
+      const auto score = PlayClashMatch(Team(true, Rating + difference), Team(false, Rating));
+      wins += score.GoalDifference() > 0;
+      losses += score.GoalDifference() < 0;
+      homeGoals += score.homeScore;
+      awayGoals += score.awayScore;
+      ++results[{score.homeScore, score.awayScore}];
+    }
+    const double all = matches;
+    std::printf("%+17d %10.1f%% %6.1f%% %10.1f%%   %.2f : %.2f   ", difference, 100 * wins / all,
+                100 * (matches - wins - losses) / all, 100 * losses / all, homeGoals / all, awayGoals / all);
+    for (int32_t place = 0; place < 4 && !results.empty(); ++place) {
+      const auto most = std::max_element(results.begin(), results.end(),
+                                         [](const auto& a, const auto& b) { return a.second < b.second; });
+      std::printf("  %d:%d", most->first.first, most->first.second);
+      results.erase(most);
+    }
+    std::printf("\n");
+  }
+  const double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+  std::printf("%.0f matches a second\n", double(matches) * double(std::size(differences)) / seconds);
+}
+
+void TellBalance() {
+  for (const auto& [command, home, away] : CardClashBalanceTest::Scenarios()) {
+    std::printf("\n%s\n", std::string(command).c_str());
+    for (const auto& line : CardClashBalanceTest::CountClashesWon(home(), away())) std::printf("%s\n", line.c_str());
+  }
+  std::printf("\n%s\n", CardClashBalanceTest::CountPlayers(Team(true, Rating), Team(false, Rating)).c_str());
+}
+
+}  // namespace
+}  // namespace match
+
+// clash_matches [MATCHES]   how so many matches end for each difference in strength (10000)
+// clash_matches balance     what single differences between two teams do to the card clash
+int main(int argc, char** argv) {
+  const platform::HeadlessHost host;
+  const platform::Services services(
+      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path()));
+  if (argc > 1 && std::strcmp(argv[1], "balance") == 0)
+    match::TellBalance();
+  else
+    match::TellResults(argc > 1 ? std::max(std::atoi(argv[1]), 1) : 10000);
+  core::Singletons::Clear();
+}

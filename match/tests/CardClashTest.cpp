@@ -1,0 +1,155 @@
+#include <gmock/gmock.h>
+
+#include "match/clash/CardClashBalanceTest.h"
+#include "match/clash/CardClashDataMocker.h"
+#include "match/clash/ClashDeciders.h"
+#include "match/clash/ClashMatch.h"
+#include "match/clash/VodaRarezedaSimulationExecutor.h"
+#include "match/tests/MatchWorld.h"
+
+namespace match {
+namespace {
+
+struct CardClashTest : testing::Test {
+  MatchWorld world;
+};
+
+VodaRarezeda::TeamData Team(bool isHome, int32_t ovr) {
+  return {.players = CardClashBalanceTest::GetRandomPlayers(isHome, ovr),
+          .tacticsData = {.attackingSide = TacticAttackingSide::Neutral, .mentality = TacticMentality::Neutral}};
+}
+
+// Whatever the tactics and whoever is missing, the ball goes from one player to the next until the highlight can begin.
+TEST_F(CardClashTest, TheBallComesToWhereTheHighlightBegins) {
+  auto home = CardClashDataMocker::GetRandomTeamData(true), away = CardClashDataMocker::GetRandomTeamData(false);
+  for (int32_t match = 0; match < 600; ++match) {
+    home.tacticsData = {TacticAttackingSide(match % 5), TacticMentality(match % 3), ActionPreference(match / 3 % 3)};
+    if (match == 400) std::erase_if(home.players, [](const auto& p) { return p->position == PositionOnPitch::ST; });
+
+    const auto highlights = VodaRarezedaSimulationExecutor::GenerateHighlights(home, away);
+    ASSERT_EQ(highlights.size(), 8u);
+    EXPECT_EQ(
+        std::count_if(highlights.begin(), highlights.end(), [](auto& h) { return h.isRiggingSetToHomeAttacking; }), 4);
+    for (const auto& highlight : highlights) {
+      const ClashSequence& sequence = highlight.clashSequence;
+      EXPECT_EQ(sequence.isClashSequenceEndingInWhistleBlow, &highlight == &highlights.back());
+      EXPECT_FALSE(sequence.clashes.front().battleHappened);
+      EXPECT_EQ(sequence.clashes.front().attacker->IsHome(), sequence.homeHasBallAtStart);
+
+      ClashData::Player carrier = sequence.clashes.front().attacker;
+      ZoneType zone = sequence.clashes.front().attackerStartingZone;
+      for (const ClashData& clash : sequence.clashes) {
+        ASSERT_EQ(clash.attacker, carrier);
+        ASSERT_EQ(clash.attackerStartingZone, zone);
+        ASSERT_NE(clash.defender->IsHome(), carrier->IsHome());
+        if (clash.passReceiver) {
+          ASSERT_NE(clash.passReceiver, carrier);
+          ASSERT_EQ(clash.passReceiver->IsHome(), carrier->IsHome());
+        }
+        if (clash.attackerWonBattle && clash.passReceiver) carrier = clash.passReceiver;
+        if (!clash.attackerWonBattle) carrier = clash.defender;
+        zone = clash.attackerWonBattle ? clash.newZone : ZoneTypeUtil::MapMyZoneToOpponentsZone(zone);
+      }
+      EXPECT_EQ(carrier->IsHome(), sequence.HomeAttacksNext());
+      if (sequence.isClashSequenceEndingInWhistleBlow) continue;
+      const ZoneType wanted = ZoneTypeUtil::GetZoneTypeForHighlightDifficulty(sequence.highlightDifficulty, zone);
+      if (sequence.highlightDifficulty != HighlightDifficulty::SuperEasy) {
+        EXPECT_EQ(zone, wanted);
+      }
+      EXPECT_GE(zone, ZoneType::OpponentLong);
+    }
+  }
+}
+
+TEST_F(CardClashTest, AMatchHasEightHighlights) {
+  const auto home = Team(true, 70), away = Team(false, 70);
+  VodaRarezedaSimulationExecutor clash(70, 70);
+  for (int32_t i = 0; i < 8; ++i) clash.GenerateNextClashSequenceHighlight(home, away);
+  EXPECT_ANY_THROW(clash.GenerateNextClashSequenceHighlight(home, away));
+}
+
+TEST_F(CardClashTest, SettingsSayHowMuchEachAdvantageCounts) {
+  auto& settings = VodaRarezedaSettings::I();
+  const struct {
+    float luck, rigging, historyPower, formationBonus;
+    ClashSequenceSimulationData data;
+    int32_t statDiff, inBelt;
+    float chance;
+  } cases[] = {
+      {0.5f, 0, 0, 0, {.clashesCount = 4}, 5, 0, 0.990f},
+      {0, 0, 0, 0, {.clashesCount = 4}, -1, 0, 0},
+      {0.5f, 0.3f, 0, 0, {.clashesCount = 4}, 0, 0, 0.5f},
+      {0.5f, 0.3f, 0, 0, {.clashesCount = 4, .currentClashIndex = 3}, 0, 0, 0.2f},
+      {0.5f, 0.3f, 0, 0, {.isRiggingSetToHomeAttacking = true, .clashesCount = 4, .currentClashIndex = 3}, 0, 0, 0.8f},
+      {0.5f, 0, 0.15f, 0, {.clashesCount = 4, .clashesDiff = 2}, 0, 0, 0.7f},
+      {0.5f, 0, 0, 0.1f, {.clashesCount = 4}, 0, -2, 0.3f},
+  };
+  for (const auto& c : cases) {
+    settings.luck = c.luck;
+    settings.rigging = c.rigging;
+    settings.historyPower = c.historyPower;
+    settings.formationBonus = c.formationBonus;
+    EXPECT_NEAR(BattleWinnerDecider::WinnerDeciderCalculation(c.data, c.statDiff, c.inBelt), c.chance, 0.001f);
+  }
+}
+
+TEST_F(CardClashTest, NobodyLeavesThePitch) {
+  using enum ZoneChange;
+  const struct {
+    ZoneType zone;
+    Chances<ZoneChange> authored, possible;
+  } cases[] = {
+      {ZoneType::FriendlyBox,
+       {{GoBackOneZone, 0.2f}, {StayInSameZone, 0.3f}, {PushOneZone, 0.3f}, {PushTwoZones, 0.2f}},
+       {{GoBackOneZone, 0}, {StayInSameZone, 0.3667f}, {PushOneZone, 0.3667f}, {PushTwoZones, 0.2667f}}},
+      {ZoneType::OpponentBox,
+       {{GoBackOneZone, 0.25f}, {StayInSameZone, 0.25f}, {PushOneZone, 0.25f}, {PushTwoZones, 0.25f}},
+       {{GoBackOneZone, 0.5f}, {StayInSameZone, 0.5f}, {PushOneZone, 0}, {PushTwoZones, 0}}},
+      {ZoneType::OpponentClose,
+       {{GoBackOneZone, 0.5f}, {StayInSameZone, 0}, {PushOneZone, 0.3f}, {PushTwoZones, 0.2f}},
+       {{GoBackOneZone, 0.6f}, {StayInSameZone, 0}, {PushOneZone, 0.4f}, {PushTwoZones, 0}}},
+  };
+  for (const auto& [zone, authored, possible] : cases) {
+    const auto steps = NewZoneByMentalityImpactProbability{.neutralMentalityProbabilities = authored}.GetPossibleSteps(
+        TacticMentality::Neutral, zone);
+    for (const auto& [step, chance] : possible) EXPECT_NEAR(steps.at(step), chance, 0.001f) << base::ToText(zone);
+  }
+}
+
+TEST_F(CardClashTest, TheBetterSideGetsTheEasierHighlights) {
+  using enum HighlightDifficulty;
+  HighlightDifficultySettings::I().data = {{-7, {Hard}}, {7, {Easy, SuperEasy}}};
+  HighlightDifficultyDecider decider(82, 70);
+  const auto next = [&] { return decider.Execute(true); };
+  EXPECT_THAT((std::vector{next(), next()}), testing::UnorderedElementsAre(Easy, SuperEasy));
+  EXPECT_THAT((std::vector{next(), next()}), testing::UnorderedElementsAre(Easy, SuperEasy));
+  EXPECT_EQ(next(), Medium);
+  EXPECT_EQ(decider.Execute(false), Hard);
+  EXPECT_EQ(HighlightDifficultyDecider(70, 71).Execute(true), Medium) << "the table has no such row";
+}
+
+// With room for chance: five times what it may do in so many matches.
+TEST_F(CardClashTest, ResultsFeelRight) {
+  const int32_t matches = 4000;
+  const auto play = [&](int32_t homeOvr) {
+    std::array<double, 3> shares = {};  // wins, losses, goals
+    const auto home = Team(true, homeOvr), away = Team(false, 70);
+    for (int32_t i = 0; i < matches; ++i) {
+      const auto score = PlayClashMatch(home, away);
+      shares[0] += score.GoalDifference() > 0;
+      shares[1] += score.GoalDifference() < 0;
+      shares[2] += score.homeScore + score.awayScore;
+    }
+    for (double& share : shares) share /= matches;
+    return shares;
+  };
+  const auto equal = play(70), better = play(80);
+  EXPECT_NEAR(equal[0], equal[1], 0.07);
+  EXPECT_GT(equal[2], 2);
+  EXPECT_LT(equal[2], 4);
+  EXPECT_NEAR(better[0], 0.67, 0.08);
+  EXPECT_GT(better[1], 0.05) << "the weak win now and then";
+}
+
+}  // namespace
+}  // namespace match
