@@ -2,6 +2,7 @@
 
 #include "model/competitions/ChampionsLeagueWrappers.h"
 #include "model/competitions/CompetitionReward.h"
+#include "model/state/DataOwner.h"
 
 namespace model {
 
@@ -48,11 +49,11 @@ class ChampionsLeagueModel : public GameModel<ChampionsLeagueModel> {
   using Message = std::shared_ptr<Communication::Record>;
   void OnScheduledMatchReceived(int32_t handlerCode, const Message& message);
   void OnChampionsLeagueRoundFinished(int32_t handlerCode, const Message& message);
-  void CheckNextMatchPopup() const;
 
   std::shared_ptr<ChampionsLeagueDataWrapper> clData;
   std::shared_ptr<Communication::MatchesStats> allMatchesStats;
   bool isLoading = false;
+  DataOwner owner;
 };
 
 }  // namespace model

@@ -62,8 +62,6 @@ struct ChampionsLeagueGroupWrapper {
 
 // What happened while the user was away.
 struct ChampionsLeagueRecapWrapper : CupRecapWrapper {
-  using CupRecapWrapper::CupRecapWrapper;
-
   int32_t TotalPoints() const;  // of matches in the group
 };
 
@@ -127,6 +125,7 @@ struct ChampionsLeagueDataWrapper {
   static bool IsRoundGroupStage(int32_t roundIndex) { return roundIndex < 3; }
 
  private:
+  int32_t GroupRoundsCount() const;
   void FindMyGroupRounds();
   void FindMyTies();
 };

@@ -2,6 +2,7 @@
 
 #include "model/competitions/CompetitionReward.h"
 #include "model/competitions/CupWrappers.h"
+#include "model/state/DataOwner.h"
 
 namespace model {
 
@@ -42,6 +43,7 @@ class CupModel : public GameModel<CupModel> {
   std::shared_ptr<CupDataWrapper> cupData;
   std::shared_ptr<Communication::MatchesStats> allMatchesStats;
   bool isLoading = false;
+  DataOwner owner;
 };
 
 }  // namespace model

@@ -53,6 +53,9 @@ struct CupRoundWrapper {
   std::shared_ptr<const CupTieWrapper> FindTieForUser(int64_t userId) const;  // null where he has none
 };
 
+// The place in the list of the last round in which somebody has a tie; 0 also for who has none.
+int32_t GetLastRoundForUser(const std::vector<std::shared_ptr<const CupRoundWrapper>>& rounds, int64_t userId);
+
 struct CupRoundRecapWrapper {
   int32_t roundIndex;
   MatchList matches;
@@ -60,11 +63,6 @@ struct CupRoundRecapWrapper {
 
 // What happened while the user was away.
 struct CupRecapWrapper {
-  template <class Recap>
-  explicit CupRecapWrapper(const Recap& recap) {
-    AddRecap(recap);
-  }
-
   int32_t totalFansWon = 0;
   int32_t totalMatches = 0;
   int32_t totalWins = 0;

@@ -13,8 +13,19 @@ struct MatchWrapper;
 struct PackInfoWrapper;
 struct RewardInfoWrapper;
 
+int64_t MyUserId();  // the logged-in user's; in records made before anybody logged in, the stand-in for him
+
+template <class Participant>
+int64_t UserIdOf(const Participant& participant) {
+  return participant.userInfo ? participant.userInfo->userId : 0;
+}
+
 using MatchList = std::vector<std::shared_ptr<const MatchWrapper>>;
 MatchList WrapMatches(const std::vector<std::shared_ptr<Communication::Match>>& matches);
+
+// Null where the rank gets none.
+std::shared_ptr<Communication::LeagueRankReward> FindRankReward(
+    const std::shared_ptr<Communication::LeagueRules>& rules, int32_t rank);
 
 // A row of a league table.
 struct LeagueUserInfoWrapper {
@@ -61,8 +72,6 @@ struct LeagueRoundWrapper {
 
 // What happened while the user was away.
 struct LeagueRecapWrapper {
-  explicit LeagueRecapWrapper(const Communication::LeagueRecap& recap) { AddRecap(recap); }
-
   int32_t totalMatches = 0;
   int32_t totalWins = 0;
   int32_t totalLosses = 0;
@@ -75,6 +84,16 @@ struct LeagueRecapWrapper {
   int32_t TotalPoints() const { return totalMatches + 2 * totalWins - totalLosses; }
   void AddRecap(const Communication::LeagueRecap& recap);
 };
+
+// All that the user hasn't seen yet: the old recap, or null, and what a record adds to it.
+template <class Wrapper, class Recap>
+std::shared_ptr<const Wrapper> ContinueRecap(const std::shared_ptr<const Wrapper>& old,
+                                             const std::shared_ptr<Recap>& recap) {
+  if (!recap) return old;
+  auto all = old ? std::make_shared<Wrapper>(*old) : std::make_shared<Wrapper>();
+  all->AddRecap(*recap);
+  return all;
+}
 
 enum class LeagueEndType : int32_t { Promotion, Demotion, Nomotion };
 constexpr auto EnumNames(LeagueEndType) {

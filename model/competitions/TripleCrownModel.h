@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/competitions/CompetitionReward.h"
-#include "model/state/GameModel.h"
+#include "model/state/DataOwner.h"
 #include "wire/messages/League.h"
 
 namespace model {
@@ -39,7 +39,7 @@ class TripleCrownModel : public GameModel<TripleCrownModel> {
   void SetResult(const std::shared_ptr<Communication::PreviousSeasonMultipleCrownsResult>& result);
 
   std::shared_ptr<const PreviousSeasonMultipleCrownsResultWrapper> previousSeasonData;
-  int64_t userId = 0;  // whose data it is
+  DataOwner owner;
 };
 
 }  // namespace model

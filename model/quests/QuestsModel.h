@@ -3,7 +3,7 @@
 #include "football/match/PlayerId.h"
 #include "football/match/Vectors.h"
 #include "model/quests/QuestWrappers.h"
-#include "model/state/GameModel.h"
+#include "model/state/DataOwner.h"
 #include "wire/messages/Matches.h"
 
 namespace model {
@@ -71,7 +71,7 @@ class QuestsModel : public GameModel<QuestsModel> {
 
   QuestDataPtr questData;
   QuestDataPtr oldQuestData;
-  int64_t userId = 0;  // whose quests they are
+  DataOwner owner;
 };
 
 }  // namespace model

@@ -60,12 +60,12 @@ class TrophyRoadModel : public GameModel<TrophyRoadModel> {
   void CountUnclaimedMilestones();
   void UnlockFeatures() const;
   void OnClaimTrophyRoadMilestone(const Response& response, bool openPopup);
-  static void DisplayMilestoneRewards(const TrophyRoadClaimedMilestoneWrapper& claimed);
+  static void DisplayMilestoneRewards(const Communication::ClaimedTrophyRoadMilestone& claimed);
   static void TrackTrophyRoadMilestone(const TrophyRoadMilestoneWrapper& milestone);
 
   int64_t fans = 0, maxFans = 0;
-  int32_t maxLevelArena = 0;
-  std::vector<MilestonePtr> milestones, claimedMilestones;
+  std::vector<MilestonePtr> milestones;
+  std::vector<MilestonePtr> claimedMilestones;
   std::map<int64_t, MilestonePtr> milestonesByFans;
   MilestonePtr currentMilestone, nextMilestone, currentArenaMilestone, nextArenaMilestone;
   int32_t numberOfUnclaimedMilestones = 0;

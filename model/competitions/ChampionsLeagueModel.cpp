@@ -1,0 +1,123 @@
+#include "model/competitions/ChampionsLeagueModel.h"
+
+#include "communication/session/Handlers.h"
+#include "core/TimeUtils.h"
+#include "model/competitions/CLMatchStartingPopupData.h"
+#include "model/matches/MatchWrapper.h"
+#include "platform/frame/Clock.h"
+#include "wire/messages/Login.h"
+
+namespace model {
+namespace {
+
+using base::DateTime;
+using base::TimeSpan;
+using ui::PopupController;
+
+constexpr TimeSpan StartWindow = {60 * base::TicksPerSecond};           // before and after the match's time
+constexpr TimeSpan WindowWithoutOthers = {330 * base::TicksPerSecond};  // before it
+
+bool IsNowAround(DateTime time, TimeSpan before) {
+  const DateTime now = platform::UtcNow();
+  return time - before <= now && now <= time + StartWindow;
+}
+
+// One popup waits at most, for the latest time.
+void Announce(std::optional<DateTime> matchTime) {
+  PopupController::Instance().ClearPopupData<CLMatchStartingPopupData>();
+  if (matchTime) PopupController::Instance().ShowPopup(std::make_shared<CLMatchStartingPopupData>(*matchTime));
+}
+
+void AnnounceIfChampionsLeague(const Communication::ScheduledMatchInformation& scheduled) {
+  if (scheduled.matchType == Communication::MatchType::ChampionsLeague && scheduled.match)
+    Announce(core::TimeUtils::EpochToUtc(scheduled.match->scheduledTime));
+}
+
+}  // namespace
+
+void ChampionsLeagueModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
+  if (owner.ChangesWith(loginResponse)) clData = nullptr;
+  if (!loginResponse.championsLeagueInformation) return;
+  clData = std::make_shared<ChampionsLeagueDataWrapper>(*loginResponse.championsLeagueInformation);
+  communication::Handlers::ScheduledMatchBroadcast.Subscribe({this, &ChampionsLeagueModel::OnScheduledMatchReceived});
+  communication::Handlers::ChampionsLeagueRoundFinished.Subscribe(
+      {this, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished});
+  if (loginResponse.scheduledMatchInformation)
+    AnnounceIfChampionsLeague(*loginResponse.scheduledMatchInformation);
+  else
+    Announce(NextMatchTime());
+  DispatchModelUpdated();
+}
+
+void ChampionsLeagueModel::Clear() {
+  GameModel::Clear();
+  communication::Handlers::ScheduledMatchBroadcast.Unsubscribe({this, &ChampionsLeagueModel::OnScheduledMatchReceived});
+  communication::Handlers::ChampionsLeagueRoundFinished.Unsubscribe(
+      {this, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished});
+}
+
+void ChampionsLeagueModel::GetChampionsLeague() {
+  isLoading = true;
+  DispatchModelUpdated();
+  communication::Handlers::GetChampionsLeague.Send({}, [this](const auto& response) {
+    isLoading = false;
+    if (response)
+      UpdateCLData(
+          std::make_shared<ChampionsLeagueDataWrapper>(response->championsLeague, clData ? clData->recap : nullptr));
+    else
+      DispatchModelUpdated();
+  });
+}
+
+void ChampionsLeagueModel::UpdateCLData(std::shared_ptr<ChampionsLeagueDataWrapper> championsLeague) {
+  clData = std::move(championsLeague);
+  Announce(NextMatchTime());
+  DispatchModelUpdated();
+}
+
+void ChampionsLeagueModel::MarkRecapAsSeen() {
+  if (clData) clData->recap = nullptr;
+}
+
+void ChampionsLeagueModel::ClaimPreviousChampionsLeagueReward(RewardClaimed onClaim) {
+  ClaimCompetitionReward(communication::Handlers::ClaimPreviousChampionsLeagueReward, std::move(onClaim));
+  if (clData) clData->previousSeasonResult = nullptr;
+}
+
+int32_t ChampionsLeagueModel::GetLastRoundForUserId(int64_t userId) const {
+  return clData ? GetLastRoundForUser(clData->knockoutRounds, userId) : 0;
+}
+
+bool ChampionsLeagueModel::CanStartMatch(DateTime scheduledTime) { return IsNowAround(scheduledTime, StartWindow); }
+
+bool ChampionsLeagueModel::CanStartMatch(const MatchWrapper* match) {
+  return match && CanStartMatch(match->scheduledTime);
+}
+
+bool ChampionsLeagueModel::IsMatchStartingSoon(DateTime scheduledTime) {
+  return IsNowAround(scheduledTime, WindowWithoutOthers);
+}
+
+void ChampionsLeagueModel::OnScheduledMatchReceived(int32_t, const Message& message) {
+  if (const auto scheduled = Communication::Cast<Communication::ScheduledMatchInformation>(message))
+    AnnounceIfChampionsLeague(*scheduled);
+}
+
+void ChampionsLeagueModel::OnChampionsLeagueRoundFinished(int32_t, const Message& message) {
+  if (const auto information = Communication::Cast<Communication::HomeScreenChampionsLeagueInformation>(message))
+    clData = std::make_shared<ChampionsLeagueDataWrapper>(*information);
+  OnRoundFinished.Dispatch();
+}
+
+void ChampionsLeagueModel::WinMatchesInChampionsLeagueRound() {
+  communication::Handlers::WinMatchesInChampionsLeagueRound.Send({}, [](const auto& response) {
+    if (response)
+      Instance().UpdateCLData(std::make_shared<ChampionsLeagueDataWrapper>(response->championsLeague, nullptr));
+  });
+}
+
+void ChampionsLeagueModel::RescheduleNextScheduledMatch() {
+  communication::Handlers::RescheduleNextScheduledMatch.Send({});
+}
+
+}  // namespace model

@@ -1,0 +1,60 @@
+#include "model/competitions/CupModel.h"
+
+#include "communication/session/Handlers.h"
+#include "model/matches/MatchWrapper.h"
+#include "wire/messages/Login.h"
+
+namespace model {
+
+void CupModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
+  communication::Handlers::CupRoundFinished.Subscribe({this, &CupModel::OnCupRoundFinished});
+  if (owner.ChangesWith(loginResponse)) cupData = nullptr;
+  if (loginResponse.cupInformation) UpdateCupData(std::make_shared<CupDataWrapper>(*loginResponse.cupInformation));
+}
+
+void CupModel::Clear() {
+  GameModel::Clear();
+  communication::Handlers::CupRoundFinished.Unsubscribe({this, &CupModel::OnCupRoundFinished});
+}
+
+void CupModel::GetCup() {
+  isLoading = true;
+  DispatchModelUpdated();
+  communication::Handlers::GetCup.Send({}, [this](const auto& response) {
+    if (response) cupData = std::make_shared<CupDataWrapper>(response->cup, cupData ? cupData->cupRecap : nullptr);
+    isLoading = false;
+    DispatchModelUpdated();
+  });
+}
+
+void CupModel::UpdateCupData(std::shared_ptr<CupDataWrapper> cup) {
+  cupData = std::move(cup);
+  DispatchModelUpdated();
+}
+
+void CupModel::MarkRecapAsSeen() {
+  if (cupData) cupData->cupRecap = nullptr;
+}
+
+void CupModel::ClaimPreviousCupReward(RewardClaimed onClaim) {
+  ClaimCompetitionReward(communication::Handlers::ClaimPreviousCupReward, std::move(onClaim));
+  if (cupData) cupData->previousCupResult = nullptr;
+}
+
+int32_t CupModel::GetLastRoundForUserId(int64_t userId) const {
+  return cupData ? GetLastRoundForUser(cupData->rounds, userId) : 0;
+}
+
+void CupModel::OnCupRoundFinished(int32_t, const std::shared_ptr<Communication::Record>& message) {
+  if (const auto cup = Communication::Cast<Communication::HomeScreenCupInformation>(message))
+    cupData = std::make_shared<CupDataWrapper>(*cup);
+  OnRoundFinished.Dispatch();
+}
+
+void CupModel::WinMatchesInCupRound() {
+  communication::Handlers::WinMatchesInCupRound.Send({}, [](const auto& response) {
+    if (response) Instance().UpdateCupData(std::make_shared<CupDataWrapper>(response->cup, nullptr));
+  });
+}
+
+}  // namespace model

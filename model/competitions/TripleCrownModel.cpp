@@ -1,0 +1,45 @@
+#include "model/competitions/TripleCrownModel.h"
+
+#include "communication/session/Handlers.h"
+#include "model/rewards/RewardWrappers.h"
+#include "wire/messages/Login.h"
+
+namespace model {
+
+PreviousSeasonMultipleCrownsResultWrapper::PreviousSeasonMultipleCrownsResultWrapper(
+    const Communication::PreviousSeasonMultipleCrownsResult& result)
+    : leagueWon(result.leagueWon),
+      cupWon(result.cupWon),
+      clWon(result.championsLeagueWon),
+      rewardInfo(result.reward ? std::make_shared<RewardInfoWrapper>(result.reward) : nullptr) {}
+
+void TripleCrownModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
+  communication::Handlers::MultipleCrownBroadcast.Subscribe({this, &TripleCrownModel::OnMultipleCrownBroadcast});
+  if (owner.ChangesWith(loginResponse)) previousSeasonData = nullptr;
+  SetResult(loginResponse.multipleCrowns);
+}
+
+void TripleCrownModel::Clear() {
+  GameModel::Clear();
+  communication::Handlers::MultipleCrownBroadcast.Unsubscribe({this, &TripleCrownModel::OnMultipleCrownBroadcast});
+}
+
+void TripleCrownModel::OnMultipleCrownBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
+  SetResult(Communication::Cast<Communication::PreviousSeasonMultipleCrownsResult>(message));
+}
+
+void TripleCrownModel::SetResult(const std::shared_ptr<Communication::PreviousSeasonMultipleCrownsResult>& result) {
+  if (!result) return;
+  previousSeasonData = std::make_shared<PreviousSeasonMultipleCrownsResultWrapper>(*result);
+  DispatchModelUpdated();
+}
+
+void TripleCrownModel::ClaimPreviousSeasonRewards(RewardClaimed onClaim) {
+  ClaimCompetitionReward(communication::Handlers::ClaimTripleCrownReward, std::move(onClaim));
+  previousSeasonData = nullptr;
+}
+
+void TripleCrownModel::GiveTripleCrownReward() { communication::Handlers::GiveTripleCrownReward.Send({}); }
+void TripleCrownModel::GiveDoubleCrownReward() { communication::Handlers::GiveDoubleCrownReward.Send({}); }
+
+}  // namespace model
