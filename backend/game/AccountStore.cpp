@@ -57,7 +57,9 @@ AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(acco
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
     if (entry.path().extension() != ".account") continue;
     try {
-      Read(entry.path());
+      Account account = Unpack(platform::ReadFile(entry.path()));
+      account.isWritten = true;
+      accounts[account.loginId] = std::move(account);
     } catch (...) {
       platform::SetAside(entry.path(), base::Exception::Current().Message());
     }
@@ -109,41 +111,51 @@ bool AccountStore::IsProven(const Account& account, SocialNetworkType network, s
   });
 }
 
-AccountStore::Files AccountStore::TakeUnsaved() {
-  Files files;
+Bytes AccountStore::Pack(const Account& account) {
+  Bytes content;
   const Serializer serializer;
+  const auto add = [&](Section section, const Record& record) {
+    const auto frame = ProtocolParser::Pack({.handlerCode = section, .payload = serializer.Serialize(record)});
+    content.insert(content.end(), frame.begin(), frame.end());
+  };
+  add(Identities, *account.identities);
+  add(State, *account.state);
+  add(League, *account.league);
+  add(Cup, *account.cup);
+  add(ChampionsLeague, *account.championsLeague);
+  add(Market, *account.market);
+  add(Language, StringMessage({.message = account.languageCode}));
+  add(Season, StringMessage({.message = core::JsonMapper::ToJson(account.season)}));
+  for (const auto& [player, negotiation] : account.negotiations) add(Negotiation, *negotiation);
+  return content;
+}
+
+void AccountStore::SaveChanges() {
   for (auto& [loginId, account] : accounts) {
-    if (!std::exchange(account.isChanged, false)) continue;
-    Bytes content;
-    const auto add = [&](Section section, const Record& record) {
-      const auto frame = ProtocolParser::Pack({.handlerCode = section, .payload = serializer.Serialize(record)});
-      content.insert(content.end(), frame.begin(), frame.end());
-    };
-    add(Identities, *account.identities);
-    add(State, *account.state);
-    add(League, *account.league);
-    add(Cup, *account.cup);
-    add(ChampionsLeague, *account.championsLeague);
-    add(Market, *account.market);
-    add(Language, StringMessage({.message = account.languageCode}));
-    add(Season, StringMessage({.message = core::JsonMapper::ToJson(account.season)}));
-    for (const auto& [player, negotiation] : account.negotiations) add(Negotiation, *negotiation);
-    files.emplace_back(folder / (std::to_string(loginId) + ".account"), std::move(content));
-  }
-  return files;
-}
-
-void AccountStore::Write(const Files& files) {
-  for (const auto& [path, content] : files) {
-    platform::MakeFolder(path.parent_path());
-    platform::ReplaceFile(path, content, true);
+    if (std::exchange(account.isChanged, false)) {
+      Bytes content = Pack(account);
+      account.isWritten = account.isWritten && content == account.content;
+      account.content = std::move(content);
+    }
+    if (account.isWritten) continue;
+    platform::MakeFolder(folder);
+    platform::ReplaceFile(folder / (std::to_string(loginId) + ".account"), account.content, true);
+    account.isWritten = true;
   }
 }
 
-void AccountStore::Read(const platform::Path& file) {
+void AccountStore::Undo(Account& account) {
+  Account before = Unpack(account.content);
+  before.isWritten = account.isWritten;
+  before.known = std::move(account.known);
+  before.gains = std::move(account.gains);
+  account = std::move(before);
+}
+
+Account AccountStore::Unpack(Bytes content) {
   const Serializer serializer;
   ProtocolParser parser;
-  parser.AppendBytes(platform::ReadFile(file));
+  parser.AppendBytes(content);
   Account account;
   while (const auto section = parser.Unpack()) {
     const auto read = [&]<class Content>(std::shared_ptr<Content>& into) {
@@ -171,7 +183,8 @@ void AccountStore::Read(const platform::Path& file) {
   const bool isComplete = account.loginId > 0 && account.state && account.league && account.cup &&
                           account.championsLeague && account.market;
   if (!isComplete) throw base::FormatException("Parts of the account are missing");
-  accounts[account.loginId] = std::move(account);
+  account.content = std::move(content);
+  return account;
 }
 
 }  // namespace backend

@@ -35,7 +35,15 @@ struct Account {
   SeasonNotes season;
   std::map<std::string, Gain> gains = {};  // by what was claimed; forgotten when the server ends
 
-  bool isChanged = false;  // since it was last written
+  // What his client was told last, so that it hears of every change.
+  struct {
+    Communication::Bytes squad;
+    Communication::Bytes wallet;
+  } known = {};
+
+  bool isChanged = false;             // since the next was made of it
+  Communication::Bytes content = {};  // of its file
+  bool isWritten = false;             // and the file has it
 };
 
 // The accounts, each in a file of its own. Of their proofs only hashes are kept.
@@ -55,13 +63,12 @@ class AccountStore {
   static bool IsProven(const Account& account, Communication::SocialNetworkType network,
                        std::span<const std::byte> proof);
 
-  // Writing waits for the disk, so it needs no access to the accounts.
-  using Files = std::vector<std::pair<platform::Path, std::vector<std::byte>>>;
-  Files TakeUnsaved();
-  static void Write(const Files& files);
+  void SaveChanges();
+  static void Undo(Account& account);  // everything since it was last saved
 
  private:
-  void Read(const platform::Path& file);
+  static Communication::Bytes Pack(const Account& account);
+  static Account Unpack(Communication::Bytes content);  // throws where it makes no sense
 
   const platform::Path folder;
   std::map<int64_t, Account> accounts;

@@ -13,6 +13,7 @@
 namespace backend {
 
 using namespace Communication;
+using communication::Handlers;
 using communication::MessageCode;
 
 namespace {
@@ -27,6 +28,32 @@ Bytes ToBytes(std::string_view text) {
   return {bytes.begin(), bytes.end()};
 }
 
+// Keeps what a request tells the user until it has succeeded.
+class HeldPushes : public Sessions {
+ public:
+  explicit HeldPushes(Sessions* sessions) : sessions(sessions) {}
+
+  void Release() {
+    for (auto& [loginId, handlerCode, payload] : pushes) sessions->Push(loginId, handlerCode, std::move(payload));
+  }
+
+  bool IsOnline(int64_t loginId, const Caller& except) override { return sessions->IsOnline(loginId, except); }
+  void End(int64_t loginId, const Caller& except) override { sessions->End(loginId, except); }
+  void Push(int64_t loginId, int32_t handlerCode, Bytes payload) override {
+    pushes.push_back({loginId, handlerCode, std::move(payload)});
+  }
+
+ private:
+  struct News {
+    int64_t loginId;
+    int32_t handlerCode;
+    Bytes payload;
+  };
+
+  Sessions* const sessions;
+  std::vector<News> pushes;
+};
+
 }  // namespace
 
 int32_t Turn::Roll(int32_t from, int32_t to) const {
@@ -37,7 +64,15 @@ bool Turn::Chance(double probability) const { return std::bernoulli_distribution
 
 void Turn::Push(int32_t handlerCode, const Record& message) const {
   account.isChanged = true;  // or there would be nothing to tell
+  if (Communication::Wallet::Is(message)) Remember(&message, account.known.wallet);
   if (sessions) sessions->Push(account.loginId, handlerCode, Serializer().Serialize(message));
+}
+
+void Turn::TellChanges() const {
+  const Serializer serializer;
+  if (serializer.Serialize(Squad()) != account.known.squad)
+    Push(Handlers::SquadBroadcast, SquadBroadcast({.squadData = State().squadData}));
+  if (serializer.Serialize(Wallet()) != account.known.wallet) Push(MessageCode::WALLET_BROADCAST, Wallet());
 }
 
 GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountFolder)) {
@@ -57,9 +92,15 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
 Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   const int64_t now = platform::UtcNow().ToUnixMilliseconds();
   try {
-    if (!requests.Has(request.handlerCode)) return AnswerStranger(caller, request, now);
-    if (Account* account = accounts.Find(caller.loginId)) return AnswerUser(*account, request, now);
-    core::QvLog::Error("Nobody is logged in for HC=" + std::to_string(request.handlerCode), "GameWorld");
+    Account* const account = accounts.Find(caller.loginId);
+    if (requests.Has(request.handlerCode)) {
+      if (account) return AnswerUser(*account, request, now);
+      core::QvLog::Error("Nobody is logged in for HC=" + std::to_string(request.handlerCode), "GameWorld");
+      return {};
+    }
+    Bytes answer = AnswerStranger(caller, request, now);
+    Save();
+    return answer;
   } catch (...) {
     core::QvLog::Error("Can't answer HC=" + std::to_string(request.handlerCode), base::Exception::Current(),
                        "GameWorld");
@@ -68,9 +109,20 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
 }
 
 Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
-  Turn turn = {account, now, sessions, random};
-  account.isChanged = true;
-  return requests.Answer(turn, request.handlerCode, request.payload);
+  Save();  // so that a request that fails can be undone
+  HeldPushes pushes(sessions);
+  Turn turn = {account, now, sessions ? &pushes : nullptr, random};
+  try {
+    Bytes answer = requests.Answer(turn, request.handlerCode, request.payload);
+    turn.TellChanges();
+    account.isChanged = true;
+    Save();
+    pushes.Release();
+    return answer;
+  } catch (...) {
+    AccountStore::Undo(account);
+    throw;
+  }
 }
 
 Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& request, int64_t now) {
@@ -157,6 +209,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
   AdvanceCompetitions(turn, true);
   RefreshQuests(turn);
+  turn.Remember(*account.state);
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
   return New<GWLoginResponse>({
       .status = status,
@@ -184,12 +237,13 @@ void GameWorld::Tick(int64_t now) {
     AdvanceMarket(turn);
     AdvanceCompetitions(turn, false);
     RefreshQuests(turn);
+    turn.TellChanges();
   }
 }
 
-void GameWorld::Write(const AccountStore::Files& files) {
+void GameWorld::Save() {
   try {
-    AccountStore::Write(files);
+    accounts.SaveChanges();
   } catch (...) {
     core::QvLog::FatalError("Can't save accounts", base::Exception::Current(), "GameWorld");
   }

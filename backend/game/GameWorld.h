@@ -8,7 +8,7 @@
 
 namespace backend {
 
-// The game behind the server: its users, and what their requests do. Not for several threads at once, except Write.
+// The game behind the server: its users, and what their requests do. Not for several threads at once.
 class GameWorld {
  public:
   // Users are kept in that folder, so that a restart finds them.
@@ -21,14 +21,13 @@ class GameWorld {
 
   Mailbox mails;
 
-  // Every request has an answer; one that can't be read or understood gets an empty one.
+  // Every request has an answer; one that can't be read or understood gets an empty one, and changes nothing. What
+  // others did is saved before anybody hears of it.
   Communication::Bytes Answer(Caller& caller, const communication::Message& request);
   void OnLogout(const Caller& caller);
   void Tick(int64_t now);  // about once a second
 
-  AccountStore::Files TakeUnsaved() { return accounts.TakeUnsaved(); }
-  static void Write(const AccountStore::Files& files);
-  void Save() { Write(TakeUnsaved()); }
+  void Save();  // what changed; an answer to a request has been saved already
 
   AccountStore& Accounts() { return accounts; }
   const Requests& Catalogue() const { return requests; }

@@ -210,6 +210,7 @@ ClaimSoldPlayerResponse ClaimSale(Turn& turn, const ClaimSoldPlayerRequest& requ
 
 EmptyMessage MarkAsSeen(Turn& turn, const EmptyMessage&) {
   for (const auto& player : turn.Squad().allPlayers) player->isNew = false;
+  turn.Remember(turn.Squad());  // his client does the same
   return {};
 }
 

@@ -25,11 +25,29 @@ struct Turn {
   int32_t Roll(int32_t from, int32_t to) const;  // both may come
   bool Chance(double probability) const;
 
-  // The user gets it after the answer.
+  // The user gets it just before the answer, unless the request fails.
   void Push(int32_t handlerCode, const Communication::Record& message) const;
   template <class Message>
   void Push(const communication::UnicastDefinition<Message>& push, const Message& message) const {
     Push(push.code, message);
+    Remember(message);
+  }
+
+  // That his client has what the message says of squad and wallet. Answers and pushes are remembered by themselves.
+  template <class Message>
+  void Remember(const Message& message) const {
+    if constexpr (std::same_as<Message, Communication::SquadData>) Remember(&message, account.known.squad);
+    if constexpr (requires { message.squadData; }) Remember(message.squadData.get(), account.known.squad);
+    if constexpr (requires { message.wallet; }) Remember(message.wallet.get(), account.known.wallet);
+    if constexpr (requires { message.walllet; }) Remember(message.walllet.get(), account.known.wallet);
+  }
+
+  // Pushes squad and wallet where they changed without his client knowing.
+  void TellChanges() const;
+
+ private:
+  static void Remember(const Communication::Record* told, Communication::Bytes& known) {
+    if (told) known = Communication::Serializer().Serialize(*told);
   }
 };
 
@@ -44,7 +62,9 @@ class Requests {
           std::type_identity_t<Response (*)(Turn&, const Request&)> answer) {
     answers[definition.code] = [answer](Turn& turn, std::span<const std::byte> payload) {
       const Communication::Serializer serializer;
-      return serializer.Serialize(answer(turn, *serializer.Deserialize<Request>(payload)));
+      const Response response = answer(turn, *serializer.Deserialize<Request>(payload));
+      turn.Remember(response);
+      return serializer.Serialize(response);
     };
   }
 

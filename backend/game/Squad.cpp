@@ -1,9 +1,11 @@
 #include "backend/game/Squad.h"
 
 #include <algorithm>
+#include <set>
 
 #include "backend/game/Clubs.h"
 #include "base/Exception.h"
+#include "wire/Formations.h"
 #include "wire/sample/People.h"
 #include "wire/sample/World.h"
 
@@ -34,12 +36,17 @@ GetUserSquadInfoResponse GetUserSquadInfo(Turn& turn, const GetUserSquadInfoRequ
   return {.userSquadInfo = SquadOfClub(turn.account, request.userId, turn.now)};
 }
 
+// Eleven different players of his.
+bool CanLineUp(const SquadData& squad, const LineupData& lineup) {
+  const std::set<std::string> ids(lineup.playersOnPitch.begin(), lineup.playersOnPitch.end());
+  return lineup.playersOnPitch.size() == Eleven && ids.size() == Eleven &&
+         std::ranges::all_of(ids, [&](const auto& id) { return std::ranges::any_of(squad.allPlayers, HasId(id)); });
+}
+
+// Another lineup than he wants tells the client that it can't be.
 UpdateUserSquadLineupResponse UpdateLineup(Turn& turn, const UpdateUserSquadLineupRequest& request) {
   const auto& lineup = request.currentLineup;
-  const bool isKnown = lineup && std::ranges::all_of(lineup->playersOnPitch, [&](const std::string& id) {
-                         return std::ranges::any_of(turn.Squad().allPlayers, HasId(id));
-                       });
-  if (isKnown) {
+  if (lineup && CanLineUp(turn.Squad(), *lineup)) {
     turn.Squad().currentLineup = lineup;
     turn.Squad().currentLineupName = lineup->name;
   }
@@ -47,25 +54,28 @@ UpdateUserSquadLineupResponse UpdateLineup(Turn& turn, const UpdateUserSquadLine
 }
 
 // Youth players, who are weaker than the squad.
-GetSquadFillersResponse GetFillers(Turn& turn, const GetSquadFillersRequest&) {
-  using enum PositionOnPitch;
+GetSquadFillersResponse GetFillers(Turn& turn, const GetSquadFillersRequest& request) {
   GetSquadFillersResponse response;
-  for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST})
+  for (const auto position : SlotsOfFormations.at(size_t(request.formation)))
     response.players.push_back(NewPlayer(turn, turn.Roll(44, 50), position));
   return response;
 }
 
+// Of all that are named, or of none.
 RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
   const StaminaInfo& rules = *turn.Squad().staminaInfo;
+  Wallet& wallet = turn.Wallet();
   for (const auto& rest : request.players) {
-    Wallet& wallet = turn.Wallet();
-    if (rest->boostersUsed < 0 || rest->hardCurrencyUsed < 0) continue;
-    if (wallet.staminaBoosterCurrency < rest->boostersUsed || wallet.hardCurrency < rest->hardCurrencyUsed) continue;
-    wallet.staminaBoosterCurrency -= rest->boostersUsed;
-    wallet.hardCurrency -= rest->hardCurrencyUsed;
-    const float missing = float(rest->hardCurrencyUsed) / std::max(rules.boosterToTokenConversionRate, 1.0f);
+    const int64_t boosters = rest->boostersUsed, tokens = rest->hardCurrencyUsed;
+    if (boosters < 0 || tokens < 0 || boosters > wallet.staminaBoosterCurrency ||
+        tokens > wallet.hardCurrency - wallet.reservedHardCurrency)
+      throw base::InvalidOperationException("He can't pay for the rest");
+    wallet.staminaBoosterCurrency -= boosters;
+    wallet.hardCurrency -= tokens;
+    const float bought =
+        rules.boosterToTokenConversionRate > 0 ? float(tokens) / rules.boosterToTokenConversionRate : 0;
+    const int32_t gain = int32_t((float(boosters) + bought) * float(rules.boosterRestingPercent));
     PlayerData& player = PlayerOf(turn, rest->playerId);
-    const int32_t gain = int32_t((float(rest->boostersUsed) + missing) * float(rules.boosterRestingPercent));
     player.currentStamina = std::min(player.currentStamina + gain, 100);
   }
   return {.wallet = turn.State().wallet, .squadData = turn.State().squadData};
@@ -138,9 +148,16 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   auto& onPitch = squad.currentLineup->playersOnPitch;
   const auto place = std::ranges::find(onPitch, playerId);
   if (place == onPitch.end()) return true;
-  const auto substitute = std::ranges::find_if(
-      squad.allPlayers, [&](const auto& player) { return !std::ranges::count(onPitch, player->playerId); });
-  if (substitute != squad.allPlayers.end()) *place = (*substitute)->playerId;
+  const auto position =
+      SlotsOfFormations.at(size_t(squad.currentLineup->formation)).at(size_t(place - onPitch.begin()));
+  std::shared_ptr<PlayerData> successor;  // who can play there, or else anybody
+  for (const auto& player : squad.allPlayers) {
+    if (std::ranges::count(onPitch, player->playerId)) continue;
+    const bool fits = std::ranges::count(player->canPlay, position) > 0;
+    if (!successor || fits) successor = player;
+    if (fits) break;
+  }
+  if (successor) *place = successor->playerId;
   return true;
 }
 

@@ -3,6 +3,7 @@
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
+#include "base/Exception.h"
 #include "wire/messages/TrainingRequests.h"
 
 namespace backend {
@@ -34,7 +35,7 @@ TrainPlayerResponse TrainPlayer(Turn& turn, const TrainPlayerRequest& request) {
   for (const auto& card : request.trainingXpCards) {
     const auto owned = std::ranges::find_if(
         cards, [&](const auto& each) { return each->type == card->type && each->amount == card->amount; });
-    if (owned == cards.end()) continue;
+    if (owned == cards.end()) throw base::InvalidOperationException("He has no such card");
     player.currentTrainedXp += int32_t(card->amount);
     cards.erase(owned);
   }
@@ -55,8 +56,10 @@ ShowIdleTrainingProgressResponse ClaimIdleTraining(Turn& turn, const SimpleReque
 
   const int32_t gain = int32_t(std::min<int64_t>(passed / Minute, idle.maxIdleTimeMinutes)) * IdleXpOfAMinute;
   for (const std::string& id : turn.Squad().currentLineup->playersOnPitch) {
-    PlayerOf(turn, id).currentTrainedXp += gain;
-    response.playerProgress.push_back(New<IdleTrainingPlayerProgress>({.playerId = id, .xpGain = gain}));
+    PlayerData& player = PlayerOf(turn, id);
+    const int32_t xpGain = player.stats->currentOVR < player.stats->maxOvr ? gain : 0;
+    player.currentTrainedXp += xpGain;
+    response.playerProgress.push_back(New<IdleTrainingPlayerProgress>({.playerId = id, .xpGain = xpGain}));
   }
   idle.lastClaimTimestamp = turn.now;
   return response;
@@ -71,11 +74,11 @@ EmptyMessage FillIdleTraining(Turn& turn, const EmptyMessage&) {
 
 IncreaseMaxOvrResponse IncreaseMaxOvr(Turn& turn, const IncreaseMaxOvrRequest& request) {
   PlayerStats& stats = *PlayerOf(turn, request.playerId).stats;
-  if (stats.nextMaxOvrInfo && SpendSessions(turn, stats.nextMaxOvrInfo->nextMaxOvrRequirements)) {
-    const int32_t step = stats.nextMaxOvrInfo->nextMaxOvr - stats.maxOvr;
-    stats.maxOvr = stats.nextMaxOvrInfo->nextMaxOvr;
-    stats.nextMaxOvrInfo->nextMaxOvr += std::max(step, 1);
-  }
+  if (!stats.nextMaxOvrInfo || !SpendSessions(turn, stats.nextMaxOvrInfo->nextMaxOvrRequirements))
+    throw base::InvalidOperationException("He has too few training sessions");
+  const int32_t step = stats.nextMaxOvrInfo->nextMaxOvr - stats.maxOvr;
+  stats.maxOvr = stats.nextMaxOvrInfo->nextMaxOvr;
+  stats.nextMaxOvrInfo->nextMaxOvr += std::max(step, 1);
   return {.squadData = turn.State().squadData, .trainingData = turn.State().trainingData->modelData};
 }
 

@@ -118,6 +118,40 @@ TEST_F(GameWorldTest, KeepsTheBooksOfATransfer) {
     EXPECT_EQ(std::ranges::count(State().squadData->allPlayers, id, &PlayerData::playerId), 1);
 }
 
+TEST_F(GameWorldTest, DoesAllOfARequestOrNothing) {
+  LoginAsGuest();
+  const Bytes before = Serializer().Serialize(*State().squadData);
+  const int64_t boosters = State().wallet->staminaBoosterCurrency;
+  const std::string tired = State().squadData->allPlayers.at(0)->playerId;
+  const auto rest = [](const std::string& id) {
+    return New<RestSinglePlayerRequest>({.playerId = id, .boostersUsed = 1});
+  };
+  ASSERT_GE(boosters, 2);
+  EXPECT_EQ(Ask(Handlers::RestPlayers, {.players = {rest(tired), rest("nobody")}}), nullptr);
+  EXPECT_EQ(State().wallet->staminaBoosterCurrency, boosters);
+  EXPECT_EQ(Serializer().Serialize(*State().squadData), before);
+  EXPECT_THAT(world.log.Take(), testing::ElementsAre(testing::HasSubstr("No such player: nobody")));
+
+  // What was answered survives the end of the server at any moment.
+  ASSERT_NE(Ask(Handlers::RestPlayers, {.players = {rest(tired)}}), nullptr);
+  GameWorld restarted(folder.path / "accounts");
+  EXPECT_EQ(restarted.Accounts().All().begin()->second.state->wallet->staminaBoosterCurrency, boosters - 1);
+}
+
+TEST_F(GameWorldTest, TellsWhoeverCannotKnowThatHisSquadChanged) {
+  LoginAsGuest();
+  std::shared_ptr<SquadData> told;
+  Handlers::SquadBroadcast.Subscribe(
+      [&](int32_t, const std::shared_ptr<Record>& message) { told = Cast<SquadBroadcast>(message)->squadData; });
+  Ask(Handlers::RefreshSquadRequest);
+  EXPECT_EQ(told, nullptr);  // the answer has it
+
+  const std::string sold = State().squadData->currentLineup->playersOnPitch.at(3);
+  Ask(Handlers::SellPlayerImmediately, {.playerId = sold});
+  ASSERT_NE(told, nullptr);
+  EXPECT_EQ(std::ranges::count(told->currentLineup->playersOnPitch, sold), 0);
+}
+
 TEST_F(GameWorldTest, AnswersEverythingThatTheClientCanAsk) {
   LoginAsGuest();
   for (const communication::HandlerDefinitionBase* each : Handlers::All()) {

@@ -164,11 +164,10 @@ void WorldServer::KeepHouse() {
     const int64_t now = Now();
     EndLostSessions(now);
     game.Tick(now);
-    const auto saving = game.TakeUnsaved();
+    game.Save();
     const auto online = peers;
     held.unlock();
     for (const auto& peer : online) peer->Flush();
-    game.Write(saving);
     held.lock();
   }
 }

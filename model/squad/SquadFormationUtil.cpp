@@ -1,6 +1,7 @@
 #include "model/squad/SquadFormationUtil.h"
 
 #include "base/Checked.h"
+#include "wire/Formations.h"
 
 namespace model {
 namespace {
@@ -10,42 +11,54 @@ using enum Communication::PositionOnPitch;
 template <int32_t... Sizes>
 constexpr int32_t Lines[] = {Sizes...};
 
-// In the order of the formations' numbers.
-constexpr SquadFormationInfo Formations[] = {
-    {"4-3-3", {GK, DR, DC, DC, DL, MC, MC, MC, ST, ST, ST}, Lines<1, 4, 3, 3>},
-    {"4-4-2", {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST}, Lines<1, 4, 4, 2>},
-    {"3-4-3", {GK, DR, DC, DL, MR, MC, MC, ML, ST, ST, ST}, Lines<1, 3, 4, 3>},
-    {"3-4-2-1", {GK, DC, DC, DC, MR, MC, MC, ML, AMR, AML, ST}, Lines<1, 3, 4, 2, 1>},
-    {"4-5-1", {GK, DR, DC, DC, DL, MR, MC, MC, MC, ML, ST}, Lines<1, 4, 5, 1>},
-    {"5-3-2", {GK, DC, DC, DC, DMR, DML, MC, MC, MC, ST, ST}, Lines<1, 3, 2, 3, 2>},
-    {"4-2-4", {GK, DR, DC, DC, DL, MC, MC, AMR, AML, ST, ST}, Lines<1, 4, 2, 2, 2>},
-    {"3-5-2", {GK, DC, DC, DC, DMC, DMC, MR, ML, AMC, ST, ST}, Lines<1, 3, 2, 2, 1, 2>},
-    {"4-2-3-1", {GK, DR, DC, DC, DL, DMC, DMC, AMR, AMC, AML, ST}, Lines<1, 4, 2, 3, 1>},
-    {"4-3-2-1", {GK, DR, DC, DC, DL, MC, MC, MC, AMC, AMC, ST}, Lines<1, 4, 3, 2, 1>},
-    {"3-5-1-1", {GK, DR, DC, DL, DMC, DMC, MR, MC, ML, AMC, ST}, Lines<1, 3, 5, 1, 1>},
-    {"4-3-1-2", {GK, DR, DC, DC, DL, MC, MC, MC, AMC, ST, ST}, Lines<1, 4, 3, 1, 2>},
-    {"4-1-2-1-2", {GK, DR, DC, DC, DL, DMC, MC, MC, AMC, ST, ST}, Lines<1, 4, 1, 2, 1, 2>},
-    {"4-2-2-2", {GK, DR, DC, DC, DL, DMC, DMC, AMR, AML, ST, ST}, Lines<1, 4, 2, 2, 2>},
-    {"5-2-1-2", {GK, DC, DC, DC, DMR, DML, MC, MC, AMC, ST, ST}, Lines<1, 5, 2, 1, 2>},
-    {"4-1-4-1", {GK, DR, DC, DC, DL, DMC, MR, MC, MC, ML, ST}, Lines<1, 4, 1, 4, 1>},
-    {"3-4-1-2", {GK, DR, DC, DL, MR, MC, MC, ML, AMC, ST, ST}, Lines<1, 3, 4, 1, 2>},
-    {"4-4-1-1", {GK, DR, DC, DC, DL, MR, MC, MC, ML, AMC, ST}, Lines<1, 4, 4, 1, 1>},
-    {"5-2-2-1", {GK, DR, DC, DC, DC, DL, DMC, DMC, MC, MC, ST}, Lines<1, 5, 2, 2, 1>},
-    {"5-4-1", {GK, DC, DC, DC, DMR, DML, DMC, MR, ML, AMC, ST}, Lines<1, 3, 3, 2, 1, 1>},
-    {"4-1-2-1-2 W", {GK, DR, DC, DC, DL, DMC, MR, ML, AMC, ST, ST}, Lines<1, 4, 1, 2, 1, 2>},
-    {"4-5-1 A", {GK, DR, DC, DC, DL, MR, MC, ML, AMC, AMC, ST}, Lines<1, 4, 3, 2, 1>},
-    {"4-3-3 H", {GK, DR, DC, DC, DL, DMC, MC, MC, AMR, AML, ST}, Lines<1, 4, 3, 3>},
-    {"4-3-3 D", {GK, DR, DC, DC, DL, DMC, DMC, MC, AMR, AML, ST}, Lines<1, 4, 3, 3>},
-    {"4-2-3-1 M", {GK, DR, DC, DC, DL, DMC, DMC, MR, ML, AMC, ST}, Lines<1, 4, 2, 2, 1, 1>},
+struct NameAndLines {
+  std::string_view name;
+  std::span<const int32_t> lines;
+};
+
+// By the numbers of the formations, as their slots.
+constexpr NameAndLines Formations[] = {
+    {"4-3-3", Lines<1, 4, 3, 3>},
+    {"4-4-2", Lines<1, 4, 4, 2>},
+    {"3-4-3", Lines<1, 3, 4, 3>},
+    {"3-4-2-1", Lines<1, 3, 4, 2, 1>},
+    {"4-5-1", Lines<1, 4, 5, 1>},
+    {"5-3-2", Lines<1, 3, 2, 3, 2>},
+    {"4-2-4", Lines<1, 4, 2, 2, 2>},
+    {"3-5-2", Lines<1, 3, 2, 2, 1, 2>},
+    {"4-2-3-1", Lines<1, 4, 2, 3, 1>},
+    {"4-3-2-1", Lines<1, 4, 3, 2, 1>},
+    {"3-5-1-1", Lines<1, 3, 5, 1, 1>},
+    {"4-3-1-2", Lines<1, 4, 3, 1, 2>},
+    {"4-1-2-1-2", Lines<1, 4, 1, 2, 1, 2>},
+    {"4-2-2-2", Lines<1, 4, 2, 2, 2>},
+    {"5-2-1-2", Lines<1, 5, 2, 1, 2>},
+    {"4-1-4-1", Lines<1, 4, 1, 4, 1>},
+    {"3-4-1-2", Lines<1, 3, 4, 1, 2>},
+    {"4-4-1-1", Lines<1, 4, 4, 1, 1>},
+    {"5-2-2-1", Lines<1, 5, 2, 2, 1>},
+    {"5-4-1", Lines<1, 3, 3, 2, 1, 1>},
+    {"4-1-2-1-2 W", Lines<1, 4, 1, 2, 1, 2>},
+    {"4-5-1 A", Lines<1, 4, 3, 2, 1>},
+    {"4-3-3 H", Lines<1, 4, 3, 3>},
+    {"4-3-3 D", Lines<1, 4, 3, 3>},
+    {"4-2-3-1 M", Lines<1, 4, 2, 2, 1, 1>},
 };
 
 constexpr Communication::PositionOnPitch FieldPositions[] = {GK, DL, DC, DC, DR, ML, MC, MC, MR, ST, ST};
+
+constexpr auto Infos = [] {
+  std::array<SquadFormationInfo, std::size(Formations)> infos = {};
+  for (size_t i = 0; i < infos.size(); ++i)
+    infos[i] = {Formations[i].name, Communication::SlotsOfFormations[i], Formations[i].lines};
+  return infos;
+}();
 
 }  // namespace
 
 const SquadFormationInfo& SquadFormationUtil::GetInfo(Communication::SquadFormation formation) {
   if (!base::IsDefined(formation)) throw base::ArgumentOutOfRangeException("formation: " + base::ToText(formation));
-  return Formations[size_t(formation)];
+  return Infos[size_t(formation)];
 }
 
 Communication::PositionOnPitch SquadFormationUtil::GetPositionAt(Communication::SquadFormation formation,
