@@ -14,6 +14,26 @@ function(precompile target)
   file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${ARGN}")
 endfunction()
 
+# Folders of a room may have a source file Types.cpp with a function that makes their types and commands known: in
+# home/ it is RegisterHomeTypes. This writes the room's RegisterTypes, which calls all of them.
+function(register_types_by_folder name)
+  file(GLOB lists CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} */Types.cpp)
+  if(NOT lists)
+    return()
+  endif()
+  foreach(list ${lists})
+    get_filename_component(folder ${list} DIRECTORY)
+    string(SUBSTRING ${folder} 0 1 first)
+    string(SUBSTRING ${folder} 1 -1 rest)
+    string(TOUPPER ${first} first)
+    string(APPEND declarations "void Register${first}${rest}Types();\n")
+    string(APPEND calls "  Register${first}${rest}Types();\n")
+  endforeach()
+  set(file ${CMAKE_CURRENT_BINARY_DIR}/RegisterTypes.cpp)
+  file(CONFIGURE OUTPUT ${file} CONTENT "namespace ${name} {\n\n${declarations}\nvoid RegisterTypes() {\n${calls}}\n\n}  // namespace ${name}\n")
+  target_sources(${name} PRIVATE ${file})
+endfunction()
+
 # room(NAME USES ROOMS... LINKS LIBRARIES...)
 #
 # Makes the static library NAME of all sources below the current folder. Those in a folder tests/ become the
@@ -35,6 +55,7 @@ function(room name)
   endif()
 
   add_library(${name} STATIC ${sources})
+  register_types_by_folder(${name})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PUBLIC ${room_USES} ${room_LINKS})
   precompile(${name} ${COMMON_HEADERS})

@@ -12,6 +12,7 @@
 #include "core/SystemCallsProxy.h"
 #include "core/settings/SettingsKeeper.h"
 #include "core/storage/PlayerPrefVariables.h"
+#include "model/RegisterTypes.h"
 #include "model/languages/LocalizatorClean.h"
 #include "platform/Console.h"
 #include "platform/Services.h"
@@ -142,6 +143,7 @@ void AppInitializer::DoNonSceneInits() {
 
 void AppInitializer::InitPirrel() {
   ui::RegisterTypes();
+  model::RegisterTypes();
   screens::RegisterTypes();
   skins.emplace(platform::Resources().LoadBytes(ui::SkinLibrary::FileName));
   const auto& screen = platform::Screen();

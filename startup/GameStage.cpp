@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "base/Checked.h"
+#include "core/commands/Commands.h"
 
 namespace startup {
 namespace {
@@ -25,6 +26,7 @@ void GameStage::Let(const std::string& event) {
   using platform::NetworkReachability;
   if (const auto what = After(event, "server ")) return LetServer(*what);
   if (const auto json = After(event, "settings ")) return base::Deref(game.Server()).web.SetSettings(*json);
+  if (const auto line = After(event, "command ")) return void(core::ExecuteCommand(*line));
   if (event == "network fail") {
     platform::Device().reachability = NetworkReachability::NotReachable;
     return game.StopServer();

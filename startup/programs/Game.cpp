@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "core/commands/Commands.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/steps/StepsPlayer.h"
@@ -51,7 +52,7 @@ std::unique_ptr<platform::Host> MakeHeadlessHost(const CommandLine& line) {
 // In a game that stands where it was built.
 std::unique_ptr<ui::LiveSkins> WatchSkins() {
   for (platform::Path folder = platform::ShippedFolder(); folder.has_relative_path(); folder = folder.parent_path())
-    if (std::filesystem::exists(folder / "screens/RegisterTypes.cpp"))
+    if (std::filesystem::exists(folder / "screens/RegisterTypes.h"))
       return std::make_unique<ui::LiveSkins>(folder / "screens");
   return nullptr;
 }
@@ -76,6 +77,7 @@ int Run(const CommandLine& line) {
   std::vector<platform::Step> steps = ReadSteps(line);
   std::optional<platform::TemporaryFolder> scratch;  // games that play steps keep nothing
   if (!line.stepsFile.empty()) scratch.emplace();
+  core::AllowCommands(!line.stepsFile.empty());
   std::string link = line.link;
   const platform::Path& shipped = platform::ShippedFolder();
   const auto folders =

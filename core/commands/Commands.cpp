@@ -1,0 +1,116 @@
+#include "core/commands/Commands.h"
+
+#include <charconv>
+
+#include "base/Exception.h"
+#include "core/NeverDestroyed.h"
+
+namespace core {
+namespace {
+
+struct Catalogue {
+  bool isOpen = false;
+  std::vector<Command> commands;
+};
+
+Catalogue& TheCatalogue() {
+  static NeverDestroyed<Catalogue> catalogue;
+  return catalogue.value;
+}
+
+std::string Usage(const Command& command) {
+  std::string usage = command.FullName();
+  for (const CommandArgument& argument : command.arguments) usage += " <" + argument.name + ": " + argument.type + ">";
+  return usage;
+}
+
+}  // namespace
+
+namespace detail {
+
+int64_t ParseInteger(std::string_view text, int64_t lowest, int64_t highest) {
+  int64_t value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size() || value < lowest || value > highest)
+    throw base::Exception("\"" + std::string(text) + "\" is no whole number that fits here");
+  return value;
+}
+
+float ParseFloat(std::string_view text) {
+  float value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size())
+    throw base::Exception("\"" + std::string(text) + "\" is no number");
+  return value;
+}
+
+bool ParseFlag(std::string_view text) {
+  if (text == "true" || text == "1" || text == "on") return true;
+  if (text == "false" || text == "0" || text == "off") return false;
+  throw base::Exception("\"" + std::string(text) + "\" is neither true nor false");
+}
+
+void RefuseName(std::string_view text, std::string_view names) {
+  throw base::Exception("\"" + std::string(text) + "\" is none of " + std::string(names));
+}
+
+}  // namespace detail
+
+void AllowCommands(bool areAllowed) {
+  TheCatalogue().isOpen = areAllowed;
+  if (!areAllowed) TheCatalogue().commands.clear();
+}
+
+void RegisterCommands(std::string_view owner, std::vector<Command> commands) {
+  if (!TheCatalogue().isOpen) return;
+  auto& all = TheCatalogue().commands;
+  std::erase_if(all, [owner](const Command& command) { return command.owner == owner; });
+  for (Command& command : commands) {
+    command.owner = owner;
+    all.push_back(std::move(command));
+  }
+}
+
+std::span<const Command> AllCommands() { return TheCatalogue().commands; }
+
+const Command* FindCommand(std::string_view name) {
+  const Command* found = nullptr;
+  for (const Command& command : AllCommands()) {
+    if (command.FullName() == name) return &command;
+    if (command.name != name) continue;
+    if (found) return nullptr;
+    found = &command;
+  }
+  return found;
+}
+
+std::string ExecuteCommand(std::string_view line) {
+  const std::vector<std::string> words = SplitCommandLine(line);
+  if (words.empty()) return {};
+  const Command* command = FindCommand(words[0]);
+  if (!command) throw base::Exception("There is no command " + words[0]);
+  if (words.size() - 1 != command->arguments.size()) throw base::Exception("Usage: " + Usage(*command));
+  return command->call(std::span(words).subspan(1));
+}
+
+std::vector<std::string> SplitCommandLine(std::string_view line) {
+  std::vector<std::string> words;
+  bool isInWord = false, isQuoted = false;
+  for (const char letter : line) {
+    if (letter == '"') {
+      isQuoted = !isQuoted;
+      if (!isInWord) words.emplace_back();
+      isInWord = true;
+    } else if (letter == ' ' && !isQuoted) {
+      isInWord = false;
+    } else {
+      if (!isInWord) words.emplace_back();
+      isInWord = true;
+      words.back() += letter;
+    }
+  }
+  if (isQuoted) throw base::Exception("A quote is open at the end of: " + std::string(line));
+  return words;
+}
+
+}  // namespace core

@@ -1,0 +1,42 @@
+#include "core/commands/Commands.h"
+
+#include <gtest/gtest.h>
+
+namespace core {
+namespace {
+
+enum class Foot : int32_t { Left, Right };
+constexpr auto EnumNames(Foot) {
+  return std::to_array<base::EnumName<Foot>>({{Foot::Left, "Left"}, {Foot::Right, "Right"}});
+}
+
+struct Player {
+  static std::string Kick(const std::string& name, Foot foot, float power, bool isHard) {
+    return name + " " + base::ToText(foot) + " " + std::to_string(int(power * 10)) + (isHard ? " hard" : "");
+  }
+  static void Rest(int32_t days) { rested += days; }
+  inline static int32_t rested = 0;
+};
+
+TEST(Commands, AreCalledByALineOfText) {
+  AllowCommands(true);
+  RegisterCommands("Player", {{"Kick", &Player::Kick, {"name", "foot", "power", "hard"}}, {"Rest", &Player::Rest}});
+  EXPECT_EQ(ExecuteCommand("Player.Kick \"Ann Lee\" Left 0.5 true"), "Ann Lee Left 5 hard");
+  EXPECT_EQ(ExecuteCommand("Rest 3"), "");
+  EXPECT_EQ(Player::rested, 3);
+
+  for (const char* wrong : {"Jump", "Rest", "Rest 1 2", "Rest 3000000000", "Rest 1x", "Player.Kick Ann Middle 1 true",
+                            "Player.Kick Ann Left 1 maybe", "Player.Kick \"Ann"})
+    EXPECT_ANY_THROW(ExecuteCommand(wrong)) << wrong;
+  EXPECT_EQ(Player::rested, 3);
+  AllowCommands(false);
+}
+
+TEST(Commands, StayOutOfProgramsForPlayers) {
+  AllowCommands(false);
+  RegisterCommands("Player", {{"Rest", &Player::Rest}});
+  EXPECT_TRUE(AllCommands().empty());
+}
+
+}  // namespace
+}  // namespace core

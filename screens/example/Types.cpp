@@ -1,0 +1,7 @@
+#include "screens/example/ExampleScreen.h"
+
+namespace screens {
+
+void RegisterExampleTypes() { base::RegisterTypes<ExampleScreen>(); }
+
+}  // namespace screens

@@ -1,0 +1,7 @@
+#include "screens/login/LoginScreen.h"
+
+namespace screens {
+
+void RegisterLoginTypes() { base::RegisterTypes<LoginScreen>(); }
+
+}  // namespace screens
