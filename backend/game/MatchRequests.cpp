@@ -2,6 +2,7 @@
 #include "backend/game/Clubs.h"
 #include "backend/game/CompetitionRules.h"
 #include "backend/game/Competitions.h"
+#include "backend/game/HighlightScenarios.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Rounds.h"
@@ -18,7 +19,7 @@ using communication::Handlers;
 
 namespace {
 
-constexpr int32_t UsualDifficulty = 50;
+constexpr int32_t UsualDifficulty = 5;  // of 10
 
 int64_t UserOf(const Turn& turn) { return turn.State().userInfo->userId; }
 
@@ -27,13 +28,16 @@ MatchOutcome OutcomeOf(const MatchResult& result) {
   return result.goalsHome > result.goalsAway ? MatchOutcome::HomeWin : MatchOutcome::AwayWin;
 }
 
-// From now on the match can be finished.
+// From now on the match can be finished. The expected result names the user's goals first, wherever he plays.
 template <class Response>
-void Begin(Turn& turn, Response& response, const std::string& matchId, std::shared_ptr<MatchResult> expectedResult) {
+void Begin(Turn& turn, Response& response, const std::string& matchId, std::shared_ptr<MatchResult> expectedResult,
+           bool isUserHome) {
   turn.account.season.playedMatch = matchId;
   turn.account.season.playedSince = turn.now;
   response.expectedOutcome = OutcomeOf(*expectedResult);
+  if (!isUserHome) std::swap(expectedResult->goalsHome, expectedResult->goalsAway);
   response.expectedResult = std::move(expectedResult);
+  response.scenarios = ScenariosForMatch(turn, isUserHome);
   response.averageAIDifficulty = UsualDifficulty;
   response.trackingMatchId = platform::NewGuid();
 }
@@ -50,8 +54,8 @@ Response StartFriendly(Turn& turn, const MatchesStats& played) {
   response.matchId = platform::NewGuid();
   response.opponent = SampleUser(rival.user->userId, turn.now, rival.ovr);
   response.botUserFans = std::max<int64_t>(turn.State().trophyRoadProgress->fans + turn.Roll(-200, 200), 0);
-  response.nextMatchIndex = played.matchesPlayed + 1;
-  Begin(turn, response, response.matchId, std::move(result));
+  response.nextMatchIndex = played.matchesPlayed;
+  Begin(turn, response, response.matchId, std::move(result), true);
   return response;
 }
 
@@ -65,7 +69,7 @@ Response StartCompetitive(Turn& turn, const std::string& matchId) {
   const bool isHome = match->home->userInfo->userId == UserOf(turn);
   const MatchParticipant& rival = *(isHome ? match->away : match->home);
   response.opponentSquadInfo = SampleUser(rival.userInfo->userId, turn.now, rival.ovr);
-  Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result);
+  Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result, isHome);
   if constexpr (requires { response.isHome; }) response.isHome = isHome;
   return response;
 }
@@ -224,7 +228,10 @@ void AddMatchRequests(Requests& requests) {
     return FinishFriendly<FinishStadiumMatchResponse>(turn, request, *turn.State().allMatchesStats->stadiumMatches);
   });
   requests.On(Handlers::FinishTutorialMatch, [](Turn& turn, const FinishTutorialMatchRequest& request) {
-    return FinishFriendly<FinishTutorialMatchResponse>(turn, request, *turn.State().allMatchesStats->tutorialMatches);
+    auto response =
+        FinishFriendly<FinishTutorialMatchResponse>(turn, request, *turn.State().allMatchesStats->tutorialMatches);
+    response.matchesStats = turn.State().allMatchesStats->stadiumMatches;  // the client has one count for both
+    return response;
   });
   requests.On(Handlers::FinishLeagueMatch, [](Turn& turn, const FinishLeagueMatchRequest& request) {
     auto response = FinishCompetitive<FinishLeagueMatchResponse>(

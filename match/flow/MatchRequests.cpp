@@ -1,0 +1,291 @@
+#include "wire/messages/MatchRequests.h"
+#include "base/Checked.h"
+#include "communication/session/Handlers.h"
+#include "core/QvLog.h"
+#include "match/flow/MatchModel.h"
+#include "model/competitions/ChampionsLeagueModel.h"
+#include "model/competitions/CupModel.h"
+#include "model/competitions/LeagueModel.h"
+#include "model/packs/PackModel.h"
+#include "model/packs/PackOpeningData.h"
+#include "model/rewards/RewardWrappers.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/squad/SquadModel.h"
+#include "model/training/TrainingModel.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "model/trophyroad/TrophyRoadUtils.h"
+#include "model/tutorials/TutorialModel.h"
+#include "model/user/UserModel.h"
+#include "model/wallet/WalletModel.h"
+#include "services/analytics/QvAnalytics.h"
+#include "services/device/PlatformInfo.h"
+
+// What the match asks of the server: its plan at the start, and its rewards at the end.
+namespace match {
+
+using namespace Communication;
+using model::ChampionsLeagueModel;
+using model::CupModel;
+using model::LeagueModel;
+using model::TrophyRoadModel;
+using model::UserModel;
+
+namespace {
+
+using Server = communication::Handlers;
+
+constexpr int32_t TrophyRoadMilestoneReached = 7020;
+
+int64_t Played(const std::shared_ptr<MatchesStats>& stats) { return stats ? stats->matchesPlayed : 0; }
+
+model::TutorialType LessonOf(int64_t matchIndex) {
+  return matchIndex == 0   ? model::TutorialType::FirstTutorialMatch
+         : matchIndex == 1 ? model::TutorialType::SecondTutorialMatch
+                           : model::TutorialType::FullMatch;
+}
+
+template <class Response>
+void UpdateFriendly(const Response& response) {
+  UserModel::Instance().SetAllStadiumMatchesStats(response.matchesStats);
+  model::PackModel::Instance().SetNumberOfMatchesWithPackRemaining(response.numberOfMatchesWithPackRemaining);
+}
+
+void UpdateLeague(const FinishLeagueMatchResponse& response) {
+  auto& league = LeagueModel::Instance();
+  league.UpdateAllTimeMatchesStats(response.matchesStats);
+  league.SetUserOldPosition(LeagueModel::GetUserPositionInTable(league.Table(), UserModel::Instance().Data()->userId));
+  league.UpdateLeagueData(response.league);
+}
+
+void UpdateCup(const FinishCupMatchResponse& response) {
+  auto& cup = CupModel::Instance();
+  const auto before = cup.CupData();
+  cup.UpdateAllTimeMatchesStats(response.matchesStats);
+  cup.UpdateCupData(std::make_shared<model::CupDataWrapper>(response.cup, before ? before->cupRecap : nullptr));
+}
+
+void UpdateChampionsLeague(const FinishChampionsLeagueMatchResponse& response) {
+  auto& season = ChampionsLeagueModel::Instance();
+  const auto before = season.CLData();
+  season.UpdateAllTimeMatchesStats(response.matchesStats);
+  const auto now =
+      std::make_shared<model::ChampionsLeagueDataWrapper>(response.championsLeague, before ? before->recap : nullptr);
+  if (before) now->userOldPosition = before->UserCurrentPosition();
+  season.UpdateCLData(now);
+}
+
+void TrackMilestone(const model::TrophyRoadMilestoneWrapper& milestone, const std::string& matchId) {
+  services::AnalyticsEvent event(TrophyRoadMilestoneReached);
+  event.Add("event_type", milestone.IsStadium() ? "new_arena_unlocked" : "reward_milestone_unlocked")
+      .Add("arena_level", milestone.IsStadium() ? milestone.Stadium()->level : -1)
+      .Add("fans_amount", milestone.Fans())
+      .Add("reward_type", milestone.TrackingRewardType())
+      .Add("reward_amount", milestone.TrackingAmount())
+      .Add("eventGroupId", matchId);
+  const auto &stadium = UserModel::Instance().AllStadiumMatchesStats(),
+             &league = LeagueModel::Instance().AllMatchesStats();
+  if (stadium) event.Add("num_of_total_stadium_matches", stadium->matchesPlayed);
+  if (stadium && league) event.Add("total_num_of_matches", stadium->matchesPlayed + league->matchesPlayed);
+  services::QvAnalytics::Track(event);
+}
+
+void UpdateTrophyRoad(const std::shared_ptr<TrophyRoadProgress>& progress, const std::string& matchId) {
+  auto& road = TrophyRoadModel::Instance();
+  const auto before = road.CurrentMilestone();
+  const int64_t mostFans = road.MaxFans();
+  road.UpdateTrophyRoadProgress(progress);
+  const auto now = road.CurrentMilestone();
+  if (before && now && before->Fans() != now->Fans() && mostFans < now->Fans()) TrackMilestone(*now, matchId);
+}
+
+}  // namespace
+
+template <class Definition>
+void MatchModel::SendStart(const Definition& definition, const typename Definition::RequestType& request,
+                           MatchPlan plan) {
+  isLookingForMatch = true;
+  definition.Send(request, [this, number = ++startNumber, plan](const auto& response) mutable {
+    if (!isLookingForMatch || number != startNumber) return;
+    isLookingForMatch = false;
+    try {
+      TakePlan(base::Deref(response), plan);
+      InitializeWithResponse(plan);
+    } catch (const std::exception&) {
+      core::QvLog::Error("The match can't be played", base::Exception::Current(), "MatchModel");
+      return OnMatchStartFailed.Dispatch();
+    }
+    isMatchInProgress = true;
+    OnMatchDataReady.Dispatch(data);
+  });
+}
+
+template <class Response>
+void MatchModel::TakePlan(const Response& response, MatchPlan& plan) {
+  data->trackingId = response.trackingMatchId;
+  plan.expectedOutcome = response.expectedOutcome;
+  plan.expectedResult = response.expectedResult;
+  plan.scenarios = response.scenarios;
+  plan.averageAiDifficulty = response.averageAIDifficulty;
+  if constexpr (requires { response.riggedMatchData; }) plan.riggedMatchData = response.riggedMatchData;
+  if constexpr (requires { response.opponentSquadInfo; }) {
+    plan.opponent = response.opponentSquadInfo;
+  } else {
+    data->id = response.matchId;
+    plan.opponent = response.opponent;
+    plan.botUserFans = response.botUserFans;
+    plan.matchIndex = response.nextMatchIndex;
+  }
+}
+
+void MatchModel::StartMatch(const MatchRequest& request) {
+  const bool isFriendly = request.matchType == MatchType::Tutorial || request.matchType == MatchType::Stadium;
+  const bool isCompetitive = request.matchType == MatchType::League || request.matchType == MatchType::Cup ||
+                             request.matchType == MatchType::ChampionsLeague;
+  if (!isFriendly && !isCompetitive) return;
+
+  data = std::make_shared<MatchData>();
+  data->type = request.matchType;
+  data->matchLevel = request.matchLevel;
+  data->isUserHome = isFriendly || request.isUserHome;
+  data->id = request.matchId;
+  if (isCompetitive) data->matchInfo = {request.previousMatch, request.isFinalRound, request.isKnockoutMatch};
+  report = ReportState::None;
+  whenReported = {};
+
+  const std::string build = services::BuildVersion();
+  const std::string& id = request.matchId;
+  if (request.matchType == MatchType::Tutorial) SendStart(Server::StartTutorialMatch, {.buildVersion = build});
+  if (request.matchType == MatchType::Stadium) SendStart(Server::StartStadiumMatch, {.buildVersion = build});
+  if (request.matchType == MatchType::League) {
+    const auto& league = LeagueModel::Instance();
+    SendStart(Server::StartLeagueMatch, {.matchId = id, .buildVersion = build},
+              {.roundIndex = league.CurrentRoundIndex(), .matchIndex = Played(league.AllMatchesStats())});
+  }
+  if (request.matchType == MatchType::Cup) {
+    const auto& cup = CupModel::Instance();
+    SendStart(Server::StartCupMatch, {.matchId = id, .leg = data->matchInfo.MatchLeg(), .buildVersion = build},
+              {.roundIndex = cup.CupData() ? cup.CupData()->roundIndex : 0,
+               .stage = "knockout",
+               .matchIndex = Played(cup.AllMatchesStats())});
+  }
+  if (request.matchType == MatchType::ChampionsLeague) {
+    const auto& season = ChampionsLeagueModel::Instance();
+    const auto now = season.CLData();
+    SendStart(Server::StartChampionsLeagueMatch,
+              {.matchId = id, .buildVersion = build, .forceStart = request.forceStart},
+              {.roundIndex = now ? now->roundIndex : 0,
+               .stage = now && now->IsGroupPhase() ? "group" : "knockout",
+               .matchIndex = Played(season.AllMatchesStats())});
+  }
+}
+
+void MatchModel::CancelStart() { isLookingForMatch = false; }
+
+void MatchModel::EndMatch(base::Callback<void()> callback) {
+  switch (data->type) {
+    case MatchType::Practice:
+    case MatchType::Penalties:
+    case MatchType::PlaySession: return;  // nobody else knows of them
+    case MatchType::Tutorial:
+    case MatchType::Stadium:
+    case MatchType::Cup:
+    case MatchType::League:
+    case MatchType::ChampionsLeague: break;
+    default: throw base::ArgumentOutOfRangeException("Type: " + base::ToText(data->type));
+  }
+  if (callback) whenReported = std::move(callback);
+  if (report == ReportState::None) Report();
+  if (report == ReportState::Done && whenReported) std::exchange(whenReported, {})();
+}
+
+void MatchModel::Report() {
+  report = ReportState::Sent;
+  switch (data->type) {
+    case MatchType::Tutorial:
+      return SendFinish(Server::FinishTutorialMatch, &UpdateFriendly<FinishTutorialMatchResponse>);
+    case MatchType::Stadium: return SendFinish(Server::FinishMatch, &UpdateFriendly<FinishStadiumMatchResponse>);
+    case MatchType::League: return SendFinish(Server::FinishLeagueMatch, &UpdateLeague);
+    case MatchType::Cup: return SendFinish(Server::FinishCupMatch, &UpdateCup);
+    default: return SendFinish(Server::FinishChampionsLeagueMatch, &UpdateChampionsLeague);
+  }
+}
+
+template <class Definition>
+void MatchModel::SendFinish(const Definition& definition,
+                            void (*updateCompetition)(const typename Definition::ResponseType&)) {
+  const auto& squad = model::SquadModel::Instance();
+  const MatchScore& score = data->matchScore;
+  const auto result = New<MatchResult>({.goalsHome = score.homeScore,
+                                        .goalsAway = score.awayScore,
+                                        .penaltiesHome = score.penaltiesHomeScore,
+                                        .penaltiesAway = score.penaltiesAwayScore});
+  typename Definition::RequestType request;
+  request.matchId = data->id;
+  request.playersWhoPlayedIds = squad.OnlySeniorPlayerIds();
+  request.squadFormation = squad.Formation();
+  request.buildVersion = services::BuildVersion();
+  request.difficultyLevels = data->highlightData.AllOpponentAiLevels();
+  if constexpr (requires { request.leg; }) request.leg = data->matchInfo.MatchLeg();
+  if constexpr (requires { request.matchResult; }) {
+    request.matchResult = result;
+    request.matchType = data->type;
+    request.stadiumLevel = data->matchLevel;
+  } else {
+    request.result = result;
+  }
+
+  definition.Send(request, [this, updateCompetition, match = data](const auto& response) {
+    const bool isCurrent = match == data;
+    if (!response) {  // the connection ended before the answer came
+      if (isCurrent) report = ReportState::Lost;
+      return;
+    }
+    updateCompetition(*response);
+    if (!isCurrent) return;
+    if (response->matchId == data->id) HandleRewards(*response);
+    report = ReportState::Done;
+    isMatchInProgress = false;
+    SetSquadNotReadyTrackingId("");
+    if (data->type == MatchType::Tutorial) model::TutorialModel::Instance().Finish(LessonOf(data->matchIndex));
+    if (whenReported) std::exchange(whenReported, {})();
+  });
+}
+
+template <class Response>
+void MatchModel::HandleRewards(const Response& response) {
+  if (response.trophyRoadProgress) UpdateTrophyRoad(response.trophyRoadProgress, data->id);
+  data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>(response.gainedRewards);
+  for (const auto& claimed : response.autoClaimedMilestones) {
+    const model::TrophyRoadClaimedMilestoneWrapper milestone(*claimed);
+    if (!milestone.reward) continue;
+    if (milestone.milestone.IsStadium())
+      data->unlockedArenaMilestonePacks.push_back(
+          model::TrophyRoadUtils::CreatePackOpeningData(milestone.reward, milestone.milestone.Stadium()));
+    for (const auto& content : milestone.reward->contents)
+      if (content->type == GainedRewardContent::RewardType::NewFeature)
+        data->featuresUnlockedFromLastMatch.push_back(content->newFeature);
+  }
+  if (response.wallet) model::WalletModel::Instance().UpdateWallet(response.wallet);
+  if (response.squadData) model::SquadModel::Instance().UpdateData(*response.squadData, true);
+  if (response.trainingData) model::TrainingModel::Instance().UpdateData(*response.trainingData);
+}
+
+void MatchModel::Subscribe() {
+  const auto& user = UserModel::Instance().Data();
+  if (report == ReportState::Lost && user && data->LocalUser() && user->userId == data->LocalUser()->userId) Report();
+}
+
+void MatchModel::SendDebugGoalAction(ActionTag tag, int32_t count) {
+  const auto& squad = model::SquadModel::Instance();
+  const auto players = squad.PlayersOnPitchIds();
+  if (players.size() < 2) return;
+  const GoalAction goal = {.scorerPlayerId = players.back(),
+                           .assistantPlayerId = players[players.size() - 2],
+                           .tags = {tag},
+                           .formation = squad.Formation(),
+                           .playersWhoPlayIds = players,
+                           .matchType = MatchType::Stadium};
+  for (int32_t i = 0; i < count; ++i) Server::GoalAction.Send(goal);
+}
+
+}  // namespace match
