@@ -12,6 +12,7 @@
 #include "core/SystemCallsProxy.h"
 #include "core/settings/SettingsKeeper.h"
 #include "core/storage/PlayerPrefVariables.h"
+#include "match/RegisterTypes.h"
 #include "model/RegisterTypes.h"
 #include "model/languages/LocalizatorClean.h"
 #include "platform/Console.h"
@@ -144,6 +145,7 @@ void AppInitializer::DoNonSceneInits() {
 void AppInitializer::InitPirrel() {
   ui::RegisterTypes();
   model::RegisterTypes();
+  match::RegisterTypes();
   screens::RegisterTypes();
   skins.emplace(platform::Resources().LoadBytes(ui::SkinLibrary::FileName));
   const auto& screen = platform::Screen();

@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "backend/game/GameWorld.h"
+#include "base/Checked.h"
 #include "core/tests/TestWorld.h"
 #include "platform/frame/Clock.h"
 #include "platform/storage/TemporaryFolder.h"
@@ -125,6 +128,24 @@ TEST_F(CompetitionsTest, PayForAMatchThatBeganOnce) {
     EXPECT_EQ(again->matchesStats->matchesPlayed, first->matchesStats->matchesPlayed);
   }
   EXPECT_FALSE(Ask(Handlers::StartLeagueMatch, {.matchId = matchId})) << "it is over";
+}
+
+TEST_F(CompetitionsTest, PlanTheHighlightsOfEachMatch) {
+  const auto stadium = Ask(Handlers::StartStadiumMatch);
+  const auto league = Ask(Handlers::StartLeagueMatch, {.matchId = Me().league->nextMatch->matchId});
+  EXPECT_EQ(stadium->nextMatchIndex, State().allMatchesStats->stadiumMatches->matchesPlayed);
+  for (const auto& plan : {stadium->scenarios, league->scenarios}) {
+    const auto& highlights = base::Deref(plan).scenarios;
+    ASSERT_EQ(highlights.size(), 8u);
+    std::set<std::string> ids;
+    for (size_t i = 0; i < highlights.size(); ++i) {
+      ids.insert(highlights[i]->id);
+      EXPECT_TRUE(i == 0 || highlights[i]->minute > highlights[i - 1]->minute);
+      EXPECT_EQ(highlights[i]->data->attackingTeamData->positions.size(), 11u);
+    }
+    EXPECT_EQ(ids.size(), 8u);
+    EXPECT_EQ(std::ranges::count(highlights, true, [](const auto& h) { return h->isHomeAttacking; }), 4);
+  }
 }
 
 TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {

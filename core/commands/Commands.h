@@ -87,7 +87,8 @@ struct Command {
 
  private:
   template <class Result, class... Args, size_t... I>
-  static std::string Call(Result (*function)(Args...), std::span<const std::string> texts, std::index_sequence<I...>) {
+  static std::string Call(Result (*function)(Args...), [[maybe_unused]] std::span<const std::string> texts,
+                          std::index_sequence<I...>) {
     std::tuple<std::remove_cvref_t<Args>...> values{detail::ParseArgument<std::remove_cvref_t<Args>>(texts[I])...};
     if constexpr (std::is_void_v<Result>)
       return function(std::get<I>(values)...), std::string();

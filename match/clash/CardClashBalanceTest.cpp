@@ -169,4 +169,15 @@ std::string CardClashBalanceTest::LogSingleHighlight(const VodaRarezeda::Highlig
   return text;
 }
 
+std::string CardClashBalanceTest::SimulateVodaRarezeda() {
+  const TeamData home = {.players = CardClashDataMocker::GetRandomPlayers(true),
+                         .tacticsData = {TacticAttackingSide::LeftFlank, TacticMentality::Defensive}};
+  const TeamData away = {.players = CardClashDataMocker::GetRandomPlayers(false),
+                         .tacticsData = {TacticAttackingSide::Center, TacticMentality::Offensive}};
+  std::string text;
+  for (const auto& highlight : VodaRarezedaSimulationExecutor::GenerateHighlights(home, away))
+    text += LogSingleHighlight(highlight) + "\n";
+  return text;
+}
+
 }  // namespace match

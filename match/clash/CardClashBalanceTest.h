@@ -30,6 +30,7 @@ struct CardClashBalanceTest {
   static std::string CountPlayers(const VodaRarezeda::TeamData& home, const VodaRarezeda::TeamData& away);
 
   static std::string LogSingleHighlight(const VodaRarezeda::Highlight& highlight);
+  static std::string SimulateVodaRarezeda();  // one match between random teams, clash by clash
 };
 
 }  // namespace match
