@@ -4,6 +4,8 @@
 
 #include "content/text/QvLocalization.h"
 #include "core/helpers/StringFormat.h"
+#include "match/data/MatchData.h"
+#include "model/matches/GoalUtil.h"
 
 namespace match {
 
@@ -38,6 +40,32 @@ void MatchStats::IncreaseStat(MatchStatType type, int32_t home, int32_t away) {
   const auto stat =
       std::find_if(stats.begin(), stats.end(), [&](const MatchStat& known) { return known.type == type; });
   if (stat != stats.end()) stat->Increase(home, away);
+}
+
+MatchStats MatchStats::Of(const MatchData& match) {
+  MatchStats counted;
+  const auto value = [&](MatchStatType type, bool isHome) -> float& {
+    const auto stat = std::find_if(counted.stats.begin(), counted.stats.end(), [&](auto& s) { return s.type == type; });
+    return isHome ? stat->homeValue : stat->awayValue;
+  };
+  for (const auto& highlight : match.highlightData.RegularHighlights())
+    for (const HighlightAction& action : highlight->highlightActions) {
+      const bool isHome = action.isHomeTeamAction;
+      if (action.highlightActionType == HighlightActionType::Pass) ++value(MatchStatType::Passes, isHome);
+      if (action.highlightActionType == HighlightActionType::Shot) {
+        const Vector3 goal =
+            isHome == match.isUserHome ? model::GoalUtil::OpponentGoalPosition : -model::GoalUtil::OpponentGoalPosition;
+        float& longest = value(MatchStatType::LongestShot, isHome);
+        longest = std::max(longest, Distance({action.position.x, 0, action.position.z}, goal));
+        ++value(MatchStatType::Shots, isHome);
+      }
+      if (action.highlightActionType == HighlightActionType::Goal) {
+        const float seconds = float(action.timestamp - highlight->highlightActions.front().timestamp) / 1000;
+        float& quickest = value(MatchStatType::QuickestGoal, isHome);
+        if (seconds > 0 && (quickest <= 0 || seconds < quickest)) quickest = seconds;
+      }
+    }
+  return counted;
 }
 
 }  // namespace match

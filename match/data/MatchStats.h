@@ -6,6 +6,8 @@
 
 namespace match {
 
+struct MatchData;
+
 enum class MatchStatType : int32_t { Shots, CurveShots, LongestShot, QuickestGoal, Passes, Tackles, QuickestTackle };
 
 // One line of the comparison at the end of a match. Lengths are in metres and times in seconds; 0 means that there was
@@ -27,6 +29,8 @@ struct MatchStats {
       {MatchStatType::Shots}, {MatchStatType::LongestShot}, {MatchStatType::QuickestGoal}, {MatchStatType::Passes}};
 
   void IncreaseStat(MatchStatType type, int32_t home, int32_t away);  // nothing where the match doesn't count it
+
+  static MatchStats Of(const MatchData& match);  // from what was done in its highlights
 };
 
 }  // namespace match

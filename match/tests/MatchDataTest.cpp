@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "match/data/MatchStats.h"
+
 namespace match {
 namespace {
 
@@ -87,6 +89,25 @@ TEST(MatchData, AShootOutEndsWhenOneSideCannotDrawLevel) {
   EXPECT_TRUE(isFinished(0, 2, 1, 2));
   EXPECT_FALSE(isFinished(2, 2, 0, 1));
   EXPECT_TRUE(isFinished(2, 2, 0, 0));
+}
+
+TEST(MatchStats, CountWhatWasDone) {
+  using enum HighlightActionType;
+  const auto action = [](HighlightActionType type, bool isHome, float x, int64_t time) {
+    return HighlightAction{.highlightActionType = type, .isHomeTeamAction = isHome, .position = {x}, .timestamp = time};
+  };
+  MatchData match;
+  match.isUserHome = false;
+  match.highlightData.highlights = {
+      std::make_shared<Highlight>(
+          Highlight{.highlightActions = {action(PassStarted, false, 10, 1000), action(Pass, false, 20, 2000),
+                                         action(Shot, false, 32.5f, 3500), action(Goal, false, 52.5f, 4250)}}),
+      std::make_shared<Highlight>(
+          Highlight{.highlightActions = {action(Shot, true, -20, 1000), action(Shot, true, -40, 2000),
+                                         action(Missed, true, -53, 3000)}})};
+  std::string text;
+  for (const auto& stat : MatchStats::Of(match).stats) text += stat.Home() + "-" + stat.Away() + " ";
+  EXPECT_EQ(text, "2-1 32.5m-20m /-3.25s 0-1 ");
 }
 
 }  // namespace

@@ -1,0 +1,97 @@
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+
+#include "football/tests/ThinkingMatch.h"
+#include "match/data/RoleMapper.h"
+#include "match/scenarios/MatchDataHelper.h"
+#include "match/scenarios/ScenarioLibrary.h"
+#include "platform/Services.h"
+#include "platform/hosts/HeadlessHost.h"
+
+namespace match {
+namespace {
+
+constexpr float LongestHighlight = 25;  // seconds
+
+struct Counts {
+  int32_t played = 0, shots = 0, goals = 0, errors = 0;
+
+  void Add(const Counts& other) {
+    played += other.played;
+    shots += other.shots;
+    goals += other.goals;
+    errors += other.errors;
+  }
+};
+
+football::PitchDeploymentData DeploymentOf(const HighlightScenario& scenario) {
+  auto deployment = football::PitchDeploymentData::GetAllDisabledDeploymentData();
+  deployment.actionType = football::FootballActionType::Scenario;
+  deployment.ball = football::DeploymentPosition::Norm(scenario.ballPosition.x, scenario.ballPosition.z);
+  size_t player = 0;
+  for (const auto* team : {&scenario.attackingTeamData, &scenario.defendingTeamData}) {
+    const auto slots = FormationDataMapper::MapPositions(team->formation).positions;
+    for (size_t i = 0; i < slots.size(); ++i) {
+      const Vector3 place = team->positions.at(i);
+      deployment.players[player++] = {.initialPosition = football::DeploymentPosition::Norm(place.x, place.z),
+                                      .initialOrientation = team->orientations.at(i),
+                                      .formationPositionData = slots[i]};
+    }
+  }
+  return deployment;
+}
+
+// Until the attackers have scored or lost the ball.
+Counts Play(const HighlightScenario& scenario, int32_t seed) {
+  football::ScenarioDeploymentProvider beginning(DeploymentOf(scenario), scenario.playerWithBallIndex);
+  football::ThinkingMatch thinking({.randomSeed = seed}, &beginning);
+  Counts counts = {.played = 1};
+  bool isOver = false;
+  while (!isOver && thinking.context.CurrentTime().time < LongestHighlight) {
+    thinking.match.Tick();
+    for (const auto& event : thinking.context.eventHub->Log()) {
+      if (const auto* shot = dynamic_cast<const football::ShootEvent*>(event.get()))
+        counts.shots += shot->phase == football::ShotPhase::ShotExecuted;
+      if (const auto* ball = dynamic_cast<const football::BallEvent*>(event.get())) {
+        counts.goals += ball->eventType == football::BallEventType::GoalScored;
+        isOver |= ball->eventType != football::BallEventType::BallHitThePost;
+      }
+      isOver |= dynamic_cast<const football::OpponentTeamTookTheBallEvent*>(event.get()) != nullptr;
+    }
+  }
+  counts.errors = int32_t(thinking.context.guardedErrors.Count());
+  return counts;
+}
+
+void Tell(const std::string& name, const Counts& counts) {
+  std::printf("%-14s %5d played %6.0f%% with a shot %6.0f%% with a goal %s\n", name.c_str(), counts.played,
+              100.0 * counts.shots / counts.played, 100.0 * counts.goals / counts.played,
+              counts.errors ? (std::to_string(counts.errors) + " errors").c_str() : "");
+}
+
+}  // namespace
+}  // namespace match
+
+// play_scenarios [TIMES] [each]   what comes of the highlights' beginnings, each played so many times (5)
+int main(int argc, char** argv) {
+  using namespace match;
+  const platform::HeadlessHost host;
+  const platform::Services services(
+      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path()));
+  const int32_t times = argc > 1 ? std::max(std::atoi(argv[1]), 1) : 5;
+  for (const auto& [difficulty, name] : EnumNames(HighlightDifficulty())) {
+    Counts all;
+    for (const auto& scenario : ScenarioLibrary::Instance().Generated(difficulty)) {
+      const auto highlight = MatchDataHelper::ConvertScenarioToHighlight(
+          *scenario, true, SquadFormation::F442, SquadFormation::F442, ScenarioDifficulty::EASY);
+      Counts counts;
+      for (int32_t seed = 1; seed <= times; ++seed) counts.Add(Play(highlight, seed));
+      if (argc > 2) Tell(scenario->scenarioName, counts);
+      all.Add(counts);
+    }
+    Tell(std::string(name), all);
+  }
+  core::Singletons::Clear();
+}
