@@ -21,7 +21,11 @@ class LocalServer {
     uint16_t webPort = 0;
   };
   explicit LocalServer(const Options& options)
-      : game(options.accounts), world(game, options.worldPort), web(options.content, options.webPort) {}
+      : game(options.accounts),
+        world(game, options.worldPort),
+        web(options.content, options.webPort, [this](const PaidPurchase& purchase) { return world.Credit(purchase); }) {
+    world.SetContentAddress(web.Address("content/"));
+  }
 
   void SendMail(const std::string& mail) { game.mails.Send(mail); }  // to all users; see Mailbox
   void SetAdmission(Communication::GWLoginStatus value) { game.SetAdmission(value); }

@@ -17,6 +17,7 @@
 #include "services/links/DeepLinkManager.h"
 #include "services/mails/MailsModel.h"
 #include "services/notifications/NativeNotificationManager.h"
+#include "services/store/LocalStore.h"
 #include "services/store/StoreModel.h"
 
 namespace startup {
@@ -118,6 +119,7 @@ void RegisterOutlets() {
   InjectionMapper::RegisterInstance<communication::SessionTracker>(std::make_shared<SessionOutlet>());
   InjectionMapper::RegisterInstance<content::AnalyticsOutlet>(std::make_shared<ContentOutlet>());
   InjectionMapper::RegisterInstance<model::IBlockingSpinner>(std::make_shared<Spinner>());
+  InjectionMapper::RegisterInstance<services::IStore>(std::make_shared<services::LocalStore>());
   football::PhysicalColliderView::TrackCollision = &TrackBallCollision;
 }
 

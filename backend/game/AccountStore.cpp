@@ -24,7 +24,7 @@ constexpr int64_t FirstLoginId = 1001;
 constexpr size_t SaltSize = 36;
 
 // A file is a row of frames, as on the wire. These are their handler codes.
-enum Section { Identities, State, League, Cup, ChampionsLeague, Market, Negotiation, Language, Season };
+enum Section { Identities, State, League, Cup, ChampionsLeague, Market, Negotiation, Language, Season, Economy };
 
 Bytes Hash(std::span<const std::byte> salt, std::span<const std::byte> proof) {
   Bytes salted(salt.begin(), salt.end());
@@ -82,6 +82,7 @@ Account& AccountStore::Create(int64_t now) {
     if (highest.bidder->userInfo->userId == account.state->userInfo->userId)
       account.state->wallet->reservedSoftCurrency += highest.offer->softCurrency;
   }
+  account.economy.marketSeenAt = now;
   account.isChanged = true;
   return account;
 }
@@ -126,6 +127,7 @@ Bytes AccountStore::Pack(const Account& account) {
   add(Market, *account.market);
   add(Language, StringMessage({.message = account.languageCode}));
   add(Season, StringMessage({.message = core::JsonMapper::ToJson(account.season)}));
+  add(Economy, StringMessage({.message = core::JsonMapper::ToJson(account.economy)}));
   for (const auto& [player, negotiation] : account.negotiations) add(Negotiation, *negotiation);
   return content;
 }
@@ -149,6 +151,8 @@ void AccountStore::Undo(Account& account) {
   before.isWritten = account.isWritten;
   before.known = std::move(account.known);
   before.gains = std::move(account.gains);
+  before.watchedAuctions = std::move(account.watchedAuctions);
+  before.toldOffers = std::move(account.toldOffers);
   account = std::move(before);
 }
 
@@ -171,6 +175,9 @@ Account AccountStore::Unpack(Bytes content) {
       case Language: account.languageCode = serializer.Deserialize<StringMessage>(section->payload)->message; break;
       case Season:
         core::JsonMapper::ToObject(account.season, serializer.Deserialize<StringMessage>(section->payload)->message);
+        break;
+      case Economy:
+        core::JsonMapper::ToObject(account.economy, serializer.Deserialize<StringMessage>(section->payload)->message);
         break;
       case Negotiation: {
         const auto negotiation = serializer.Deserialize<ContractNegotiation>(section->payload);

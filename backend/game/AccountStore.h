@@ -1,7 +1,9 @@
 #pragma once
 
 #include <map>
+#include <set>
 
+#include "backend/game/EconomyNotes.h"
 #include "backend/game/SeasonNotes.h"
 #include "platform/storage/File.h"
 #include "wire/messages/Accounts.h"
@@ -14,7 +16,6 @@ struct Gain {
   std::shared_ptr<Communication::GainedRewardInfo> reward;
   std::vector<std::shared_ptr<Communication::ClaimedTrophyRoadMilestone>> milestones;  // that came with it
 };
-
 // A user as the server keeps him.
 struct Account {
   int64_t loginId = 0;
@@ -33,7 +34,10 @@ struct Account {
   std::map<std::string, std::shared_ptr<Communication::ContractNegotiation>> negotiations;  // by player
 
   SeasonNotes season;
+  EconomyNotes economy;
   std::map<std::string, Gain> gains = {};  // by what was claimed; forgotten when the server ends
+  std::set<int64_t> watchedAuctions = {};  // at which he is looking
+  std::string toldOffers = {};             // the last list of special offers, as he got it
 
   // What his client was told last, so that it hears of every change.
   struct {

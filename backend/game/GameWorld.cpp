@@ -3,6 +3,7 @@
 #include "backend/game/Competitions.h"
 #include "backend/game/Market.h"
 #include "backend/game/Quests.h"
+#include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
 #include "communication/session/HandlerCode.h"
@@ -62,6 +63,10 @@ int32_t Turn::Roll(int32_t from, int32_t to) const {
 
 bool Turn::Chance(double probability) const { return std::bernoulli_distribution(probability)(random); }
 
+int32_t Turn::Times(double expected) const {
+  return expected > 0 ? std::poisson_distribution<int32_t>(expected)(random) : 0;
+}
+
 void Turn::Push(int32_t handlerCode, const Record& message) const {
   account.isChanged = true;  // or there would be nothing to tell
   if (Communication::Wallet::Is(message)) Remember(&message, account.known.wallet);
@@ -81,6 +86,7 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
   AddTrainingRequests(requests);
   AddShopRequests(requests);
   AddRewardRequests(requests);
+  AddSponsorRequests(requests);
   AddTransferRequests(requests);
   AddContractRequests(requests);
   AddMatchRequests(requests);
@@ -199,6 +205,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
                                                     int64_t now) {
   caller.loginId = account.loginId;
   mails.ForgetWhatWasTold(account.loginId);
+  account.toldOffers.clear();
   const std::string id = std::to_string(account.loginId);
   if (proof.empty()) {
     proof = ToBytes(platform::NewGuid());
@@ -209,6 +216,8 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
   AdvanceCompetitions(turn, true);
   RefreshQuests(turn);
+  AdvanceMarket(turn);
+  AdvanceSponsor(turn);
   turn.Remember(*account.state);
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
   return New<GWLoginResponse>({
@@ -237,8 +246,26 @@ void GameWorld::Tick(int64_t now) {
     AdvanceMarket(turn);
     AdvanceCompetitions(turn, false);
     RefreshQuests(turn);
+    AdvanceSponsor(turn);
+    TellOffers(turn, contentAddress);
     turn.TellChanges();
   }
+}
+
+bool GameWorld::Credit(const PaidPurchase& purchase) {
+  Account* const account = accounts.Find(purchase.loginId);
+  if (!account) return false;
+  Save();  // so that a failure can be undone
+  const Turn turn = {*account, platform::UtcNow().ToUnixMilliseconds(), sessions, random};
+  try {
+    if (!backend::Credit(turn, purchase)) return false;
+  } catch (...) {
+    AccountStore::Undo(*account);
+    throw;
+  }
+  turn.TellChanges();
+  accounts.SaveChanges();  // before the store hears that it may forget the payment
+  return true;
 }
 
 void GameWorld::Save() {

@@ -3,6 +3,7 @@
 #include <atomic>
 
 #include "backend/game/Mailbox.h"
+#include "backend/game/Purchases.h"
 #include "backend/game/Requests.h"
 #include "communication/session/Message.h"
 
@@ -27,6 +28,13 @@ class GameWorld {
   void OnLogout(const Caller& caller);
   void Tick(int64_t now);  // about once a second
 
+  // Gives a user what he has paid for: once for each transaction, however often it comes. False where nobody can have
+  // it: the store should give the money back.
+  bool Credit(const PaidPurchase& purchase);
+
+  // Where clients find the files of the content folder: "http://127.0.0.1:8080/content/".
+  void SetContentAddress(std::string value) { contentAddress = std::move(value); }
+
   void Save();  // what changed; an answer to a request has been saved already
 
   AccountStore& Accounts() { return accounts; }
@@ -45,6 +53,7 @@ class GameWorld {
   AccountStore accounts;
   Requests requests;
   Sessions* sessions = nullptr;
+  std::string contentAddress;
   std::atomic<Communication::GWLoginStatus> admission = Communication::GWLoginStatus::LOGIN_SUCCESS;
   std::mt19937 random{std::random_device()()};
 };

@@ -5,6 +5,6 @@
 namespace backend {
 
 // What happens on the transfer market by itself: rivals bid, auctions and sales end, the list is renewed.
-void AdvanceMarket(Turn& turn);
+void AdvanceMarket(const Turn& turn);
 
 }  // namespace backend

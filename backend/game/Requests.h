@@ -24,6 +24,7 @@ struct Turn {
 
   int32_t Roll(int32_t from, int32_t to) const;  // both may come
   bool Chance(double probability) const;
+  int32_t Times(double expected) const;  // how often something happens that happens so often on average
 
   // The user gets it just before the answer, unless the request fails.
   void Push(int32_t handlerCode, const Communication::Record& message) const;
@@ -83,6 +84,7 @@ void AddSquadRequests(Requests& requests);
 void AddTrainingRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
 void AddRewardRequests(Requests& requests);
+void AddSponsorRequests(Requests& requests);
 void AddTransferRequests(Requests& requests);
 void AddContractRequests(Requests& requests);
 void AddMatchRequests(Requests& requests);

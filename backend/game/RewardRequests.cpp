@@ -42,59 +42,12 @@ ClaimTrophyRoadRewardResponse ReachMilestone(Turn& turn, const ClaimRoad& reques
   return Claim(turn, request);
 }
 
-const SponsorDeal* FindDeal(const Turn& turn, int32_t id) {
-  const auto& deals = turn.State().sponsorDeals;
-  const auto found = std::ranges::find(deals, id, &SponsorDeal::sponsorDealId);
-  return found == deals.end() ? nullptr : found->get();
-}
-
-void PayTokens(const Turn& turn, int32_t tokens) {
-  turn.Wallet().hardCurrency += tokens;
-  turn.Push(communication::MessageCode::WALLET_BROADCAST, turn.Wallet());
-}
-
-SignSponsorResponse SignSponsor(Turn& turn, const SignSponsorRequest& request) {
-  auto& active = turn.State().activeSponsorDeal;
-  const SponsorDeal* const deal = FindDeal(turn, request.sponsorDealId);
-  if (deal && !active) {
-    PayTokens(turn, deal->tokensOnSign);
-    active = New<ActiveSponsorDeal>({.sponsorDealId = deal->sponsorDealId, .daysRemaining = deal->duration});
-  }
-  return {.wallet = turn.State().wallet, .activeSponsorDeal = active};
-}
-
-ClaimSponsorRewardResponse ClaimSponsor(Turn& turn, const ClaimSponsorRewardRequest& request) {
-  const auto& active = turn.State().activeSponsorDeal;
-  const SponsorDeal* const deal = FindDeal(turn, request.sponsorDealId);
-  if (deal && active && active->sponsorDealId == deal->sponsorDealId && !active->hasClaimedRewardToday) {
-    active->hasClaimedRewardToday = true;
-    ++active->daysLoggedInConsecutive;
-    const int32_t row = deal->daysInRowForConsecutiveBonus;
-    const bool hasBonus = row > 0 && active->daysLoggedInConsecutive % row == 0;
-    PayTokens(turn, deal->tokensToClaimDaily + (hasBonus ? deal->consecutiveLoginBonus : 0));
-  }
-  return {.wallet = turn.State().wallet, .activeSponsorDeal = active};
-}
-
-SimpleResponse FinishSponsorDay(Turn& turn, const SimpleRequest&) {
-  auto& active = turn.State().activeSponsorDeal;
-  if (!active) return {.status = SimpleStatus::Success};
-  if (const SponsorDeal* deal = FindDeal(turn, active->sponsorDealId)) PayTokens(turn, deal->tokensAutoClaimedDaily);
-  active->hasClaimedRewardToday = false;
-  turn.Push(Handlers::SponsorshipUpdatedBroadcast, *active);
-  if (--active->daysRemaining <= 0) active = nullptr;
-  return {.status = SimpleStatus::Success};
-}
-
 }  // namespace
 
 void AddRewardRequests(Requests& requests) {
   requests.On(Handlers::ClaimTrophyRoadReward, &Claim);
   requests.On(Handlers::AddFansAndClaimTrophyRoadMilestones, &ReachMilestone);
   requests.On(Handlers::AddFans, &SetFans);
-  requests.On(Handlers::SignSponsorship, &SignSponsor);
-  requests.On(Handlers::ClaimSponsorship, &ClaimSponsor);
-  requests.On(Handlers::FinishDayForSponsorship, &FinishSponsorDay);
 }
 
 }  // namespace backend

@@ -114,9 +114,18 @@ Gained GiveOne(const Turn& turn, const RewardContent& reward) {
 
 }  // namespace
 
+int64_t Available(const Turn& turn, CurrencyType currency) {
+  Wallet& wallet = turn.Wallet();
+  const int64_t* const owned = AmountOf(wallet, currency);
+  if (!owned) return 0;
+  return *owned - (currency == CurrencyType::Hard   ? wallet.reservedHardCurrency
+                   : currency == CurrencyType::Soft ? wallet.reservedSoftCurrency
+                                                    : 0);
+}
+
 bool Pay(const Turn& turn, CurrencyType currency, int64_t amount) {
   int64_t* const owned = AmountOf(turn.Wallet(), currency);
-  if (!owned || amount < 0 || *owned < amount) return false;
+  if (!owned || amount < 0 || Available(turn, currency) < amount) return false;
   *owned -= amount;
   return true;
 }

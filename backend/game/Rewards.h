@@ -4,6 +4,9 @@
 
 namespace backend {
 
+// What the user can spend: money that he has offered in an auction is reserved.
+int64_t Available(const Turn& turn, Communication::CurrencyType currency);
+
 // False, and nothing happens, where the user has too little.
 bool Pay(const Turn& turn, Communication::CurrencyType currency, int64_t amount);
 

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "backend/game/Clubs.h"
+#include "backend/game/Rewards.h"
 #include "base/Exception.h"
 #include "wire/Formations.h"
 #include "wire/sample/People.h"
@@ -175,6 +176,7 @@ void SetRating(const CleanLoginResponse& state, PlayerData& player, int32_t ovr)
         &skills.tackling, &skills.interceptions, &skills.marking, &skills.positioning, &skills.reflexes,
         &skills.divingSpeed, &skills.closingSpeed, &skills.prediction})
     *skill += change;
+  sample::Appraise(player);
 }
 
 void AdvanceStamina(SquadData& squad, int64_t now) {

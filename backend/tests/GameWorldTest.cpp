@@ -99,7 +99,7 @@ TEST_F(GameWorldTest, KeepsTheBooksOfATransfer) {
   EXPECT_EQ(bid(20'000'000)->status, AuctionBidResult::BID_NOT_ENOUGH_SOFT_CURRENCY);
   const int64_t reserved = State().wallet->reservedSoftCurrency;
   EXPECT_EQ(bid(price)->status, AuctionBidResult::BID_SUCCESS);
-  EXPECT_EQ(State().wallet->softCurrency, 10'000'000 - price);
+  EXPECT_EQ(State().wallet->softCurrency, 10'000'000);
   EXPECT_EQ(State().wallet->reservedSoftCurrency, reserved + price);
 
   const size_t players = State().squadData->allPlayers.size();

@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "backend/LocalServer.h"
 #include "backend/tests/TestClient.h"
+#include "platform/frame/Clock.h"
 #include "platform/network/HttpClient.h"
 
 namespace backend {
@@ -57,8 +59,40 @@ TEST_F(WebServerTest, KeepsAnalyticsEventsAndSupportMessages) {
   EXPECT_EQ(Post("api/v2/tickets/2/notes", R"({"body":"It is back"})"), R"(201 {"id":5})");
   EXPECT_THAT(Send({.address = "api/v2/tickets/2/conversations"}),
               testing::AllOf(testing::HasSubstr("My ball is gone"), testing::HasSubstr("It is back")));
-  EXPECT_EQ(Post("payments/validate", "transactionId=t%2B1&receipt=r"), R"(200 {"success":true,"transactionId":"t+1"})");
+  EXPECT_EQ(Post("payments/validate", "transactionId=t%2B1&receipt=r"),
+            R"(200 {"success":true,"transactionId":"t+1"})");
   EXPECT_EQ(Post("payments/validate", "transactionId=t2"), R"(200 {"success":false,"transactionId":"t2"})");
+}
+
+// Whatever breaks off, and also when everything begins anew in between.
+TEST_F(WebServerTest, CreditsAPurchaseOnce) {
+  platform::MakeFolder(folder.path / "content");
+  platform::WriteFile(folder.path / "content/settings.json",
+                      R"({"Payments": {"PaymentOffers": [{"ProductId": "gold", "Items": {"Premium": 80}}]}})");
+  int64_t tokens = 0;
+  server.reset();
+  {
+    GameWorld before(folder.path / "accounts");
+    Account& account = before.Accounts().Create(platform::UtcNow().ToUnixMilliseconds());
+    tokens = account.state->wallet->hardCurrency;
+    before.Save();
+  }
+  const auto validate = [this](LocalServer& all, const std::string& transaction, const std::string& product) {
+    const auto transfer =
+        http.Send({.address = all.web.Address("payments/validate"),
+                   .method = HttpRequest::Method::Post,
+                   .body = "receipt=r&userId=1001&transactionId=" + transaction + "&productId=" + product});
+    WaitFor([&] { return transfer->IsDone(); });
+    return std::to_string(transfer->Response().code) + " " + transfer->Body();
+  };
+  const LocalServer::Options options = {.accounts = folder.path / "accounts", .content = folder.path / "content"};
+  for (int start = 0; start < 2; ++start) {
+    LocalServer all(options);
+    for (int again = 0; again < 2; ++again)
+      EXPECT_EQ(validate(all, "t1", "gold"), R"(200 {"success":true,"transactionId":"t1"})");
+    EXPECT_EQ(validate(all, "t2", "silver"), "500 ");  // the client keeps the payment and asks again
+  }
+  EXPECT_EQ(GameWorld(folder.path / "accounts").Accounts().Find(1001)->state->wallet->hardCurrency, tokens + 80);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/tests/TestClient.h"
+#include "communication/session/ProtocolParser.h"
 #include "wire/messages/Wallet.h"
 
 namespace backend {
@@ -133,6 +134,31 @@ TEST_F(WorldServerTest, IsFoundAgainAfterARestartWithAllItsUsers) {
   EXPECT_EQ(again->status, GWLoginStatus::LOGIN_SUCCESS);
   EXPECT_EQ(again->loginId, first->loginId);
   EXPECT_EQ(Goals(), goals);
+}
+
+TEST(Peer, HoldsNobodyUpWhileItsClientDoesntRead) {
+  platform::Listener listener;
+  platform::Socket client(false, platform::Socket::Kind::Stream);
+  client.Connect(platform::IpAddress::Loopback(), listener.Port());
+  FaultPlan faults;
+  Peer peer(listener.Accept(), faults);
+  const Bytes payload(24 << 20, std::byte(7));
+  for (int32_t id = 1; id <= 3; ++id) {
+    peer.Queue(
+        {.messageType = uint8_t(communication::MessageType::Broadcast), .transactionId = id, .payload = payload});
+    peer.FlushNow();
+  }
+  std::thread flushing([&peer] { peer.Flush(); });
+  communication::ProtocolParser parser;
+  Bytes buffer(1 << 20);
+  for (int32_t id = 1; id <= 3;) {
+    parser.AppendBytes(std::span(buffer).first(client.Receive(buffer)));
+    while (const auto message = parser.Unpack()) {
+      EXPECT_EQ(message->transactionId, id++);
+      EXPECT_TRUE(message->payload == payload);
+    }
+  }
+  flushing.join();
 }
 
 }  // namespace

@@ -111,13 +111,19 @@ void HttpListener::Accept() {
   while (const auto connection = listener.Accept()) {
     const std::lock_guard guard(lock);
     connections.push_back(connection);
-    std::thread([this, connection] {
-      Serve(connection);
+    try {
+      std::thread([this, connection] {
+        Serve(connection);
+        connection->Close();
+        const std::lock_guard guard(lock);
+        std::erase(connections, connection);
+        changed.notify_all();  // with the lock held, as the listener may be gone after that
+      }).detach();
+    } catch (const std::system_error& error) {  // there are too many; clients ask again
+      core::QvLog::Error("Can't serve another request: " + std::string(error.what()), "WebServer");
       connection->Close();
-      const std::lock_guard guard(lock);
-      std::erase(connections, connection);
-      changed.notify_all();  // with the lock held, as the listener may be gone after that
-    }).detach();
+      connections.pop_back();
+    }
   }
 }
 

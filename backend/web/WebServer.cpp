@@ -1,6 +1,7 @@
 #include "backend/web/WebServer.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "core/json/JsonMapper.h"
 #include "wire/Serializer.h"
@@ -17,10 +18,27 @@ std::string Read(const platform::Path& file) {
   return std::filesystem::is_regular_file(file) ? platform::ReadText(file) : "{}";
 }
 
+int64_t ParseId(const std::string& text) {
+  int64_t id = 0;
+  std::from_chars(text.data(), text.data() + text.size(), id);
+  return id;
+}
+
+// What the shop says that it holds.
+communication::TokenOffer FindProduct(const std::string& settings, const std::string& id) {
+  const core::JsonData all = core::JsonMapper::ToObject(settings);
+  if (all.ContainsKey("Payments") && all["Payments"].ContainsKey("PaymentOffers"))
+    for (const auto& offer :
+         core::JsonMapper::ToObject<std::vector<communication::TokenOffer>>(all["Payments"]["PaymentOffers"].ToJson()))
+      if (offer.productId == id) return offer;
+  return {.productId = id};
+}
+
 }  // namespace
 
-WebServer::WebServer(platform::Path contentFolder, uint16_t port)
+WebServer::WebServer(platform::Path contentFolder, uint16_t port, Credit credit)
     : contentFolder(std::move(contentFolder)),
+      credit(std::move(credit)),
       listener([this](const WebRequest& request) { return Answer(request); }, port) {}
 
 std::string WebServer::Address(const std::string& path) const {
@@ -44,11 +62,17 @@ WebAnswer WebServer::Answer(const WebRequest& request) {
   return NotFound();
 }
 
-// The client asks again whenever it doesn't hear the answer.
+// The client asks again whenever it doesn't hear the answer, and also when this fails.
 WebAnswer WebServer::AnswerPurchase(const WebRequest& request) {
   auto form = request.Form();
   const std::string& transaction = form["transactionId"];
-  const bool isPaid = !transaction.empty() && !form["receipt"].empty();
+  bool isPaid = !transaction.empty() && !form["receipt"].empty();
+  if (isPaid && credit)
+    isPaid = credit({.transactionId = transaction,
+                     .loginId = ParseId(form["userId"]),
+                     .product = FindProduct(Settings(), form["productId"]),
+                     .itemService = form["itemService"],
+                     .itemId = form["itemId"]});
   {
     const std::lock_guard guard(lock);
     const bool isKnown =
@@ -72,12 +96,16 @@ void WebServer::SetSettings(std::string json) {
 }
 
 WebAnswer WebServer::AnswerSettings(const WebRequest& request) const {
-  const bool isPayment = request.Form()["action"] == "2";
+  if (request.Form()["action"] == "2") return {.body = Read(contentFolder / "payments.json")};
+  return {.body = Settings()};
+}
+
+std::string WebServer::Settings() const {
   {
     const std::lock_guard guard(lock);
-    if (!isPayment && !settings.empty()) return {.body = settings};
+    if (!settings.empty()) return settings;
   }
-  return {.body = Read(contentFolder / (isPayment ? "payments.json" : "settings.json"))};
+  return Read(contentFolder / "settings.json");
 }
 
 // Nothing outside of the folder.

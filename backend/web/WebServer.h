@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "backend/game/Purchases.h"
 #include "backend/web/HttpListener.h"
 #include "backend/web/SupportDesk.h"
 #include "platform/storage/File.h"
@@ -15,12 +16,15 @@ namespace backend {
 //                                      payments.json ("action" 2); {} where there is none
 //   GET  content/FILE                  the files of the content folder
 //   POST api/v1/client/track-events    takes analytics events
-//   POST payments/validate             confirms purchases: {"success", "transactionId"}
+//   POST payments/validate             credits purchases: {"success", "transactionId"}
 //   POST api/quality, api/report       {}
 //        api/v2/...                    the support desk
 class WebServer {
  public:
-  explicit WebServer(platform::Path contentFolder, uint16_t port = 0);
+  // Gives the user what he has paid for; false where he can't have it. Called on several threads at once.
+  using Credit = std::function<bool(const PaidPurchase& purchase)>;
+
+  explicit WebServer(platform::Path contentFolder, uint16_t port = 0, Credit credit = {});
 
   uint16_t Port() const { return listener.Port(); }
   std::string Address(const std::string& path = "") const;  // "http://127.0.0.1:8080/" and the path
@@ -40,8 +44,10 @@ class WebServer {
   WebAnswer AnswerContent(const std::string& path) const;
   WebAnswer AnswerEvents(const WebRequest& request);
   WebAnswer AnswerPurchase(const WebRequest& request);
+  std::string Settings() const;
 
   const platform::Path contentFolder;
+  const Credit credit;
   SupportDesk supportDesk;
 
   mutable std::mutex lock;  // guards all below

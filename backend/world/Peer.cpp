@@ -1,40 +1,55 @@
 #include "backend/world/Peer.h"
 
 #include <thread>
+#include <utility>
 
 #include "base/Exception.h"
 #include "communication/session/ProtocolParser.h"
 
 namespace backend {
+namespace {
+
+constexpr size_t MaxWaiting = 64 << 20;  // bytes
+
+}  // namespace
 
 void Peer::Queue(const communication::Message& message) {
   const auto frame = communication::ProtocolParser::Pack(message);
   const std::lock_guard guard(lock);
+  if (outbox.size() > MaxWaiting) return socket->Close();  // it doesn't read; what it missed comes when it is back
   outbox.insert(outbox.end(), frame.begin(), frame.end());
 }
 
-void Peer::Flush() {
+void Peer::Flush() { Flush(true); }
+void Peer::FlushNow() { Flush(false); }
+
+void Peer::Flush(bool waits) {
   std::unique_lock held(lock);
   if (isFlushing) return;  // that thread will see what came meanwhile
   isFlushing = true;
   while (!outbox.empty()) {
-    std::vector<std::byte> bytes = std::exchange(outbox, {});
+    const std::vector<std::byte> bytes = std::exchange(outbox, {});
     held.unlock();
-    Send(std::move(bytes));
+    const size_t sent = Send(bytes, waits);
     held.lock();
+    if (sent == bytes.size()) continue;
+    outbox.insert(outbox.begin(), bytes.begin() + ptrdiff_t(sent), bytes.end());
+    break;
   }
   isFlushing = false;
 }
 
-void Peer::Send(std::vector<std::byte> bytes) {
+size_t Peer::Send(std::span<const std::byte> bytes, bool waits) {
   if (const auto delay = faults.TakeDelay(); delay.count() > 0) std::this_thread::sleep_for(delay);
   const auto share = faults.Sending(bytes.size());
   try {
-    socket->SendAll(std::span(bytes).first(share.count));
+    if (!waits && !share.isCut) return socket->SendNow(bytes);
+    socket->SendAll(bytes.first(share.count));
   } catch (const base::IOException&) {
-    return;  // the client has gone; what it missed comes with its next connection
+    return bytes.size();  // the client has gone; what it missed comes with its next connection
   }
   if (share.isCut) Cut(share.isPolite);
+  return bytes.size();
 }
 
 std::span<const std::byte> Peer::Receive() {

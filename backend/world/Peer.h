@@ -17,7 +17,8 @@ class Peer {
   Peer(std::shared_ptr<platform::Socket> socket, FaultPlan& faults) : socket(std::move(socket)), faults(faults) {}
 
   void Queue(const communication::Message& message);
-  void Flush();  // may wait for the client: without a lock that others need
+  void Flush();     // may wait for the client: without a lock that others need
+  void FlushNow();  // what the client has room for
 
   // What has come, good until the next call; empty when the connection is over.
   std::span<const std::byte> Receive();
@@ -26,7 +27,8 @@ class Peer {
   bool IsConnected() const { return socket->IsConnected(); }
 
  private:
-  void Send(std::vector<std::byte> bytes);
+  void Flush(bool waits);
+  size_t Send(std::span<const std::byte> bytes, bool waits);  // how many need no other try
   void Cut(bool isPolite);
 
   const std::shared_ptr<platform::Socket> socket;

@@ -59,7 +59,13 @@ void WorldServer::Accept() {
     const auto peer = std::make_shared<Peer>(std::move(socket), faults);
     const std::lock_guard guard(lock);
     peers.push_back(peer);
-    std::thread(&WorldServer::Serve, this, peer).detach();
+    try {
+      std::thread(&WorldServer::Serve, this, peer).detach();
+    } catch (const std::system_error& error) {  // there are too many; clients come again
+      core::QvLog::Error("Can't serve another client: " + std::string(error.what()), "WorldServer");
+      peer->Close();
+      peers.pop_back();
+    }
   }
 }
 
@@ -167,9 +173,23 @@ void WorldServer::KeepHouse() {
     game.Save();
     const auto online = peers;
     held.unlock();
-    for (const auto& peer : online) peer->Flush();
+    for (const auto& peer : online) peer->FlushNow();
     held.lock();
   }
+}
+
+void WorldServer::SetContentAddress(std::string value) {
+  const std::lock_guard guard(lock);
+  game.SetContentAddress(std::move(value));
+}
+
+bool WorldServer::Credit(const PaidPurchase& purchase) {
+  std::unique_lock held(lock);
+  if (!game.Credit(purchase)) return false;
+  const auto online = peers;
+  held.unlock();
+  for (const auto& peer : online) peer->FlushNow();
+  return true;
 }
 
 void WorldServer::EndLostSessions(int64_t now) {

@@ -24,6 +24,11 @@ class WorldServer : private Sessions {
 
   uint16_t Port() const { return listener.Port(); }
 
+  void SetContentAddress(std::string value);  // see GameWorld
+
+  // See GameWorld::Credit. It is on the disk when this returns; throws where it can't be. From any thread.
+  bool Credit(const PaidPurchase& purchase);
+
   FaultPlan faults;
 
  private:

@@ -114,7 +114,6 @@ void LoginManager::LoginToGameworld() {
 void LoginManager::OnGWLoginDone() {
   const std::shared_ptr<const GWLoginModel> model = gwLoginNode->Model();
   if (!model) return;  // the game refused the user meanwhile, and the login has begun anew
-  Session::Instance()[ServerType::World]->SetPostponeBroadcasts(false);
   utmNode->ClearUtmInfo();
 
   LoginServices& services = LoginServices::I();

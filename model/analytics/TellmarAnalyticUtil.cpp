@@ -1,6 +1,7 @@
 #include "model/analytics/TellmarAnalyticUtil.h"
 
 #include "communication/login/LoginModel.h"
+#include "model/shop/OfferInfo.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/render/Graphics.h"
 #include "services/device/PlatformInfo.h"
@@ -33,6 +34,13 @@ std::string TellmarAnalyticUtil::GetCompetitionRound(Communication::MatchType ty
     return std::to_string(roundIndex);
   if (type != MatchType::Cup && type != MatchType::ChampionsLeague) return "";
   return "Last_" + std::to_string(roundIndex <= KnockoutRounds ? 1 << (KnockoutRounds - roundIndex) : 0);
+}
+
+void TellmarAnalyticUtil::TrackOfferAction(const OfferInfo& offer, const std::string& actionType) {
+  services::AnalyticsEvent event(4014);
+  event.Add("action_type", actionType);
+  for (const auto& [name, value] : offer.trackingData) event.Add(name, value.ToString());
+  services::QvAnalytics::Track(event);
 }
 
 }  // namespace model

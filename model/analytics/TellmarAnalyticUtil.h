@@ -6,6 +6,7 @@
 namespace model {
 
 class PlayerDataWrapper;
+class OfferInfo;
 
 // What many events tell alike. Each gives the event back.
 struct TellmarAnalyticUtil {
@@ -18,6 +19,9 @@ struct TellmarAnalyticUtil {
 
   // "3" in leagues and groups, "Last_16" in knockout rounds; empty for matches without a competition.
   static std::string GetCompetitionRound(Communication::MatchType type, int32_t roundIndex);
+
+  // What the user does with a special offer: "offer_seen_in_shop".
+  static void TrackOfferAction(const OfferInfo& offer, const std::string& actionType);
 };
 
 }  // namespace model

@@ -1,6 +1,7 @@
 #include "model/login/ConnectionController.h"
 
 #include "communication/login/LoginModel.h"
+#include "communication/session/Session.h"
 #include "core/QvTimer.h"
 #include "core/registry/IoCContainer.h"
 #include "model/login/LoginController.h"
@@ -37,6 +38,8 @@ void ConnectionController::Login() {
 
 void ConnectionController::LoginFinished(std::shared_ptr<const Communication::CleanLoginResponse> loginResponse) {
   UserStateModel::Instance().Initialize(std::move(loginResponse));
+  // What the server has told since the login waited for those whom it concerns.
+  communication::Session::Instance()[communication::ServerType::World]->SetPostponeBroadcasts(false);
   OnLoginFinish.Dispatch();
   EndLoginController();
 }

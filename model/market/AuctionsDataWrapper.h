@@ -78,6 +78,9 @@ class AuctionsDataWrapper {
   void RemoveFailedToSellPlayer(const std::string& playerId);
 
  private:
+  void CountSales();
+
+  bool knowsSales = false;  // not before the first list
   base::DateTime expirationTime;  // the earliest date before the first list
 };
 

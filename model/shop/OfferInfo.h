@@ -49,6 +49,7 @@ class OfferInfo {
   void SetIsSeen(bool value);
 
   bool ImagesDownloaded() const { return *imagesDownloaded; }
+  void ShareImagesOf(const OfferInfo& other) { imagesDownloaded = other.imagesDownloaded; }
   std::shared_ptr<core::ITask<>> DownloadAllImages();
 
   virtual int32_t Priority() const { return 0; }  // lower ones come first
@@ -105,6 +106,7 @@ class StandardOfferInfo : public OfferInfo {
 
   int32_t Priority() const override { return clientConfig.orderPriority; }
   void FillMissingInfo(const std::vector<communication::TokenOffer>& tokenOffers) override;
+  void TakeProduct(const std::vector<communication::TokenOffer>& tokenOffers);  // what the store says by now
 
  protected:
   std::set<std::string> AllImageUrls() const override;

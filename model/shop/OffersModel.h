@@ -20,6 +20,7 @@ class DisplayOfferRewardInfo {
   const std::shared_ptr<OfferInfo> offer;  // null where it was bought in an earlier run and isn't sold any more
 
   void ShowReward();  // nothing the second time
+  bool IsShown() const { return isShown; }
 
  private:
   bool isShown = false;
@@ -55,8 +56,8 @@ class OffersModel : public GameModel<OffersModel> {
   Offers AllActiveOffers() const;  // that can be bought now, in the order in which to show them
   Offers AllActiveNotDownloadedOffers() const;
   Offers LatestActiveOffers() const;  // that were new in the last list
-  StandardOffersList StandardHomeOffers() const;
-  StandardOffersList StandardShopOffers() const;
+  StandardOffersList StandardHomeOffers() const { return ShownStandardOffers(&StandardOfferInfo::IsHomeScreen); }
+  StandardOffersList StandardShopOffers() const { return ShownStandardOffers(&StandardOfferInfo::IsShop); }
 
   // The offer's next piece. The store's PurchaseUpdated tells how it ends.
   void Purchase(const OfferInfo& offerInfo);
@@ -76,15 +77,14 @@ class OffersModel : public GameModel<OffersModel> {
  private:
   using Push = std::shared_ptr<Communication::Record>;
 
-  bool ProcessPromotions(const std::string& json);
-  void OnOffersReceived();
+  bool ReadOffers(const std::string& json);
+  void ProcessOffers();
   void OnOffersChanged();
+  std::shared_ptr<OfferInfo> MarkAsBought(const std::string& dealItemId);  // null for a piece that isn't offered
   void OnPurchaseUpdated(const services::PurchaseArgs& purchaseArgs);
   void OnOffersUnicast(int32_t code, const Push& message);
   void OnOfferBought(int32_t code, const Push& message);
-  void SetOffers(StandardOffersList offers);
-  template <class Wanted>
-  StandardOffersList StandardOffersThat(Wanted isWanted) const;
+  StandardOffersList ShownStandardOffers(bool (StandardOfferInfo::*isShownThere)() const) const;
 
   StandardOffersList standardOffers;  // of the last list that came
   Offers allPromotions;               // of the last list that was matched with the store's

@@ -18,6 +18,8 @@ namespace {
 // The system never waits by itself, as nothing could end that without a race.
 constexpr int Flags = SOCK_CLOEXEC | SOCK_NONBLOCK;
 
+constexpr int RetryMilliseconds = 50;
+
 struct SystemAddress {
   SystemAddress(const IpAddress& address, uint16_t port) {
     if (address.isV6) {
@@ -102,6 +104,11 @@ bool Socket::WaitFor(short events) {
   return watched[1].revents == 0;
 }
 
+void Socket::WaitForClose(int milliseconds) {
+  pollfd watched = {.fd = wake, .events = POLLIN, .revents = 0};
+  poll(&watched, 1, milliseconds);
+}
+
 void Socket::Fail(const char* what, int error) {
   isConnected = false;
   throw base::IOException(std::string("Can't ") + what + ": " + std::strerror(error));
@@ -150,6 +157,21 @@ void Socket::SendAll(std::span<const std::byte> bytes) {
   }
 }
 
+size_t Socket::SendNow(std::span<const std::byte> bytes) {
+  const Use use(*this);
+  size_t sent = 0;
+  while (sent < bytes.size()) {
+    const ssize_t count = send(handle, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
+    if (count >= 0)
+      sent += size_t(count);
+    else if (errno == EAGAIN || errno == EWOULDBLOCK)
+      break;
+    else if (errno != EINTR)
+      Fail("send", errno);
+  }
+  return sent;
+}
+
 size_t Socket::Receive(std::span<std::byte> into) {
   const Use use(*this);
   for (;;) {
@@ -173,15 +195,27 @@ Listener::Listener(const IpAddress& address, uint16_t port) : socket(address.isV
   this->port = ntohs(reinterpret_cast<sockaddr_in&>(own.storage).sin_port);  // lies there in both versions
 }
 
+// None where the system has no handle left for what a connection needs besides its own. The peer is told by its end.
+std::shared_ptr<Socket> Listener::Welcome(int peer) {
+  try {
+    std::shared_ptr<Socket> connection(new Socket(peer));
+    connection->isConnected = true;
+    return connection;
+  } catch (const base::IOException&) {
+    return nullptr;
+  }
+}
+
 std::shared_ptr<Socket> Listener::Accept() {
   try {
     const Socket::Use use(socket);
     while (socket.WaitFor(POLLIN)) {
       const int peer = accept4(socket.handle, nullptr, nullptr, Flags);
-      if (peer < 0) continue;  // the peer has left again
-      std::shared_ptr<Socket> connection(new Socket(peer));
-      connection->isConnected = true;
-      return connection;
+      if (peer >= 0) {
+        if (auto connection = Welcome(peer)) return connection;
+      } else if (errno == EMFILE || errno == ENFILE || errno == ENOBUFS || errno == ENOMEM) {
+        socket.WaitForClose(RetryMilliseconds);  // the peer waits until the system can give it a handle
+      }
     }
   } catch (const base::IOException&) {
     // closed before the call

@@ -36,7 +36,8 @@ class Socket {
 
   void Connect(const IpAddress& address, uint16_t port);
   void SendAll(std::span<const std::byte> bytes);
-  size_t Receive(std::span<std::byte> into);  // 0 when the peer has closed
+  size_t SendNow(std::span<const std::byte> bytes);  // as many as go without waiting for the peer
+  size_t Receive(std::span<std::byte> into);         // 0 when the peer has closed
 
   // As the last call found it.
   bool IsConnected() const { return isConnected; }
@@ -49,6 +50,7 @@ class Socket {
   explicit Socket(int handle);
 
   bool WaitFor(short events);  // false when Close has been called
+  void WaitForClose(int milliseconds);
   void Release();
   [[noreturn]] void Fail(const char* what, int error);
 
@@ -75,6 +77,8 @@ class Listener {
   void Close() { socket.Close(); }
 
  private:
+  static std::shared_ptr<Socket> Welcome(int peer);
+
   Socket socket;
   uint16_t port;
 };

@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -121,6 +122,25 @@ TEST(IpAddress, ReadsWhatItWrites) {
   EXPECT_FALSE(IpAddress::Parse("localhost"));
   EXPECT_FALSE(IpAddress::Parse(""));
   EXPECT_THROW(LookUpHost(std::string(300, 'a')), base::IOException);
+}
+
+TEST(Listener, HearsAgainWhenTheProcessHasHandlesAgain) {
+  Listener listener;
+  Socket first(false, Socket::Kind::Stream), second(false, Socket::Kind::Stream);
+  rlimit usual;
+  getrlimit(RLIMIT_NOFILE, &usual);
+  const int next = dup(0);
+  close(next);
+  for (const int left : {0, 1}) {  // a connection needs two
+    const rlimit none = {.rlim_cur = rlim_t(next + left), .rlim_max = usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    auto accepted = std::async(std::launch::async, [&listener] { return listener.Accept(); });
+    (left == 0 ? first : second).Connect(IpAddress::Loopback(), listener.Port());
+    EXPECT_EQ(accepted.wait_for(100ms), std::future_status::timeout);
+    setrlimit(RLIMIT_NOFILE, &usual);
+    if (left == 1) Socket(false, Socket::Kind::Stream).Connect(IpAddress::Loopback(), listener.Port());
+    EXPECT_TRUE(accepted.get());
+  }
 }
 
 }  // namespace

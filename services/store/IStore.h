@@ -31,6 +31,7 @@ class IStore {
   core::QvDelegate<const Transaction&> Paid{"Paid"};            // again at every start until it is consumed
   core::QvDelegate<const std::string&> Cancelled{"Cancelled"};  // with the product's id, as the next one
   core::QvDelegate<const std::string&> Failed{"Failed"};
+  core::QvDelegate<const std::string&> Deferred{"Deferred"};  // it may be Paid much later, when somebody has agreed
 };
 
 }  // namespace services

@@ -35,6 +35,7 @@ void StoreModel::Init(const std::string& id, std::vector<TokenOffer> tokenOffers
   store->Paid += {this, &StoreModel::OnPaid};
   store->Cancelled += {this, &StoreModel::OnCancelled};
   store->Failed += {this, &StoreModel::OnFailed};
+  store->Deferred += {this, &StoreModel::OnDeferred};
   std::vector<std::string> productIds;
   for (const TokenOffer& offer : offers) productIds.push_back(offer.productId);
   store->Init(productIds);
@@ -46,6 +47,7 @@ void StoreModel::Clear() {
     store->Paid -= {this, &StoreModel::OnPaid};
     store->Cancelled -= {this, &StoreModel::OnCancelled};
     store->Failed -= {this, &StoreModel::OnFailed};
+    store->Deferred -= {this, &StoreModel::OnDeferred};
   }
   store = nullptr;
   validator = nullptr;
@@ -106,6 +108,12 @@ void StoreModel::EndBuying(const std::string& productId, PurchaseStatus status) 
   const PendingPurchase purchase = FindBegun(productId);
   if (begun.erase(productId) > 0) KeepBegun();
   PurchaseUpdated.Dispatch({status, purchase.itemService, purchase.itemId});
+}
+
+// It is still known what it was for, when the payment comes.
+void StoreModel::OnDeferred(const std::string& productId) {
+  const PendingPurchase purchase = FindBegun(productId);
+  PurchaseUpdated.Dispatch({PurchaseStatus::ValidationRetryScheduled, purchase.itemService, purchase.itemId});
 }
 
 // Some payments were never begun here, such as a code that the user redeemed in the store.

@@ -10,6 +10,7 @@ namespace services {
 
 using communication::TokenOffer;
 
+// While a validation is retried, it is open how the purchase ends, and the game should go on.
 enum class PurchaseStatus : int32_t { Cancelled, Succeeded, Failed, TransactionInfoReceived, ValidationRetryScheduled };
 
 struct PurchaseArgs {
@@ -45,6 +46,7 @@ class StoreModel {
   void OnPaid(const IStore::Transaction& transaction);
   void OnCancelled(const std::string& productId) { EndBuying(productId, PurchaseStatus::Cancelled); }
   void OnFailed(const std::string& productId) { EndBuying(productId, PurchaseStatus::Failed); }
+  void OnDeferred(const std::string& productId);
   void OnValidated(const PendingPurchase& purchase, PurchaseValidator::Result result);
   void EndBuying(const std::string& productId, PurchaseStatus status);
   PendingPurchase FindBegun(const std::string& productId) const;

@@ -170,7 +170,7 @@ std::shared_ptr<ShopData> Shop() {
                       Offer(SoftCurrency(100'000), 300)},
       .trainingXpOffers = {Offer(XpCard(Xp::General, XpAmount::Xp500), 15),
                            Offer(XpCard(Xp::General, XpAmount::Xp2000), 50, true),
-                           Offer(XpCard(Xp::Wildcard, XpAmount::Xp5000), 120)},
+                           Offer(XpCard(Xp::General, XpAmount::Xp5000), 120)},
       .packOffers = {Offer(Pack(ShopGold, 1), 60), Offer(Pack(ShopPlatinum, 2), 150, true),
                      Offer(Pack(ShopMegaPlatinum, 3), 400)},
       .staminaOffers = {Offer(StaminaBoosters(5), 20), Offer(StaminaBoosters(20), 70, true)},
@@ -199,7 +199,7 @@ std::vector<std::shared_ptr<SponsorDeal>> Sponsors() {
                         .tokensOnSign = 20,
                         .tokensToClaimDaily = 10,
                         .consecutiveLoginBonus = 40,
-                        .daysInRowForConsecutiveBonus = 5,
+                        .daysInRowForConsecutiveBonus = 4,
                         .duration = 7}),
       New<SponsorDeal>({.sponsorDealId = 2, .tokensOnSign = 60, .tokensAutoClaimedDaily = 5, .duration = 7}),
   };

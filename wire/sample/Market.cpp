@@ -15,38 +15,19 @@ constexpr int64_t FirstOffered = 9'000'000;  // numbers of the players on the ma
 
 const std::vector<std::vector<PositionOnPitch>> Wanted = {{ST}, {MC, AMC}, {DC}, {GK}, {DL, ML}, {AMR, MR}, {DMC, MC}};
 
-std::shared_ptr<TransferPlayerInfo> Offered(int64_t number) {
+std::shared_ptr<TransferPlayerInfo> OfferedNow(int64_t number) {
   const int64_t id = FirstOffered + number;
-  const Person person = Stranger(id, 58 + Dice(14, id), Wanted[size_t(number) % Wanted.size()]);
-  const auto card = Card(person, id);
-  const auto player = New<TransferPlayerInfo>({.playerId = id,
-                                               .name = card->firstName + ' ' + card->lastName,
-                                               .stats = card->stats,
-                                               .position = card->position,
-                                               .canPlay = card->canPlay,
-                                               .nationality = card->nationality,
-                                               .age = card->age,
-                                               .skinColor = card->skinColor,
-                                               .head = card->head,
-                                               .basePlayerId = int32_t(number),
-                                               .firstName = card->firstName,
-                                               .lastName = card->lastName,
-                                               .acceptablePositions = card->acceptablePositions});
-  if (std::ranges::count(Buff()->nationalities, card->nationality))
+  const auto player = Offered(Stranger(id, 58 + Dice(14, id), Wanted[size_t(number) % Wanted.size()]), id);
+  if (std::ranges::count(Buff()->nationalities, player->nationality))
     player->modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = Buff()->buffValue})};
   return player;
 }
 
-int64_t PriceOf(const TransferPlayerInfo& player) {
-  const int64_t quality = player.stats->currentOVR - 40;
-  return quality * quality * 250;
-}
-
 // The bidders are indices of teams, the highest bid last.
 std::shared_ptr<AuctionPlayer> Auction(int64_t number, const std::vector<size_t>& bidders, int64_t end) {
-  const auto player = Offered(number);
+  const auto player = OfferedNow(number);
   const auto offer = [&](size_t bids) {
-    return New<AuctionOffer>({.softCurrency = PriceOf(*player) * (10 + int64_t(bids)) / 10});
+    return New<AuctionOffer>({.softCurrency = ValueOf(player->stats->currentOVR) * (10 + int64_t(bids)) / 10});
   };
   const auto state = New<AuctionState>({.auctionId = 700 + number,
                                         .serialId = int32_t(bidders.size()) + 1,
@@ -76,7 +57,7 @@ std::shared_ptr<SellingPlayerInformation> Sale(std::shared_ptr<PlayerData> playe
 
 std::shared_ptr<GetTransfersResponse> SampleTransfers(int64_t now) {
   using enum SellingPlayerCurrentStatus;
-  const auto transfers = New<GetTransfersResponse>({.expiresAt = now + 6 * Hour});
+  const auto transfers = New<GetTransfersResponse>({.expiresAt = now + Hour});  // then the first one ends
   for (int64_t number = 0; number < 8; ++number) {
     std::vector<size_t> bidders;
     for (int64_t bid = 0; bid < number % 4; ++bid) bidders.push_back(size_t(1 + Dice(127, number, bid)));
@@ -86,11 +67,12 @@ std::shared_ptr<GetTransfersResponse> SampleTransfers(int64_t now) {
   transfers->myBiddedPlayers = {Auction(8, {5, 0}, now + Hour / 2), Auction(9, {0, 12}, now + 2 * Hour)};
 
   for (int64_t number = 10; number < 14; ++number) {
-    const auto player = Offered(number);
+    const auto player = OfferedNow(number);
     transfers->scoutPlayers.push_back(New<ScoutPlayer>(
         {.scoutOfferId = 300 + number,
          .playerInfo = player,
-         .price = New<ScoutPrice>({.hardCurrency = 20 * (number - 9), .softCurrency = PriceOf(*player)}),
+         .price =
+             New<ScoutPrice>({.hardCurrency = 20 * (number - 9), .softCurrency = ValueOf(player->stats->currentOVR)}),
          .isBought = number == 13}));
   }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "wire/messages/Squad.h"
+#include "wire/messages/Transfers.h"
 
 namespace Communication::sample {
 
@@ -19,6 +20,13 @@ Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPla
 // A person's card. The number is his alone.
 std::string CardId(int64_t number);
 std::shared_ptr<PlayerData> Card(const Person& person, int64_t number);
+
+// As others see him on the transfer market.
+std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number);
+
+// What somebody of that rating costs, in money, and all prices of a card that follow from it.
+int64_t ValueOf(int32_t ovr);
+void Appraise(PlayerData& player);
 
 // The first eleven play 4-4-2 in its order. Numbers go up from the given one.
 std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now);

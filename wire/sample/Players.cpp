@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <array>
 #include <cstdio>
 
@@ -166,17 +167,13 @@ std::string CardId(int64_t number) {
 }
 
 std::shared_ptr<PlayerData> Card(const Person& person, int64_t number) {
-  const int64_t value = int64_t(person.ovr - 40) * (person.ovr - 40) * 250;
-  return New<PlayerData>({
+  const auto card = New<PlayerData>({
       .currentStamina = 100 - int32_t(number * 7 % 30),
       .currentTrainedXp = int32_t(number * 130 % 700),
       .stats = Stats(person),
       .InitialOVR = person.ovr - 2,
       .matchesPlayed = 40 - number % 40,
       .playerId = CardId(number),
-      .sellImmediatelyPrice = value / 2,
-      .sellOnAuctionMinPrice = value * 3 / 4,
-      .sellOnAuctionMaxPrice = value * 2,
       .contractMatchesRemaining = 8 + int32_t(number * 5 % 40),
       .firstName = person.firstName,
       .jerseyName = person.lastName,
@@ -187,9 +184,39 @@ std::shared_ptr<PlayerData> Card(const Person& person, int64_t number) {
       .position = person.canPlay[0],
       .canPlay = person.canPlay,
       .lastName = person.lastName,
-      .marketValue = value,
       .acceptablePositions = Acceptable(person.canPlay[0]),
   });
+  Appraise(*card);
+  return card;
+}
+
+std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number) {
+  const auto card = Card(person, number);
+  return New<TransferPlayerInfo>({.playerId = number,
+                                  .name = card->firstName + ' ' + card->lastName,
+                                  .stats = card->stats,
+                                  .position = card->position,
+                                  .canPlay = card->canPlay,
+                                  .nationality = card->nationality,
+                                  .age = card->age,
+                                  .skinColor = card->skinColor,
+                                  .head = card->head,
+                                  .basePlayerId = int32_t(number % 1'000'000),
+                                  .firstName = card->firstName,
+                                  .lastName = card->lastName,
+                                  .acceptablePositions = card->acceptablePositions});
+}
+
+int64_t ValueOf(int32_t ovr) {
+  const int64_t quality = std::max(ovr - 40, 4);
+  return quality * quality * 250;
+}
+
+void Appraise(PlayerData& player) {
+  player.marketValue = ValueOf(player.stats->currentOVR);
+  player.sellImmediatelyPrice = player.marketValue / 2;
+  player.sellOnAuctionMinPrice = player.marketValue * 3 / 4;
+  player.sellOnAuctionMaxPrice = player.marketValue * 2;
 }
 
 std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now) {

@@ -1,0 +1,196 @@
+#include "backend/game/Auctions.h"
+
+#include <algorithm>
+
+#include "backend/game/Rewards.h"
+#include "backend/game/Rules.h"
+#include "backend/game/Squad.h"
+#include "wire/sample/People.h"
+#include "wire/sample/Teams.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+constexpr int64_t NumbersOfEachUser = 1'000'000;  // for the players and auctions that he is offered
+
+bool IsActive(const std::shared_ptr<AuctionPlayer>& player) {
+  return player->auctionState->status == AuctionStatus::AUCTION_ACTIVE;
+}
+
+bool IsLeading(const Turn& turn, const AuctionState& auction) {
+  return !auction.bids.empty() && auction.bids.back()->bidder->userInfo->userId == turn.State().userInfo->userId;
+}
+
+void Reserve(const Turn& turn, const AuctionOffer& offer, int32_t sign) {
+  turn.Wallet().reservedHardCurrency += sign * offer.hardCurrency;
+  turn.Wallet().reservedSoftCurrency += sign * offer.softCurrency;
+}
+
+std::shared_ptr<AuctionOffer> NextOffer(const AuctionOffer& last) {
+  const auto raise = [](int64_t amount) { return amount + (amount * rules::BidStep + 99) / 100; };
+  return New<AuctionOffer>({.hardCurrency = raise(last.hardCurrency), .softCurrency = raise(last.softCurrency)});
+}
+
+// The most that other clubs offer for him. Nobody is told.
+int64_t LimitOf(const AuctionPlayer& player) {
+  constexpr int64_t Range = rules::HighestLimit - rules::LowestLimit + 1;
+  const int64_t percent = rules::LowestLimit + player.auctionState->auctionId * 7919 % Range;
+  return sample::ValueOf(player.playerInfo->stats->currentOVR) * percent / 100;
+}
+
+std::shared_ptr<AuctionUser> SomeRival(const Turn& turn, const AuctionState& auction) {
+  const auto teams = sample::Teams();
+  for (;;) {
+    const auto& rival = teams.at(size_t(turn.Roll(1, int32_t(teams.size()) - 1)));
+    const bool isHighest = !auction.bids.empty() && auction.bids.back()->bidder->userInfo->userId == rival.user->userId;
+    if (!isHighest) return New<AuctionUser>({.userInfo = rival.user, .clubInfo = rival.club});
+  }
+}
+
+void PushState(const Turn& turn, const std::shared_ptr<AuctionState>& auction) {
+  turn.Push(Handlers::AuctionStateBroadcast,
+            AuctionStateBroadcast({.auctionState = auction, .wallet = turn.State().wallet}));
+}
+
+void Finish(const Turn& turn, const AuctionPlayer& player) {
+  AuctionState& auction = *player.auctionState;
+  auction.status = AuctionStatus::AUCTION_FINISHED;
+  ++auction.serialId;
+  if (!IsLeading(turn, auction)) return;
+  const AuctionOffer& price = *auction.bids.back()->offer;
+  Reserve(turn, price, -1);
+  Pay(turn, CurrencyType::Hard, price.hardCurrency);
+  Pay(turn, CurrencyType::Soft, price.softCurrency);
+  TakeOver(turn, *player.playerInfo);
+}
+
+// Whether anything happened.
+bool Advance(const Turn& turn, const AuctionPlayer& player, int64_t since) {
+  AuctionState& auction = *player.auctionState;
+  const bool isOver = auction.expiresAt > 0 && auction.expiresAt <= turn.now;
+  const int64_t passed = (isOver ? auction.expiresAt : turn.now) - since;
+  const double expected = double(std::max<int64_t>(passed, 0)) / rules::RivalsBidEvery;
+  const int32_t serialId = auction.serialId;
+  for (int32_t bids = turn.Times(expected); bids > 0; --bids) {
+    if (auction.nextOffer->softCurrency > LimitOf(player)) break;
+    AddBid(turn, auction, SomeRival(turn, auction), auction.nextOffer);
+  }
+  if (isOver) Finish(turn, player);
+  return auction.serialId != serialId;
+}
+
+int32_t AverageRating(const Turn& turn) {
+  const auto& lineup = turn.Squad().currentLineup->playersOnPitch;
+  int32_t sum = 0, count = 0;
+  for (const auto& player : turn.Squad().allPlayers) {
+    if (!std::ranges::count(lineup, player->playerId)) continue;
+    sum += player->stats->currentOVR;
+    ++count;
+  }
+  return count > 0 ? sum / count : 60;
+}
+
+bool Strengthens(const BuffInformation& buff, const TransferPlayerInfo& player) {
+  if (buff.buffType == BuffType::BUFF_AGE) return player.age >= buff.ageMinimum && player.age <= buff.ageMaximum;
+  return std::ranges::count(buff.nationalities, player.nationality) > 0;
+}
+
+std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn) {
+  const int64_t number = turn.account.loginId * NumbersOfEachUser + ++turn.account.economy.offeredPlayers;
+  const int32_t ovr = AverageRating(turn) + turn.Roll(rules::WeakestOffered, rules::StrongestOffered);
+  const auto position = PositionOnPitch(turn.Roll(0, int32_t(PositionOnPitch::AMR)));
+  const auto player = sample::Offered(sample::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
+  const auto& season = turn.State().seasonInformation;
+  if (season && season->currentBuff && Strengthens(*season->currentBuff, *player))
+    player->modifierData = {
+        New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = season->currentBuff->buffValue})};
+  return player;
+}
+
+std::shared_ptr<AuctionPlayer> SomeAuction(const Turn& turn) {
+  const auto player = SomePlayer(turn);
+  const int64_t percent = turn.Roll(rules::LowestStartingPrice, rules::HighestStartingPrice);
+  const int64_t seconds = turn.Roll(rules::ShortestAuction / rules::Second, rules::LongestAuction / rules::Second);
+  const auto state = New<AuctionState>({
+      .auctionId = player->playerId,
+      .serialId = 1,
+      .nextOffer = New<AuctionOffer>({.softCurrency = sample::ValueOf(player->stats->currentOVR) * percent / 100}),
+      .expiresAt = turn.now + seconds * rules::Second,
+      .status = AuctionStatus::AUCTION_ACTIVE,
+  });
+  return New<AuctionPlayer>({.auctionState = state, .playerInfo = player});
+}
+
+std::shared_ptr<ScoutPlayer> SomeScouted(const Turn& turn) {
+  const auto player = SomePlayer(turn);
+  const int64_t price = sample::ValueOf(player->stats->currentOVR) * rules::ScoutPrice / 100;
+  return New<ScoutPlayer>(
+      {.scoutOfferId = player->playerId, .playerInfo = player, .price = New<ScoutPrice>({.softCurrency = price})});
+}
+
+}  // namespace
+
+std::shared_ptr<AuctionPlayer> FindAuction(const Turn& turn, int64_t auctionId) {
+  for (const auto* list : {&turn.account.market->myBiddedPlayers, &turn.account.market->players})
+    for (const auto& player : *list)
+      if (player->auctionState->auctionId == auctionId) return player;
+  return nullptr;
+}
+
+void AddBid(const Turn& turn, AuctionState& auction, std::shared_ptr<AuctionUser> bidder,
+            std::shared_ptr<AuctionOffer> offer) {
+  if (IsLeading(turn, auction)) Reserve(turn, *auction.bids.back()->offer, -1);
+  auction.nextOffer = NextOffer(*offer);
+  auction.bids.push_back(New<AuctionBid>({.bidder = std::move(bidder), .offer = std::move(offer)}));
+  ++auction.serialId;
+  if (IsLeading(turn, auction)) Reserve(turn, *auction.bids.back()->offer, 1);
+}
+
+void AdvanceAuctions(const Turn& turn) {
+  GetTransfersResponse& market = *turn.account.market;
+  const int64_t seen = std::exchange(turn.account.economy.marketSeenAt, turn.now);
+  const int64_t since = seen > 0 ? seen : turn.now;
+  for (const auto& player : market.myBiddedPlayers)
+    if (IsActive(player) && Advance(turn, *player, since)) PushState(turn, player->auctionState);
+  for (const auto& player : market.players)
+    if (IsActive(player) && Advance(turn, *player, since) &&
+        turn.account.watchedAuctions.contains(player->auctionState->auctionId))
+      PushState(turn, player->auctionState);
+
+  std::erase_if(market.players, [](const auto& player) { return !IsActive(player); });
+  std::erase_if(market.myBiddedPlayers, [&](const auto& player) {
+    return !IsActive(player) && player->auctionState->expiresAt + rules::ResultsStay <= turn.now;
+  });
+}
+
+void RenewTransferList(const Turn& turn) {
+  GetTransfersResponse& market = *turn.account.market;
+  while (market.players.size() < rules::AuctionsOnOffer) market.players.push_back(SomeAuction(turn));
+
+  std::erase_if(market.scoutPlayers, [](const auto& player) { return player->isBought; });
+  if (market.scoutPlayers.size() >= rules::ScoutedPlayers) market.scoutPlayers.erase(market.scoutPlayers.begin());
+  while (market.scoutPlayers.size() < rules::ScoutedPlayers) market.scoutPlayers.push_back(SomeScouted(turn));
+
+  market.expiresAt = turn.now + rules::TransferListLife;
+  for (const auto& player : market.players)
+    market.expiresAt = std::min(market.expiresAt, player->auctionState->expiresAt);
+}
+
+void TakeOver(const Turn& turn, const TransferPlayerInfo& bought) {
+  PlayerData& player = AddPlayer(turn, NewPlayer(turn, bought.stats->currentOVR, bought.position));
+  player.firstName = bought.firstName;
+  player.lastName = player.jerseyName = bought.lastName;
+  player.stats = bought.stats;
+  player.nationality = bought.nationality;
+  player.age = bought.age;
+  player.skinColor = bought.skinColor;
+  player.head = bought.head;
+  player.canPlay = bought.canPlay;
+  player.acceptablePositions = bought.acceptablePositions;
+}
+
+}  // namespace backend

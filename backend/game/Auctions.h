@@ -1,0 +1,23 @@
+#pragma once
+
+#include "backend/game/Requests.h"
+
+// The auctions that a user sees. Each user has a market of his own, in which other clubs bid against him.
+namespace backend {
+
+std::shared_ptr<Communication::AuctionPlayer> FindAuction(const Turn& turn, int64_t auctionId);
+
+// The money of the highest bid is reserved until somebody offers more or the auction ends.
+void AddBid(const Turn& turn, Communication::AuctionState& auction, std::shared_ptr<Communication::AuctionUser> bidder,
+            std::shared_ptr<Communication::AuctionOffer> offer);
+
+// What has happened since the last time: other clubs bid, and auctions end.
+void AdvanceAuctions(const Turn& turn);
+
+// Takes what has ended off the list and fills it up.
+void RenewTransferList(const Turn& turn);
+
+// The player joins the user's squad.
+void TakeOver(const Turn& turn, const Communication::TransferPlayerInfo& bought);
+
+}  // namespace backend

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/Describe.h"
+
+namespace backend {
+
+// What the server remembers of a user's transfers, sponsors and purchases beyond what it tells him.
+struct EconomyNotes {
+  int64_t marketSeenAt = 0;                        // until then rivals have bid; milliseconds since 1970
+  int64_t offeredPlayers = 0;                      // how many the market has offered him so far
+  int64_t sponsorDay = 0;                          // the day that his sponsor's deal has come to, since 1970
+  std::vector<std::string> creditedPurchases;      // their transactions
+  std::map<std::string, int64_t> soldOfferPieces;  // when he bought them, by their deal item ids
+};
+
+inline void Describe(base::Description<EconomyNotes>& type) {
+  using Self = EconomyNotes;
+  type.Name("EconomyNotes").Field<&Self::marketSeenAt>("marketSeenAt").Field<&Self::offeredPlayers>("offeredPlayers");
+  type.Field<&Self::sponsorDay>("sponsorDay").Field<&Self::creditedPurchases>("creditedPurchases");
+  type.Field<&Self::soldOfferPieces>("soldOfferPieces");
+}
+
+}  // namespace backend

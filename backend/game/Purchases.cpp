@@ -1,0 +1,242 @@
+#include "backend/game/Purchases.h"
+
+#include <algorithm>
+
+#include "backend/game/Rewards.h"
+#include "backend/game/Rules.h"
+#include "backend/game/Squad.h"
+#include "base/Checked.h"
+#include "core/json/JsonData.h"
+#include "wire/messages/Payments.h"
+#include "wire/sample/Sections.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+using core::JsonData;
+
+namespace {
+
+constexpr const char* OfferService = "dv2";
+
+struct SpecialOffer {
+  const char* name;       // its pieces are "name-period-number"
+  int32_t id;             // with the period
+  const char* productId;  // of the store
+  int64_t period;         // how long it stays; then it comes anew
+  int32_t pieces;
+  const char* viewType;
+  std::vector<std::string> channels;
+  const char* picture;
+  std::vector<std::pair<const char*, std::string>> texts;
+};
+
+// The first ones show first.
+const std::vector<SpecialOffer>& Offers() {
+  static const std::vector<SpecialOffer> offers = {
+      {"bundle",
+       100'000,
+       "offer_bundle",
+       rules::Day,
+       1,
+       "simple",
+       {"popup", "shop", "home-screen"},
+       "Striker.png",
+       {{"PopupTitle", "A striker for your team"},
+        {"ShopTitle", "A striker for your team"},
+        {"HomeScreenTitle", "Striker"},
+        {"PopupDescription", "He scores from the first day on. Money and training come with him."},
+        {"ShopDescription", "He scores from the first day on"},
+        {"PopupOfferValue", "x5"},
+        {"ShopOfferValue", "x5"}}},
+      {"team",
+       200'000,
+       "offer_team",
+       7 * rules::Day,
+       1,
+       "team-upgrade",
+       {"popup", "shop"},
+       "Team.png",
+       {{"PopupTitle", "A stronger eleven"},
+        {"ShopTitle", "A stronger eleven"},
+        {"HomeScreenTitle", "Team"},
+        {"PopupDescription", "Your whole line-up gets better at once."},
+        {"ShopDescription", "Your whole line-up gets better at once"},
+        {"PopupOfferValue", "x8"},
+        {"ShopOfferValue", "x8"}}},
+      {"tokens",
+       300'000,
+       "offer_tokens",
+       7 * rules::Day,
+       3,
+       "simple",
+       {"shop"},
+       "Tokens.png",
+       {{"PopupTitle", "Three chests of tokens"},
+        {"ShopTitle", "Three chests of tokens"},
+        {"HomeScreenTitle", "Tokens"},
+        {"PopupDescription", "Twice as many tokens as usual, three times a week."},
+        {"ShopDescription", "Twice as many tokens as usual"},
+        {"PopupOfferValue", "x2"},
+        {"ShopOfferValue", "x2"}}},
+  };
+  return offers;
+}
+
+constexpr int32_t StrikerXp = int32_t(TrainingXp::TrainingXpAmount::Xp2000);
+constexpr int64_t StrikerMoney = 15'000;
+constexpr int64_t ChestTokens = 500;
+
+// Both are better than the user's eleven was when the season began.
+int32_t StrikerRating(const Turn& turn) {
+  return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + 6, 99);
+}
+int32_t TeamRating(const Turn& turn) {
+  return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + 4, 99);
+}
+
+JsonData Object(std::initializer_list<std::pair<const char*, JsonData>> members) {
+  JsonData object;
+  object.SetJsonType(core::JsonType::Object);
+  for (const auto& [name, value] : members) object.Set(name, value);
+  return object;
+}
+
+template <class Values>
+JsonData List(const Values& values) {
+  JsonData list;
+  list.SetJsonType(core::JsonType::Array);
+  for (const auto& value : values) list.Add(value);
+  return list;
+}
+
+// As the offer shows them.
+JsonData PromisedRewards(const Turn& turn, const std::string& name) {
+  std::vector<JsonData> rewards;
+  if (name == "bundle") {
+    const int32_t ovr = StrikerRating(turn);
+    const int32_t reach = ovr + 4;  // at least
+    rewards = {
+        Object(
+            {{"Player", Object({{"StartOvr", ovr}, {"EndOvr", reach}, {"Position", int32_t(PositionOnPitch::ST)}})}}),
+        Object({{"Txp", Object({{"Type", int32_t(TrainingXp::TrainingXpType::General)}, {"Amount", StrikerXp}})}}),
+        Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Soft)}, {"Amount", StrikerMoney}})}})};
+  }
+  if (name == "team") rewards = {Object({{"TeamOvr", Object({{"Value", TeamRating(turn)}})}})};
+  if (name == "tokens")
+    rewards = {Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Hard)}, {"Amount", ChestTokens}})}})};
+  return List(rewards);
+}
+
+// The weakest of the eleven get better until their average is right.
+void StrengthenTeam(const Turn& turn) {
+  std::vector<PlayerData*> eleven;
+  for (const std::string& id : turn.Squad().currentLineup->playersOnPitch) eleven.push_back(&PlayerOf(turn, id));
+  const auto rating = [](const PlayerData* player) { return player->stats->currentOVR; };
+  const int32_t wanted = TeamRating(turn) * int32_t(eleven.size());
+  int32_t sum = 0;
+  for (const PlayerData* player : eleven) sum += rating(player);
+  for (; sum < wanted; ++sum) {
+    PlayerData& weakest = **std::ranges::min_element(eleven, {}, rating);
+    SetRating(turn.State(), weakest, rating(&weakest) + 1);
+  }
+}
+
+std::shared_ptr<GainedRewardInfo> GiveOffer(const Turn& turn, const std::string& name) {
+  if (name == "team") {
+    StrengthenTeam(turn);
+    return New<GainedRewardInfo>();
+  }
+  if (name == "tokens") return Give(turn, {sample::HardCurrency(ChestTokens)});
+  const int32_t ovr = StrikerRating(turn);
+  const auto striker =
+      New<RandomPlayerReward>({.fromOvr = ovr, .toOvr = ovr, .position = PositionOnPitch::ST, .isPositionSet = true});
+  return Give(turn, {sample::SoftCurrency(StrikerMoney),
+                     sample::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount(StrikerXp)),
+                     New<RewardContent>({.type = RewardContent::RewardType::Player, .randomPlayerReward = striker})});
+}
+
+std::string PieceId(const SpecialOffer& offer, int64_t period, int32_t number) {
+  return std::string(offer.name) + '-' + std::to_string(period) + '-' + std::to_string(number);
+}
+
+JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const std::string& contentAddress) {
+  const int64_t period = turn.now / offer.period;
+  std::vector<JsonData> pieces;
+  for (int32_t number = 1; number <= offer.pieces; ++number) {
+    const std::string id = PieceId(offer, period, number);
+    pieces.push_back(Object({{"DealItemId", id}, {"IsBought", turn.account.economy.soldOfferPieces.contains(id)}}));
+  }
+  JsonData texts = Object({});
+  for (const auto& [key, text] : offer.texts) texts.Set(key, text);
+  const JsonData picture = Object({{"path", contentAddress + "Offers/" + offer.picture}});
+  return Object({
+      {"CampaignId", offer.id},
+      {"OfferId", int32_t(offer.id + period % 100'000)},
+      {"Reason", "calendar"},
+      {"SecondsUntilEnd", ((period + 1) * offer.period - turn.now) / rules::Second},
+      {"PurchaseItemList", List(pieces)},
+      {"Localizations", texts},
+      {"TrackingData", Object({{"campaign", offer.name}, {"period", period}})},
+      {"ClientConfig", Object({{"OrderPriority", priority},
+                               {"ViewType", offer.viewType},
+                               {"VisibilityChannels", List(offer.channels)},
+                               {"ProductId", offer.productId},
+                               {"Rewards", PromisedRewards(turn, offer.name)},
+                               {"Images", Object({{"PopupBackground", picture},
+                                                  {"ShopBackground", picture},
+                                                  {"HomeScreenBackground", picture}})}})},
+  });
+}
+
+// Also of a piece that is not offered any more: the payment may come late.
+bool CreditOffer(const Turn& turn, const std::string& piece) {
+  const std::string name = piece.substr(0, piece.find('-'));
+  if (!std::ranges::count(Offers(), name, [](const SpecialOffer& offer) { return std::string(offer.name); }))
+    return false;
+  const auto reward = GiveOffer(turn, name);
+  turn.account.economy.soldOfferPieces[piece] = turn.now;
+  turn.Push(Handlers::PaymenOfferBoughtBroadcast,
+            PaymentRewards({.dealItemId = piece,
+                            .wallet = turn.State().wallet,
+                            .reward = reward,
+                            .squadData = turn.State().squadData,
+                            .trainingData = turn.State().trainingData->modelData}));
+  return true;
+}
+
+}  // namespace
+
+bool Credit(const Turn& turn, const PaidPurchase& purchase) {
+  auto& credited = turn.account.economy.creditedPurchases;
+  if (std::ranges::count(credited, purchase.transactionId)) return true;
+
+  if (purchase.itemService == OfferService) {
+    if (!CreditOffer(turn, purchase.itemId)) return false;
+  } else {
+    const int32_t tokens = base::Get(purchase.product.items, "Premium");  // the client asks again where it isn't known
+    turn.Wallet().hardCurrency += std::max(tokens, 0);
+  }
+  credited.push_back(purchase.transactionId);
+  turn.account.isChanged = true;
+  return true;
+}
+
+void TellOffers(const Turn& turn, const std::string& contentAddress) {
+  std::string offered;
+  for (const SpecialOffer& offer : Offers())
+    for (int32_t number = 1; number <= offer.pieces; ++number) {
+      const std::string id = PieceId(offer, turn.now / offer.period, number);
+      offered += id + (turn.account.economy.soldOfferPieces.contains(id) ? " sold " : " ");
+    }
+  if (std::exchange(turn.account.toldOffers, offered) == offered) return;
+
+  std::vector<JsonData> offers;
+  for (const SpecialOffer& offer : Offers())
+    offers.push_back(Describe(turn, offer, int32_t(offers.size()), contentAddress));
+  turn.Push(Handlers::PaymentOfferBroadcast,
+            PaymentOffer({.offer = Object({{"SimpleOffers", List(offers)}}).ToJson()}));
+}
+
+}  // namespace backend

@@ -1,0 +1,219 @@
+#include <gmock/gmock.h>
+
+#include "backend/game/Market.h"
+#include "backend/game/Purchases.h"
+#include "backend/game/Rules.h"
+#include "backend/game/Sponsors.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "wire/messages/Payments.h"
+#include "wire/sample/People.h"
+
+namespace backend {
+namespace {
+
+using namespace Communication;
+using communication::Handlers;
+using enum SellingPlayerCurrentStatus;
+
+// One user, whose time passes as the test likes. What he is told stays in `pushes`.
+struct EconomyTest : testing::Test, Sessions {
+  EconomyTest() {
+    AddTransferRequests(requests);
+    AddSponsorRequests(requests);
+    wallet().hardCurrency = 1000;
+    wallet().softCurrency = 100'000'000;
+  }
+
+  bool IsOnline(int64_t, const Caller&) override { return true; }
+  void End(int64_t, const Caller&) override {}
+  void Push(int64_t, int32_t handlerCode, Bytes) override { pushes.push_back(handlerCode); }
+
+  Turn Now() { return {account, now, this, random}; }
+  template <class Request, class Response>
+  std::shared_ptr<Response> Ask(const communication::HandlerDefinition<Request, Response>& definition,
+                                const std::type_identity_t<Request>& request = {}) {
+    Turn turn = Now();
+    const Serializer serializer;
+    return serializer.Deserialize<Response>(requests.Answer(turn, definition.code, serializer.Serialize(request)));
+  }
+  void Pass(int64_t time) {
+    now += time;
+    AdvanceMarket(Now());
+    AdvanceSponsor(Now());
+    Now().TellChanges();
+  }
+
+  Wallet& wallet() { return *account.state->wallet; }
+  GetTransfersResponse& market() { return *account.market; }
+  auto& squad() { return account.state->squadData->allPlayers; }
+
+  platform::TemporaryFolder folder;
+  AccountStore store{folder.path};
+  int64_t now = 20'000 * rules::Day + rules::Hour;
+  Account& account = store.Create(now);
+  Requests requests;
+  std::mt19937 random{7};
+  std::vector<int32_t> pushes;
+};
+
+TEST_F(EconomyTest, OffersOnlyAuctionsThatRun) {
+  std::set<int64_t> seen;
+  for (int step = 0; step < 200; ++step) {
+    Pass(20 * rules::Minute);
+    const auto list = Ask(Handlers::GetTransfers);
+    EXPECT_GE(list->players.size(), 1u);
+    EXPECT_GT(list->expiresAt, now);
+    for (const auto& player : list->players) {
+      EXPECT_EQ(player->auctionState->status, AuctionStatus::AUCTION_ACTIVE);
+      EXPECT_GT(player->auctionState->expiresAt, now);
+      seen.insert(player->playerInfo->playerId);
+    }
+  }
+  EXPECT_GT(seen.size(), 100u);
+}
+
+// Whoever bids on goes beyond what others would pay, and then nobody takes the player from him.
+TEST_F(EconomyTest, ReservesMoneyUntilABidIsBeatenOrWins) {
+  account.market->myBiddedPlayers.clear();
+  wallet().reservedSoftCurrency = 0;
+  Ask(Handlers::ResetTransfersList);
+  const int64_t id = market().players.at(0)->auctionState->auctionId;
+  const int64_t worth = sample::ValueOf(market().players[0]->playerInfo->stats->currentOVR);
+  const size_t players = squad().size();
+  const int64_t money = wallet().softCurrency;
+  int beaten = 0;
+  std::shared_ptr<AuctionState> state = market().players[0]->auctionState;
+  while (state->status == AuctionStatus::AUCTION_ACTIVE) {
+    const bool isLeading = !state->bids.empty() && state->bids.back()->bidder->userInfo->userId == 1001;
+    if (!isLeading) {
+      ++beaten;
+      EXPECT_EQ(wallet().reservedSoftCurrency, 0);
+      state = Ask(Handlers::AuctionBid, {.auctionId = id, .offer = state->nextOffer})->auctionState;
+    }
+    EXPECT_EQ(wallet().reservedSoftCurrency, state->bids.back()->offer->softCurrency);
+    EXPECT_EQ(wallet().softCurrency, money);
+    Pass(2 * rules::Minute);
+    state = market().myBiddedPlayers.at(0)->auctionState;
+  }
+  EXPECT_GE(beaten, 2);
+  const int64_t price = money - wallet().softCurrency;
+  EXPECT_EQ(price, state->bids.back()->offer->softCurrency);
+  EXPECT_GT(price, worth / 2);
+  EXPECT_LT(price, worth * 3 / 2);
+  EXPECT_EQ(wallet().reservedSoftCurrency, 0);
+  EXPECT_EQ(squad().size(), players + 1);
+  EXPECT_THAT(pushes, testing::IsSupersetOf({83, 84}));
+}
+
+TEST_F(EconomyTest, SpendsNoReservedMoney) {
+  Ask(Handlers::ResetTransfersList);
+  const auto scouted = market().scoutPlayers.at(0);
+  wallet().softCurrency = scouted->price->softCurrency + 99;
+  wallet().reservedSoftCurrency = 100;
+  EXPECT_EQ(Ask(Handlers::BuyScoutPlayer, {.scoutOfferId = scouted->scoutOfferId})->status,
+            BuyScoutResult::SCOUT_NOT_ENOUGH_CURRENCY);
+  EXPECT_EQ(Ask(Handlers::AuctionBid, {.auctionId = market().players[0]->auctionState->auctionId,
+                                       .offer = New<AuctionOffer>({.softCurrency = wallet().softCurrency})})
+                ->status,
+            AuctionBidResult::BID_NOT_ENOUGH_SOFT_CURRENCY);
+  ++wallet().softCurrency;
+  EXPECT_EQ(Ask(Handlers::BuyScoutPlayer, {.scoutOfferId = scouted->scoutOfferId})->status,
+            BuyScoutResult::SCOUT_BUY_SUCCESS);
+}
+
+TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
+  int sold[2] = {};
+  for (int round = 0; round < 60; ++round) {
+    const bool isGreedy = round % 2 == 1;
+    const auto player = squad().at(11);
+    const std::string id = player->playerId;
+    Ask(Handlers::PutPlayerOnAuction,
+        {.playerId = id,
+         .startSoftCurrencyPrice = isGreedy ? player->sellOnAuctionMaxPrice : player->sellOnAuctionMinPrice});
+    EXPECT_TRUE(player->isBeingSold);
+    pushes.clear();
+    Pass(rules::SaleTime);
+    EXPECT_THAT(pushes, testing::IsSupersetOf({85, 84}));
+
+    const auto& sale = market().sellingPlayerInformation.back();
+    const bool isSold = sale->currentStatus == SELLING_PLAYER_SOLD;
+    EXPECT_EQ(std::ranges::count(squad(), id, &PlayerData::playerId), isSold ? 0 : 1);
+    EXPECT_EQ(player->isBeingSold, isSold);
+    sold[isGreedy] += isSold;
+    const int64_t money = wallet().softCurrency;
+    const int64_t price = sale->soldPrice;
+    Ask(Handlers::ClaimSoldPlayer, {.playerId = id});
+    Ask(Handlers::ClaimSoldPlayer, {.playerId = id});
+    EXPECT_EQ(wallet().softCurrency, money + price);
+    if (isSold) squad().push_back(sample::Card(sample::Stranger(round, 60, {PositionOnPitch::MC}), 5000 + round));
+  }
+  EXPECT_GT(sold[0], 24);
+  EXPECT_LT(sold[1], 16);
+  EXPECT_GT(sold[1], 0);
+}
+
+TEST_F(EconomyTest, CountsTheDaysOfASponsorAsItsPanelDoes) {
+  const auto claim = [this](int32_t deal) {
+    const int64_t before = wallet().hardCurrency;
+    Ask(Handlers::ClaimSponsorship, {.sponsorDealId = deal});
+    return wallet().hardCurrency - before;
+  };
+  account.state->activeSponsorDeal = nullptr;
+  const auto& active = account.state->activeSponsorDeal;
+  const SponsorDeal& loyal = *account.state->sponsorDeals.at(0);
+  Ask(Handlers::SignSponsorship, {.sponsorDealId = loyal.sponsorDealId});
+  EXPECT_EQ(active->daysRemaining, loyal.duration);
+
+  std::vector<int64_t> tokens;
+  for (int day = 0; day < loyal.duration; ++day) {
+    if (day != 1) {  // which he forgets
+      tokens.push_back(claim(loyal.sponsorDealId));
+      EXPECT_EQ(claim(loyal.sponsorDealId), 0);
+    }
+    Pass(rules::Day);
+  }
+  EXPECT_THAT(tokens, testing::ElementsAre(10, 10, 10, 10, 50, 10));
+  EXPECT_EQ(active, nullptr);
+
+  const SponsorDeal& steady = *account.state->sponsorDeals.at(1);
+  Ask(Handlers::SignSponsorship, {.sponsorDealId = steady.sponsorDealId});
+  const int64_t before = wallet().hardCurrency;
+  EXPECT_EQ(claim(steady.sponsorDealId), steady.tokensAutoClaimedDaily);
+  Pass(30 * rules::Day);  // it pays without him
+  EXPECT_EQ(wallet().hardCurrency, before + steady.tokensAutoClaimedDaily * steady.duration);
+  EXPECT_EQ(active, nullptr);
+}
+
+TEST_F(EconomyTest, GivesEachSpecialOfferAsPromised) {
+  TellOffers(Now(), "http://here/");
+  TellOffers(Now(), "http://here/");
+  EXPECT_THAT(pushes, testing::ElementsAre(76));
+  const auto average = [this] {
+    int32_t sum = 0;
+    for (const std::string& id : account.state->squadData->currentLineup->playersOnPitch)
+      sum += (*std::ranges::find(squad(), id, &PlayerData::playerId))->stats->currentOVR;
+    return double(sum) / 11;
+  };
+  const int32_t season = account.state->shopData->shopHelperData->bestElevenOvrAtSeasonStart;
+  const size_t players = squad().size();
+  const int64_t tokens = wallet().hardCurrency;
+  const auto buy = [this](const char* transaction, const char* piece) {
+    return Credit(Now(), {.transactionId = transaction, .loginId = 1, .itemService = "dv2", .itemId = piece});
+  };
+  EXPECT_TRUE(buy("1", "bundle-20000-1"));
+  EXPECT_TRUE(buy("1", "bundle-20000-1"));
+  EXPECT_EQ(squad().size(), players + 1);
+  EXPECT_EQ(squad().back()->stats->currentOVR, season + 6);
+  EXPECT_TRUE(buy("2", "team-2857-1"));
+  EXPECT_GE(average(), season + 4);
+  EXPECT_TRUE(buy("3", "tokens-2857-2"));
+  EXPECT_EQ(wallet().hardCurrency, tokens + 500);
+  EXPECT_FALSE(buy("4", "moon-1-1"));
+
+  pushes.clear();
+  TellOffers(Now(), "http://here/");  // two of them are sold
+  EXPECT_THAT(pushes, testing::ElementsAre(76));
+}
+
+}  // namespace
+}  // namespace backend
