@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Routine.h"
 #include "match/data/MatchData.h"
 #include "model/state/GameModel.h"
 
@@ -98,6 +99,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   void FakeLose();
   void FakeDraw();
   void FakeDrawWithPenalties();  // they are still to be shot
+  static base::Routine StartAndFinishMatch(MatchRequest request);  // with the score that it begins with
   static void SendDebugGoalAction(Communication::ActionTag tag, int32_t count);
 
   void Subscribe() override;

@@ -275,6 +275,15 @@ void MatchModel::Subscribe() {
   if (report == ReportState::Lost && user && data->LocalUser() && user->userId == data->LocalUser()->userId) Report();
 }
 
+base::Routine MatchModel::StartAndFinishMatch(MatchRequest request) {
+  MatchModel& match = Instance();
+  match.StartMatch(request);
+  while (match.IsLookingForMatch()) co_await base::NextFrame();
+  if (!match.IsMatchInProgress()) co_return;
+  match.EndMatch();
+  while (match.IsMatchInProgress()) co_await base::NextFrame();
+}
+
 void MatchModel::SendDebugGoalAction(ActionTag tag, int32_t count) {
   const auto& squad = model::SquadModel::Instance();
   const auto players = squad.PlayersOnPitchIds();
