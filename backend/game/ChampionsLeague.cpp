@@ -1,8 +1,8 @@
 #include "backend/game/ChampionsLeague.h"
 
 #include "backend/game/Clubs.h"
-#include "backend/game/CompetitionRules.h"
 #include "backend/game/Rounds.h"
+#include "backend/game/Rules.h"
 #include "wire/sample/World.h"
 
 namespace backend {

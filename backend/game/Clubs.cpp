@@ -1,8 +1,8 @@
 #include "backend/game/Clubs.h"
 
 #include <algorithm>
+#include "backend/game/Rules.h"
 
-#include "backend/game/CompetitionRules.h"
 #include "wire/sample/World.h"
 
 namespace backend {

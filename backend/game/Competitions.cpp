@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "backend/game/ChampionsLeague.h"
-#include "backend/game/CompetitionRules.h"
 #include "backend/game/Cup.h"
 #include "backend/game/League.h"
 #include "backend/game/Rounds.h"
+#include "backend/game/Rules.h"
 #include "wire/sample/World.h"
 
 namespace backend {
@@ -19,7 +19,10 @@ namespace {
 int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
 
 // What the login tells, and what is pushed when a round ends.
-void ShowLeague(Account& account) { account.state->leagueInformation = InShort(*account.league, UserOf(account)); }
+void ShowLeague(Account& account) {
+  account.state->leagueInformation = InShort(*account.league, UserOf(account));
+  account.state->leagueInformation->newLeagueStarted = account.season.isNew;
+}
 void ShowCup(Account& account) { account.state->cupInformation = InShort(*account.cup, UserOf(account)); }
 void ShowChampionsLeague(Account& account) {
   account.state->championsLeagueInformation = ChampionsLeagueInShort(account);
@@ -229,6 +232,7 @@ void BeginFirstSeason(Account& account, int64_t now) {
   account.season = {};
   BeginSeason(account, SampleDivisions().front(), now, false);
   account.season.isNew = false;
+  account.state->seasonInformation->seasonEndsAt = account.league->expiresAt;
   ShowLeague(account);
   ShowCup(account);
   ShowChampionsLeague(account);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "backend/game/Clubs.h"
-#include "backend/game/CompetitionRules.h"
 #include "backend/game/Rounds.h"
+#include "backend/game/Rules.h"
 #include "wire/sample/World.h"
 
 namespace backend {

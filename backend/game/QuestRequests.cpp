@@ -4,8 +4,8 @@
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Rounds.h"
+#include "backend/game/Rules.h"
 #include "base/Checked.h"
-#include "communication/session/HandlerCode.h"
 #include "wire/sample/Teams.h"
 
 namespace backend {
@@ -15,7 +15,7 @@ using communication::Handlers;
 
 namespace {
 
-constexpr int64_t Day = 24 * 3'600'000;
+using rules::Day;
 constexpr int64_t Monday = 4 * Day;  // the first one of 1970
 
 struct Kind {
@@ -31,15 +31,6 @@ constexpr std::array Kinds = std::to_array<Kind>({{"Quest_PlayMatches", 3, 15, t
                                                   {"Quest_OpenPacks", 1, 8, false}});
 constexpr size_t QuestsOfList = 3;
 
-// What each quest and each milestone of a list brings.
-struct Prizes {
-  int32_t points;
-  int64_t money;
-  int64_t tokens;
-};
-constexpr Prizes Daily = {.points = 10, .money = 2'500, .tokens = 5};
-constexpr Prizes Weekly = {.points = 50, .money = 12'500, .tokens = 20};
-
 std::shared_ptr<RewardContent> Tokens(int64_t amount) {
   return New<RewardContent>(
       {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.hardCurrency = amount})});
@@ -47,7 +38,7 @@ std::shared_ptr<RewardContent> Tokens(int64_t amount) {
 
 // Other kinds by turns; no two alike stand side by side.
 std::shared_ptr<QuestList> NewList(bool isDaily, int64_t expiresAt) {
-  const Prizes& prizes = isDaily ? Daily : Weekly;
+  const auto& prizes = isDaily ? rules::DailyQuests : rules::WeeklyQuests;
   const int64_t period = expiresAt / (isDaily ? Day : 7 * Day);
   const auto list = New<QuestList>({.expiresAt = expiresAt});
   for (size_t i = 0; i < QuestsOfList; ++i) {
@@ -73,7 +64,7 @@ void AddFeaturedPlayers(const Turn& turn, QuestList& list) {
        .players = featured->featuredPlayers,
        .reward =
            New<QuestReward>({.reward = New<RewardInfo>({.contents = {PackReward(PackInfo::PackType::ShopPlatinum, 3)}}),
-                             .progressPoints = Weekly.points}),
+                             .progressPoints = rules::WeeklyQuests.points}),
        .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
        .descriptionKey = "Quest_FeaturedPlayers"});
 }
@@ -148,7 +139,6 @@ ClaimQuestMilestoneResponse ClaimQuestMilestone(Turn& turn, const ClaimQuestMile
 
 EmptyMessage OnGoal(Turn& turn, const GoalAction& goal) {
   ++turn.Wallet().goalsCurrency;
-  turn.Push(communication::MessageCode::WALLET_BROADCAST, turn.Wallet());
   AdvanceQuests(turn, "Quest_ScoreGoals");
   if (std::ranges::count(goal.tags, ActionTag::FromTheBox)) AdvanceQuests(turn, "Quest_ScoreFromTheBox");
   return {};

@@ -1,6 +1,7 @@
 #include "backend/game/Rounds.h"
 
-#include "backend/game/CompetitionRules.h"
+#include "backend/game/Rules.h"
+#include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
 
 namespace backend {
@@ -31,11 +32,11 @@ int32_t CountMissedFans(Account& account, Ending ending) {
   return int32_t(progress.fans - before);
 }
 
-// What is in the pack is known when it is opened. Until then screens show its kind.
+// What is in the pack is known when it is opened. Until then screens show its kind and its chances.
 std::shared_ptr<RewardContent> PackReward(PackInfo::PackType type, int32_t level) {
-  return New<RewardContent>({.type = RewardContent::RewardType::Pack,
-                             .packReward = New<PackInfo>({.type = type, .level = level}),
-                             .packContent = New<PackContentInfo>({.packType = type, .level = level})});
+  const auto reward = sample::Pack(type, level);
+  reward->packContent = New<PackContentInfo>({.packType = type, .level = level});
+  return reward;
 }
 
 std::shared_ptr<RewardContent> MoneyReward(int64_t amount) {

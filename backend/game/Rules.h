@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 
-// Prices, chances and times by which the server runs the game's economy. Times are in milliseconds.
+// Prices, chances and times by which the server runs economy and competitions. Times are in milliseconds.
 namespace backend::rules {
 
 constexpr int64_t Second = 1000;
@@ -35,5 +35,49 @@ constexpr int64_t RivalsBidEvery = 5 * Minute;  // on average
 constexpr int64_t SaleTime = 3 * Hour;
 constexpr double ChanceAtLowestPrice = 0.95;
 constexpr double ChanceAtHighestPrice = 0.25;
+
+// League, cup and champions league.
+constexpr int64_t RoundTime = Day;
+constexpr int32_t RoundsOfASeason = 7;
+constexpr int64_t WaitForMatch = 15 * Minute;  // so long a round doesn't end while the user plays one of its matches
+
+// How strong the clubs of the lowest division are on average, how much stronger those of the next, and how far most of
+// them are from that.
+constexpr int32_t LowestDivisionOvr = 50;
+constexpr int32_t DivisionStep = 7;
+constexpr int32_t ClubSpread = 5;
+constexpr int32_t ChampionsLeagueEdge = 3;  // its clubs are stronger than those of the user's division
+
+// Champions league matches begin at a full quarter of an hour, while the user is there.
+constexpr int64_t AppointmentStep = 15 * Minute;
+constexpr int64_t EarliestAppointment = 10 * Minute;
+constexpr int64_t ClockTolerance = 30 * Second;  // by which clients' clocks are wrong
+constexpr int64_t StartWindow = Minute;          // before and after its time, in which the user can start it
+
+// Fans for a match; one that was played without the user brings as many or costs them.
+constexpr int32_t FansForVictory = 40;
+constexpr int32_t FansForDraw = 15;
+constexpr int32_t FansForDefeat = 5;
+constexpr int32_t FansForMissedVictory = 10;
+constexpr int32_t FansLostByMissedDefeat = 10;
+
+constexpr int32_t GoalsForBestPack = 3;  // by which a match must be won
+constexpr int64_t MoneyForMatch = 300;
+constexpr int64_t MoneyForFan = 30;  // that the match brought
+
+// At a season's end.
+constexpr int64_t MoneyForPlace = 1'000;  // for each club that stands lower in the table
+constexpr int64_t MoneyForRound = 1'500;  // of cup and champions league, that the user has reached
+constexpr int64_t TokensForTwoCrowns = 150;
+constexpr int64_t TokensForThreeCrowns = 400;
+
+// What each quest and each milestone of a list brings; later milestones bring more.
+struct QuestPrizes {
+  int32_t points;
+  int64_t money;
+  int64_t tokens;
+};
+constexpr QuestPrizes DailyQuests = {.points = 10, .money = 2'500, .tokens = 5};
+constexpr QuestPrizes WeeklyQuests = {.points = 50, .money = 12'500, .tokens = 20};
 
 }  // namespace backend::rules
