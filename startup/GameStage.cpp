@@ -4,6 +4,8 @@
 
 #include "base/Checked.h"
 #include "core/commands/Commands.h"
+#include "model/state/UserStateModel.h"
+#include "ui/tree/Application.h"
 
 namespace startup {
 namespace {
@@ -21,6 +23,11 @@ int64_t ParseBytes(const std::string& text) {
 }
 
 }  // namespace
+
+bool GameStage::CanOpen() {
+  const ui::Application* app = ui::Application::CurrentApp();
+  return model::UserStateModel::Instance().LastLoginResponse() || (app && !app->Popups().NothingIsOpened());
+}
 
 void GameStage::Let(const std::string& event) {
   using platform::NetworkReachability;

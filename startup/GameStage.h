@@ -1,7 +1,7 @@
 #pragma once
 
+#include "screens/preview/PreviewStage.h"
 #include "startup/Game.h"
-#include "ui/tree/ScreenStage.h"
 
 namespace startup {
 
@@ -14,10 +14,12 @@ namespace startup {
 //   let settings {"Versions": {"Minimal": 9999}}      what the settings server says from now on
 //   let network fail, let network work
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h
-class GameStage : public ui::ScreenStage {
+class GameStage : public screens::PreviewStage {
  public:
   explicit GameStage(Game& game) : game(game) {}  // which must outlive it
 
+  // When the user is logged in, or is told why he can't be.
+  bool CanOpen() override;
   void Let(const std::string& event) override;
 
  private:

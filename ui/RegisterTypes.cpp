@@ -59,6 +59,7 @@ void RegisterTypes() {
   base::RegisterTypes<AnimationAddon, TimelineAddon, OpeningTimelineAnimation, ClosingTimelineAnimation>();
   base::RegisterTypes<ControlsGallery>();
   base::RegisterTypes<DataControl, ListItem, ListControl, GridList, HorizontalList, VerticalList, DisplayableControl>();
+  base::RegisterTypes<DataProviderControl, DataProviderControlWithPreview>();
   base::RegisterTypes<TextListItem, TabsList, TabItem, StepperBase, Stepper>();
   base::RegisterTypes<ScrollBar, HorizontalScrollBar, VerticalScrollBar, ScrollView, ScrollList>();
   base::RegisterTypes<TreeItemState, TreeViewControl, TreeViewItem, AccordionTabData, Accordion, AccordionTab>();

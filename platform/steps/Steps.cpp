@@ -53,6 +53,7 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
     if (!key || !base::IsDefined(*key)) throw FormatException("there is no key of this name");
     return steps::Key{*key};
   }
+  if (verb == "open" && rest.starts_with("all ")) return steps::Open{Word(rest.substr(4), "class"), true};
   if (verb == "open") return steps::Open{Word(rest, "class")};
   if (verb == "picture") return steps::Picture{Text(rest, "file")};
   if (verb == "expect") return steps::Expect{Word(rest, "id")};

@@ -20,6 +20,7 @@ namespace platform {
 //   type TEXT
 //   key NAME          as in KeyCode: Escape, A, F1
 //   open CLASS        shows any screen, popup or control by the name of its class
+//   open all CLASS    the same in all its states, side by side
 //   open FILE.xml     shows a skin that is no part of the game yet
 //   picture FILE.png
 //   expect ID         fails when there is no such visible control
@@ -46,6 +47,7 @@ struct Key {
 };
 struct Open {
   std::string className;
+  bool inAllStates = false;
 };
 struct Picture {
   std::string file;

@@ -50,8 +50,8 @@ base::Routine StepsPlayer::Play(std::vector<Step> steps) {
 
 // What happens around the game may do so before there is a screen.
 bool StepsPlayer::IsReadyFor(const Step& step) const {
-  return !stage || std::holds_alternative<steps::Let>(step.action) || stage->IsReady() ||
-         Time().UnscaledNow() > PatienceSeconds;
+  if (!stage || std::holds_alternative<steps::Let>(step.action) || Time().UnscaledNow() > PatienceSeconds) return true;
+  return stage->IsReady() && (!std::holds_alternative<steps::Open>(step.action) || stage->CanOpen());
 }
 
 StepsStage& StepsPlayer::Stage() const {
@@ -109,7 +109,7 @@ base::Routine StepsPlayer::Do(steps::Key step) {
 }
 
 base::Routine StepsPlayer::Do(steps::Open step) {
-  Stage().Open(step.className);
+  step.inAllStates ? Stage().OpenInAllStates(step.className) : Stage().Open(step.className);
   co_await RealSeconds(ReactionSeconds);
 }
 

@@ -22,8 +22,12 @@ class StepsStage {
   // Makes something happen that is no doing of the player's. Throws for what it doesn't know.
   virtual void Let(const std::string& event);
 
+  // Whether what `open` shows finds its data. The player waits for that, too.
+  virtual bool CanOpen() { return true; }
+
   // Shows a screen, popup or control with the data that it has for previews. Throws where there is no such class.
   virtual void Open(std::string_view className) = 0;
+  virtual void OpenInAllStates(std::string_view className) { Open(className); }
 };
 
 // Plays steps in the running game, one after the other, at the ends of its frames.

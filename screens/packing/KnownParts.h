@@ -8,7 +8,8 @@
 
 namespace screens {
 
-// Which controls a control has inside, by their ids, so that skins and styles may name them.
+// Which controls a control has inside, by their ids, and for which classes of controls it has styles, so that skins may
+// name them.
 class KnownParts {
  public:
   using Skins = std::map<const base::Type*, ui::RootXmlControl>;
@@ -16,8 +17,7 @@ class KnownParts {
   using Types = std::set<const base::Type*>;
 
   // The framework's classes can live without a game. Those whose skins are wrong may have anything.
-  KnownParts(const Skins& skins, Types framework, Types wrong)
-      : skins(skins), framework(std::move(framework)), wrong(std::move(wrong)) {}
+  KnownParts(const Skins& skins, Types framework, Types wrong);
 
   // Throws a SkinException for all that the skin of a class names and that isn't there, or is of another class.
   void Check(const base::Type& type) const;
@@ -27,10 +27,14 @@ class KnownParts {
 
   bool Has(const base::Type& type, const std::string& id, const base::Type& wanted) const;
   bool HasBelow(const ui::XmlControl& element, const std::string& id, const base::Type& wanted) const;
+  bool Makes(const base::Type& type, const base::Type& made, Types seen = {}) const;
+  bool MakesBelow(const ui::XmlControl& element, const base::Type& made, const Types& seen = {}) const;
+  bool HasStyles(const base::Type& type, const std::string& cssClass) const;
   bool IsMadeByCode(const base::Type& type, const std::string& id, const base::Type& wanted) const;
 
   const Skins& skins;
-  const Types framework, wrong;
+  const Types framework;
+  Types wrong;  // also those that would hold themselves
   mutable std::map<const base::Type*, std::shared_ptr<ui::Control>> samples;
 };
 

@@ -7,7 +7,7 @@
 #include "ui/skins/SkinLibrary.h"
 
 // Compiles all skins, and packs them into the one file that the game reads. Tells of everything that a class, a
-// picture, a font or a text lacks, with file, line and column; then there is no such file.
+// picture, a font or a text lacks, with file, line and column; then the file stays as it was.
 namespace screens {
 namespace {
 
@@ -75,10 +75,9 @@ class Packer {
   }
 
   void Write() const {
+    if (!errors.empty()) return;
     const auto content = platform::PackZip(packed);
-    if (!errors.empty())
-      std::filesystem::remove(output);
-    else if (!std::filesystem::exists(output) || platform::ReadFile(output) != content)
+    if (!std::filesystem::exists(output) || platform::ReadFile(output) != content)
       platform::WriteFile(output, content);
   }
 

@@ -66,10 +66,15 @@ TEST(KnownParts, TellOfReferencesToNothing) {
       {"<Outer Target='#sell'/><Button><Label Id='sell'/><Image Id='#label'/></Button>",
        "Derived.xml:1:17: Derived has no Button sell\nDerived.xml:1:60: Button has no Image label"},
       {"<Wrong><Group Id='#own'/></Wrong>", ""},
+      {"<Group><Derived/></Group>", "Derived.xml:1:18: Derived would hold another Derived, without end"},
+      {"<Button CssClass='main'/><Label CssClass='title'/><Style>.title { Alpha: 1 }</Style>", ""},
+      {"<Label CssClass='main'/>", "Derived.xml:1:17: Neither Derived nor Label has styles for .main"},
   };
   for (const auto& [content, message] : cases) {
     KnownParts::Skins skins;
     skins[&base::TypeOf<Outer>()] = ui::XmlParser::ParseUnsafe("<Outer><Button Id='buy'/></Outer>", "Outer.xml");
+    skins[&base::TypeOf<ui::Button>()] =
+        ui::XmlParser::ParseUnsafe("<Button><Style>.main:pressed { Alpha: 1 }</Style></Button>", "Button.xml");
     skins[&base::TypeOf<Derived>()] =
         ui::XmlParser::ParseUnsafe("<Derived>" + std::string(content) + "</Derived>", "Derived.xml");
     std::string error;

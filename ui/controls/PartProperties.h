@@ -10,6 +10,8 @@ namespace ui {
 template <class T>
 class CaptionProperties {
  public:
+  std::string TextStyleName() const { return Part().TextStyleName(); }
+  void SetTextStyleName(std::string value) { Part().SetTextStyleName(value); }
   UiColor TextColor() const { return Part().Color(); }
   void SetTextColor(UiColor value) { Part().SetColor(value); }
   Alignment TextAlignment() const { return Part().TextAlignment(); }
@@ -29,6 +31,7 @@ class CaptionProperties {
 
  protected:
   static void DescribeCaption(base::Description<T>& type) {
+    type.template Property<&T::TextStyleName, &T::SetTextStyleName>("TextStyleName");
     type.template Property<&T::TextColor, &T::SetTextColor>("TextColor");
     type.template Property<&T::TextAlignment, &T::SetTextAlignment>("TextAlignment");
     type.template Property<&T::Font, &T::SetFont>("Font");

@@ -32,7 +32,7 @@ class Rows {
   void Begin(const std::string& title, float height = 80) {
     const auto label = column->AddChild<Label>();
     label->Resize(Percents(100), ScaledPixels(36));
-    label->SetTextStyleName("Hint");
+    label->SetTextStyleName("Small");
     label->SetText(title);
     label->SetColor(UiConstants::CtaAqua);
     row = column->AddChild<HorizontalGroup>();
@@ -64,7 +64,7 @@ class Rows {
 
 void AddLabels(Rows& rows) {
   rows.Begin("Label: styles");
-  for (const char* style : {"Title", "Text", "Hint", "OnPitch"}) {
+  for (const char* style : {"Title", "Text", "Muted", "OnPitch"}) {
     const auto label = rows.Add<Label>(230, 80);
     label->SetTextStyleName(style);
     label->SetText(style);

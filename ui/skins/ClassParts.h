@@ -29,7 +29,7 @@ class PartsSkin : public ControlSkin<T> {
 // The member function is the skin of the class, together with the styles.
 template <auto CreateParts, class T>
 void PartsBy(base::Description<T>&, std::initializer_list<CssBlock> styles = {}) {
-  ClassSkins().Add(typeid(T), std::make_shared<PartsSkin<T, CreateParts>>(styles));
+  ClassParts().Add(typeid(T), std::make_shared<PartsSkin<T, CreateParts>>(styles));
 }
 
 // Makes a part of the owner, in the owner itself or in another part of it.

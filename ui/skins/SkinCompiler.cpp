@@ -123,21 +123,23 @@ class SkinCompiler {
     const base::Type& made = FindNamed(setter.value.type, setter.value.place);
     if (!pointer.reset || !made.create || !made.Is(pointer.element()))
       Fail(setter.place, owner.name + "." + setter.property + " can't hold a new " + made.name);
-    program->steps.push_back({.kind = StepKind::SetNew, .type = &made, .member = member, .place = setter.place});
+    program->steps.push_back({.kind = StepKind::SetObject, .type = &made, .member = member, .place = setter.place});
     SetAll(setter.value, made);
     program->steps.push_back({.kind = StepKind::End});
   }
 
+  // A text style comes first, because the other attributes refine it.
   void SetAll(const XmlSkinElement& element, const base::Type& type) {
-    for (const XmlSkinAttribute& attribute : element.attributes)
-      if (attribute.name != XmlDefinition::CssClass) Guarded([&] { Set(type, attribute); });
+    for (const bool isTextStyle : {true, false})
+      for (const XmlSkinAttribute& attribute : element.attributes)
+        if (attribute.name != XmlDefinition::CssClass && XmlDefinition::IsTextStyle(attribute.name) == isTextStyle)
+          Guarded([&] { Set(type, attribute); });
   }
 
   void Set(const base::Type& type, const XmlSkinAttribute& attribute) {
     const auto& [name, text, place] = attribute;
-    if (DataInterpolationUtil::IsDataBindingString(text))
-      Fail(place, name + " follows the data: the class has to set it");
     const base::FoundMember member = FindMember(type, name, place);
+    if (DataInterpolationUtil::IsDataBindingString(text)) return;  // follows the data: the class sets it
     if (AttributeParsers::IsReference(member.member->type())) return Refer(member, attribute);
     program->steps.push_back(
         {.kind = StepKind::Set, .member = member, .value = Parse(*member.member, text, place), .place = place});
@@ -220,14 +222,14 @@ class SkinCompiler {
     block.Add(name, Parse(*member.member, text, place));
   }
 
-  // The class whose properties a block sets. None where that is a part of a control in the skin, or gets its CssClass
-  // from the code.
+  // The class whose properties a block sets: the skin's own where it holds nothing else. None where that is a part of a
+  // control in the skin, or gets its CssClass from the code.
   const base::Type* TargetOf(const CssBlockHeader& header, XmlPlace place) const {
     if (header.Selectors().empty()) return program->type;
     const CssSelector& last = header.Selectors().back();
     if (last.Type() == CssSelector::SelectorType::Type) return &FindNamed({"", last.Name()}, place);
-    const XmlControl* target = Search(skin, last);
-    return target ? target->type.Find() : nullptr;
+    if (const XmlControl* target = Search(skin, last)) return target->type.Find();
+    return last.Type() == CssSelector::SelectorType::Class && skin.children.empty() ? program->type : nullptr;
   }
 
   static const XmlControl* Search(const XmlControl& element, const CssSelector& selector) {

@@ -35,7 +35,7 @@ void SkinProgram::Run::Do(const Step& step) {
     case StepKind::Find: return Find(step);
     case StepKind::Addon: return AddAddon(step);
     case StepKind::Set: return step.member.Set(targets.back().object, step.value.Address());
-    case StepKind::SetNew: return SetNew(step);
+    case StepKind::SetObject: return SetObject(step);
     case StepKind::Refer: return references.push_back({&step, targets.back()});
     case StepKind::Fill: return Fill(step);
     case StepKind::End: return End();
@@ -73,7 +73,19 @@ void SkinProgram::Run::AddAddon(const Step& step) {
   targets.push_back({.control = &control, .object = dynamic_cast<void*>(addon)});
 }
 
-void SkinProgram::Run::SetNew(const Step& step) {
+// What a member points to, when it is of the type that the step wants there.
+void* SkinProgram::Run::Held(const Step& step) const {
+  const base::Value pointer = base::Value::Of(step.member, targets.back().object);
+  void* object = nullptr;
+  const base::Type* type = pointer ? pointer.GetType().actual(pointer.Address(), &object) : nullptr;
+  if (!type || !type->Is(*step.type)) return nullptr;
+  for (; type != step.type; type = &type->base()) object = static_cast<char*>(object) + type->baseOffset;
+  return object;
+}
+
+// What the setter doesn't name stays as the control has it.
+void SkinProgram::Run::SetObject(const Step& step) {
+  if (void* const held = Held(step)) return targets.push_back({.control = targets.back().control, .object = held});
   const std::shared_ptr<void> object = step.type->create();
   const base::Type& pointer = step.member.member->type();
   const auto value = base::Value::Make(pointer, [&](void* made) { pointer.reset(made, object, *step.type); });
@@ -108,9 +120,24 @@ void SkinProgram::Run::End() {
   if (ended.child) Control::AddXmlChild(owner, *targets.back().control, std::move(ended.child));
 }
 
+// A skin whose control holds another one of its class would build without end.
+struct SkinProgram::Nesting {
+  static constexpr int Deepest = 20;
+
+  explicit Nesting(const SkinProgram& program) : depth(program.depth) {
+    if (depth >= Deepest)
+      throw SkinException(program.file, {1, 1}, "A " + program.type->name + " holds another one, without end");
+    ++depth;
+  }
+  ~Nesting() { --depth; }
+
+  int& depth;
+};
+
 void SkinProgram::Build(Control& control, Worked* worked) const {
   if (!control.GetType().Is(*type))
     throw base::InvalidCastException(file + " is no skin for a " + control.GetType().name);
+  const Nesting nesting(*this);
   const auto lock = LayoutingManager::AutoLock();
   Run run{*this, control, worked};
   for (const Step& step : steps) run.Do(step);

@@ -40,14 +40,14 @@ class SkinProgram : public IControlSkin {
  private:
   friend class SkinCompiler;
   enum class StepKind : uint8_t {
-    Create,  // a child, on which the next steps work
-    Find,    // one that is there
-    Addon,   // of the current control: the next steps work on it
-    Set,     // a member
-    SetNew,  // a pointer to a new object, on which the next steps work
-    Refer,   // a member to the control of that id, when all are there
-    Fill,    // a field of the skin's own control with the current one
-    End,     // back to what came before; a child that was created is complete now and goes into its parent
+    Create,     // a child, on which the next steps work
+    Find,       // one that is there
+    Addon,      // of the current control: the next steps work on it
+    Set,        // a member
+    SetObject,  // the object of a member, on which the next steps work: a new one where it is of another type
+    Refer,      // a member to the control of that id, when all are there
+    Fill,       // a field of the skin's own control with the current one
+    End,        // back to what came before; a child that was created is complete now and goes into its parent
   };
   struct Step {
     StepKind kind;
@@ -59,6 +59,7 @@ class SkinProgram : public IControlSkin {
 
     bool operator==(const Step& other) const;  // wherever it stands in the file
   };
+  struct Nesting;
   struct Run;
   struct Section;
   class Changing;
@@ -68,6 +69,7 @@ class SkinProgram : public IControlSkin {
   const base::Type* type = nullptr;
   std::vector<Step> steps;
   CssFile css;
+  mutable int depth = 0;  // of controls inside each other that it is building
 };
 
 }  // namespace ui

@@ -30,7 +30,8 @@ struct SkinProgram::Run {
   void Create(const Step& step);
   void Find(const Step& step);
   void AddAddon(const Step& step);
-  void SetNew(const Step& step);
+  void* Held(const Step& step) const;
+  void SetObject(const Step& step);
   void Refer(const Reference& reference);
   void Fill(const Step& step);
   void End();

@@ -38,12 +38,22 @@ struct SkinProgram::Section {
     return found == values.end() ? nullptr : &*found;
   }
 
+  // Whether of an object that both set no member is left that only the old steps set.
+  static bool Covers(Steps steps, Steps old) {
+    return std::ranges::all_of(old, [&](const Step& was) {
+      return was.kind != StepKind::Set ||
+             std::ranges::any_of(steps, [&](const Step& step) { return step.member.member == was.member.member; });
+    });
+  }
+
   // The same objects, of which no member is left that only the old program sets.
   bool Covers(const Section& old) const {
     const auto isEqual = [](const Step* a, const Step* b) { return *a == *b; };
     if (around != old.around || !start != !old.start || (start && !IsLike(old))) return false;
-    return std::ranges::equal(others, old.others, isEqual) &&
-           std::ranges::all_of(old.values, [&](Steps each) { return Find(each[0].member.member); });
+    return std::ranges::equal(others, old.others, isEqual) && std::ranges::all_of(old.values, [&](Steps each) {
+             const Steps* same = Find(each[0].member.member);
+             return same && Covers(*same, each);
+           });
   }
 };
 
@@ -68,7 +78,7 @@ std::vector<SkinProgram::Section> SkinProgram::Sections() const {
         open.pop_back();
         break;
       case StepKind::Set: current.values.push_back({&step, 1}); break;
-      case StepKind::SetNew: {
+      case StepKind::SetObject: {
         const size_t begin = i;
         while (steps[i].kind != StepKind::End) ++i;
         current.values.push_back({&steps[begin], i + 1 - begin});
@@ -147,13 +157,20 @@ class SkinProgram::Changing {
     if (!object) return;
     run.targets.push_back({.control = control.get(), .object = dynamic_cast<void*>(object)});
     ResetMembers(section, was);
+    bool isRestyled = false;
     for (const Section::Steps steps : section.values) {
       const Section::Steps* same = was.Find(steps[0].member.member);
-      if (same && std::ranges::equal(steps, *same)) continue;
+      if (same && std::ranges::equal(steps, *same) && !isRestyled) continue;
+      isRestyled |= XmlDefinition::IsTextStyle(steps[0].member.member->name);
+      if (same && !Section::Covers(steps, *same)) Empty(steps[0].member);
       for (const Step& step : steps) run.Do(step);
     }
     for (const Step* step : section.others) run.Do(*step);
     run.targets.pop_back();
+  }
+
+  void Empty(const base::FoundMember& pointer) {
+    pointer.Set(run.targets.back().object, base::Value::Make(pointer.member->type(), [](void*) {}).Address());
   }
 
   // Members that the skin sets no more get the value that a new object has.

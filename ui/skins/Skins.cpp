@@ -8,11 +8,14 @@ namespace {
 template <class Use>
 void ForEachSkin(const base::Type& type, const AppSkin* overrides, const Use& use) {
   if (type.base) ForEachSkin(type.base(), overrides, use);
-  const auto own = ClassSkins().Get(type);
   const auto changes = overrides ? overrides->Get(type) : nullptr;
-  if (own) use(*own);
-  if (changes) use(*changes);
-  if (!own && !changes && type.HasMark(NeedsSkin)) throw base::InvalidOperationException(type.name + " has no skin");
+  bool hasSkin = false;
+  for (const auto& skin : {ClassParts().Get(type), ClassSkins().Get(type), changes}) {
+    if (!skin) continue;
+    use(*skin);
+    hasSkin = true;
+  }
+  if (!hasSkin && type.HasMark(NeedsSkin)) throw base::InvalidOperationException(type.name + " has no skin");
 }
 
 std::shared_ptr<const AppSkin> CurrentOverrides() {
@@ -39,6 +42,11 @@ std::shared_ptr<const IControlSkin> SkinMap::Replace(const base::Type& type, std
 std::shared_ptr<const IControlSkin> SkinMap::Get(const base::Type& type) const {
   const auto found = skins.find(type.id);
   return found == skins.end() ? nullptr : found->second;
+}
+
+SkinMap& ClassParts() {
+  static SkinMap parts;
+  return parts;
 }
 
 SkinMap& ClassSkins() {

@@ -50,12 +50,14 @@ class SkinMap {
 // control of the class or of one derived from it. An application sets its own before its controls are made.
 using AppSkin = SkinMap;
 
-// The skins that the classes have themselves. Start-up fills it; controls that make their parts by code come with
-// theirs.
+// The parts that the framework's controls make by code (ui/skins/ClassParts.h).
+SkinMap& ClassParts();
+// The skins that the classes have themselves. Start-up fills it. One for a control of the framework is how the game
+// dresses it: it finds all parts there.
 SkinMap& ClassSkins();
 
-// What the tree asks of the skins: from the lowest base up, the skin of each class and the current application's
-// override for it.
+// What the tree asks of the skins: from the lowest base up, the parts of each class, its skin and the current
+// application's override for it.
 void ApplySkins(Control& control);
 void AddSkinStyles(Control& control, CssFile& file);
 

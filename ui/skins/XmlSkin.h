@@ -30,6 +30,9 @@ struct XmlDefinition {
   static constexpr std::string_view Null = "null";
   static constexpr char Reference = '#';
   static constexpr std::string_view ControlsNamespace = "Quorvix.PirrelUi.Controls";
+
+  // Whether a member sets others, such as the font and its size.
+  static bool IsTextStyle(std::string_view member) { return member.ends_with("TextStyleName"); }
 };
 
 // A type as a skin names it. Classes are known by their names alone; the namespace tells the reader where they belong.

@@ -45,6 +45,7 @@ void StateAddon::ApplyState() {
   for (const auto& [state, file] : stateStyle)
     if ((states & state) != 0) shown.Add(file);
   CssApplicator::Apply(*control, shown);
+  if (!HasStyleFor(states)) normalStyle.Clear();  // code may change it now
 }
 
 }  // namespace ui

@@ -8,8 +8,8 @@
 namespace ui {
 
 // Keeps the styles for the visual states of its control, and shows those of the states that it is in over its normal
-// style. The style sheets attach it. What is normal is read when a style first covers it; a change made by code while
-// the control is in a state is lost when the state ends.
+// style. The style sheets attach it. What is normal is read whenever a style begins to cover it; a change made by code
+// while the control is in a state is lost when the state ends.
 class StateAddon : public Addon {
  public:
   static void Describe(base::Description<StateAddon>& type) { type.Name("StateAddon").Base<Addon>(); }

@@ -197,7 +197,6 @@ TEST_F(LayoutingManagerTest, GoesOnAfterALayoutThatFails) {
   grid->SetCellsPerLine(1);
   EXPECT_EQ(inner->Size(), (UiSize{980, 980}));
   EXPECT_EQ(inner->GetChild(0)->Size(), (UiSize{980, 980}));
-  inner->AddChild<Node>();  // brings up whatever still waits for its start
   EXPECT_TRUE(inner->GetChild(0)->IsInitialized());
 }
 

@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "platform/Services.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "ui/RegisterTypes.h"
 #include "ui/controls/Button.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/LayoutGroups.h"
 #include "ui/lists/ListItemInstantiator.h"
+#include "ui/lists/ScrollList.h"
 #include "ui/lists/TextListItem.h"
 #include "ui/overlays/OpenAddons.h"
 #include "ui/skins/AttributeParsers.h"
@@ -28,7 +30,7 @@ class OfferCard : public Control {
  public:
   static void Describe(base::Description<OfferCard>& type) {
     type.Name("OfferCard").Base<Control>();
-    type.Field<&OfferCard::buy>("buy", {FilledBySkin}).Field<&OfferCard::title>("title", {FilledBySkin});
+    SkinParts<&OfferCard::buy, &OfferCard::title>(type);
   }
   std::shared_ptr<Button> buy;
   std::shared_ptr<Label> title;
@@ -109,6 +111,43 @@ TEST_F(SkinTest, BuildsWhatTheFileSays) {
   EXPECT_EQ(card->GetById<Arrow>("arrow")->target, card->buy);
 }
 
+TEST_F(SkinTest, ChangesOnlyWhatItNamesOfPlacesAndSettings) {
+  const auto group = ReflectionInstantiator::InstantiateChild(*world.app, XmlParser::ParseUnsafe(R"(<Group>
+    <Button Id="corner" Width="10" Height="10" Right="12" Bottom="0">
+      <Setter Property="ItemSettings"><AlignmentItemSettings Top="3"/></Setter>
+    </Button>
+    <ScrollList Id="rows">
+      <Group Id="#ContentHolder">
+        <Setter Property="ContainerSettings"><GridContainerSettings VerticalGap="7"/></Setter>
+      </Group>
+    </ScrollList>
+  </Group>)",
+                                                                                                 "Group.xml"));
+  const auto& place = dynamic_cast<AlignmentItemSettings&>(*group->GetById("corner")->ItemSettings());
+  EXPECT_EQ(place.Right(), ScaledPixels(12));
+  EXPECT_EQ(place.Bottom(), ScaledPixels(0));
+  EXPECT_EQ(place.Top(), ScaledPixels(3));
+  EXPECT_FALSE(place.Left().IsSet());
+  const auto& rows =
+      dynamic_cast<GridContainerSettings&>(*group->GetById<ScrollList>("rows")->ContentHolder().ContainerSettings());
+  EXPECT_EQ(rows.VerticalGap(), ScaledPixels(7));
+  EXPECT_EQ(rows.CellsPerLine(), 1);
+}
+
+TEST_F(SkinTest, RefinesTextStylesWhereverTheyStand) {
+  platform::TemporaryFolder folder;
+  std::filesystem::create_directories(folder.path / "shipped/Resources/UI");
+  platform::WriteFile(folder.path / "shipped/Resources/UI/TextStyles.json",
+                      std::string_view(R"([{"Name": "Title", "Font": "Bold", "FontSize": 60}])"));
+  const platform::Services services(platform::FolderPaths::Under(folder.path / "shipped", folder.path));
+  TextStyles::Clear();
+  const auto label = std::dynamic_pointer_cast<Label>(ReflectionInstantiator::InstantiateChild(
+      *world.app, XmlParser::ParseUnsafe("<Label FontSize='50' TextStyleName='Title'/>", "Label.xml")));
+  TextStyles::Clear();
+  EXPECT_EQ(label->Font(), "Bold");
+  EXPECT_EQ(label->FontSize(), 50);
+}
+
 TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
   const std::tuple<const char*, const char*, const char*> cases[] = {
       {"Group", "Groop", "OfferCard.xml:7:4: Type not found: Quorvix.PirrelUi.Controls.Groop"},
@@ -122,7 +161,7 @@ TEST_F(SkinTest, SaysWhatIsWrongAndWhere) {
       {"#label { FontSize", "#label { FontSise", "OfferCard.xml:5:19: No control has a FontSise"},
       {"#label { FontSize: 33", "#label { Data: 33", "OfferCard.xml:5:19: Data"},
       {"{UiConstants.Gap}", "{UiConstants.Gep}", "There is no constant"},
-      {"Text=\"Buy\"", "Text=\"{data.Name}\"", "the class has to set it"},
+      {"Text=\"Buy\"", "Texd=\"{data.Name}\"", "Button has no Texd"},
       {"#buy", "buy", "OfferCard.xml:11:21: Target names a control: #buy"},
       {"Id=\"#icon\"", "Id=\"#icon\" CssClass=\"a\"", "CssClass of icon"},
       {"</OfferCard>", "", "OfferCard.xml:14:12"},
@@ -152,6 +191,13 @@ TEST_F(SkinTest, NamesAllMistakesInTheirOrder) {
                             HasSubstr(":4:22: Button has no Alfa"), HasSubstr(":7:4: Type not found"),
                             HasSubstr(":9:22: Width"), HasSubstr(":13:12: X"), HasSubstr(":13:18: Y")));
   }
+}
+
+TEST_F(SkinTest, RefusesToHoldItselfWithoutEnd) {
+  ClassSkins().Replace(base::TypeOf<Arrow>(),
+                       SkinProgram::Compile(XmlParser::ParseUnsafe("<Arrow><Arrow/></Arrow>", "")));
+  EXPECT_THROW(Create<Arrow>(), SkinException);
+  ClassSkins().Replace(base::TypeOf<Arrow>(), nullptr);
 }
 
 TEST_F(SkinTest, ComesOutOfThePackedFileAsLongAsThatIsHeld) {

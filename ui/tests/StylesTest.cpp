@@ -144,6 +144,11 @@ TEST_F(StylesTest, ShowStatesOverTheNormalStyleAndGoBack) {
   EXPECT_EQ(icon.Alpha(), 0.75f);
   EXPECT_EQ(icon.ZIndex(), 0);
   EXPECT_EQ(button.Alpha(), 0.9f);
+
+  icon.SetAlpha(1);  // what is normal may change between two states
+  button.AddState(VState::Pressed);
+  button.RemoveState(VState::Pressed);
+  EXPECT_EQ(icon.Alpha(), 1);
 }
 
 class GroupSkin : public ControlSkin<Styled> {

@@ -29,12 +29,35 @@
 // Every class describes itself (base/Describe.h), at least with its name and base.
 namespace ui {
 
-// Marks fields of a control that its skin fills with the child of that id:
-//
-//   type.Field<&ShopPopup::buy>("buy", {FilledBySkin});      std::shared_ptr<Button> buy;
+// Marks fields of a control that its skin fills with the child of that id.
 inline constexpr std::string_view FilledBySkin = "FilledBySkin";
 // And so the class, of which none can be made without a skin.
 inline constexpr std::string_view NeedsSkin = "NeedsSkin";
+
+namespace detail {
+
+template <auto Field>
+constexpr std::string_view FieldName() {
+  constexpr std::string_view Start = "Field = ";
+  const std::string_view function = __PRETTY_FUNCTION__;  // "... [with auto Field = &ui::ShopPopup::buy; ...]"
+  const size_t start = function.find(Start) + Start.size();
+  const std::string_view field = function.substr(start, function.find_first_of(";]", start) - start);
+  return field.substr(field.rfind(':') + 1);
+}
+
+}  // namespace detail
+
+// Describes such fields by their own names:
+//
+//   std::shared_ptr<ui::Label> title;
+//   std::shared_ptr<ui::Button> buy;
+//
+//   using Self = ShopPopup;
+//   ui::SkinParts<&Self::title, &Self::buy>(type);
+template <auto... Fields, class T>
+void SkinParts(base::Description<T>& type) {
+  (type.template Field<Fields>(detail::FieldName<Fields>(), {FilledBySkin}), ...);
+}
 
 enum class ObjectState : int32_t { New, Initialized, Destroying, Destroyed };
 

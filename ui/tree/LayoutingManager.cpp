@@ -63,45 +63,44 @@ void LayoutingManager::DoLayouting() {
   State& state = Manager();
   if (state.toReposition.empty() || state.isInProgress) return;
 
-  // However the pass ends, it is over then, and what it hadn't come to stays pending.
-  struct Pass {
-    State& state;
-    explicit Pass(State& state) : state(state) { state.isInProgress = true; }
-    ~Pass() {
-      for (auto& control : state.toRepositionList)
-        if (control->isScheduledForLayout) state.toReposition.push_back(std::move(control));
-      state.toRepositionList.clear();
-      state.isInProgress = false;
-    }
-  };
-  {
-    const Pass pass(state);
-    for (int i = 0; i < MaxIterations && !state.toReposition.empty(); ++i) {
-      std::swap(state.toRepositionList, state.toReposition);
-      std::sort(state.toRepositionList.begin(), state.toRepositionList.end(), [](const auto& a, const auto& b) {
-        if (a->HierarchyDepth() != b->HierarchyDepth()) return a->HierarchyDepth() < b->HierarchyDepth();
-        return a->SiblingsIndex() < b->SiblingsIndex();
-      });
-      for (size_t next = 0; next < state.toRepositionList.size(); ++next) {
-        Control& control = *state.toRepositionList[next];
-        if (!control.isScheduledForLayout) continue;
-        control.isScheduledForLayout = false;
+  std::exception_ptr failure;
+  state.isInProgress = true;
+  for (int i = 0; i < MaxIterations && !state.toReposition.empty(); ++i) {
+    std::swap(state.toRepositionList, state.toReposition);
+    std::sort(state.toRepositionList.begin(), state.toRepositionList.end(), [](const auto& a, const auto& b) {
+      if (a->HierarchyDepth() != b->HierarchyDepth()) return a->HierarchyDepth() < b->HierarchyDepth();
+      return a->SiblingsIndex() < b->SiblingsIndex();
+    });
+    for (size_t next = 0; next < state.toRepositionList.size(); ++next) {
+      Control& control = *state.toRepositionList[next];
+      if (!control.isScheduledForLayout) continue;
+      control.isScheduledForLayout = false;
+      try {
         control.RepositionChildrenNow();
+      } catch (...) {  // the others are laid out all the same
+        if (!failure) failure = std::current_exception();
       }
-      state.toRepositionList.clear();
     }
-    for (const auto& control : state.toReposition) control->isScheduledForLayout = false;
-    state.toReposition.clear();
+    state.toRepositionList.clear();
   }
+  for (const auto& control : state.toReposition) control->isScheduledForLayout = false;
+  state.toReposition.clear();
+  state.isInProgress = false;
 
   if (const auto done = std::exchange(state.callOnLayoutingDone, nullptr)) done->Dispatch();
+  if (failure) std::rethrow_exception(failure);
 }
 
 void LayoutingManager::Unlock() {
   State& state = Manager();
   state.lockCounter = std::max(0, state.lockCounter - 1);
   if (state.lockCounter > 0 || state.isInProgress) return;
-  DoLayouting();
+  std::exception_ptr failure;
+  try {
+    DoLayouting();
+  } catch (...) {
+    failure = std::current_exception();
+  }
 
   Controls starting;
   std::swap(starting, state.controlsToInitOnUnlock);
@@ -112,6 +111,7 @@ void LayoutingManager::Unlock() {
       core::QvLog::FatalError("Error while initializing " + control->ToString(), base::Exception::Current());
     }
   }
+  if (failure) std::rethrow_exception(failure);
 }
 
 void LayoutingManager::InitOnUnlock(Control& control) { Manager().controlsToInitOnUnlock.push_back(Shared(&control)); }

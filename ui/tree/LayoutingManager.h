@@ -16,8 +16,7 @@ class Control;
 //     for (const auto& item : items) list->AddChild<Row>(item);
 //   }  // laid out once, then every row starts with its final size
 //
-// Locks count. An error of a layout goes to whoever releases the last lock; the pass is then over, and what it had not
-// come to waits for the next one.
+// Locks count. An error of a layout goes to whoever releases the last lock, when all others are laid out and started.
 class LayoutingManager {
  public:
   class AutoRepositionLock {

@@ -58,12 +58,20 @@ bool ScreenStage::Shows(std::string_view text) {
 void ScreenStage::Open(std::string_view className) {
   Application& app = CurrentApp();
   if (className.ends_with(".xml")) return OpenSkin(app, className);
+  Show(app, BeginPreview(app, className));
+}
+
+const base::Type& ScreenStage::BeginPreview(Application& app, std::string_view className) {
   const base::Type* type = core::ReflectionCache::GetType(className, false);
   if (!type) throw base::ArgumentException("There is no class " + std::string(className));
   Application::SetIsInIsolationMode(true);
   app.MakeCurrentApp();
-  const auto control = SceneInfo{type->name, type}.Instantiate();
   app.Popups().DestroyAllChildren();
+  return *type;
+}
+
+void ScreenStage::Show(Application& app, const base::Type& type) {
+  const auto control = SceneInfo{type.name, &type}.Instantiate();
   if (auto* displayable = dynamic_cast<IDisplayable*>(control.get())) {
     app.Popups().AddToTop(control);
     return displayable->Show();
@@ -74,7 +82,7 @@ void ScreenStage::Open(std::string_view className) {
     centered->SetVerticalCenter(0);
     control->SetItemSettings(centered);
   }
-  app.SceneHolder().Open(control, type->name, true);
+  app.SceneHolder().Open(control, type.name, true);
 }
 
 }  // namespace ui
