@@ -38,6 +38,9 @@ class FootballerAnimationCommandGenerator {
 
   // --- Touches of the ball
   Result ProcessBallContactQuery(const AnimationTime& time, BallContactQuery& query);
+  // The same from a later moment on, in which he and the ball will be so. He doesn't have it, and touches it once.
+  Result SolveContactWithoutBall(const AnimationTime& later, const SimulatedFootballer& player,
+                                 const PhysicalBall& ball, const BallContactQuery& query);
   Result ReSolveBallContact(const AnimationTime& time, ResolveBallContactQuery& query);
   Result ProcessReceiveAtPointQuery(const AnimationTime& time, ReceiveAtPointQuery& query);
   Result ProcessReceiveAtPointInPlaceQuery(const AnimationTime& time, ReceiveAtPointQuery& query);
@@ -62,6 +65,7 @@ class FootballerAnimationCommandGenerator {
  private:
   // The ball flies on as it is, and is kicked when a command in progress says so.
   void LoadBall(const AnimationTime& time, const Result& scheduledKick);
+  void LoadBall(const PhysicalBall& ball, const AnimationTime& time, const Result& scheduledKick);
   Command SolveContactWithoutBall(const ContactProblem& problem, const BallContactQuery& query,
                                   const DravelFootballerStateMachineParameters& contact);
   Command SolveContactWithBall(const ContactProblem& problem, const BallContactQuery& query,

@@ -139,7 +139,12 @@ ContactProblem FootballerAnimationCommandGenerator::ProblemOf(const AnimationTim
 }
 
 void FootballerAnimationCommandGenerator::LoadBall(const AnimationTime& time, const Result& scheduledKick) {
-  simulationBallPositions.LoadBallState(context.ballController->PhysicalBall());
+  LoadBall(context.ballController->PhysicalBall(), time, scheduledKick);
+}
+
+void FootballerAnimationCommandGenerator::LoadBall(const PhysicalBall& ball, const AnimationTime& time,
+                                                   const Result& scheduledKick) {
+  simulationBallPositions.LoadBallState(ball);
   if (!scheduledKick || !scheduledKick->command->kickDescriptor) return;
   simulationBallPositions.ScheduleKickCommand(scheduledKick->CompletionTime(), *scheduledKick->command->kickDescriptor,
                                               time);
@@ -179,6 +184,18 @@ Result FootballerAnimationCommandGenerator::ProcessBallContactQuery(const Animat
                                             : SolveContactWithoutBall(problem, query, contact));
   if (!query.isTwoTouchKick) return result;
   return AddKickToStopWithBall(problem, hasBall, query.ballOutgoingVelocity, orientation, std::move(result));
+}
+
+Result FootballerAnimationCommandGenerator::SolveContactWithoutBall(const AnimationTime& later,
+                                                                    const SimulatedFootballer& player,
+                                                                    const PhysicalBall& ball,
+                                                                    const BallContactQuery& query) {
+  LoadBall(ball, later, query.scheduledKick);
+  const Parameters contact = ContactParameters(
+      query.contactType, BallContactType::Trap, query.speedAfterContact,
+      query.orientationAfterContact.value_or(Heading(query.ballOutgoingVelocity)), query.ballOutgoingVelocity);
+  const ContactProblem problem = ProblemOf(later, player);
+  return MeetBall(problem, SolveContactWithoutBall(problem, query, contact));
 }
 
 FootballerAnimationCommandGenerator::Command FootballerAnimationCommandGenerator::SolveContactWithoutBall(

@@ -13,8 +13,14 @@ void DribbleBehaviour::HandleDribble(PlayerCommandQueue& queue) {
 
 void DribbleBehaviour::AddDribbleCommand(PlayerCommandQueue& queue, const InputVelocity& input) {
   const AnimationTime& now = MatchContext().CurrentTime();
-  if (now.time < resolverState.nextDribbleResolveTime && player.Humanoid().IsInDribble())
-    return queue.Add(player.Humanoid().CurrentCommand());
+  if (now.time < resolverState.nextDribbleResolveTime && player.Humanoid().IsInDribble()) {
+    // Once he has made its touch, the next one is under way, and the command would take him back.
+    const PlayerCommand& present = player.Humanoid().CurrentCommand();
+    const DribbleOption* dribble = present.dribbleOption.get();
+    const bool isOver = dribble && !dribble->IsInPlaceCommand() && dribble->ContactTime() < now.time;
+    if (!isOver) queue.Add(present);
+    return;
+  }
   const Vector3 lookAt = LookAheadPoint(0.2f, input.inputDirection);
   queue.Add(base::Deref(player.Humanoid().DribbleSolverAPI())
                 .SolveDribble(now, input.inputDirection, input.InputSpeedCategory(), -1, lookAt));

@@ -54,8 +54,7 @@ ScenarioDeploymentProvider CreateDeploymentProvider(const RevaziroVivariConfig& 
 
 }  // namespace
 
-std::unique_ptr<FootballMatch> FEAP::footballMatch;
-std::unique_ptr<RevaziroVivariAPI> FEAP::api;
+std::shared_ptr<RevaziroVivariAPI> FEAP::api;
 
 void FEAP::SetupRevaziroVivari(const RevaziroVivariConfig& engineConfig, DebugService* debugService) {
   if (const auto problem = engineConfig.Validate()) {
@@ -71,15 +70,9 @@ void FEAP::SetupRevaziroVivari(const RevaziroVivariConfig& engineConfig, DebugSe
     if (const PlayerSetupDescriptor* player = engineConfig.GetPlayerSetupDescriptor({id}))
       views[PlayerId{id}] = player->view;
 
-  auto newApi = std::make_unique<RevaziroVivariAPI>(*match, std::move(views), engineConfig.ballSetup.ballView);
-  ResetState();
-  footballMatch = std::move(match);
-  api = std::move(newApi);
+  api = std::make_shared<RevaziroVivariAPI>(std::move(match), std::move(views), engineConfig.ballSetup.ballView);
 }
 
-void FEAP::ResetState() {
-  api = nullptr;
-  footballMatch = nullptr;
-}
+void FEAP::ResetState() { api = nullptr; }
 
 }  // namespace football

@@ -11,6 +11,7 @@ namespace football {
 //
 //   FEAP::SetupRevaziroVivari(config);
 //   FEAP::API()->TickRevaziroVivari(now);
+//   FEAP::API()->MatchContext();
 class FEAP {
  public:
   // In place of the match before, which the game has disposed of. Throws, and reports why, where the configuration
@@ -18,11 +19,12 @@ class FEAP {
   static void SetupRevaziroVivari(const RevaziroVivariConfig& engineConfig, DebugService* debugService = nullptr);
 
   static RevaziroVivariAPI* API() { return api.get(); }  // none before the first match
+  // For those who go on after a tick in which the match may have been replaced.
+  static std::shared_ptr<RevaziroVivariAPI> SharedAPI() { return api; }
   static void ResetState();
 
  private:
-  static std::unique_ptr<FootballMatch> footballMatch;
-  static std::unique_ptr<RevaziroVivariAPI> api;
+  static std::shared_ptr<RevaziroVivariAPI> api;
 };
 
 }  // namespace football

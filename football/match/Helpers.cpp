@@ -79,9 +79,10 @@ void ForceTransitionSpinDribble(FootballPlayer& player, bool isMirrored) {
   DravelFootballerAnimationController& body = player.AnimationController();
   const DravelFootballerStateMachineParameters parameters = {
       .speed = SpeedCategory::Run, .ballContactType = BallContactType::Dribble, .trickType = TrickType::Spin};
+  // The clip turns to the right, so its mirrored twin is the plain spin.
   const FootballerAnimationNode* node = &FindNode(body, parameters);
-  if (isMirrored != node->Mirrored())
-    node = &base::Deref(match.animationLibrary->FindFootballerNode(node->Name(), isMirrored));
+  if (isMirrored == node->Mirrored())
+    node = &base::Deref(match.animationLibrary->FindFootballerNode(node->Name(), !isMirrored));
   Play(body, *node, parameters, -1);
 
   const DravelAnimationSequence& clip = body.StateMachineContext().CurrentNodeContext().animationSequence;
@@ -125,7 +126,7 @@ void TackleOrchestrationContext::TackleInitiated() {
 void TackleOrchestrationContext::SpinAway() {
   FootballPlayer& tackler = base::Deref(tacklingPlayer);
   const float towardsTarget = GFUtil::ConvertDirectionToOrientation(tackler.Position(), targetPlayer->Position());
-  ForceTransitionSpinDribble(*targetPlayer, base::DeltaAngle(targetPlayer->Orientation(), towardsTarget) > 0);
+  ForceTransitionSpinDribble(*targetPlayer, base::DeltaAngle(targetPlayer->Orientation(), towardsTarget) < 0);
   if (tackleSuccessful)
     base::Deref(tackler.AnimationController().CurrentCommand()).ballContactDependency =
         targetPlayer->AnimationController().CurrentCommand();

@@ -19,7 +19,7 @@ namespace Helpers {
 // He doesn't kick the ball that he is about to kick: he takes it along. The orientation is that of the pitch.
 void ForceTransitionKickToDribble(FootballPlayer& player, SpeedCategory speed, float orientation);
 
-// He turns about himself with the ball, and leaves an opponent behind.
+// He turns about himself with the ball, and leaves an opponent behind: to the left, or mirrored to the right.
 void ForceTransitionSpinDribble(FootballPlayer& player, bool isMirrored);
 
 // The direction is relative to his facing.

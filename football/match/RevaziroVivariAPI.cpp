@@ -327,9 +327,21 @@ RevaziroVivariAPI::RevaziroVivariAPI(FootballMatch& match, PlayerViews playerVie
   if (!ballControllerView) throw base::Exception("Can not create RevaziroVivari API without a BallControllerView");
 }
 
+RevaziroVivariAPI::RevaziroVivariAPI(std::unique_ptr<FootballMatch> own, PlayerViews playerViews,
+                                     base::Handle<BallControllerView> ballView)
+    : RevaziroVivariAPI(*own, std::move(playerViews), std::move(ballView)) {
+  ownMatch = std::move(own);
+}
+
+void RevaziroVivariAPI::TickFootballMatch() {
+  const auto alive = weak_from_this().lock();
+  match.Tick();
+}
+
 void RevaziroVivariAPI::TickRevaziroVivari(float matchTime) {
-  match.Update(matchTime);
-  UpdateViews(matchTime);
+  const auto alive = weak_from_this().lock();
+  while (!match.IsDisposed() && context.CurrentTime().time < matchTime) match.Tick();
+  if (!match.IsDisposed()) UpdateViews(matchTime);
 }
 
 void RevaziroVivariAPI::UpdateViews(float matchTime) {

@@ -189,12 +189,17 @@ class UtilityAPI {
 //
 //   while (api.Util().GetCurrentAnimationTime().time < now) api.TickFootballMatch();
 //   api.UpdateViews(now);
-class RevaziroVivariAPI {
+//
+// A handler may end the match in whose tick it runs, or set up the next one: the tick goes on to its end.
+class RevaziroVivariAPI : public std::enable_shared_from_this<RevaziroVivariAPI> {
  public:
   using PlayerViews = PerPlayer<base::Handle<IDravelAnimationControllerView>>;
 
   // The match is initialised and outlives this; the views may go at any time. Throws without any.
   RevaziroVivariAPI(FootballMatch& match, PlayerViews animationControllerViews,
+                    base::Handle<BallControllerView> ballControllerView);
+  // The same with a match that lives as long as this.
+  RevaziroVivariAPI(std::unique_ptr<FootballMatch> match, PlayerViews animationControllerViews,
                     base::Handle<BallControllerView> ballControllerView);
 
   BallAPI& Ball() { return Count(&FootballMatchTrackerData::ballAPICalls, ball); }
@@ -209,8 +214,10 @@ class RevaziroVivariAPI {
   const football::PitchDescription& PitchDescription() const { return context.pitchDescription; }
   DebugService* GetDebugService() const { return context.debugService; }
   const PlayerViews& GetAllAnimationControllerViews() const { return animationControllerViews; }
+  FootballMatch& Match() const { return match; }
+  FootballMatchContext& MatchContext() const { return context; }
 
-  void TickFootballMatch() { match.Tick(); }
+  void TickFootballMatch();
   void TickRevaziroVivari(float matchTime);  // as far as that time, and shows it
   // Shows players and ball as they are at that time, between the last two ticks.
   void UpdateViews(float matchTime);
@@ -222,6 +229,7 @@ class RevaziroVivariAPI {
     return part;
   }
 
+  std::unique_ptr<FootballMatch> ownMatch;
   FootballMatch& match;
   FootballMatchContext& context;
   PlayerViews animationControllerViews;

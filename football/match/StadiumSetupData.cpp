@@ -57,6 +57,7 @@ void StadiumSetupData::Apply(FootballMatchContext& match, FEStateCollector& coll
 }
 
 void StadiumSetupData::Dispose() {
+  if (std::exchange(isDisposed, true)) return;
   for (const auto& collider : goalColliders) collider->SetFootballEventListener(nullptr);
   for (const auto& net : netAnimationComponents) net->SetFootballEventListener(nullptr);
   if (!ballController) return;

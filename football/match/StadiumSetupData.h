@@ -28,10 +28,14 @@ struct StadiumSetupData {
 
   // Hands everything over to a match. Throws where something that a match needs is missing.
   void Apply(FootballMatchContext& match, FEStateCollector& collector);
-  // The match is over: the ball runs into nothing any more, and nobody reports anything.
+  // The match is over: the ball runs into nothing any more, and nobody reports anything. Goals and nets may already
+  // belong to the next one when this is called again.
   void Dispose();
   // The match is gone: what a scene still shows must not ask it.
   void Release();
+
+ private:
+  bool isDisposed = false;
 };
 
 }  // namespace football

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "football/ai/collisions/PlayerCollisionSystem.h"
+#include "football/animation/FootballerSimulation.h"
 #include "football/ball/BallAuthority.h"
 #include "football/ball/BallController.h"
 #include "football/behaviours/PlayerController.h"
@@ -40,8 +41,11 @@ TEST_F(ForcedMoves, SpinToEitherSideWithTheBall) {
     context.ballController->SetPosition(player.Position() + player.Direction());
     Helpers::ForceTransitionSpinDribble(player, mirrored);
     EXPECT_EQ(Clip(5).Metadata().trickType, TrickType::Spin);
-    EXPECT_EQ(Clip(5).Mirrored(), mirrored);
     EXPECT_GT(context.ballController->GetVelocity().Length(), 0.5f);
+    DravelFootballerAnimationController& body = player.AnimationController();
+    FootballerSimulation spinning(body.StateMachine(), SimulatedFootballer::Of(player));
+    for (int tick = 0; tick < 20; ++tick) spinning.Tick(body.StateMachineParameters());
+    EXPECT_EQ(base::DeltaAngle(player.Orientation(), spinning.transform.orientation) > 0, mirrored) << "to the right";
   }
 }
 

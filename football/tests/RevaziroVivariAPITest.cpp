@@ -150,6 +150,39 @@ TEST_F(SceneMatch, TellsWhatHappenedInEachTick) {
   EXPECT_EQ(counts, (std::vector<size_t>{2, 0}));
 }
 
+TEST_F(SceneMatch, MayBeReplacedInItsOwnTick) {
+  struct Referee final : IGameSystem {
+    void OnAfterTickUpdate() override {
+      api->Util().DisposeMatch();
+      FEAP::SetupRevaziroVivari(next);
+      EXPECT_EQ(api->Util().GetCurrentAnimationTime().ticks, 0);
+    }
+    RevaziroVivariAPI* api = nullptr;
+    RevaziroVivariConfig next;
+  };
+  auto& post = Make<PhysicalCapsuleColliderView>("Post");
+  post.Node().SetPosition({2, 1, 5});
+  post.Node().SetLocalScale({1, 2, 1});
+  config.goalColliderViews.push_back(&post);
+  const auto referee = std::make_shared<Referee>();
+  referee->next = config;
+  config.footballMatchConfig.gameSystems = {referee};
+  FEAP::SetupRevaziroVivari(config);
+  referee->api = FEAP::API();
+  FEAP::API()->TickRevaziroVivari(1);
+
+  RevaziroVivariAPI& api = *FEAP::API();
+  EXPECT_NE(&api, referee->api);
+  EXPECT_EQ(api.Util().GetCurrentAnimationTime().ticks, 0);
+
+  int postsHit = 0;  // they report to the new match, though the old one went after it had begun
+  api.Events().OnBallEvent +=
+      [&](const BallEvent& event) { postsHit += event.eventType == BallEventType::BallHitThePost; };
+  api.Ball().TouchTheBall(KickDescriptor(Vector3{0, 0, 20}));
+  api.TickRevaziroVivari(0.5f);
+  EXPECT_EQ(postsHit, 1);
+}
+
 TEST_F(SceneMatch, AnswersForNobody) {
   FEAP::SetupRevaziroVivari(config);
   PlayerAPI& players = FEAP::API()->Player();
