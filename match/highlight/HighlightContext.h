@@ -4,8 +4,8 @@
 
 namespace match {
 
-class Highlight;
-class MatchData;
+struct Highlight;
+struct MatchData;
 
 // A highlight of a real match. It ends when its time is up, too, and time also passes while the user thinks.
 class HighlightContext final : public HighlightContextBase {
@@ -24,6 +24,7 @@ class HighlightContext final : public HighlightContextBase {
 
  private:
   std::unique_ptr<MatchRunnerBase> CreateMatchRunner() override;
+  std::vector<std::shared_ptr<IntentCommand>> GetInitialIntentCommands() override;
 
   const std::shared_ptr<match::Highlight> highlight;
   const std::shared_ptr<match::MatchData> matchData;

@@ -29,7 +29,7 @@ enum class HighlightOutcome : int32_t;
 //
 // Everybody else reaches it by I(), and asks it how the match stands. The user's side has the players 0 to 10 whether
 // or not he plays at home, and attacks the goal at positive x.
-class HighlightContextBase {
+class HighlightContextBase : public std::enable_shared_from_this<HighlightContextBase> {
  public:
   static constexpr int32_t MaxNumberOfPointsForTrajectory = 1200;
   static constexpr float GoalLineX = 52.5f;  // where callers end a ball's path

@@ -37,6 +37,7 @@ class HighlightFlowSystem {
 
  private:
   void Replace(const Command& finished);
+  void PickUpBall();
 
   HighlightContextBase& context;
   football::PerPlayer<Command> intentCommands;

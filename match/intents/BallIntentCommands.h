@@ -56,10 +56,12 @@ class FreezeKickIntentCommand final : public BallIntentCommand {
   void OnKickAboutToHappen() override { FreezeBeforeKick(); }
 };
 
-// Waits with that until no defender prepares a tackle any more.
+// Waits with that until a tackle is over.
 class FreezeKickPendingIntentCommand final : public IntentCommand {
  public:
   using IntentCommand::IntentCommand;
+
+  static bool IsTackleUnderWay(const HighlightContextBase& context);
 
   std::string_view ClassName() const override { return "FreezeKickPendingIntentCommand"; }
   std::shared_ptr<IntentCommand> CreateNextIntentCommand() override;

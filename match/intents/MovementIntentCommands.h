@@ -21,7 +21,7 @@ class DefaultIntentCommand final : public IntentCommand {
   void RequestCommands(football::PlayerCommandQueue& commandQueue) override;
 
  private:
-  bool IsBallWithinReach(match::PlayerId playerWithBall) const;
+  bool IsBallWithinReach() const;
   void TryRadiusTackle();
 
   std::shared_ptr<IntentCommand> nextIntentCommand;  // the tackle, once he has begun one

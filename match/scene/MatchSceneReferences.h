@@ -51,7 +51,7 @@ class MatchSceneReferences final : public platform::Behaviour {
  public:
   template <class Target>
   using Ref = base::Handle<Target>;
-  using Node = Ref<platform::SceneNode>;
+  using NodeRef = Ref<platform::SceneNode>;
 
   // That of the present match scene, or none.
   static MatchSceneReferences* Instance() { return instance.Get(); }
@@ -59,7 +59,7 @@ class MatchSceneReferences final : public platform::Behaviour {
   MatchBlueprints matchBlueprints;
   std::vector<PlayerView> animationControllers;            // by player; the runner fills it in for each highlight
   std::shared_ptr<HighlightFlowGraph> highlightFlowGraph;  // of the highlight that is being played
-  Node opponentWithBallIndicator;
+  NodeRef opponentWithBallIndicator;
   Ref<platform::Camera> mainCamera;
   Ref<platform::LineRenderer> trajectoryRenderer;
   Ref<football::BallControllerView> ball;
@@ -70,22 +70,22 @@ class MatchSceneReferences final : public platform::Behaviour {
   Ref<MovementArrows> movementArrows;
   Ref<PropManager> propManager;
   Ref<SoundManager> soundManager;
-  Node shooterVfx;
-  Node perfectShotVfx;
+  NodeRef shooterVfx;
+  NodeRef perfectShotVfx;
   Ref<GoalScoredRenderer> goalScoredVfx;
   Ref<GoalSavedRenderer> goalSavedVfx;
   Ref<GoalSavedRenderer> perfectZoneVfx;
   Ref<platform::LineRenderer> slingshotTrajectory;
   Ref<platform::LineRenderer> movementTrajectory;
-  Node goalTarget;
+  NodeRef goalTarget;
   Ref<platform::SpriteRenderer> receiveTimeIndicator;
   Ref<football::AnimateWave> goalNetAway;
-  Node opponentGoalShootMark;
-  Node goalkeeperTarget;
-  Node goalkeeperTapTarget;
+  NodeRef opponentGoalShootMark;
+  NodeRef goalkeeperTarget;
+  NodeRef goalkeeperTapTarget;
   Ref<GoalkeeperRainbowTarget> goalkeeperRainbowTarget;
-  Node goalkeeperReactionTarget;
-  Node goalkeeperReactionTargetConfirmed;
+  NodeRef goalkeeperReactionTarget;
+  NodeRef goalkeeperReactionTargetConfirmed;
 
   const MatchBlueprints::Player& GetBlueprint(int32_t playerId) const;
   PlayerView GetPlayerView(PlayerId player) const;   // none where he isn't shown

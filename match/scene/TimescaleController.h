@@ -62,7 +62,7 @@ class TimescaleController final : public platform::Behaviour {
 
  private:
   void OnCreated() override { instance = this; }
-  base::Routine TackleSlowdown();
+  base::Routine PlayTackleSlowdown();
   base::Routine SlowdownTimescale(float endTimescale, float transitionDuration);
   void StopSlowdown();
   void Remove(TimescaleMode mode);

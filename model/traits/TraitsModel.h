@@ -7,12 +7,8 @@
 
 namespace model {
 
-// How good the 22 players of the match are that is set up or played, and what some of them can do that others can't. By
-// the engine's numbers: the user's team from 0 to 10, the opponent's from 11 to 21.
-//
-//   TraitsModel::Instance().SetDefaultValues(70, 65);
-class TraitsModel : public GameModel<TraitsModel> {
- public:
+// How good the players of a match are, and what some of them can do that others can't.
+struct MatchTraits {
   enum class Trait : int32_t {
     None,
     DoubleDribble,
@@ -32,8 +28,6 @@ class TraitsModel : public GameModel<TraitsModel> {
     NoRedZone
   };
 
-  static constexpr const char* PlayerPrefsKey = "TraitsModel";
-
   std::map<int32_t, Trait> traitsDictionary;  // of the players that have one
   std::vector<int32_t> ovrs;                  // empty until the first match is set up, as the next
   std::vector<int32_t> movementStats;
@@ -41,6 +35,19 @@ class TraitsModel : public GameModel<TraitsModel> {
   std::vector<int32_t> shootingStats;
   std::vector<int32_t> tacklingStats;
   std::vector<int32_t> goalkeepingStats;
+};
+void Describe(base::Description<MatchTraits>& type);
+
+// The 22 players of the match that is set up or played, by the engine's numbers: the user's team from 0 to 10, the
+// opponent's from 11 to 21.
+//
+//   TraitsModel::Instance().SetDefaultValues(70, 65);
+class TraitsModel : public GameModel<TraitsModel>, public MatchTraits {
+ public:
+  // The match says how a shot's power grows with the shooter's skill from 0 to 1. Until then it doesn't.
+  base::Callback<float(float skill)> ShotPowerBySkill;
+
+  static constexpr const char* PlayerPrefsKey = "TraitsModel";
 
   static std::string GetTraitIcon(Trait trait);  // throws for one without a picture
   Trait GetPlayerTrait(int32_t playerId) const;
@@ -75,9 +82,9 @@ class TraitsModel : public GameModel<TraitsModel> {
   void LoadModel();
 };
 
-constexpr auto EnumNames(TraitsModel::Trait) {
-  using enum TraitsModel::Trait;
-  return std::to_array<base::EnumName<TraitsModel::Trait>>({
+constexpr auto EnumNames(MatchTraits::Trait) {
+  using enum MatchTraits::Trait;
+  return std::to_array<base::EnumName<MatchTraits::Trait>>({
       {None, "None"},
       {DoubleDribble, "DoubleDribble"},
       {TrickDribble, "TrickDribble"},

@@ -1,0 +1,139 @@
+#include "match/highlight/MatchRunner.h"
+
+#include "base/Checked.h"
+#include "football/ai/AIAssets.h"
+#include "football/ai/MatchAI.h"
+#include "football/animation/AnimationEngineResources.h"
+#include "football/match/FormationData.h"
+#include "match/data/MatchData.h"
+#include "match/data/RoleMapper.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "match/highlight/SetPieceLayout.h"
+#include "match/scene/MatchSceneReferences.h"
+
+namespace match {
+namespace {
+
+using football::DeploymentPosition;
+using football::FormationPositionData;
+using football::PlayerSetupDescriptor;
+using football::PlayerStatsModel;
+
+using Views = std::span<const football::PlayerView>;
+using Stats = std::vector<PlayerStatsModel>;
+using ControllerFactory = base::Callback<football::PlayerController*()>;
+
+DeploymentPosition Normalized(Vector3 position) { return {position, true}; }
+
+FormationPositionData PlaceOf(football::e_PlayerRole role) {
+  return {.position = football::FormationData::GetDefaultRolePosition(role), .role = role};
+}
+
+// The lists of a scenario may be shorter than its team, which is the author's fault: the first one that is missing
+// throws.
+football::TeamSetup SetUpFullTeam(const TeamHighlightData& team, const Stats& stats, Views views,
+                                  const ControllerFactory& newController) {
+  const football::FormationData formation = FormationDataMapper::MapPositions(team.formation);
+  const auto player = [&](int64_t i) -> PlayerSetupDescriptor {
+    return {views[size_t(i)],
+            {.initialPosition = Normalized(base::At(team.positions, i)),
+             .initialOrientation = base::At(team.orientations, i),
+             .formationPositionData = base::At(formation.positions, i),
+             .statsModel = base::At(stats, i),
+             .playerController = newController()}};
+  };
+  football::TeamSetup setup;
+  setup.goalkeeperDescriptor = player(0);
+  for (int64_t i = 1; i < football::PlayersInTeam; ++i) setup.fieldPlayersDescriptors.push_back(player(i));
+  return setup;
+}
+
+// Those whom the scenario names play, and the others stand by.
+football::TeamSetup SetUpPartialTeam(const TeamHighlightData& team, const Stats& stats, Views views,
+                                     const ControllerFactory& newController) {
+  football::TeamSetup setup;
+  setup.goalkeeperDescriptor = {views[0],
+                                {.initialPosition = Normalized({}),
+                                 .isDisabled = true,
+                                 .formationPositionData = PlaceOf(football::e_PlayerRole::GK),
+                                 .statsModel = base::At(stats, 0),
+                                 .playerController = newController()}};
+  int64_t next = 1;
+  for (int64_t i = 0; i < int64_t(team.positionsOnPitch.size()); ++i) {
+    const bool isGoalkeeper = team.positionsOnPitch[size_t(i)] == PositionOnPitch::GK;
+    if (!isGoalkeeper) {
+      setup.fieldPlayersDescriptors.push_back(
+          {views[size_t(next)],
+           {.formationPositionData = PlaceOf(RoleMapper::MapKxRoleToFERole(team.positionsOnPitch[size_t(i)])),
+            .statsModel = base::At(stats, next),
+            .playerController = newController()}});
+      ++next;
+    }
+    auto& player =
+        isGoalkeeper ? setup.goalkeeperDescriptor->playerData : setup.fieldPlayersDescriptors.back().playerData;
+    player.isDisabled = false;
+    player.initialPosition = Normalized(base::At(team.positions, i));
+    player.initialOrientation = base::At(team.orientations, i);
+  }
+  while (setup.TotalPlayers() < football::PlayersInTeam) {
+    setup.fieldPlayersDescriptors.push_back({views[size_t(setup.TotalPlayers())],
+                                             {.isDisabled = true,
+                                              .formationPositionData = {.role = football::e_PlayerRole::CB},
+                                              .statsModel = base::At(stats, next),
+                                              .playerController = newController()}});
+  }
+  return setup;
+}
+
+}  // namespace
+
+MatchRunner::MatchRunner(HighlightContextBase& context, std::shared_ptr<const Highlight> highlight,
+                         std::shared_ptr<const MatchData> matchData)
+    : MatchRunnerBase(context), highlight(std::move(highlight)), matchData(std::move(matchData)) {}
+
+football::RevaziroVivariConfig MatchRunner::CreateRevaziroVivariConfig(
+    std::shared_ptr<football::IGameSystem> gameSystem) {
+  const bool isUserAttacking = matchData->isUserHome == highlight->isHomeAttacking;
+  HighlightScenario scenario = highlight->highlightScenario.value();
+  // The user always plays towards the right goal, whichever way the scenario was asked for.
+  if (scenario.isAttackingOnRightGoal != isUserAttacking) scenario.Flip();
+  if (scenario.isSetPiece) LayOutPenalty(scenario);
+
+  const Views allViews = AnimationControllers();
+  const Views userViews = allViews.first(football::PlayersInTeam);
+  const Views opponentViews = allViews.subspan(football::PlayersInTeam);
+  const auto setUp = [&](const TeamHighlightData& team, bool isHome, Views views) {
+    const Stats& stats = isHome ? matchData->homePlayerStats : matchData->awayPlayerStats;
+    const ControllerFactory newController(this, &MatchRunner::PlayerControllerFactory);
+    return (team.HasAllPlayers() ? SetUpFullTeam : SetUpPartialTeam)(team, stats, views, newController);
+  };
+  auto attackers =
+      setUp(scenario.attackingTeamData, highlight->isHomeAttacking, isUserAttacking ? userViews : opponentViews);
+  auto defenders =
+      setUp(scenario.defendingTeamData, !highlight->isHomeAttacking, isUserAttacking ? opponentViews : userViews);
+
+  football::RevaziroVivariConfig config;
+  if (scenario.playerWithBallIndex != -1) {
+    const int32_t index = scenario.playerWithBallIndex + (scenario.attackingTeamData.HasGK() ? 0 : 1);
+    const Views views = isUserAttacking ? userViews : opponentViews;
+    if (index < 0 || size_t(index) >= views.size()) throw base::ArgumentOutOfRangeException("playerWithBallIndex");
+    config.playerInitiallyWithBall = views[size_t(index)];
+  }
+  config.humanControlledTeamSetup = std::move(isUserAttacking ? attackers : defenders);
+  config.aIControlledTeamSetup = std::move(isUserAttacking ? defenders : attackers);
+  config.actionType = football::FootballActionType::FreePlay;
+  config.ballSetup = {MatchSceneReferences::Instance()->ball, Normalized(scenario.ballPosition)};
+  config.goalColliderViews = GetPhysicalColliderViews();
+
+  football::AIAssets& assets = football::AIAssets::I();
+  football::FootballMatchConfig& match = config.footballMatchConfig;
+  match.randomSeed = highlight->randomSeed;
+  match.ai = std::make_shared<football::MatchAI>();
+  match.proxyAiSettings = &assets.DefaultProxyAiSettings();
+  match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
+  match.gameSystems = {std::move(gameSystem)};
+  football::AnimationEngineResources::I().Equip(match);
+  return config;
+}
+
+}  // namespace match

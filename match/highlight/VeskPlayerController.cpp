@@ -1,0 +1,109 @@
+#include "match/highlight/VeskPlayerController.h"
+
+#include "base/Checked.h"
+#include "football/ai/Player.h"
+#include "football/ai/Team.h"
+#include "football/behaviours/BaseMovementBehaviour.h"
+#include "football/decisions/GoalkeeperHumanoid.h"
+#include "football/decisions/Humanoid.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "match/intents/MovementIntentCommands.h"
+#include "match/mechanics/VeskTackleResolver.h"
+#include "match/settings/SimulationSettings.h"
+
+namespace match {
+namespace {
+
+constexpr float BehindTheAttacker = 5;  // metres more, to catch up with him
+
+}  // namespace
+
+VeskPlayerController::VeskPlayerController(HighlightContextBase& context) : context(context) {}
+
+VeskPlayerController::~VeskPlayerController() = default;
+
+football::Humanoid* VeskPlayerController::Humanoid() const {
+  return dynamic_cast<football::Humanoid*>(&Player().Humanoid());
+}
+
+football::GoalkeeperHumanoid* VeskPlayerController::GoalkeeperHumanoid() const {
+  return dynamic_cast<football::GoalkeeperHumanoid*>(&Player().Humanoid());
+}
+
+VeskDefaultMovementResolver& VeskPlayerController::DefaultMovementCommandResolver() {
+  if (!defaultMovementCommandResolver)
+    defaultMovementCommandResolver = std::make_unique<VeskDefaultMovementResolver>(Player());
+  return *defaultMovementCommandResolver;
+}
+
+VeskTackleResolver& VeskPlayerController::TackleResolver() {
+  if (!tackleResolver) tackleResolver = std::make_unique<VeskTackleResolver>(context, Player());
+  return *tackleResolver;
+}
+
+football::InputVelocity VeskPlayerController::GetDefaultInputVelocity() {
+  const football::Player& player = Player();
+  if (!player.IsGoalkeeper() && !player.IsMatchDesignatedPlayer()) return GetStrategyInput();
+  return {.inputDirection = player.GetMovement().Normalized()};
+}
+
+std::pair<football::InputVelocity, bool> VeskPlayerController::GetMarkingInput(match::PlayerId attackerId) {
+  const Vector3 attacker = base::Deref(context.GetController(attackerId)).Player().Position();
+  const Vector3 defender = Player().Position();
+  const Vector3 goal = Player().Team().MyGoalPosition();
+  const float attackerToGoal = Distance(goal, attacker);
+  const bool isAttackerNearer = attackerToGoal < Distance(goal, defender);
+  const float markDistance =
+      SimulationSettings::I().tackleSettings.markDistance + (isAttackerNearer ? BehindTheAttacker : 0);
+
+  football::InputVelocity input;
+  input.desiredPoint = attacker + football::GetNormalized(goal - attacker) * markDistance;
+  input.inputDirection = football::GetNormalized(input.desiredPoint - defender);
+  input.inputVelocityFloat = GetStrategyInput().inputVelocityFloat;
+  return {input, isAttackerNearer};
+}
+
+void VeskPlayerController::SetKickParamsForCurrentCommand(std::shared_ptr<football::KickDescriptor> kickParams) {
+  base::Deref(base::Deref(Humanoid()).Context().currentDravelCommand).kickDescriptor = std::move(kickParams);
+}
+
+void VeskPlayerController::RequestCommand(football::PlayerCommandQueue& commandQueue) {
+  if (const auto command = intentCommand) command->RequestCommands(commandQueue);
+}
+
+void VeskPlayerController::OnWillKick(football::BallContactType) {
+  if (const auto command = intentCommand) command->OnWillKick();
+}
+
+void VeskPlayerController::OnKickAboutToHappen() {
+  if (const auto command = intentCommand) command->OnKickAboutToHappen();
+}
+
+void VeskPlayerController::OnPreBallContact(football::BallContactDescriptor& descriptor) {
+  if (const auto command = intentCommand) command->OnPreBallContact(descriptor);
+}
+
+// What becomes of a tackle is decided before it begins, so nobody else's touch of the ball ends it.
+bool VeskPlayerController::ShouldAllowBallContactAbort(football::BaseFootballPlayer&,
+                                                       const football::BallContactDescriptor&) {
+  return !dynamic_cast<const TackleIntentCommand*>(intentCommand.get());
+}
+
+VeskDefaultMovementResolver::VeskDefaultMovementResolver(football::Player& player)
+    : strategyOutputMovement(
+          std::make_unique<football::StrategyOutputBaseMovementBehaviour>(player, player.ResolverState())) {}
+
+VeskDefaultMovementResolver::~VeskDefaultMovementResolver() = default;
+
+void VeskDefaultMovementResolver::ResolveMovement(football::PlayerCommandQueue& commandQueue,
+                                                  const football::InputVelocity& input) {
+  commandQueue.Add(TryMovement(input));
+}
+
+football::PlayerCommand VeskDefaultMovementResolver::TryMovement(const football::InputVelocity& input) {
+  football::PlayerCommand command;
+  strategyOutputMovement->TryMovement(input, command, false);  // it always accepts
+  return command;
+}
+
+}  // namespace match

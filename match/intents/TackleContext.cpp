@@ -1,0 +1,68 @@
+#include "match/intents/TackleContext.h"
+
+#include "base/Checked.h"
+#include "football/ai/collisions/PlayerCollisionSystem.h"
+#include "football/match/FootballMatchContext.h"
+#include "football/match/FootballMath.h"
+#include "football/match/FootballPlayer.h"
+#include "football/match/Helpers.h"
+
+namespace match {
+
+using football::BallContactType;
+
+TackleContext::TackleContext(football::FootballPlayer& tacklingPlayer, football::FootballPlayer& targetPlayer,
+                             football::TrickType trickType, BallContactType tackleType, bool tackleSuccessful)
+    : tacklingPlayer(tacklingPlayer),
+      targetPlayer(targetPlayer),
+      trickType(trickType),
+      tackleType(tackleType),
+      tackleSuccessful(tackleSuccessful) {}
+
+PlayerId TackleContext::TacklingPlayerId() const { return tacklingPlayer.Id(); }
+PlayerId TackleContext::TargetPlayerId() const { return targetPlayer.Id(); }
+
+void TackleContext::TackleInitiated() {
+  base::Deref(targetPlayer.MatchContext().playerCollisionSystem).EnableCollisionCheckForPlayer(TargetPlayerId(), false);
+  phase = TacklePhase::PreTackle;
+}
+
+void TackleContext::TackleStarted() {
+  if (!tackleSuccessful && trickType == football::TrickType::Spin) SpinAway();
+  phase = TacklePhase::Tackle;
+}
+
+// To the side from which the defender comes.
+void TackleContext::SpinAway() {
+  const Vector3 facing = targetPlayer.Direction();
+  const Vector3 towardsTarget =
+      football::GetNormalized(football::Get2D(targetPlayer.Position() - tacklingPlayer.Position()));
+  const bool isMirrored = facing.x * towardsTarget.z - facing.z * towardsTarget.x >= 0;
+  football::Helpers::ForceTransitionSpinDribble(targetPlayer, isMirrored);
+  // The ball that the target touches now isn't lost for the tackler: he reaches for it, and misses.
+  if (const auto& tackle = tacklingPlayer.AnimationController().CurrentCommand())
+    tackle->ballContactDependency = targetPlayer.AnimationController().CurrentCommand();
+}
+
+void TackleContext::TackleFinished(football::BallContactDescriptor& descriptor) {
+  if (phase != TacklePhase::Tackle) TackleStarted();
+  descriptor.isSuccessfulContact = tackleSuccessful;
+  if (tackleSuccessful && trickType == football::TrickType::None) WinTheBall(descriptor);
+  phase = TacklePhase::PostTackle;
+}
+
+void TackleContext::WinTheBall(football::BallContactDescriptor& descriptor) {
+  using football::PlayerSpecialActionType;
+  const bool isStanding = tackleType == BallContactType::StandingTackle;
+  football::Helpers::ForceStagger(
+      targetPlayer, 0, isStanding ? PlayerSpecialActionType::TackleReact : PlayerSpecialActionType::FallLowBody);
+
+  football::DravelFootballerAnimationController& body = tacklingPlayer.AnimationController();
+  const auto& clip = body.StateMachineContext().CurrentNodeContext().animationSequence;
+  descriptor.kickDescriptor = tacklingPlayer.MatchContext().memory.New<football::KickDescriptor>(
+      body.CurrentTransform().Rotate(clip.CurrentBallContactInfo().exitBallVelocity));
+  body.AbortBallContact();
+  if (isStanding) descriptor.ballContactType = BallContactType::Trap;
+}
+
+}  // namespace match

@@ -1,0 +1,105 @@
+#include "match/mechanics/InterceptSystem.h"
+
+#include <cmath>
+
+#include "base/Checked.h"
+#include "football/ai/Player.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "match/highlight/VeskPlayerController.h"
+#include "match/settings/SimulationSettings.h"
+
+namespace match {
+namespace {
+
+using football::Get2D;
+using football::GetNormalized;
+
+const InterceptSettings& Settings() { return SimulationSettings::I().interceptSettings; }
+
+Vector2 OnGround(Vector3 point) { return {point.x, point.z}; }
+
+}  // namespace
+
+std::shared_ptr<InterceptIntentCommand> InterceptSystem::TryIntercept(PassIntentCommand& pass) {
+  if (!Settings().interceptsEnabled) return nullptr;
+  const Vector3 passer = context.GetPlayerPosition(pass.PlayerId());
+  const Triangle2 triangle = CalculateInterceptTriangle(passer, pass.TapPosition());
+  pass.SetInterceptAreaFeedbackTriangle(triangle);
+  const std::vector<Command> commands = CalculateInterceptCommands(pass, triangle);
+  const auto first = std::min_element(commands.begin(), commands.end(), [](const Command& a, const Command& b) {
+    return a->InterceptTime() < b->InterceptTime();
+  });
+  if (first == commands.end()) return nullptr;
+  return Weaken(*first, pass);
+}
+
+// The farther he has to run, the likelier he only tries.
+InterceptSystem::Command InterceptSystem::Weaken(const Command& command, const PassIntentCommand& pass) const {
+  if (!Settings().distanceToAttemptChance) return command;
+  const float distance =
+      football::GFUtil::DistHorizontal(command->InterceptPoint(), context.GetPlayerPosition(command->PlayerId()));
+  if (!context.SimulationRandomGenerator().Proc(Settings().distanceToAttemptChance->Evaluate(distance))) return command;
+  command->InterceptResult()->command->isBallContactAborted = true;
+  return std::make_shared<InterceptIntentCommand>(context, command->PlayerId(), pass.PassData(),
+                                                  command->InterceptResult(),
+                                                  football::OpponentPassInteractionType::AttemptIntercept);
+}
+
+std::vector<InterceptSystem::Command> InterceptSystem::CalculateInterceptCommands(const PassIntentCommand& pass,
+                                                                                  const Triangle2& triangle) const {
+  const Vector3 ball = pass.PassData()->KickResult()->ReachedPosition();
+  const Vector3 receivePoint = pass.PassData()->ReceiverResult()->ReachedPosition();
+  const float receiverDistance = football::GFUtil::DistHorizontal(
+      context.GetPlayerPosition(PlayerId{pass.PassOption()->targetPlayerId}), receivePoint);
+  const auto opponents = context.GetAllPlayersForTeam(1 - context.GetTeamId(pass.PlayerId()));
+
+  std::vector<Command> commands;
+  const auto ask = [&](PlayerId opponent) {
+    if (auto command = Ask(opponent, pass)) commands.push_back(std::move(command));
+  };
+  bool isSomebodyInZone = false;
+  for (const PlayerId opponent : opponents) {
+    if (!IsInZone(opponent, triangle)) continue;
+    isSomebodyInZone = true;
+    if (CanSeeBall(opponent, ball)) ask(opponent);
+  }
+  if (isSomebodyInZone) return commands;
+  for (const PlayerId opponent : opponents)
+    if (football::GFUtil::DistHorizontal(context.GetPlayerPosition(opponent), receivePoint) <= receiverDistance)
+      ask(opponent);
+  return commands;
+}
+
+InterceptSystem::Command InterceptSystem::Ask(PlayerId opponent, const PassIntentCommand& pass) const {
+  if (opponent.IsGoalkeeper() || !context.IsPlayerActive(opponent)) return nullptr;
+  constexpr auto Type = football::OpponentPassInteractionType::Intercept;
+  football::Humanoid& humanoid = base::Deref(base::Deref(context.GetController(opponent)).Humanoid());
+  auto result =
+      interactions.GetInteractionForPassData(humanoid, Settings().interceptReactionTime, *pass.PassData(), Type);
+  if (!result) return nullptr;
+  return std::make_shared<InterceptIntentCommand>(context, opponent, pass.PassData(), std::move(result), Type);
+}
+
+Triangle2 InterceptSystem::CalculateInterceptTriangle(Vector3 passer, Vector2 passTapPosition) {
+  const Vector2 from = OnGround(passer);
+  const Vector2 way = passTapPosition - from;
+  const float slope = std::tan(Settings().interceptTriangleHalfAngle * base::DegreesToRadians);
+  const Vector2 side = Vector2{-way.y, way.x} * slope;
+  return {from, passTapPosition + side, passTapPosition - side};
+}
+
+// Now, or a moment ago or from now.
+bool InterceptSystem::IsInZone(PlayerId player, const Triangle2& triangle) const {
+  constexpr float Moment = 0.3f;
+  if (player.IsGoalkeeper() || !context.IsPlayerActive(player)) return false;
+  const Vector2 place = OnGround(context.GetPlayerPosition(player));
+  const Vector2 step = OnGround(context.GetVelocity(player)) * Moment;
+  return triangle.Contains(place) || triangle.Contains(place - step) || triangle.Contains(place + step);
+}
+
+bool InterceptSystem::CanSeeBall(PlayerId opponent, Vector3 ballPosition) const {
+  const football::BaseFootballPlayer& player = context.GetFootballPlayer(opponent);
+  return football::GetAngle(Get2D(player.Direction()), Get2D(ballPosition - player.Position())) < Settings().maxAngle;
+}
+
+}  // namespace match

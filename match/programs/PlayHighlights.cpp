@@ -1,0 +1,69 @@
+#include <cstdio>
+#include <cstdlib>
+#include <map>
+
+#include "match/tests/PlayedHighlight.h"
+
+// Lets highlights of all kinds be played by a test player against the bot, and tells how they ended. When verbose, it
+// also lists each command that players follow.
+//
+//   play_highlights [number] [first seed] [verbose]
+namespace match {
+namespace {
+
+HighlightKind KindOf(int32_t seed) {
+  return {.seed = seed,
+          .isUserAttacking = seed % 2 == 0,
+          .isUserHome = seed % 3 != 0,
+          .isPenalty = seed % 10 >= 8,
+          .goalkeeping =
+              seed % 4 == 1 ? GoalkeeperDefendingMode::JoystickPrediction : GoalkeeperDefendingMode::JoystickReaction};
+}
+
+void PrintCommand(const std::shared_ptr<IntentCommand>& command) {
+  std::printf("  %6.2f player %2d: %s\n", double(command->Context().CurrentTime()), command->PlayerId().id,
+              std::string(command->ClassName()).c_str());
+}
+
+int Run(int number, int firstSeed, bool isVerbose) {
+  HighlightStage stage;
+  std::map<std::string, std::map<HighlightOutcome, int>> outcomes;
+  if (isVerbose) EventBus::I().OnCommandStarted += &PrintCommand;
+  int errors = 0;
+  double slowestFrame = 0, slowestSetUp = 0;
+  for (int32_t seed = firstSeed; seed < firstSeed + number; ++seed) {
+    const HighlightKind kind = KindOf(seed);
+    const PlayedHighlight played = Play(stage, kind);
+    const std::string name =
+        std::string(kind.isPenalty ? "penalty, " : "") + (kind.isUserAttacking           ? "attack"
+                                                          : IsReaction(kind.goalkeeping) ? "defence, reaction"
+                                                                                         : "defence, prediction");
+    ++outcomes[name][played.outcome];
+    slowestFrame = std::max(slowestFrame, played.slowestFrame_ms);
+    slowestSetUp = std::max(slowestSetUp, played.setUp_ms);
+    const auto lines = stage.game.log.Take();
+    errors += int(lines.size()) + played.engineErrors;
+    if (isVerbose || !lines.empty() || played.engineErrors > 0)
+      std::printf("%d %s: %s after %.1f s, %d ticks, %d inputs, %d unanswered, ball at %.1f %.1f %.1f, %d errors\n",
+                  seed, name.c_str(), std::string(base::ToText(played.outcome)).c_str(), double(played.seconds),
+                  played.ticks, played.inputs, played.unanswered, double(played.ball.x), double(played.ball.y),
+                  double(played.ball.z), played.engineErrors);
+    for (const std::string& line : lines) std::printf("  %s\n", line.c_str());
+  }
+  for (const auto& [name, counts] : outcomes) {
+    std::printf("%-28s", name.c_str());
+    for (const auto& [outcome, count] : counts)
+      std::printf(" %s %d", std::string(base::ToText(outcome)).c_str(), count);
+    std::printf("\n");
+  }
+  std::printf("slowest frame %.1f ms, slowest set-up %.1f ms, %d errors\n", slowestFrame, slowestSetUp, errors);
+  return errors > 0;
+}
+
+}  // namespace
+}  // namespace match
+
+int main(int argc, char** argv) {
+  const auto number = [&](int index, int otherwise) { return argc > index ? std::atoi(argv[index]) : otherwise; };
+  return match::Run(number(1, 100), number(2, 1), argc > 3);
+}

@@ -1,0 +1,95 @@
+#include "match/highlight/HighlightContext.h"
+
+#include <gmock/gmock.h>
+
+#include "match/tests/PlayedHighlight.h"
+
+namespace match {
+namespace {
+
+using testing::IsEmpty;
+
+struct HighlightContextTest : testing::Test {
+  HighlightStage stage;
+};
+
+// Attack and defence, at home and away, in both ways to keep a goal, penalties too.
+TEST_F(HighlightContextTest, HighlightsOfAllKindsEndByTheirRules) {
+  for (int32_t seed = 1; seed <= 24; ++seed) {
+    const HighlightKind kind = {.seed = seed,
+                                .isUserAttacking = seed % 2 == 0,
+                                .isUserHome = seed % 3 != 0,
+                                .isPenalty = seed % 8 >= 6,
+                                .goalkeeping = seed % 4 == 1 ? GoalkeeperDefendingMode::JoystickPrediction
+                                                             : GoalkeeperDefendingMode::JoystickReaction};
+    const PlayedHighlight played = Play(stage, kind);
+    EXPECT_NE(played.outcome, HighlightOutcome::Invalid) << "seed " << seed;
+    EXPECT_NE(played.outcome, HighlightOutcome::TimeOut) << "seed " << seed;
+    EXPECT_GT(played.inputs, 0) << "seed " << seed;
+    EXPECT_EQ(played.engineErrors, 0) << "seed " << seed;
+    EXPECT_THAT(stage.game.log.Take(), IsEmpty()) << "seed " << seed;
+  }
+}
+
+TEST_F(HighlightContextTest, TheSameHighlightPlaysTheSameAgain) {
+  for (const bool isUserAttacking : {true, false}) {
+    const HighlightKind kind = {.seed = 7, .isUserAttacking = isUserAttacking};
+    const PlayedHighlight first = Play(stage, kind);
+    const PlayedHighlight second = Play(stage, kind);
+    EXPECT_EQ(first.outcome, second.outcome);
+    EXPECT_EQ(first.ticks, second.ticks);
+    EXPECT_EQ(first.ball.x, second.ball.x);
+    EXPECT_EQ(first.ball.z, second.ball.z);
+  }
+}
+
+struct StartedHighlight {
+  explicit StartedHighlight(const HighlightKind& kind = {}) : setup(kind) { context->Initialize(); }
+  ~StartedHighlight() { context->Dispose(); }
+
+  void TickUntilFrozen() {
+    for (int frames = 0; frames < 600 && !context->IsTimeFrozen(); ++frames) context->Tick(1 / 60.0f);
+  }
+
+  HighlightSetup setup;
+  std::shared_ptr<HighlightContext> context = std::make_shared<HighlightContext>(setup.highlight, setup.matchData);
+};
+
+TEST_F(HighlightContextTest, TimeStandsStillBeforeAKickUntilSomebodyDecides) {
+  StartedHighlight started;
+  HighlightContext& context = *started.context;
+  const PlayerId carrier = context.PlayerWithBallId();
+  started.TickUntilFrozen();
+  ASSERT_TRUE(context.IsTimeFrozen());
+  const float frozenAt = context.CurrentTime();
+  context.Tick(0.5f);
+  EXPECT_EQ(context.CurrentTime(), frozenAt);
+  EXPECT_EQ(context.VeskDesignatedPlayerId(), carrier);
+
+  auto run = std::make_shared<MovementInputData>();
+  const Vector3 from = context.GetPlayerPosition(carrier);
+  run->trajectory = {from, from + Vector3{6, 0, 0}};
+  run->speed = SpeedCategory::Sprint;
+  context.AddInputData(carrier, run);
+  context.SetUserInput({{{carrier, run}}});
+  EXPECT_FALSE(context.IsTimeFrozen());
+  for (int i = 0; i < 45; ++i) context.Tick(1 / 60.0f);
+  EXPECT_GT(context.GetPlayerPosition(carrier).x, from.x + 1) << "he takes the ball along instead of kicking it";
+  EXPECT_EQ(context.PlayerWithBallId(), carrier);
+}
+
+TEST_F(HighlightContextTest, LaterEndsCountUntilItIsOver) {
+  StartedHighlight started;
+  HighlightContext& context = *started.context;
+  const Highlight& highlight = *started.setup.highlight;
+  context.EndHighlight(HighlightOutcome::HitPost, 0.5f);
+  context.Tick(0.3f);
+  EXPECT_FALSE(context.IsFinished());
+  context.EndHighlight(HighlightOutcome::Goal, 0);
+  EXPECT_TRUE(context.IsFinished());
+  for (int i = 0; i < 60; ++i) context.Tick(1);  // time runs out in the outro
+  EXPECT_EQ(highlight.highlightOutcome, HighlightOutcome::Goal);
+}
+
+}  // namespace
+}  // namespace match

@@ -1,0 +1,215 @@
+#pragma once
+
+#include <chrono>
+#include <random>
+
+#include "football/match/FootballPlayer.h"
+#include "match/events/EventBus.h"
+#include "match/highlight/VeskPlayerController.h"
+#include "match/intents/GoalkeepingIntentCommands.h"
+#include "match/settings/SimulationSettings.h"
+#include "match/tests/HighlightStage.h"
+
+namespace match {
+
+// What a highlight is to be like.
+struct HighlightKind {
+  int32_t seed = 1;
+  bool isUserAttacking = true;
+  bool isUserHome = true;
+  bool isPenalty = false;
+  GoalkeeperDefendingMode goalkeeping = GoalkeeperDefendingMode::JoystickPrediction;
+};
+
+// Eleven against eleven in the attacking half, drawn by the seed. The match data holds nothing else.
+struct HighlightSetup {
+  std::shared_ptr<Highlight> highlight = std::make_shared<Highlight>();
+  std::shared_ptr<MatchData> matchData = std::make_shared<MatchData>();
+
+  explicit HighlightSetup(const HighlightKind& kind) {
+    std::mt19937 random{uint32_t(kind.seed)};
+    const auto draw = [&](float from, float to) { return std::uniform_real_distribution<float>(from, to)(random); };
+    matchData->isUserHome = kind.isUserHome;
+    matchData->homePlayerStats.resize(football::PlayersInTeam);
+    matchData->awayPlayerStats.resize(football::PlayersInTeam);
+    highlight->isHomeAttacking = kind.isUserAttacking == kind.isUserHome;
+    highlight->isPenalty = kind.isPenalty;
+    highlight->randomSeed = kind.seed;
+    highlight->duration = 40;
+    highlight->highlightState = HighlightState::InProgress;
+
+    HighlightScenario scenario;
+    scenario.isAttackingOnRightGoal = true;
+    scenario.isSetPiece = kind.isPenalty;
+    for (const bool attacks : {true, false}) {
+      TeamHighlightData& team = attacks ? scenario.attackingTeamData : scenario.defendingTeamData;
+      team.positions.push_back({attacks ? -0.95f : 0.97f, 0, 0});
+      for (int i = 1; i < football::PlayersInTeam; ++i) {
+        const int line = i < 5 ? 0 : i < 9 ? 1 : 2;
+        const float across = (float(i - (line == 0   ? 1
+                                         : line == 1 ? 5
+                                                     : 9)) +
+                              0.5f) /
+                                 (line == 2 ? 2 : 4) * 1.6f -
+                             0.8f;
+        const float along = attacks ? 0.05f + 0.25f * float(line) : 0.75f - 0.25f * float(line);
+        team.positions.push_back({along + draw(-0.08f, 0.08f), 0, across + draw(-0.1f, 0.1f)});
+      }
+      team.orientations.assign(football::PlayersInTeam, attacks ? 90.f : -90.f);
+    }
+    scenario.playerWithBallIndex = int32_t(draw(5, 10.99f));
+    scenario.ballPosition = scenario.attackingTeamData.positions[size_t(scenario.playerWithBallIndex)];
+    highlight->highlightScenario = std::move(scenario);
+  }
+};
+
+// Plays both sides of a highlight as people and the bot do: it decides whenever time stands still, and dives when the
+// opponent shoots.
+class HighlightPlayer {
+ public:
+  HighlightPlayer(HighlightContextBase& context, int32_t seed) : context(context), random(uint32_t(seed)) {}
+
+  void Act(float deltaSeconds) {
+    if (context.IsFinished()) return;
+    if (context.IsTimeFrozen()) {
+      thinkingTime += deltaSeconds;
+      if (thinkingTime > 0.3f) Decide();
+    } else {
+      thinkingTime = 0;
+      React();
+    }
+  }
+
+  int unanswered = 0;  // passes that nobody could get
+
+ private:
+  float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(random); }
+
+  void Send(PlayerId player, std::shared_ptr<const IInputData> input) {
+    context.AddInputData(player, input);
+    context.SetUserInput({{{player, input}}});
+  }
+
+  void Decide() {
+    thinkingTime = 0;
+    const PlayerId player = context.VeskDesignatedPlayerId();
+    const Vector3 goal = context.GetGoalPosition(1 - context.GetTeamId(player));
+    const float toGoal = Distance(context.GetPlayerPosition(player), goal);
+    const bool mustShoot = context.Exists<OneTouchFreezeKickIntentCommand>() || toGoal < 14 || failedPasses > 2;
+    const float choice = Draw(0, 1);
+    if (mustShoot || (toGoal < 28 && choice < 0.4f)) return Shoot(player, goal);
+    if (context.IsMyPlayer(player) && choice > 0.7f) return Run(player, goal);
+    Pass(player, goal);
+  }
+
+  void Shoot(PlayerId player, Vector3 goal) {
+    if (!context.IsMyPlayer(player) && !UserReacts()) Dive();
+    auto shot = std::make_shared<ShootInputData>();
+    shot->targetPosition = goal + Vector3{0, Draw(0.2f, 2.2f), Draw(-3.4f, 3.4f)};
+    shot->initialSpeed = Draw(20, 32);
+    shot->spin = Draw(-30, 30);
+    shot->archZone = ArchZone(int(Draw(1, 4.99f)));
+    failedPasses = 0;
+    Send(player, shot);
+  }
+
+  void Run(PlayerId player, Vector3 goal) {
+    auto run = std::make_shared<MovementInputData>();
+    const Vector3 from = context.GetPlayerPosition(player);
+    const Vector3 way = football::GetRotated2DDegrees((goal - from).Normalized(), Draw(-60, 60));
+    run->trajectory = {from, from + way * Draw(4, 10)};
+    run->speed = SpeedCategory::Sprint;
+    Send(player, run);
+  }
+
+  void Pass(PlayerId player, Vector3 goal) {
+    const auto team = context.GetAllPlayersForTeam(context.GetTeamId(player));
+    const PlayerId receiver = team[size_t(Draw(1, 10.99f))];
+    if (receiver == player) return;
+    auto pass = std::make_shared<PassInputData>();
+    const Vector3 place = context.GetPlayerPosition(receiver);
+    pass->position = place + (goal - place).Normalized() * Draw(0, 5);
+    pass->isLofted = Distance(place, context.GetPlayerPosition(player)) > 15 && Draw(0, 1) < 0.7f;
+    Send(player, pass);
+    const bool isAnswered = !context.IsTimeFrozen();
+    unanswered += !isAnswered;
+    failedPasses = isAnswered ? 0 : failedPasses + 1;
+  }
+
+  static bool UserReacts() { return IsReaction(SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode); }
+
+  void Dive() {
+    auto dive = std::make_shared<DiveInputData>();
+    dive->diveDirection = {-HighlightContextBase::GoalLineX, Draw(0.3f, 2), Draw(-3, 3)};
+    if (const auto& shot = context.ShootContext())
+      dive->diveDirection = shot->targetPosition + Vector3{0, Draw(-0.5f, 0.5f), Draw(-0.8f, 0.8f)};
+    dive->userGaveInput = true;
+    Send(context.MyGoalkeeper(), dive);
+  }
+
+  // At about the right moment.
+  void React() {
+    const auto& shot = context.ShootContext();
+    if (!shot || context.IsMyPlayer(shot->playerId) || !UserReacts() || hasDived) return;
+    if (context.CurrentTime() < shot->perfectTimeRange.Mid() + Draw(-0.05f, 0.05f)) return;
+    hasDived = true;
+    Dive();
+  }
+
+  HighlightContextBase& context;
+  std::mt19937 random;
+  float thinkingTime = 0;
+  int failedPasses = 0;
+  bool hasDived = false;
+};
+
+struct PlayedHighlight {
+  HighlightOutcome outcome = HighlightOutcome::Invalid;
+  float seconds = 0;
+  int32_t ticks = 0;
+  int32_t inputs = 0;
+  int unanswered = 0;
+  double slowestFrame_ms = 0;
+  double setUp_ms = 0;
+  int32_t engineErrors = 0;
+  Vector3 ball;  // at the end
+};
+
+inline double Milliseconds(std::chrono::steady_clock::time_point since) {
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since).count();
+}
+
+// To the end of its outro.
+inline PlayedHighlight Play(HighlightStage& stage, const HighlightKind& kind) {
+  SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode = kind.goalkeeping;
+  const HighlightSetup setup(kind);
+  const auto context = std::make_shared<HighlightContext>(setup.highlight, setup.matchData);
+  PlayedHighlight played;
+  const auto start = std::chrono::steady_clock::now();
+  context->Initialize();
+  played.setUp_ms = Milliseconds(start);
+  context->StartHighlight();
+
+  HighlightPlayer player(*context, kind.seed);
+  constexpr float FrameSeconds = 1 / 60.0f;
+  int outroFrames = 60;
+  while (!context->IsFinished() || outroFrames-- > 0) {
+    const auto frameStart = std::chrono::steady_clock::now();
+    context->Tick(FrameSeconds);
+    played.slowestFrame_ms = std::max(played.slowestFrame_ms, Milliseconds(frameStart));
+    player.Act(FrameSeconds);
+    stage.game.Frame(FrameSeconds);
+  }
+  played.outcome = setup.highlight->highlightOutcome;
+  played.seconds = context->HighlightTimePassed();
+  played.ticks = context->AnimationTime().ticks;
+  played.inputs = context->NumberOfInputs();
+  played.unanswered = player.unanswered;
+  played.engineErrors = int32_t(context->MatchContext().guardedErrors.Count());
+  played.ball = context->BallPosition();
+  context->Dispose();
+  stage.game.Frame(FrameSeconds);
+  return played;
+}
+
+}  // namespace match
