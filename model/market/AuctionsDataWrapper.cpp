@@ -62,9 +62,8 @@ ScoutPlayerWrapper::ScoutPlayerWrapper(const Communication::ScoutPlayer& player)
 }
 
 SellingPlayerInformationWrapper::SellingPlayerInformationWrapper(const Communication::SellingPlayerInformation& sale)
-    : playerData(std::make_shared<PlayerDataWrapper>(
-          sale.playerData ? *sale.playerData : Communication::PlayerData(),
-          &AuctionsModel::Instance().GameSettings().training)),
+    : playerData(std::make_shared<PlayerDataWrapper>(sale.playerData ? *sale.playerData : Communication::PlayerData(),
+                                                     &AuctionsModel::Instance().GameSettings().training)),
       playerCurrentStatus(sale.currentStatus),
       expirationTime(base::DateTime::FromUnixMilliseconds(sale.expiresAt)),
       startingPrice(sale.startingPrice),
