@@ -93,7 +93,7 @@ void EndSeason(const Turn& turn) {
   while (account.championsLeague->currentRound < rules::RoundsOfASeason) EndChampionsLeagueRound(account);
 
   const auto league = LeagueResult(account);
-  const auto cup = CupResult(account);
+  const auto cup = HasOpened(account, NewFeatureType::CupFeature) ? CupResult(account) : nullptr;
   const auto championsLeague = ChampionsLeagueResult(account);
   const bool hasWonLeague = league->previousPosition == 0;
   const bool hasWonCup = HasWonFinal(cup, UserOf(account));
@@ -110,8 +110,9 @@ void EndSeason(const Turn& turn) {
   const auto cupRecap = account.cup->recap;
   const int64_t end = account.league->expiresAt;
   const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % rules::RoundTime;
+  const bool isQualified = league->previousPosition < league->previousDivision->championsLeagueQualifierPosition;
   BeginSeason(account, league->currentDivision, start,
-              league->previousPosition < league->previousDivision->championsLeagueQualifierPosition);
+              isQualified && HasOpened(account, NewFeatureType::ChampionsLeagueFeature));
   account.league->previousLeagueResult = league;
   account.league->recap = leagueRecap;
   account.cup->previousCupResult = cup;
@@ -232,6 +233,7 @@ void BeginFirstSeason(Account& account, int64_t now) {
   account.season = {};
   BeginSeason(account, SampleDivisions().front(), now, false);
   account.season.isNew = false;
+  account.season.isWaiting = !HasOpened(account, NewFeatureType::LeagueFeature);
   account.state->seasonInformation->seasonEndsAt = account.league->expiresAt;
   ShowLeague(account);
   ShowCup(account);
@@ -263,6 +265,13 @@ void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult
 void AdvanceCompetitions(const Turn& turn, bool isAway) {
   Account& account = turn.account;
   const CleanLoginResponse& state = turn.State();
+  if (account.season.isWaiting) {
+    const bool begins = HasOpened(account, NewFeatureType::LeagueFeature);
+    if (!begins && state.leagueInformation->roundExpiresAt > turn.now) return;
+    BeginFirstSeason(account, turn.now);
+    if (begins) TellOfRounds(turn, true, true, true);
+    return;
+  }
   while (true) {
     PlayMatchDays(account, turn.now, isAway);
     const bool league = state.leagueInformation->roundExpiresAt <= turn.now;

@@ -15,6 +15,7 @@ constexpr size_t CupSize = 128;
 int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
 
 void Miss(Account& account, const std::shared_ptr<Match>& match) {
+  if (!HasOpened(account, NewFeatureType::CupFeature)) return;
   CupData& cup = *account.cup;
   if (!cup.recap) cup.recap = New<CupRecap>();
   auto& rounds = cup.recap->roundRecaps;

@@ -13,6 +13,10 @@ bool TakesPart(const Match& match, int64_t userId) {
          (match.away && match.away->userInfo->userId == userId);
 }
 
+bool HasOpened(const Account& account, NewFeatureType competition) {
+  return std::ranges::count(account.state->userData->UnlockedFeatures, int32_t(competition)) > 0;
+}
+
 Ending EndingOf(const MatchResult& result, bool isHome) {
   const std::pair home(result.goalsHome, result.penaltiesHome), away(result.goalsAway, result.penaltiesAway);
   if (home == away) return Ending::Drawn;

@@ -10,6 +10,9 @@ namespace backend {
 
 bool TakesPart(const Communication::Match& match, int64_t userId);
 
+// A competition that hasn't opened to the user costs him nothing, and he hears nothing of it.
+bool HasOpened(const Account& account, Communication::NewFeatureType competition);
+
 // Of one side.
 enum class Ending { Lost, Drawn, Won };
 Ending EndingOf(const Communication::MatchResult& result, bool isHome);  // penalties count

@@ -10,9 +10,10 @@ namespace backend {
 
 // What the server remembers of a user's seasons and matches beyond what it tells him.
 struct SeasonNotes {
-  int32_t number = 0;     // of the season
-  int32_t matchDay = -1;  // of the league, that the other clubs play next; -1 where only the table tells it
-  bool isNew = false;  // the user hasn't logged in since it began
+  int32_t number = 0;      // of the season
+  int32_t matchDay = -1;   // of the league, that the other clubs play next; -1 where only the table tells it
+  bool isWaiting = false;  // until the league opens to the user, nobody plays
+  bool isNew = false;      // the user hasn't logged in since it began
 
   // Titles of his career.
   int32_t leagues = 0;
@@ -28,7 +29,10 @@ struct SeasonNotes {
 
 inline void Describe(base::Description<SeasonNotes>& type) {
   using Self = SeasonNotes;
-  type.Name("SeasonNotes").Field<&Self::number>("number").Field<&Self::isNew>("isNew");
+  type.Name("SeasonNotes")
+      .Field<&Self::number>("number")
+      .Field<&Self::isNew>("isNew")
+      .Field<&Self::isWaiting>("isWaiting");
   type.Field<&Self::matchDay>("matchDay");
   type.Field<&Self::leagues>("leagues").Field<&Self::cups>("cups").Field<&Self::championsLeagues>("championsLeagues");
   type.Field<&Self::doubleCrowns>("doubleCrowns").Field<&Self::tripleCrowns>("tripleCrowns");

@@ -33,6 +33,9 @@ struct CompetitionsTest : testing::Test, Sessions {
     const GWLoginRequest login({.loginInfo = New<SocialNetworkLoginInfo>({.snId = "me"}),
                                 .gameworldLoginInfo = New<SocialNetworkLoginInfo>()});
     game.Answer(me, {.handlerCode = 1, .payload = Serializer().Serialize(login)});
+    using enum NewFeatureType;
+    for (const auto competition : {LeagueFeature, CupFeature, ChampionsLeagueFeature})
+      State().userData->UnlockedFeatures.push_back(int32_t(competition));
     BeginFirstSeason(Me(), Now());
   }
 
@@ -177,6 +180,25 @@ TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   Pass(40 * 24 * Hour);
   EXPECT_EQ(Me().season.number, 2) << "he finds one new season, not five";
   EXPECT_GT(Me().league->rounds[0]->expiresAt, Now());
+}
+
+TEST_F(CompetitionsTest, WaitForTheLeagueToOpen) {
+  auto& features = State().userData->UnlockedFeatures;
+  features.clear();
+  BeginFirstSeason(Me(), Now());
+  Pass(100 * Hour);
+  EXPECT_EQ(Me().league->table->participants.front()->matchesPlayed, 0);
+  EXPECT_GT(Me().league->rounds[0]->expiresAt, Now());
+
+  Pass(20 * Hour);
+  heard.clear();
+  features.push_back(int32_t(NewFeatureType::LeagueFeature));
+  game.Tick(Now());
+  EXPECT_EQ(Me().league->rounds[0]->expiresAt, Now() + 24 * Hour) << "he has the whole first round";
+  EXPECT_THAT(heard, testing::Contains(Handlers::LeagueRoundFinished.code));
+  Pass(25 * Hour);
+  EXPECT_TRUE(Me().league->recap);
+  EXPECT_FALSE(Me().cup->recap) << "the cup hasn't opened yet";
 }
 
 TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
