@@ -27,21 +27,10 @@ PASS vec2 place;
 PASS vec4 tint;
 PASS vec3 facing;
 
-uniform vec4 custom_LightPosition0, custom_LightPosition1, custom_LightPosition2, custom_LightPosition3;
-uniform vec4 custom_LightColor0, custom_LightColor1, custom_LightColor2, custom_LightColor3;
-
-const vec3 Sky = vec3(0.42, 0.46, 0.52), Ground = vec3(0.26, 0.29, 0.25);
-
-vec3 Light(vec3 normal, vec4 towards, vec4 color) { return color.rgb * max(dot(normal, towards.xyz), 0); }
+include Shaders/Light.glsl
 
 void main() {
-  vec3 normal = normalize(facing);
-  vec3 light = mix(Ground, Sky, normal.y * 0.5 + 0.5);
-  light += Light(normal, custom_LightPosition0, custom_LightColor0) + Light(normal, custom_LightPosition1, custom_LightColor1);
-  light += Light(normal, custom_LightPosition2, custom_LightColor2) + Light(normal, custom_LightPosition3, custom_LightColor3);
-  if ((custom_LightColor0 + custom_LightColor1 + custom_LightColor2 + custom_LightColor3).rgb == vec3(0))
-    light += 0.75 * max(dot(normal, normalize(vec3(0.4, 0.8, -0.45))), 0);  // a scene without lights
-
+  vec3 light = LightOn(normalize(facing));
   vec4 surface = texture(_MainTex, place) * vec4(tint.rgb, 1) * tint.a;
   vec4 over = texture(_Overlay, place);
   surface = over + surface * (1 - over.a);

@@ -42,7 +42,7 @@ int Run(int count, char** arguments) {
   const Services services(FolderPaths::Under(ShippedFolder(), std::filesystem::temp_directory_path() / "show_clips"));
   const AnimationLibrary library(Resources());
   Stage stage;
-  PlayerModel player(MakePlayerMesh(), {.number = 10});
+  PlayerModel player({});
   const int every = std::atoi(arguments[2]);
   const bool standsStill = std::string_view(arguments[3]).ends_with('w');
 

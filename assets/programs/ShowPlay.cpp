@@ -26,10 +26,10 @@ using namespace football;
 // A player whom the story tells what to do. Touch after touch he dribbles on.
 class Actor final : public IDribbleKickListener {
  public:
-  Actor(std::shared_ptr<DravelFootballerAnimationController> body, int number)
+  Actor(std::shared_ptr<DravelFootballerAnimationController> body, base::Color shirt)
       : body(std::move(body)),
         view(platform::Scenes().Create("Player").AddComponent<DravelAnimationControllerView>(
-            MakePlayerMesh(), PlayerLook{.number = number})) {
+            PlayerLook{.shirt = shirt})) {
     view.AssignDravelAnimationController(this->body);
   }
 
@@ -80,8 +80,8 @@ class Play {
  public:
   Play(int every, float yaw) : every(every), yaw(yaw) {
     StadiumSetupData stadium = StadiumSetupData::WithoutScene();
-    passer.emplace(stadium.footballers[4], 10);
-    receiver.emplace(stadium.footballers[5], 7);
+    passer.emplace(stadium.footballers[4], base::Color{0.82f, 0.1f, 0.14f, 1});
+    receiver.emplace(stadium.footballers[5], base::Color{0.1f, 0.3f, 0.8f, 1});
     match.Initialize(std::move(stadium), kickOff);
     passer->Start({-20, 0, 0}, 0);
     receiver->Start({-4, 0, 9}, -120);

@@ -129,7 +129,7 @@ class Show {
 
   Stage stage;
   DravelAnimationControllerView& view = platform::Scenes().Create("Player").AddComponent<DravelAnimationControllerView>(
-      MakePlayerMesh(), PlayerLook{.number = 10});
+      PlayerLook());
   std::shared_ptr<DravelAnimationController> player;
   DIdidizudDefaultDeploymentProvider kickOff;
   FootballMatch match{{.animationLibrary = std::make_shared<const AnimationLibrary>(platform::Resources())}};

@@ -3,12 +3,11 @@
 #include <cmath>
 #include <cstdint>
 #include <cstdio>
-#include <fstream>
 #include <numbers>
 #include <utility>
 #include <vector>
 
-#include "base/Rounding.h"
+#include "assets/sounds/Wav.h"
 
 // Writes the game's music as a WAV file. It is a loop: what still sounds at its end goes on at its beginning.
 namespace {
@@ -119,35 +118,12 @@ Track PlaySong() {
   return melody;
 }
 
-void Put(std::ofstream& file, uint32_t value, int bytes) {
-  for (int i = 0; i < bytes; ++i) file.put(char(value >> (8 * i)));
-}
-
-void WriteWav(const char* path, const std::vector<float>& samples) {
-  std::ofstream file(path, std::ios::binary);
-  const auto size = uint32_t(samples.size() * 2);
-  file << "RIFF";
-  Put(file, 36 + size, 4);
-  file << "WAVEfmt ";
-  Put(file, 16, 4);
-  Put(file, 1, 2);  // whole numbers
-  Put(file, 1, 2);  // one channel
-  Put(file, Frequency, 4);
-  Put(file, Frequency * 2, 4);
-  Put(file, 2, 2);
-  Put(file, 16, 2);
-  file << "data";
-  Put(file, size, 4);
-  for (const float sample : samples) Put(file, uint32_t(base::ToNearestAway<int32_t>(sample * 32767)), 2);
-  if (!file.flush()) throw std::ios_base::failure(path);
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
   if (count != 2) return std::fputs("generate_sounds FILE.wav\n", stderr), 2;
   try {
-    WriteWav(arguments[1], PlaySong().samples);
+    WriteWav(arguments[1], PlaySong().samples, Frequency);
     return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "Can't write %s\n", error.what());

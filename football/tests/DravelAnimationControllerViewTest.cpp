@@ -35,7 +35,7 @@ struct PlayerInTheScene : testing::Test {
   platform::TemporaryFolder folder;
   platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), folder.path)};
   DravelAnimationControllerView& view =
-      platform::Scenes().Create("Ana").AddComponent<DravelAnimationControllerView>(MakePlayerMesh(), PlayerLook());
+      platform::Scenes().Create("Ana").AddComponent<DravelAnimationControllerView>(PlayerLook());
   std::shared_ptr<DravelFootballerAnimationController> controller;
   DIdidizudDefaultDeploymentProvider kickOff;
   FootballMatch match{{.animationLibrary = ShippedLibrary()}};

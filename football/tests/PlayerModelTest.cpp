@@ -21,7 +21,7 @@ TEST(PlayerModel, WearsHisKitFromHeadToFoot) {
   const platform::HeadlessHost host({.width = 90, .height = 200});
   const platform::TemporaryFolder folder;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
-  PlayerModel player(MakePlayerMesh(), {.shorts = {0.1f, 0.1f, 0.9f, 1}, .number = 1, .hair = {0.1f, 0.1f, 0.1f, 1}});
+  PlayerModel player({.shorts = {0.1f, 0.1f, 0.9f, 1}, .hair = {0.1f, 0.1f, 0.1f, 1}});
   auto& camera = platform::Scenes().Create("Camera").AddComponent<platform::Camera>();
   camera.isOrthographic = true;
   camera.orthographicSize = 1;
@@ -38,7 +38,6 @@ TEST(PlayerModel, WearsHisKitFromHeadToFoot) {
   EXPECT_EQ(at(0, 1.9f), '.');
   EXPECT_EQ(at(0, 1.7f), 'd');
   EXPECT_EQ(at(0.12f, 1.3f), 'r');
-  EXPECT_EQ(at(0, 1.28f), 'w');  // the number on his back
   EXPECT_EQ(at(0.1f, 0.75f), 'b');
   EXPECT_EQ(at(-0.1f, 0.75f), 'b');
   EXPECT_EQ(at(0.11f, 0.3f), 'r');

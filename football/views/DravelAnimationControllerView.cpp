@@ -21,7 +21,7 @@ const FootballerAnimationNode* CurrentNodeOf(const DravelAnimationController& co
 
 }  // namespace
 
-void DravelAnimationControllerView::OnCreated() { model.emplace(mesh, look, &Node()); }
+void DravelAnimationControllerView::OnCreated() { model.emplace(look, &Node()); }
 
 void DravelAnimationControllerView::OnDestroyed() {
   if (animationController) animationController->SetUpdatePose(false);
@@ -65,6 +65,10 @@ void DravelAnimationControllerView::ApplyStateToSceneNodes(const AnimationTime& 
   Node().SetPosition(base::Lerp(from.position, to.position, t));
   Node().SetRotation(Quaternion::Euler(0, base::LerpAngle(from.orientation, to.orientation, t), 0));
   UpdateHeadLook(time);
+  if (CurrentNodeOf(*animationController)) {
+    if (!idleMotion) idleMotion.emplace(uint32_t(animationController->PlayerId().id));
+    idleMotion->Update(time.deltaTime, Distance(from.position, to.position) / TickDuration, rotations);
+  }
   feet.Update(time.deltaTime, {Node().Position(), base::LerpAngle(from.orientation, to.orientation, t)}, places.pelvis,
               rotations);
   leftHandIk.Update(LeftArm, places.pelvis, rotations);

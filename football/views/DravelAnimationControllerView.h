@@ -5,6 +5,7 @@
 
 #include "football/animation/IDravelAnimationControllerView.h"
 #include "football/views/FootPlanting.h"
+#include "football/views/IdleMotion.h"
 #include "football/views/PlayerModel.h"
 
 namespace football {
@@ -22,7 +23,7 @@ struct HandIK {
 // A player of a match in a scene: his figure moves as his body does, between its last two ticks, and turns his head to
 // what he looks at.
 //
-//   auto& view = node.AddComponent<DravelAnimationControllerView>(mesh, look);
+//   auto& view = node.AddComponent<DravelAnimationControllerView>(look);
 class DravelAnimationControllerView final : public IDravelAnimationControllerView {
  public:
   struct HeadLookBone {
@@ -39,8 +40,7 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
   HandIK leftHandIk;
   HandIK rightHandIk;
 
-  DravelAnimationControllerView(std::shared_ptr<platform::Mesh> mesh, PlayerLook look)
-      : mesh(std::move(mesh)), look(std::move(look)) {}
+  explicit DravelAnimationControllerView(PlayerLook look) : look(std::move(look)) {}
 
   void AssignDravelAnimationController(std::shared_ptr<DravelAnimationController> controller) override;
   void ApplyStateToSceneNodes(const AnimationTime& time, float t) override;
@@ -56,12 +56,12 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
   void UpdateHeadLook(const AnimationTime& time);
   float HeadLookWeight() const;
 
-  std::shared_ptr<platform::Mesh> mesh;
   PlayerLook look;
   std::optional<PlayerModel> model;
   platform::SceneNode* capsule = nullptr;  // once it has been wanted
   std::shared_ptr<DravelAnimationController> animationController;
   std::array<Quaternion, PlayerSkeleton::BoneCount> rotations;  // of the pose that is shown
+  std::optional<IdleMotion> idleMotion;                         // a footballer's
   FootPlanting feet;
   float headYaw = 0;
   float headPitch = 0;

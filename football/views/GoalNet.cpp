@@ -32,7 +32,7 @@ class NetMesh {
         const float x = float(column) / float(columns);
         const float y = float(row) / float(rows);
         const auto at = int32_t(places.size());
-        places.push_back(panel.corner + panel.along * x + panel.up * y);
+        places.push_back(panel.corner + panel.along * x + panel.up * y - Sag(panel, x, y));
         normals.push_back(panel.outwards);
         ripple.push_back(panel.uv + panel.uvAlong * x + panel.uvUp * y);
         cords.push_back(Vector2{panel.along.Length() * x, panel.up.Length() * y} * CordsPerMetre);
@@ -43,8 +43,19 @@ class NetMesh {
     }
   }
 
+  // The net hangs loosely in each panel, and most where top and back meet: nothing holds it there but the corners.
+  static Vector3 Sag(const Panel& panel, float x, float y) {
+    constexpr float Slack = 0.07f, EdgeSlack = 0.16f;
+    const float between = 4 * x * (1 - x);
+    const float atEdge = panel.segment == NetCollider::Segment::Back  ? y * y
+                         : panel.segment == NetCollider::Segment::Top ? (1 - y) * (1 - y)
+                                                                      : 0;
+    return panel.outwards * (Slack * between * 4 * y * (1 - y)) + base::Up * (EdgeSlack * between * atEdge);
+  }
+
   std::shared_ptr<platform::Mesh> Build() const {
     auto mesh = std::make_shared<platform::Mesh>();
+    mesh->name = "Goal net";
     mesh->SetVertices(places);
     mesh->SetNormals(normals);
     mesh->SetUvs(0, ripple);

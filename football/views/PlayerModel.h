@@ -5,48 +5,51 @@
 
 #include "base/math/Color.h"
 #include "football/animation/PlayerSkeleton.h"
+#include "football/views/PlayerFigures.h"
 
 namespace platform {
-class Mesh;
+class Material;
 class SceneNode;
-class Texture;
 }  // namespace platform
 
 namespace football {
 
-// What a player wears.
+// Who a player is to look at, and what he wears.
 struct PlayerLook {
+  std::string pattern = "Plain";  // a picture of MatchScene/Figures/; it is drawn in the second colour
   base::Color shirt = {0.82f, 0.1f, 0.14f, 1};
-  base::Color sleeves = shirt;
+  base::Color second = {0.96f, 0.96f, 0.96f, 1};
+  base::Color trim = {0.96f, 0.96f, 0.96f, 1};
   base::Color shorts = {0.96f, 0.96f, 0.96f, 1};
   base::Color socks = shirt;
   base::Color boots = {0.1f, 0.1f, 0.12f, 1};
-  base::Color numberColor = {1, 1, 1, 1};
-  int32_t number = 0;  // on his back, up to 99; 0 shows none
+  base::Color gloves = {0, 0, 0, 0};  // none
+
   base::Color skin = {0.85f, 0.64f, 0.5f, 1};
   base::Color hair = {0.16f, 0.11f, 0.08f, 1};
-  bool hasGloves = false;
+  std::string hairStyle = "Short";  // of PlayerFigures
+  float beard = 0;                  // 0.3 is one around the mouth, 1 a full one
+  float breadth = 0;                // from -1, slender, to 1
 };
 
-// The figure of a player: one mesh that the 28 bones of PlayerSkeleton move, and a picture of what he wears.
+// The figure of a player in a scene. Far from the camera it has few triangles.
 //
-//   auto mesh = MakePlayerMesh();  // for all players
-//   PlayerModel player(mesh, look, &stadium);
+//   PlayerModel player(look, &stadium);
 //   player.Pose(frame.pose.boneLocalRotations, frame.pose.bonePositions.pelvis);
-std::shared_ptr<platform::Mesh> MakePlayerMesh();
-std::shared_ptr<platform::Texture> MakePlayerPicture(const PlayerLook& look);
-
 class PlayerModel {
  public:
-  PlayerModel(std::shared_ptr<platform::Mesh> mesh, const PlayerLook& look, platform::SceneNode* parent = nullptr);
+  explicit PlayerModel(const PlayerLook& look, platform::SceneNode* parent = nullptr);
 
   platform::SceneNode& Node() const { return *node; }  // at his feet, facing +z
   platform::SceneNode& Bone(PlayerSkeleton::Bone bone) const { return *bones[bone]; }
+  platform::SceneNode& Body() const { return *body; }  // what he wears: its renderer's "_Overlay" is printed on it
 
   void Pose(std::span<const Quaternion> localRotations, Vector3 pelvis);
 
  private:
+  std::shared_ptr<const PlayerFigures> figures = PlayerFigures::Shipped();
   platform::SceneNode* node;
+  platform::SceneNode* body;
   std::array<platform::SceneNode*, PlayerSkeleton::BoneCount> bones;
 };
 

@@ -70,9 +70,20 @@ Path FindFile(const std::string& path) {
   return {};
 }
 
+// A line "include PATH" stands for the text of that file.
+std::string ReadWithIncludes(const Path& file) {
+  constexpr std::string_view Word = "\ninclude ";
+  std::string text = ReadText(ShippedFolder() / "Resources" / file);
+  for (size_t at = text.find(Word); at != text.npos; at = text.find(Word, at)) {
+    const size_t path = at + Word.size(), end = text.find('\n', path);
+    text.replace(at + 1, end - at - 1, ReadWithIncludes(text.substr(path, end - path)));
+  }
+  return text;
+}
+
 std::shared_ptr<const Shader> Load(const std::string& file) {
   try {
-    return std::make_shared<Shader>(Shader::Parse(file, ReadText(ShippedFolder() / "Resources" / file)));
+    return std::make_shared<Shader>(Shader::Parse(file, ReadWithIncludes(file)));
   } catch (...) {
     WriteToConsole(base::Exception("Can't load the shader " + file, base::Exception::Current()));
     return nullptr;

@@ -19,13 +19,14 @@ void main() {
 [fragment]
 PASS vec2 cords;
 
-const float Thickness = 0.07;
+const float Thickness = 0.022;  // half of a cord's
 
 void main() {
   vec2 perPixel = max(fwidth(cords), 0.0001);
   vec2 toCord = 0.5 - abs(fract(cords) - 0.5);
-  // Far away, where many cords share a pixel, each covers its share of it.
-  vec2 covered = clamp((Thickness - toCord) / perPixel + 0.5, 0, 1) * min(vec2(1), 2 * Thickness / perPixel + 0.35);
-  float alpha = max(covered.x, covered.y) * _Color.a * _Alpha;
+  // Of a pixel each cord takes the share that it really covers; where many cords share one, all of them together do.
+  vec2 covered = clamp((min(toCord + perPixel / 2, Thickness) - max(toCord - perPixel / 2, -Thickness)) / perPixel, 0, 1);
+  covered = mix(covered, vec2(2 * Thickness), smoothstep(0.35, 0.9, perPixel));
+  float alpha = (1 - (1 - covered.x) * (1 - covered.y)) * _Color.a * _Alpha;
   result = vec4(_Color.rgb, 1) * alpha;
 }

@@ -1,6 +1,7 @@
 #include "platform/render/gl/GlTextures.h"
 
 #include "platform/render/GpuResource.h"
+#include "platform/render/ShrinkingRenderTexture.h"
 
 namespace platform {
 
@@ -17,6 +18,7 @@ struct GlTexture : GpuResource {
   WrapMode wrapMode = WrapMode::Repeat;
   FilterMode filterMode = FilterMode::Point;
   bool hasMipmaps = false;
+  bool needsMipmaps = false;  // it was drawn into since they were made
 };
 
 namespace {
@@ -82,12 +84,14 @@ void GlTextures::Bind(int unit, const Texture* texture, bool clearIfNone) {
   }
   glActiveTexture(GLenum(GL_TEXTURE0 + unit));
   glBindTexture(GL_TEXTURE_2D, held.texture);
+  if (std::exchange(held.needsMipmaps, false)) glGenerateMipmap(GL_TEXTURE_2D);
   SetFilter(held, shown);
 }
 
 void GlTextures::DrawInto(const RenderTexture& texture) {
   GlTexture& held = Fetch(texture);
   held.hasNewSamples = texture.samples > 1;
+  held.hasMipmaps = held.needsMipmaps = dynamic_cast<const ShrinkingRenderTexture*>(&texture) != nullptr;
   glBindFramebuffer(GL_FRAMEBUFFER, held.hasNewSamples ? held.sampledFramebuffer : held.framebuffer);
 }
 

@@ -1,0 +1,113 @@
+#include "match/scene/MatchScene.h"
+
+#include "football/ball/AnimateWave.h"
+#include "football/views/DravelAnimationControllerView.h"
+#include "match/data/MatchData.h"
+#include "match/scene/PlayerJerseyProxy.h"
+#include "match/scene/SoundManager.h"
+#include "match/stadium/BallLook.h"
+#include "match/stadium/Kits.h"
+#include "model/user/UserDataWrapper.h"
+#include "platform/render/Camera.h"
+#include "platform/render/LineRenderer.h"
+
+namespace match {
+namespace {
+
+using platform::SceneNode;
+using platform::Scenes;
+
+// Makes the figures of a highlight, one after the other: those of the user's side, then the others. In the next
+// highlight everybody is the same person again.
+class PlayerMaker {
+ public:
+  PlayerMaker(std::shared_ptr<const MatchData> matchData, MatchKits kits, PlayerJerseyProxy& jerseys)
+      : matchData(std::move(matchData)), kits(std::move(kits)), jerseys(jerseys) {}
+
+  football::PlayerView Make() {
+    const PlayerId player = {next};
+    next = (next + 1) % football::PlayersInMatch;
+    if (player.id == 0) jerseys.attackingPlayersJerseys = jerseys.defendingPlayerJerseys = {};
+
+    const bool isGuest = (player.TeamId() == 0) != matchData->isUserHome;
+    const PlayerId inKits = {player.PlayerIdInTeam() + (isGuest ? football::PlayersInTeam : 0)};
+    const auto seed = uint32_t(std::hash<std::string>()(matchData->id)) % 1000 * 22 + uint32_t(player.id);
+    const football::PlayerLook look = kits.LookOf(inKits, seed);
+    SceneNode& node = Scenes().Create("Player");
+    auto& view = node.AddComponent<football::DravelAnimationControllerView>(look);
+    auto& jersey = node.AddComponent<PlayerJersey>();
+    jersey.body = &view.Model().Body();
+    jersey.inkColor = InkOn(look);
+    (player.TeamId() == 0 ? jerseys.attackingPlayersJerseys : jerseys.defendingPlayerJerseys).emplace_back(&jersey);
+    if (next == 0) jerseys.SetPlayerNames(*matchData, matchData->isUserHome);
+    return &view;
+  }
+
+ private:
+  const std::shared_ptr<const MatchData> matchData;
+  const MatchKits kits;
+  PlayerJerseyProxy& jerseys;
+  int32_t next = 0;
+};
+
+platform::LineRenderer* AddLine(std::string name, base::Color color, float width, SceneNode& parent) {
+  auto& line = Scenes().Create(std::move(name), &parent).AddComponent<platform::LineRenderer>();
+  line.startColor = color;
+  line.endColor = {color.r, color.g, color.b, color.a * 0.4f};
+  line.startWidth = line.endWidth = width;
+  return &line;
+}
+
+SoundManager* AddSounds(SceneNode& parent) {
+  auto& sounds = Scenes().Create("Sounds", &parent).AddComponent<SoundManager>();
+  sounds.bgAudioSource = &Scenes().Create("Stadium sound", &sounds.Node()).AddComponent<platform::AudioSource>();
+  sounds.effectsAudioSource = &Scenes().Create("Effects", &sounds.Node()).AddComponent<platform::AudioSource>();
+  sounds.LoadClips();
+  return &sounds;
+}
+
+}  // namespace
+
+MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchData, StadiumLook look,
+                                      const PropBehaviours& propBehaviours) {
+  const auto colorOf = [](const std::shared_ptr<model::UserDataWrapper>& user) {
+    return user ? user->clubData.primaryColorId : 0;
+  };
+  const MatchKits kits = MatchKits::Of(colorOf(matchData->homeUser), colorOf(matchData->awayUser));
+  look.fans = {.home = kits.home.shirt, .away = kits.away.shirt};
+  const Stadium& stadium = BuildStadium(look);
+  SceneNode& own = Scenes().Create("Match scene");
+  auto& scene = own.AddComponent<MatchSceneReferences>();
+  auto& jerseys = own.AddComponent<PlayerJerseyProxy>();
+  jerseys.nameFont = platform::Font::Find("Fonts/NeusaNextStd/neusa next std compact medium 36453 SDF");
+  jerseys.numberFont = platform::Font::Find("Fonts/Qanelas/Qanelas-Heavy SDF");
+
+  const auto maker = std::make_shared<PlayerMaker>(matchData, kits, jerseys);
+  const MatchBlueprints::Player make = [maker] { return maker->Make(); };
+  scene.matchBlueprints = {.ballBlueprint = [] { return &AddBall(); },
+                           .homePlayerBlueprint = make,
+                           .awayPlayerBlueprint = make,
+                           .goalkeeperBlueprint = make};
+  scene.ball = &AddBall(&own);
+
+  SceneNode& eye = Scenes().Create("Main camera", &own);
+  eye.SetTag("MainCamera");
+  scene.mainCamera = &eye.AddComponent<platform::Camera>();
+  scene.mainCamera->fieldOfView = 50;
+  scene.mainCamera->nearClipPlane = 0.1f;
+  eye.SetPosition({0, 12, -24});
+  eye.LookAt({});
+
+  scene.goalNetAway = stadium.awayNetColliders.front()->animateWave;
+  scene.trajectoryRenderer = AddLine("Trajectory", {1, 1, 1, 0.8f}, 0.08f, own);
+  scene.slingshotTrajectory = AddLine("Slingshot trajectory", {1, 0.85f, 0.2f, 0.9f}, 0.12f, own);
+  scene.movementTrajectory = AddLine("Movement trajectory", {0.35f, 0.9f, 1, 0.9f}, 0.14f, own);
+
+  auto& props = Scenes().Create("Props", &own).AddComponent<PropManager>();
+  props.blueprints = MakePropBlueprints(propBehaviours);
+  scene.propManager = &props;
+  scene.soundManager = AddSounds(own);
+  return scene;
+}
+
+}  // namespace match

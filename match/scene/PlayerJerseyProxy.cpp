@@ -1,0 +1,35 @@
+#include "match/scene/PlayerJerseyProxy.h"
+
+#include "match/data/MatchData.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserDataWrapper.h"
+#include "model/visuals/VisualSettings.h"
+#include "platform/Services.h"
+#include "platform/storage/Assets.h"
+
+namespace match {
+namespace {
+
+PlayerJersey::Picture EmblemOf(const model::UserDataWrapper& user) {
+  const std::vector<std::string>& emblems = model::VisualSettings::I().teamEmblemSrcs;
+  const auto id = size_t(user.clubData.emblemId);
+  return id < emblems.size() ? platform::Resources().Find<platform::Texture>(emblems[id]) : nullptr;
+}
+
+}  // namespace
+
+void PlayerJerseyProxy::SetPlayerNames(const MatchData& matchData, bool isHomeAttacking) {
+  const auto studio = PlayerJersey::CreateRenderingContext(nameFont, numberFont);
+  const auto print = [&](const std::shared_ptr<model::UserDataWrapper>& user, const auto& jerseys) {
+    if (!user || !user->squad) return;
+    const PlayerJersey::Picture emblem = EmblemOf(*user);
+    const model::PlayerList players = user->squad->PlayersOnPitch();
+    for (size_t i = 0; i < std::min(players.size(), jerseys.size()); ++i)
+      if (players[i] && jerseys[i])
+        jerseys[i]->GenerateTexture(studio, players[i]->jerseyName, std::to_string(i + 1), emblem, nullptr, nullptr);
+  };
+  print(isHomeAttacking ? matchData.homeUser : matchData.awayUser, attackingPlayersJerseys);
+  print(isHomeAttacking ? matchData.awayUser : matchData.homeUser, defendingPlayerJerseys);
+}
+
+}  // namespace match

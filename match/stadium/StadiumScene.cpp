@@ -1,0 +1,68 @@
+#include "match/stadium/StadiumScene.h"
+
+#include "football/views/GroundShadow.h"
+#include "match/stadium/GoalPosts.h"
+#include "platform/scene/Scenes.h"
+
+namespace match {
+namespace {
+
+using platform::SceneNode;
+using platform::Scenes;
+
+void AddLights(const Daylight& daylight, SceneNode& parent) {
+  auto& manager = Scenes().Create("Lights", &parent).AddComponent<MultiLightManager>();
+  for (size_t i = 0; i < std::size(daylight.lamps); ++i) {
+    const Daylight::Lamp& lamp = daylight.lamps[i];
+    if (lamp.towards != base::Vector3()) {
+      SceneNode& node = Scenes().Create("Light", &manager.Node());
+      node.LookAt(-lamp.towards);
+      auto& light = node.AddComponent<platform::Light>();
+      light.color = lamp.color;
+      manager.lights[i] = {&light, lamp.intensity};
+    }
+    manager.SetLightData(manager.lights[i].light.Get(), lamp.intensity, i);
+  }
+  const auto& [sky, ground] = std::tie(daylight.sky, daylight.ground);
+  platform::SetGlobalVector("custom_Sky", {sky.r, sky.g, sky.b, 1});
+  platform::SetGlobalVector("custom_Ground", {ground.r, ground.g, ground.b, 1});
+  football::GroundShadow::Set(daylight.shadowCount, daylight.shadow);
+}
+
+void AddArena(const StadiumLook& look, SceneNode& parent) {
+  auto& arena = Scenes().Create("Arena", &parent).AddComponent<Arena>();
+  const auto add = [&](PitchPattern pattern) {
+    platform::MeshRenderer& turf = Ground::AddTurf(look.pitch, pattern, arena.Node());
+    turf.Node().SetActive(pattern == look.pattern);
+    return &turf;
+  };
+  arena.defaultPitchRenderer = add(PitchPattern::Stripes);
+  arena.circularPatternPitchRenderer = add(PitchPattern::Circles);
+  arena.complexPatternPitchRenderer = add(PitchPattern::Squares);
+  Ground::AddBlades(arena.Node());
+  Ground::AddLines(look.pitch, arena.Node());
+}
+
+}  // namespace
+
+Stadium& BuildStadium(const StadiumLook& look) {
+  const Daylight& daylight = Daylight::At(look.daytime);
+  const Bowl bowl(look.pitch);
+  SceneNode& root = Scenes().Create("Stadium");
+  auto& stadium = root.AddComponent<Stadium>();
+  AddLights(daylight, root);
+  AddArena(look, root);
+  AddStands(bowl, daylight, look.fans, root);
+  if (ObjectDetailController::IsEnabled(ObjectDetailType::Crowd)) AddCrowd(bowl, daylight, look.fans, root);
+  if (ObjectDetailController::IsEnabled(ObjectDetailType::Flags)) AddFlags(bowl, look.pitch, look.fans, root);
+  stadium.standsAnimatorList.emplace_back(&root.AddComponent<StandsAnimator>());
+  for (const bool left : {true, false}) {
+    AddGoal(look.pitch, left, root);
+    auto& colliders = left ? stadium.homeNetColliders : stadium.awayNetColliders;
+    for (auto* net : Scenes().All<football::NetCollider>())
+      if ((net->pitchSide == football::NetCollider::PitchSide::Left) == left) colliders.emplace_back(net);
+  }
+  return stadium;
+}
+
+}  // namespace match
