@@ -32,6 +32,7 @@ class Rows {
   void Begin(const std::string& title, float height = 80) {
     const auto label = column->AddChild<Label>();
     label->Resize(Percents(100), ScaledPixels(36));
+    label->SetVisibleAndIncludeInLayout(!title.empty());
     label->SetTextStyleName("Small");
     label->SetText(title);
     label->SetColor(UiConstants::CtaAqua);
@@ -51,6 +52,7 @@ class Rows {
   // Hidden until somebody shows it.
   std::shared_ptr<Label> AddAnswer(std::string id, std::string text) {
     auto answer = Add<Label>(230, 60, std::move(id));
+    answer->SetTextStyleName("Text");
     answer->SetText(std::move(text));
     answer->SetColor(UiConstants::CtaAcid);
     answer->SetVisible(false);
@@ -71,21 +73,43 @@ void AddLabels(Rows& rows) {
   }
   rows.Begin("Label: fitted, wrapped and cut off, with a shadow, highlighted", 100);
   const auto fitted = rows.Add<Label>(230, 60);
+  fitted->SetTextStyleName("Text");
   fitted->SetText("As large as its box allows");
   fitted->SetMinAutoFontSize(8);
   fitted->SetAutoFontSize(true);
   const auto wrapped = rows.Add<Label>(300, 100);
+  wrapped->SetTextStyleName("Caption");
   wrapped->SetText("Two lines at most, and the rest of it is cut off");
   wrapped->SetWordWrapping(true);
   wrapped->SetMaxLines(2);
   const auto shadow = rows.Add<Label>(200, 60);
+  shadow->SetTextStyleName("Text");
   shadow->SetText("Shadow");
-  shadow->SetColor(UiColor::White);
   shadow->SetTextEffect(TextEffect::Shadow);
   const auto highlight = rows.Add<Label>(200, 60);
+  highlight->SetTextStyleName("Text");
+  highlight->SetColor(UiColor::Black);
   highlight->SetText("Highlight");
   highlight->SetShowHighlight(true);
   highlight->SetHighlightColor(UiConstants::CtaAcid);
+}
+
+// Where an application has styles for them.
+void AddRanks(Rows& rows) {
+  const auto add = [&rows](const std::string& rank, float width, float height) {
+    const auto button = rows.Add<Button>(width, height);
+    button->SetCssClass(rank);
+    button->Resize(ScaledPixels(width), ScaledPixels(height));
+    return button;
+  };
+  rows.Begin("Ranks of buttons, disabled ones", 100);
+  for (const char* rank : {"main", "second", "close"}) add(rank, 240, 100)->SetText(rank);
+  const auto disabled = add("main", 200, 100);
+  disabled->SetText("no");
+  disabled->SetEnabled(false);
+  rows.Begin("", 75);
+  for (const char* rank : {"mainSmall", "outline", "round"}) add(rank, 240, 75)->SetText(rank);
+  for (const char* sign : {"cross", "info"}) add(sign, 75, 75);
 }
 
 void AddButtons(Rows& rows) {
@@ -99,7 +123,6 @@ void AddButtons(Rows& rows) {
   both->SetText("Both");
   both->SetIconSource("PirrelUi/Images/search.png");
   both->SetIconColor(UiColor::Black);
-  both->SetBackgroundColor(UiConstants::CtaAcid);
   const auto disabled = rows.Add<Button>(200, 80);
   disabled->SetText("Disabled");
   disabled->SetEnabled(false);
@@ -111,13 +134,10 @@ void AddButtons(Rows& rows) {
   for (const bool isChecked : {false, true}) {
     const auto toggle = rows.Add<ToggleButton>(160, 80);
     toggle->SetText(isChecked ? "On" : "Off");
-    toggle->SetTextColor(UiColor::Gray);
     toggle->SetChecked(isChecked);
   }
   const auto box = rows.Add<CheckBox>(250, 60, "box");
   box->SetText("Check");
-  box->SetTextColor(UiColor::White);
-  box->CheckBoxImage().SetColor(UiColor::Black);
   const auto checked = rows.AddAnswer("checked", "Checked");
   box->CheckedChanged() += [answer = checked.get(), box = box.get()] { answer->SetVisible(box->Checked()); };
 }
@@ -128,11 +148,11 @@ void AddProgress(Rows& rows) {
   const auto radial = rows.Add<ProgressBar>(100, 100);
   radial->SetIsRadial(true);
   radial->SetProgress(0.7f);
-  rows.Add<CountdownLabel>(180, 60)->Label().SetColor(UiColor::White);
+  rows.Add<CountdownLabel>(180, 60)->Label().SetTextStyleName("Text");
 
-  rows.Begin("Slider", 120);
+  rows.Begin("Slider", 100);
   const auto slider = rows.Add<Slider>(400, 60, "slider");
-  const auto upright = rows.Add<Slider>(60, 120);
+  const auto upright = rows.Add<Slider>(60, 100);
   upright->SetOrientation(Orientation::Vertical);
   upright->SetProgress(0.6f);
   const auto moved = rows.AddAnswer("moved", "");
@@ -143,26 +163,23 @@ void AddProgress(Rows& rows) {
 }
 
 void AddTextInputs(Rows& rows) {
-  rows.Begin("TextInput: empty, filled, longer than its box");
-  const auto name = rows.Add<TextInput>(300, 80, "yourName");
+  rows.Begin("TextInput: empty, longer than its box; SearchField");
+  const auto name = rows.Add<TextInput>(250, 80, "yourName");
   name->SetPlaceholderText("Your name");
-  rows.Add<TextInput>(250, 80)->SetText("Nora");
-  rows.Add<TextInput>(200, 80)->SetText("Much longer than its box");
+  rows.Add<TextInput>(150, 80)->SetText("Much longer than its box");
+  rows.Add<SearchField>(330, 80, "search")->TextInput().SetText("Rovers");
   const auto greeting = rows.AddAnswer("greeting", "");
   name->TextChanged += [answer = greeting.get()](const std::string& text) {
     answer->SetText("Hello " + text);
     answer->SetVisible(!text.empty());
   };
-  rows.Begin("SearchField");
-  rows.Add<SearchField>(400, 80)->TextInput().SetPlaceholderText("Search");
-  rows.Add<SearchField>(400, 80, "search")->TextInput().SetText("Rovers");
 }
 
 void AddPanels(Rows& rows) {
   rows.Begin("Panel, Separator, DropDown, alert");
   rows.Add<Panel>(150, 80);
   rows.Add<Separator>(100, 10);
-  const auto outcome = rows.Add<DropDown>(250, 60, "outcome");
+  const auto outcome = rows.Add<DropDown>(250, 80, "outcome");
   outcome->SetDataProvider(MakeDataList(std::vector<std::string>{"Win", "Draw", "Loss"}));
   const auto ask = rows.Add<Button>(150, 80, "askMe");
   ask->SetText("Ask");
@@ -187,20 +204,18 @@ struct Place : ITreeNamedItem {
   std::vector<std::shared_ptr<Place>> places;
 };
 
-// High enough for the usual font.
 template <class T>
 std::shared_ptr<ListItem> MakeRow(const base::Value&) {
   const auto row = Create<T>();
-  row->SetHeight(ScaledPixels(45));
+  row->SetHeight(ScaledPixels(60));
   return row;
 }
 
 void AddLists(Rows& rows) {
-  rows.Begin("TabsList, Stepper", 60);
-  const auto tabs = rows.Add<TabsList>(330, 60);
+  rows.Begin("TabsList, Stepper", 80);
+  const auto tabs = rows.Add<TabsList>(500, 80);
   tabs->SetDataProvider(MakeDataList(std::vector<std::string>{"One", "Two", "Six"}));
-  const auto stepper = rows.Add<Stepper>(300, 60, "stepper");
-  stepper->SelectedLabel().SetColor(UiColor::White);
+  const auto stepper = rows.Add<Stepper>(450, 80, "stepper");
   stepper->SetDataProvider(MakeDataList(std::vector<std::string>{"Attack", "Balance", "Defend"}));
 
   rows.Begin("ScrollList, TreeViewControl, Accordion", 240);
@@ -223,6 +238,7 @@ void AddLists(Rows& rows) {
     const auto body =
         base::Deref(dynamic_cast<AccordionTab*>(accordion->GetListItem(i))).TabContent().AddChild<Label>();
     body->Resize(Percents(100), ScaledPixels(60));
+    body->SetTextStyleName("Caption");
     body->SetText("What it says");
   }
 }
@@ -235,9 +251,10 @@ void ControlsGallery::Describe(base::Description<ControlsGallery>& type) {
 }
 
 void ControlsGallery::CreateParts() {
-  AddPart<Image>(*this, "")->SetColor(UiColor::FromRgb(0x3A6073));
+  AddPart<Image>(*this, "")->SetColor(UiColor::FromRgb(0x141F52));
   Rows rows(*this);
   AddLabels(rows);
+  AddRanks(rows);
   AddButtons(rows);
   AddProgress(rows);
   AddTextInputs(rows);
