@@ -2,7 +2,6 @@
 
 #include "model/languages/LanguageModel.h"
 #include "model/support/HelpshiftModel.h"
-#include "ui/tree/Application.h"
 
 namespace startup {
 
@@ -11,7 +10,6 @@ std::vector<model::IGameModel*> GameModels() {
 }
 
 bool IsTutorialFinished() {
-  if (ui::Application::IsInIsolationMode()) return true;
   const auto& login = model::UserStateModel::Instance().LastLoginResponse();
   return login && (!login->tutorialsProgress || login->tutorialsProgress->nonCompletedSteps.empty());
 }

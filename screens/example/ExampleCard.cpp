@@ -1,5 +1,7 @@
 #include "screens/example/ExampleCard.h"
 
+#include "screens/preview/Sample.h"
+
 namespace screens {
 
 void Describe(base::Description<Scorer>& type) {
@@ -14,7 +16,7 @@ void ExampleCard::Describe(base::Description<ExampleCard>& type) {
 
 void ExampleCard::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
-  if (!Data()) SetData(Scorer{"Ada", 7});
+  if (!Data()) SetData(Sample(std::vector<Scorer>{{"Ada", 7}, {"Mira", 0}, {"Maximiliane", 12}}));
 }
 
 void ExampleCard::OnDataChanged() {

@@ -5,9 +5,9 @@
 namespace screens {
 
 void ExampleScreen::Describe(base::Description<ExampleScreen>& type) {
+  using Self = ExampleScreen;
   type.Name("ExampleScreen").Base<UiScreen>();
-  type.Field<&ExampleScreen::score>("score", {ui::FilledBySkin})
-      .Field<&ExampleScreen::kick>("kick", {ui::FilledBySkin});
+  ui::SkinParts<&Self::score, &Self::kick>(type);
 }
 
 void ExampleScreen::OnConstructed() {

@@ -19,8 +19,9 @@ SpinnerControl* Shown() {
 }  // namespace
 
 void SpinnerControl::Describe(base::Description<SpinnerControl>& type) {
+  using Self = SpinnerControl;
   type.Name("SpinnerControl").Base<DisplayableControl>();
-  type.Field<&SpinnerControl::icon>("icon", {ui::FilledBySkin});
+  ui::SkinParts<&Self::icon>(type);
 }
 
 void SpinnerControl::Spin() {

@@ -17,10 +17,9 @@ constexpr float CreepingTime = 100'000;         // longer than anybody waits
 }  // namespace
 
 void LoginScreen::Describe(base::Description<LoginScreen>& type) {
+  using Self = LoginScreen;
   type.Name("LoginScreen").Base<Control>();
-  type.Field<&LoginScreen::loginProgressDescription>("loginProgressDescription", {ui::FilledBySkin});
-  type.Field<&LoginScreen::loginProgress>("loginProgress", {ui::FilledBySkin});
-  type.Field<&LoginScreen::versionLabel>("versionLabel", {ui::FilledBySkin});
+  ui::SkinParts<&Self::loginProgressDescription, &Self::loginProgress, &Self::versionLabel>(type);
 }
 
 void LoginScreen::OnConstructed() {

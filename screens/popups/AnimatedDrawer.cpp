@@ -10,11 +10,11 @@ constexpr float HeaderHeight = 115;  // of the main screen, over which it may ex
 }  // namespace
 
 void AnimatedDrawer::Describe(base::Description<AnimatedDrawer>& type) {
+  using Self = AnimatedDrawer;
   type.Name("AnimatedDrawer").Base<EmptyDrawer>();
   type.Field<&AnimatedDrawer::DisableBackgroundDisabler>("DisableBackgroundDisabler");
   type.Field<&AnimatedDrawer::AnimatedDrawerSize>("AnimatedDrawerSize");
-  type.Field<&AnimatedDrawer::backgroundDisabler>("backgroundDisabler", {ui::FilledBySkin});
-  type.Field<&AnimatedDrawer::bottomNotchControl>("bottomNotchControl", {ui::FilledBySkin});
+  ui::SkinParts<&Self::backgroundDisabler, &Self::bottomNotchControl>(type);
 }
 
 void AnimatedDrawer::OnStart() {

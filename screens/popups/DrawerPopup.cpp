@@ -6,11 +6,10 @@
 namespace screens {
 
 void DrawerPopup::Describe(base::Description<DrawerPopup>& type) {
+  using Self = DrawerPopup;
   type.Name("DrawerPopup").Base<FullscreenPopup>();
-  type.Field<&DrawerPopup::outsideContent>("outsideContent", {ui::FilledBySkin});
-  type.Field<&DrawerPopup::animatedDrawer>("animatedDrawer", {ui::FilledBySkin});
-  type.Field<&DrawerPopup::overlayContent>("overlayContent", {ui::FilledBySkin});
-  type.Field<&DrawerPopup::overlayNotClickableGroup>("overlayNotClickableGroup", {ui::FilledBySkin});
+  ui::SkinParts<&Self::outsideContent, &Self::animatedDrawer, &Self::overlayContent, &Self::overlayNotClickableGroup>(
+      type);
 }
 
 void DrawerPopup::OnConstructed() {

@@ -18,16 +18,13 @@ constinit const ui::EventType EmptyDrawer::Events::Expanded("Expanded", true);
 constinit const ui::EventType EmptyDrawer::Events::Closed("Closed", true);
 
 void EmptyDrawer::Describe(base::Description<EmptyDrawer>& type) {
+  using Self = EmptyDrawer;
   type.Name("EmptyDrawer").Base<Control>();
   type.Field<&EmptyDrawer::DisableInteraction>("DisableInteraction");
   type.Field<&EmptyDrawer::DisableExpanding>("DisableExpanding");
   type.Field<&EmptyDrawer::DisableClosing>("DisableClosing");
-  type.Field<&EmptyDrawer::draggableContent>("draggableContent", {ui::FilledBySkin});
-  type.Field<&EmptyDrawer::background>("background", {ui::FilledBySkin});
-  type.Field<&EmptyDrawer::headerHolder>("headerHolder", {ui::FilledBySkin});
-  type.Field<&EmptyDrawer::headerContent>("headerContent", {ui::FilledBySkin});
-  type.Field<&EmptyDrawer::dragHandleImage>("dragHandleImage", {ui::FilledBySkin});
-  type.Field<&EmptyDrawer::contentHolder>("contentHolder", {ui::FilledBySkin});
+  ui::SkinParts<&Self::draggableContent, &Self::background, &Self::headerHolder, &Self::headerContent,
+                &Self::dragHandleImage, &Self::contentHolder>(type);
 }
 
 void EmptyDrawer::OnConstructed() {

@@ -24,8 +24,9 @@ ui::IScrollControl* FindScrollControl(const ui::Control& below) {
 }  // namespace
 
 void ExpandableDrawer::Describe(base::Description<ExpandableDrawer>& type) {
+  using Self = ExpandableDrawer;
   type.Name("ExpandableDrawer").Base<EmptyDrawer>();
-  type.Field<&ExpandableDrawer::titleLabel>("titleLabel", {ui::FilledBySkin});
+  ui::SkinParts<&Self::titleLabel>(type);
 }
 
 void ExpandableDrawer::OnConstructed() {

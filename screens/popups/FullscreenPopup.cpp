@@ -7,16 +7,13 @@
 namespace screens {
 
 void FullscreenPopup::Describe(base::Description<FullscreenPopup>& type) {
+  using Self = FullscreenPopup;
   type.Name("FullscreenPopup").Base<PopupBase>();
   type.Field<&FullscreenPopup::AlmostFullscreen>("AlmostFullscreen");
   type.Field<&FullscreenPopup::DontHideLastScreen>("DontHideLastScreen");
   type.Field<&FullscreenPopup::ForceHeight>("ForceHeight");
   type.Field<&FullscreenPopup::OverrideMainBackgroundSource>("OverrideMainBackgroundSource");
-  type.Field<&FullscreenPopup::header>("header", {ui::FilledBySkin});
-  type.Field<&FullscreenPopup::topNotch>("topNotch", {ui::FilledBySkin});
-  type.Field<&FullscreenPopup::backButton>("backButton", {ui::FilledBySkin});
-  type.Field<&FullscreenPopup::content>("content", {ui::FilledBySkin});
-  type.Field<&FullscreenPopup::contentBackground>("contentBackground", {ui::FilledBySkin});
+  ui::SkinParts<&Self::header, &Self::topNotch, &Self::backButton, &Self::content, &Self::contentBackground>(type);
 }
 
 void FullscreenPopup::OnStart() {

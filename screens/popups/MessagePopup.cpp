@@ -11,10 +11,9 @@ constexpr double ShortestStay = 1;  // seconds
 }  // namespace
 
 void MessagePopup::Describe(base::Description<MessagePopup>& type) {
+  using Self = MessagePopup;
   type.Name("MessagePopup").Base<TellmarBlurFullscreenPopup>();
-  type.Field<&MessagePopup::title>("title", {ui::FilledBySkin});
-  type.Field<&MessagePopup::messageLabel>("messageLabel", {ui::FilledBySkin});
-  type.Field<&MessagePopup::tapToContinue>("tapToContinue", {ui::FilledBySkin});
+  ui::SkinParts<&Self::title, &Self::messageLabel, &Self::tapToContinue>(type);
 }
 
 void MessagePopup::OnConstructed(std::string titleText, std::string messageText) {

@@ -8,15 +8,10 @@ namespace screens {
 using ui::AlertPopupButton;
 
 void NotificationPopup::Describe(base::Description<NotificationPopup>& type) {
+  using Self = NotificationPopup;
   type.Name("NotificationPopup").Base<DrawerPopup>();
-  type.Field<&NotificationPopup::textGroup>("textGroup", {ui::FilledBySkin});
-  type.Field<&NotificationPopup::titleLabel>("titleLabel", {ui::FilledBySkin});
-  type.Field<&NotificationPopup::mainText>("mainText", {ui::FilledBySkin});
-  type.Field<&NotificationPopup::confirmGroup>("confirmGroup", {ui::FilledBySkin});
-  type.Field<&NotificationPopup::button0>("button0", {ui::FilledBySkin});
-  type.Field<&NotificationPopup::button1>("button1", {ui::FilledBySkin});
-  type.Field<&NotificationPopup::okGroup>("okGroup", {ui::FilledBySkin});
-  type.Field<&NotificationPopup::okButton>("okButton", {ui::FilledBySkin});
+  ui::SkinParts<&Self::textGroup, &Self::titleLabel, &Self::mainText, &Self::confirmGroup, &Self::button0,
+                &Self::button1, &Self::okGroup, &Self::okButton>(type);
 }
 
 std::shared_ptr<ui::PopupBase> NotificationPopup::CreateFor(const ui::AlertPopupData& data) {

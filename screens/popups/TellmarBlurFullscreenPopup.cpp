@@ -5,13 +5,10 @@
 namespace screens {
 
 void TellmarBlurFullscreenPopup::Describe(base::Description<TellmarBlurFullscreenPopup>& type) {
-  using Popup = TellmarBlurFullscreenPopup;
+  using Self = TellmarBlurFullscreenPopup;
   type.Name("TellmarBlurFullscreenPopup").Base<BlurFullscreenPopup>();
-  type.Field<&Popup::topNotchControl>("topNotchControl", {ui::FilledBySkin});
-  type.Field<&Popup::contentGroup>("contentGroup", {ui::FilledBySkin});
-  type.Field<&Popup::closeButtonHolder>("closeButtonHolder", {ui::FilledBySkin});
-  type.Field<&Popup::closeButton>("closeButton", {ui::FilledBySkin});
-  type.Field<&Popup::bottomNotchControl>("bottomNotchControl", {ui::FilledBySkin});
+  ui::SkinParts<&Self::topNotchControl, &Self::contentGroup, &Self::closeButtonHolder, &Self::closeButton,
+                &Self::bottomNotchControl>(type);
 }
 
 void TellmarBlurFullscreenPopup::OnConstructed() {

@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "screens/preview/MainScreenStandIn.h"
+#include "screens/preview/Sample.h"
 #include "ui/controls/DataControl.h"
 #include "ui/controls/Label.h"
 #include "ui/overlays/DisplayableControl.h"
@@ -107,11 +108,13 @@ bool IsPopup(const base::Type& type) { return type.Is(base::TypeOf<ui::Displayab
 void PreviewStage::OpenInAllStates(std::string_view className) {
   ui::Application& app = base::Deref(ui::Application::CurrentApp());
   const base::Type& type = BeginPreview(app, className);
+  Samples::taken = 0;
   if (IsPopup(type)) return Show(app, type);
   StatesPage(app, type).Fill();
 }
 
 void PreviewStage::Show(ui::Application& app, const base::Type& type) {
+  Samples::taken = 0;
   if (type.Is(base::TypeOf<ui::UiSubScreen>())) {
     base::Deref(dynamic_cast<ui::IScreenWithSubScreens*>(&OpenMainScreen(app))).OpenSubScreen(type);
     return;

@@ -54,7 +54,9 @@ bool PopupController::IsOnMainScene() {
   return app && app->SceneHolder().CurrentSceneName() == "MainScreen";
 }
 
-bool PopupController::IsTutorialFinished() { return !TutorialCheck() || TutorialCheck()(); }
+bool PopupController::IsTutorialFinished() {
+  return Application::IsInIsolationMode() || !TutorialCheck() || TutorialCheck()();
+}
 
 bool PopupController::AreAllPopupsClosed() {
   const Application* app = Application::CurrentApp();
