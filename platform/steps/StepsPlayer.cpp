@@ -1,5 +1,7 @@
 #include "platform/steps/StepsPlayer.h"
 
+#include <algorithm>
+
 #include "platform/Console.h"
 #include "platform/frame/Engine.h"
 #include "platform/render/Camera.h"
@@ -39,6 +41,9 @@ void StepsPlayer::Fail(const base::Exception& error) {
 
 base::Routine StepsPlayer::Play(std::vector<Step> steps) {
   co_await base::NextFrame();  // the first scene is there by its end
+  // The game's own pictures of the screen are empty without a window until somebody wants to see it.
+  const auto isPicture = [](const Step& step) { return std::holds_alternative<steps::Picture>(step.action); };
+  if (std::ranges::any_of(steps, isPicture)) TakePicture();
   for (size_t i = 0; i < steps.size(); ++i) {
     const Step& step = steps[i];
     place = step.place;

@@ -103,6 +103,15 @@ class StatesPage {
 
 bool IsPopup(const base::Type& type) { return type.Is(base::TypeOf<ui::DisplayableControl>()); }
 
+// When the main screen has been drawn, because the popup may blur it.
+void ShowPopup(ui::Application& app, const std::shared_ptr<ui::DisplayableControl>& popup) {
+  OpenMainScreen(app);
+  app.StartTimer(0, [&app, popup] {
+    app.Popups().AddToTop(popup);
+    popup->Show();
+  });
+}
+
 }  // namespace
 
 void PreviewStage::OpenInAllStates(std::string_view className) {
@@ -119,11 +128,8 @@ void PreviewStage::Show(ui::Application& app, const base::Type& type) {
     base::Deref(dynamic_cast<ui::IScreenWithSubScreens*>(&OpenMainScreen(app))).OpenSubScreen(type);
     return;
   }
-  if (IsPopup(type)) {
-    OpenMainScreen(app);
-    return ScreenStage::Show(app, type);
-  }
   const auto control = ui::SceneInfo{type.name, &type}.Instantiate();
+  if (IsPopup(type)) return ShowPopup(app, std::dynamic_pointer_cast<ui::DisplayableControl>(control));
   if (control->Width().IsSet() && control->Height().IsSet())
     OverMainScreen(app)->AddChild(control);
   else

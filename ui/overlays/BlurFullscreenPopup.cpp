@@ -87,14 +87,18 @@ std::string BlurBackgroundAddon::FindFreePath() const {
 
 void BlurBackgroundAddon::OnOpened() {
   isOpen = true;
-  if (!HideSceneHolder) return;
+  if (HideSceneHolder) HideSceneOnNextUpdate();
+}
+
+void BlurBackgroundAddon::HideSceneOnNextUpdate() {
   core::AppEvents::InvokeOnNextUpdate([weak = Weak(this)] {
     if (const auto self = weak.lock()) self->HideScene();
   });
 }
 
 void BlurBackgroundAddon::HideScene() {
-  if (!isOpen) return;  // it closed meanwhile
+  if (!isOpen) return;                                    // it closed meanwhile
+  if (isWaitingForFrame) return HideSceneOnNextUpdate();  // the backdrop shows it
   hidesScene = true;
   Control()->App()->SceneHolder().SetVisible(false);
 }
@@ -131,9 +135,13 @@ void BlurFullscreenPopup::CreateParts() {
   SetCustomPivotPoint({0.5f, 0.5f});
 }
 
+void BlurFullscreenPopup::OnStart() {
+  Popup::OnStart();
+  if (ShouldDisableBlur) RemoveComponent(GetComponent<BlurBackgroundAddon>());
+}
+
 void BlurFullscreenPopup::OnStartInRuntime() {
   Popup::OnStartInRuntime();
-  if (ShouldDisableBlur) RemoveComponent(GetComponent<BlurBackgroundAddon>());
   if (!UseDefaultAnimation) return;
   SetOpenAnimation(MakeAnimation(-1, 1));
   SetCloseAnimation(MakeAnimation(1, -1));

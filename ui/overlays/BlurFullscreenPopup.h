@@ -27,6 +27,7 @@ class BlurBackgroundAddon : public AddonOf<Popup> {
   void OnClosing();
   void TakeBackdrop();
   void StopWaitingForFrame();
+  void HideSceneOnNextUpdate();
   void HideScene();
   void ShowScene();
   std::string FindFreePath() const;
@@ -50,6 +51,7 @@ class BlurFullscreenPopup : public Popup {
 
  protected:
   void CreateParts();
+  void OnStart() override;
   void OnStartInRuntime() override;
 
  private:

@@ -49,6 +49,16 @@ TEST_F(BlurPopupTest, LiesOverABlurredPictureOfTheScreen) {
   EXPECT_NEAR(world.TakePicture().At(32, 32).g, covered.g, 0.02f);
 }
 
+// It opens at once then, and must not hide the screen before that is in its backdrop.
+TEST_F(BlurPopupTest, HasItsBackdropWithoutAnAnimation) {
+  const auto page = Create<GreyPage>();
+  page->UseDefaultAnimation = false;
+  popups.Open(page);
+  Frames(4);
+  EXPECT_FALSE(IsSceneShown());
+  EXPECT_NEAR(world.TakePicture().At(32, 32).g, 115 / 255.0f, 0.02f);
+}
+
 // Whatever happens to it at whatever moment, in the end it is open, or gone and the screen is back.
 TEST_F(BlurPopupTest, LeavesTheScreenAsItWasWheneverItGoes) {
   for (int frames = 0; frames < 16; ++frames) {
