@@ -4,7 +4,9 @@
 
 #include "base/Checked.h"
 #include "core/commands/Commands.h"
+#include "core/registry/IoCContainer.h"
 #include "model/state/UserStateModel.h"
+#include "services/store/LocalStore.h"
 #include "ui/tree/Application.h"
 
 namespace startup {
@@ -22,6 +24,21 @@ int64_t ParseBytes(const std::string& text) {
   return bytes;
 }
 
+services::LocalStore& Store() {
+  return base::Deref(base::Cast<services::LocalStore>(core::InjectionMapper::ResolveInstance<services::IStore>()));
+}
+
+void LetNextPurchase(const std::string& what) {
+  using Outcome = services::LocalStore::Outcome;
+  static const std::map<std::string, Outcome> outcomes = {{"fail", Outcome::Failed},
+                                                          {"be cancelled", Outcome::Cancelled},
+                                                          {"wait", Outcome::Waiting},
+                                                          {"come back after a restart", Outcome::Unheard}};
+  const auto outcome = outcomes.find(what);
+  if (outcome == outcomes.end()) throw base::FormatException("purchases can't " + what);
+  Store().SetNextOutcome(outcome->second);
+}
+
 }  // namespace
 
 bool GameStage::CanOpen() {
@@ -34,6 +51,8 @@ void GameStage::Let(const std::string& event) {
   if (const auto what = After(event, "server ")) return LetServer(*what);
   if (const auto json = After(event, "settings ")) return base::Deref(game.Server()).web.SetSettings(*json);
   if (const auto line = After(event, "command ")) return void(core::ExecuteCommand(*line));
+  if (const auto what = After(event, "next purchase ")) return LetNextPurchase(*what);
+  if (event == "waiting purchases succeed") return Store().Agree();
   if (event == "network fail") {
     platform::Device().reachability = NetworkReachability::NotReachable;
     return game.StopServer();

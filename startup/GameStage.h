@@ -13,6 +13,8 @@ namespace startup {
 //   let server answer USER_BANNED        whoever logs in, as GWLoginStatus names it; LOGIN_SUCCESS lets all in again
 //   let settings {"Versions": {"Minimal": 9999}}      what the settings server says from now on
 //   let network fail, let network work
+//   let next purchase fail       or: be cancelled; wait, until somebody agrees; come back after a restart
+//   let waiting purchases succeed
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h
 class GameStage : public screens::PreviewStage {
  public:

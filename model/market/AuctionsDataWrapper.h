@@ -80,7 +80,7 @@ class AuctionsDataWrapper {
  private:
   void CountSales();
 
-  bool knowsSales = false;  // not before the first list
+  bool knowsSales = false;        // not before the first list
   base::DateTime expirationTime;  // the earliest date before the first list
 };
 

@@ -12,7 +12,7 @@ namespace model {
 // or false.
 class AuctionsModel : public GameModel<AuctionsModel> {
  public:
-  const std::shared_ptr<AuctionsDataWrapper>& AuctionsData() const { return auctionsData; }
+  std::shared_ptr<AuctionsDataWrapper> AuctionsData() const { return auctionsData; }
   bool IsLoading() const { return isLoading; }  // a transfer list is on its way
 
   void GetAuctions();

@@ -59,7 +59,8 @@ struct ShopHelperDataWrapper {
 
 // The shop of the game's own currencies. What costs real money is in OffersModel and services::StoreModel.
 //
-// The callbacks run once; without content where nothing was bought.
+// The callbacks run once; without content where nothing was bought. Lists are copies, good for as long as they are
+// held.
 class ShopModel : public GameModel<ShopModel> {
  public:
   using Offers = std::vector<std::shared_ptr<ShopOfferWrapper>>;
@@ -69,13 +70,13 @@ class ShopModel : public GameModel<ShopModel> {
 
   core::QvDelegate<> SeasonDealsUpdated{"SeasonDealsUpdated"};  // stays subscribed when the user logs out
 
-  const Offers& MoneyOffers() const { return moneyOffers; }
-  const Offers& TxpOffers() const { return txpOffers; }
-  const Offers& PackOffers() const { return packOffers; }
-  const Offers& StaminaOffers() const { return staminaOffers; }
-  const Offers& TrainingSessionOffers() const { return trainingSessionOffers; }
+  Offers MoneyOffers() const { return moneyOffers; }
+  Offers TxpOffers() const { return txpOffers; }
+  Offers PackOffers() const { return packOffers; }
+  Offers StaminaOffers() const { return staminaOffers; }
+  Offers TrainingSessionOffers() const { return trainingSessionOffers; }
   const model::ShopHelperDataWrapper& ShopHelperDataWrapper() const { return shopHelperData; }
-  const std::vector<std::shared_ptr<SeasonDealWrapper>>& SeasonDeals() const { return seasonDeals; }
+  std::vector<std::shared_ptr<SeasonDealWrapper>> SeasonDeals() const { return seasonDeals; }
   bool HaveSeasonDealAvailableForPurchase() const;
 
   void BuyOffer(const std::shared_ptr<ShopOfferWrapper>& offer, OnBought callback = {});

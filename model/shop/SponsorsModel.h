@@ -38,10 +38,8 @@ class SponsorsModel : public GameModel<SponsorsModel> {
  public:
   static constexpr int32_t NothingToClaim = -1;
 
-  const std::vector<std::shared_ptr<SponsorsDealWrapper>>& SponsorDeals() const { return sponsorDeals; }
-  const std::shared_ptr<ActiveSponsorDealWrapper>& ActiveDeal() const {
-    return activeDeal;
-  }  // none before one is signed
+  std::vector<std::shared_ptr<SponsorsDealWrapper>> SponsorDeals() const { return sponsorDeals; }
+  std::shared_ptr<ActiveSponsorDealWrapper> ActiveDeal() const { return activeDeal; }  // none before one is signed
 
   bool CanSignSponsor() const { return !activeDeal && !sponsorDeals.empty(); }
   bool CanClaimToday() const { return activeDeal && !activeDeal->hasClaimedRewardToday; }
