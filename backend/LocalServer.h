@@ -28,6 +28,7 @@ class LocalServer {
   }
 
   void SendMail(const std::string& mail) { game.mails.Send(mail); }  // to all users; see Mailbox
+  void SetNextCareer(Communication::Career value) { game.SetNextCareer(value); }
   void SetAdmission(Communication::GWLoginStatus value) { game.SetAdmission(value); }
 
  private:

@@ -5,7 +5,9 @@
 #include "base/Checked.h"
 #include "core/commands/Commands.h"
 #include "core/registry/IoCContainer.h"
+#include "model/login/ConnectionController.h"
 #include "model/state/UserStateModel.h"
+#include "platform/frame/Clock.h"
 #include "services/store/LocalStore.h"
 #include "ui/tree/Application.h"
 
@@ -17,11 +19,25 @@ std::optional<std::string> After(const std::string& text, const std::string& wor
   return text.starts_with(words) ? std::optional(text.substr(words.size())) : std::nullopt;
 }
 
-int64_t ParseBytes(const std::string& text) {
-  int64_t bytes = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), bytes);
+int64_t ParseNumber(const std::string& text) {
+  int64_t number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc() || end != text.data() + text.size()) throw base::FormatException(text + " is no number");
-  return bytes;
+  return number;
+}
+
+// "3 days pass". The game doesn't run meanwhile, as if the device slept.
+void LetTimePass(const std::string& event) {
+  static constexpr std::pair<std::string_view, int64_t> Units[] = {
+      {"day", base::TicksPerDay}, {"hour", base::TicksPerHour}, {"minute", base::TicksPerMinute}};
+  const std::string unit = event.substr(std::min(event.find(' ') + 1, event.size()));
+  for (const auto& [name, ticks] : Units) {
+    if (!unit.starts_with(name)) continue;
+    platform::FakeClock* const clock = platform::FakeClock::Current();
+    if (!clock) throw base::InvalidOperationException("only a game without a window can jump in time");
+    return clock->SetUtcNow(platform::UtcNow() + base::TimeSpan{ParseNumber(event.substr(0, event.find(' '))) * ticks});
+  }
+  throw base::FormatException("this is no time");
 }
 
 services::LocalStore& Store() {
@@ -53,6 +69,8 @@ void GameStage::Let(const std::string& event) {
   if (const auto line = After(event, "command ")) return void(core::ExecuteCommand(*line));
   if (const auto what = After(event, "next purchase ")) return LetNextPurchase(*what);
   if (event == "waiting purchases succeed") return Store().Agree();
+  if (const auto career = After(event, "account ")) return LetAccount(*career);
+  if (event.ends_with(" pass")) return LetTimePass(event);
   if (event == "network fail") {
     platform::Device().reachability = NetworkReachability::NotReachable;
     return game.StopServer();
@@ -64,12 +82,19 @@ void GameStage::Let(const std::string& event) {
   throw base::FormatException("this can't happen");
 }
 
+void GameStage::LetAccount(const std::string& name) {
+  const auto career = base::ParseEnum<Communication::Career>(name);
+  if (!career || !base::IsDefined(*career)) throw base::FormatException(name + " is no career");
+  base::Deref(game.Server()).SetNextCareer(*career);
+  model::ConnectionController::Instance().Logout();  // the login screen that follows logs in again
+}
+
 void GameStage::LetServer(const std::string& event) {
   if (event == "stop") return game.StopServer();
   if (event == "start") return game.StartServer();
   backend::LocalServer& server = base::Deref(game.Server());
   if (const auto bytes = After(event, "break after "))
-    return server.world.faults.Set({.cutAfterSending = ParseBytes(*bytes)});
+    return server.world.faults.Set({.cutAfterSending = ParseNumber(*bytes)});
   if (const auto name = After(event, "answer ")) {
     const auto status = base::ParseEnum<Communication::GWLoginStatus>(*name);
     if (!status || !base::IsDefined(*status)) throw base::FormatException(*name + " is no GWLoginStatus");

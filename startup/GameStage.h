@@ -16,6 +16,8 @@ namespace startup {
 //   let next purchase fail       or: be cancelled; wait, until somebody agrees; come back after a restart
 //   let waiting purchases succeed
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h
+//   let account full season      the user logs in anew and finds himself so far; wire/sample/Account.h has all careers
+//   let 3 days pass              or hours or minutes, in a game without a window
 class GameStage : public screens::PreviewStage {
  public:
   explicit GameStage(Game& game) : game(game) {}  // which must outlive it
@@ -26,6 +28,7 @@ class GameStage : public screens::PreviewStage {
 
  private:
   void LetServer(const std::string& event);
+  void LetAccount(const std::string& career);
 
   Game& game;
 };

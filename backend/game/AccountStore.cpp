@@ -2,11 +2,13 @@
 
 #include <openssl/sha.h>
 
+#include "backend/game/Competitions.h"
 #include "base/Checked.h"
 #include "base/DateTime.h"
 #include "communication/session/ProtocolParser.h"
 #include "core/json/JsonMapper.h"
 #include "platform/device/Guid.h"
+#include "platform/frame/Clock.h"
 #include "wire/Serializer.h"
 #include "wire/messages/General.h"
 #include "wire/sample/Account.h"
@@ -22,6 +24,10 @@ namespace {
 
 constexpr int64_t FirstLoginId = 1001;
 constexpr size_t SaltSize = 36;
+
+// Until the user chooses his own.
+UserInfo NewUser(int64_t userId) { return UserInfo({.userId = userId, .name = "You"}); }
+ClubInfo NewClub() { return ClubInfo({.Name = "Riverside Rovers", .PrimaryColorId = 9, .EmblemId = 3}); }
 
 // A file is a row of frames, as on the wire. These are their handler codes.
 enum Section { Identities, State, League, Cup, ChampionsLeague, Market, Negotiation, Language, Season, Economy };
@@ -50,6 +56,28 @@ bool Opens(std::span<const std::byte> sealed, std::span<const std::byte> proof) 
   return std::ranges::equal(sealed.subspan(SaltSize), Hash(sealed.first(SaltSize), proof));
 }
 
+// An account from before one of these existed has none of it: it is as new as for a new user.
+void AddWhatIsMissing(Account& account) {
+  using State = CleanLoginResponse;
+  const int64_t now = platform::UtcNow().ToUnixMilliseconds();
+  const auto add = [](auto& section, const auto& sample) {
+    if (!section) section = sample;
+  };
+  if (!account.state) account.state = New<State>();
+  const auto fresh = SampleAccount(now, Career::BrandNew);
+  const auto addAll = [&](auto... sections) { (add(*account.state.*sections, *fresh.*sections), ...); };
+  addAll(&State::userInfo, &State::tutorialsProgress, &State::trophyRoadSettings, &State::wallet,
+         &State::trophyRoadProgress, &State::trainingData, &State::squadData, &State::packsData, &State::userData,
+         &State::allMatchesStats, &State::leagueInformation, &State::stadiumData, &State::shopData,
+         &State::cupInformation, &State::championsLeagueInformation, &State::idleTrainingInformation,
+         &State::seasonInformation, &State::quests, &State::basicSettings, &State::contractsInfo,
+         &State::contractsNegotiationData);
+  add(account.league, SampleLeague(now));
+  add(account.cup, SampleCup(now));
+  add(account.championsLeague, SampleChampionsLeague(now));
+  add(account.market, SampleTransfers(now));
+}
+
 }  // namespace
 
 AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(accountFolder)) {
@@ -66,25 +94,40 @@ AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(acco
   }
 }
 
-Account& AccountStore::Create(int64_t now) {
+Account& AccountStore::Create(int64_t now, Career career) {
   const int64_t loginId = accounts.empty() ? FirstLoginId : accounts.rbegin()->first + 1;
   Account& account = accounts[loginId];
   account.loginId = loginId;
   account.identities->loginId = loginId;
-  account.state = SampleAccount(now);
-  account.state->userData->RegistrationDate = base::DateTime::FromUnixMilliseconds(now).ToRoundTripText();
-  account.league = SampleLeague(now);
-  account.cup = SampleCup(now);
-  account.championsLeague = SampleChampionsLeague(now);
+  Begin(account, career, now);
+  return account;
+}
+
+void AccountStore::Begin(Account& account, Career career, int64_t now) {
+  const SampleOwner owner(NewUser(account.loginId), NewClub());
+  account.state = SampleAccount(now, career);
   account.market = SampleTransfers(now);
+  account.negotiations.clear();
+  account.gains.clear();
+  if (career == Career::FullSeason || career == Career::EverythingUnlocked) {
+    account.season = {};
+    account.league = SampleLeague(now);
+    account.cup = SampleCup(now);
+    account.championsLeague = SampleChampionsLeague(now);
+  } else {
+    BeginFirstSeason(account, now);
+  }
+  if (account.state->myBiddedPlayers.empty()) {  // who never bid hasn't sold anybody either
+    account.market->myBiddedPlayers.clear();
+    account.market->sellingPlayerInformation.clear();
+  }
   for (const auto& player : account.market->myBiddedPlayers) {
     const AuctionBid& highest = *player->auctionState->bids.back();
-    if (highest.bidder->userInfo->userId == account.state->userInfo->userId)
+    if (highest.bidder->userInfo->userId == account.loginId)
       account.state->wallet->reservedSoftCurrency += highest.offer->softCurrency;
   }
   account.economy.marketSeenAt = now;
   account.isChanged = true;
-  return account;
 }
 
 Account* AccountStore::Find(int64_t loginId) {
@@ -187,9 +230,9 @@ Account AccountStore::Unpack(Bytes content) {
     }
   }
   account.loginId = account.identities->loginId;
-  const bool isComplete = account.loginId > 0 && account.state && account.league && account.cup &&
-                          account.championsLeague && account.market;
-  if (!isComplete) throw base::FormatException("Parts of the account are missing");
+  if (account.loginId <= 0) throw base::FormatException("Nobody can log in to this account");
+  const SampleOwner owner(NewUser(account.loginId), NewClub());
+  AddWhatIsMissing(account);
   account.content = std::move(content);
   return account;
 }

@@ -8,6 +8,7 @@
 #include "platform/storage/File.h"
 #include "wire/messages/Accounts.h"
 #include "wire/messages/Login.h"
+#include "wire/sample/Account.h"
 
 namespace backend {
 
@@ -56,7 +57,11 @@ class AccountStore {
   // Reads what is there. A file that can't be understood is set aside.
   explicit AccountStore(platform::Path folder);
 
-  Account& Create(int64_t now);  // with the sample account's club
+  Account& Create(int64_t now, Communication::Career career);
+
+  // Whatever the user had is gone.
+  static void Begin(Account& account, Communication::Career career, int64_t now);
+
   Account* Find(int64_t loginId);
   Account* Find(Communication::SocialNetworkType network, const std::string& id);
   std::map<int64_t, Account>& All() { return accounts; }

@@ -53,15 +53,33 @@ std::shared_ptr<ContractNegotiation> Begin(const Turn& turn, const PlayerData& p
   return talk;
 }
 
+// Of a talk that ended in anger, the login may be all that is known.
+std::shared_ptr<ContractNegotiation> FindTalk(const Turn& turn, const PlayerData& player) {
+  auto& talks = turn.account.negotiations;
+  if (const auto known = talks.find(player.playerId); known != talks.end()) return known->second;
+  for (const auto& info : turn.State().contractsNegotiationData->negotiationPlayerInfo) {
+    if (info->playerId != player.playerId || info->cooldownEndsAt == 0) continue;
+    const auto talk = New<ContractNegotiation>({.negotiationPlayerInfo = info});
+    Say(*talk, Line::Type::Declined, Mood::Angry, "Declined");
+    return talks[player.playerId] = talk;
+  }
+  return nullptr;
+}
+
 // One whose time to cool down is over begins anew.
 std::shared_ptr<ContractNegotiation> TalkWith(const Turn& turn, const PlayerData& player) {
-  const auto found = turn.account.negotiations.find(player.playerId);
-  if (found == turn.account.negotiations.end()) return Begin(turn, player, Line::Type::Welcome);
-  const int64_t cooldown = found->second->negotiationPlayerInfo->cooldownEndsAt;
-  return cooldown > 0 && cooldown <= turn.now ? Begin(turn, player, Line::Type::AfterCooldown) : found->second;
+  const auto talk = FindTalk(turn, player);
+  if (!talk) return Begin(turn, player, Line::Type::Welcome);
+  const int64_t cooldown = talk->negotiationPlayerInfo->cooldownEndsAt;
+  return cooldown > 0 && cooldown <= turn.now ? Begin(turn, player, Line::Type::AfterCooldown) : talk;
 }
 
 bool IsCooling(const ContractNegotiation& talk) { return talk.negotiationPlayerInfo->cooldownEndsAt > 0; }
+
+bool IsAllowed(const ContractNegotiationPriceInfo& limits, const ContractNegotiationOffer& offer) {
+  return offer.money >= limits.minMoney && offer.money <= limits.maxMoney &&
+         offer.contractMatches >= limits.minMatches && offer.contractMatches <= limits.maxMatches;
+}
 
 bool Sign(const Turn& turn, PlayerData& player, const ContractNegotiationOffer& offer) {
   if (!Pay(turn, CurrencyType::Soft, offer.money)) return false;
@@ -72,27 +90,32 @@ bool Sign(const Turn& turn, PlayerData& player, const ContractNegotiationOffer& 
   return true;
 }
 
+// Players with a long contract don't talk about another one.
 GetContractNegotiationResponse Get(Turn& turn, const GetContractNegotiationRequest& request) {
-  return {.negotiation = TalkWith(turn, PlayerOf(turn, request.playerId))};
+  const PlayerData& player = PlayerOf(turn, request.playerId);
+  if (player.contractMatchesRemaining > turn.State().contractsInfo->maxNumberOfContractsToRenew) return {};
+  return {.negotiation = TalkWith(turn, player)};
 }
 
 AcceptContractNegotiationOfferResponse Accept(Turn& turn, const AcceptContractNegotiationOfferRequest& request) {
   PlayerData& player = PlayerOf(turn, request.playerId);
   const auto talk = TalkWith(turn, player);
   const auto offer = talk->negotiationPlayerInfo->lastOffer;
-  if (!IsCooling(*talk) && Sign(turn, player, *offer))
-    Say(*talk, Line::Type::UserAccept, Mood::Happy, "UserAccept", offer);
-  return {.negotiation = talk, .squadData = turn.State().squadData, .wallet = turn.State().wallet};
+  const bool isSigned = !IsCooling(*talk) && Sign(turn, player, *offer);
+  if (isSigned) Say(*talk, Line::Type::UserAccept, Mood::Happy, "UserAccept", offer);
+  return {.negotiation = isSigned ? talk : nullptr, .squadData = turn.State().squadData, .wallet = turn.State().wallet};
 }
 
 SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
                                                     const SendContractNegotiationCounterOfferRequest& request) {
   PlayerData& player = PlayerOf(turn, request.playerId);
   const auto talk = TalkWith(turn, player);
-  const SendContractNegotiationCounterOfferResponse answer = {
-      .negotiation = talk, .squadData = turn.State().squadData, .wallet = turn.State().wallet};
+  SendContractNegotiationCounterOfferResponse answer = {.squadData = turn.State().squadData,
+                                                        .wallet = turn.State().wallet};
   const auto& offer = request.counterOffer;
-  if (IsCooling(*talk) || !offer || offer->money < 0 || offer->contractMatches < 1) return answer;
+  if (IsCooling(*talk) || !offer || !IsAllowed(*talk->negotiationPriceInfo, *offer)) return answer;
+  if (offer->money > turn.Wallet().softCurrency) return answer;
+  answer.negotiation = talk;
 
   const Mood before = talk->messages.back()->playerNegotiationMood;
   Say(*talk, Line::Type::UserOffer, before, "UserOffer", offer);

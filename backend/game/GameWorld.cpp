@@ -1,7 +1,9 @@
 #include "backend/game/GameWorld.h"
 
 #include "backend/game/Competitions.h"
+#include "backend/game/Identity.h"
 #include "backend/game/Market.h"
+#include "backend/game/Packs.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
@@ -84,6 +86,7 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
   AddUserRequests(requests);
   AddSquadRequests(requests);
   AddTrainingRequests(requests);
+  AddPackRequests(requests);
   AddShopRequests(requests);
   AddRewardRequests(requests);
   AddSponsorRequests(requests);
@@ -115,6 +118,7 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
 }
 
 Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
+  const AccountOwner owner(account);
   Save();  // so that a request that fails can be undone
   HeldPushes pushes(sessions);
   Turn turn = {account, now, sessions ? &pushes : nullptr, random};
@@ -185,17 +189,19 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
   const Bytes proof = login->validationData.value_or(Bytes());
   Account* account = accounts.Find(login->snType, login->snId);
   const bool isById = login->snType == SocialNetworkType::QUORVIX_LOGIN_ID;
+  const auto career = nextCareer.exchange(std::nullopt);
   if (account) {
     if (!AccountStore::IsProven(*account, login->snType, proof))
       return refuse(isById ? QUORVIX_LOGIN_ID_VALIDATION_FAILED : LOGIN_FAILED);
     if (sessions && sessions->IsOnline(account->loginId, caller) && !request.forceLogin)
       return refuse(PREVIOUS_SESSION_ACTIVE);
     if (sessions) sessions->End(account->loginId, caller);
+    if (career) AccountStore::Begin(*account, *career, now);
     return Welcome(caller, *account, LOGIN_SUCCESS, isById ? proof : Bytes(), now);
   }
 
   if (isById || !request.gameworldLoginInfo) return refuse(NOT_REGISTERED);
-  account = &accounts.Create(now);
+  account = &accounts.Create(now, career.value_or(firstCareer));
   AccountStore::AddIdentity(*account, login->snType, login->snId, proof);
   return Welcome(caller, *account, REGISTRATION_SUCCESS, {}, now);
 }
@@ -212,7 +218,9 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
     AccountStore::AddIdentity(account, SocialNetworkType::QUORVIX_LOGIN_ID, id, proof);
   }
 
+  const AccountOwner owner(account);
   AdvanceStamina(*account.state->squadData, now);
+  AdvancePacks(account, now);
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
   AdvanceCompetitions(turn, true);
   RefreshQuests(turn);
@@ -227,7 +235,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
       .trackingId = "local-" + id,
       .loginInfoList = {New<SocialNetworkLoginInfo>(
           {.snType = SocialNetworkType::QUORVIX_LOGIN_ID, .snId = id, .validationData = std::move(proof)})},
-      .registrationTime = registered ? registered->ToUnixMilliseconds() : 0,
+      .registrationTime = registered ? registered->ToUnixMilliseconds() : now,
       .languageCode = account.languageCode,
       .customPayload = Serializer().Serialize(*account.state),
   });
@@ -240,6 +248,7 @@ void GameWorld::OnLogout(const Caller& caller) {
 void GameWorld::Tick(int64_t now) {
   for (auto& [loginId, account] : accounts.All()) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
+    const AccountOwner owner(account);
     Turn turn = {account, now, sessions, random};
     if (const auto news = mails.TakeNews(loginId))
       turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));

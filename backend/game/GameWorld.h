@@ -20,6 +20,11 @@ class GameWorld {
   // The answer to whoever wants to log in from now on; LOGIN_SUCCESS lets them in. From any thread.
   void SetAdmission(Communication::GWLoginStatus value) { admission = value; }
 
+  // How far new users are when they begin, and how far whoever logs in next is then, even if he has an account. From
+  // any thread.
+  void SetFirstCareer(Communication::Career value) { firstCareer = value; }
+  void SetNextCareer(Communication::Career value) { nextCareer = value; }
+
   Mailbox mails;
 
   // Every request has an answer; one that can't be read or understood gets an empty one, and changes nothing. What
@@ -55,6 +60,8 @@ class GameWorld {
   Sessions* sessions = nullptr;
   std::string contentAddress;
   std::atomic<Communication::GWLoginStatus> admission = Communication::GWLoginStatus::LOGIN_SUCCESS;
+  std::atomic<Communication::Career> firstCareer = Communication::Career::BrandNew;
+  std::atomic<std::optional<Communication::Career>> nextCareer{std::nullopt};
   std::mt19937 random{std::random_device()()};
 };
 

@@ -82,6 +82,7 @@ class Requests {
 void AddUserRequests(Requests& requests);
 void AddSquadRequests(Requests& requests);
 void AddTrainingRequests(Requests& requests);
+void AddPackRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
 void AddRewardRequests(Requests& requests);
 void AddSponsorRequests(Requests& requests);

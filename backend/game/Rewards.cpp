@@ -4,6 +4,7 @@
 
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
+#include "wire/sample/Sections.h"
 
 namespace backend {
 
@@ -112,6 +113,18 @@ Gained GiveOne(const Turn& turn, const RewardContent& reward) {
   return {};
 }
 
+// Of a new player: not below the lowest one that the pack names, and of its rarity.
+std::pair<int32_t, int32_t> PromisedRatings(const Turn& turn, const PackChances& chances) {
+  constexpr int32_t Spread = 5;
+  std::pair<int32_t, int32_t> ratings = {chances.newPlayerMinOvr, chances.newPlayerMinOvr + Spread};
+  for (const auto& range : turn.State().basicSettings->raritySettings->rarityRanges) {
+    if (range->rarity != chances.playerRarity || range->upperBound < ratings.first) continue;
+    ratings.first = std::max(ratings.first, range->lowerBound);
+    ratings.second = std::clamp(ratings.second, ratings.first, range->upperBound);
+  }
+  return ratings;
+}
+
 }  // namespace
 
 int64_t Available(const Turn& turn, CurrencyType currency) {
@@ -173,8 +186,8 @@ std::shared_ptr<GainedRewardInfo> Give(const Turn& turn, const std::vector<std::
 }
 
 std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) {
-  static const PackChances usual({.moneyMin = 500, .moneyMax = 1500, .txpCardValueMin = 50, .txpCardValueMax = 500});
-  const PackChances& chances = pack.packChances ? *pack.packChances : usual;
+  const PackChances chances =
+      pack.packChances ? *pack.packChances : *sample::Pack(pack.type, std::max(pack.level, 1))->packReward->packChances;
   const auto content = New<PackContentInfo>({.packType = pack.type, .level = pack.level});
   content->wallet = New<Wallet>({
       .hardCurrency = turn.Roll(chances.tokensMin, chances.tokensMax),
@@ -183,17 +196,19 @@ std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) 
   });
   Add(turn.Wallet(), *content->wallet);
 
-  for (int32_t i = 0; i < 2; ++i) {
+  for (int32_t i = 0; i < 2 && chances.txpCardValueMax > 0; ++i) {
     content->trainingXp.push_back(RandomCard(turn, chances.txpCardValueMin, chances.txpCardValueMax));
     AddCards(turn, *content->trainingXp.back());
   }
   if (chances.playerSpecificTxpMax > 0)
     content->specificPlayerTrainingXp.push_back(
         TrainSomebody(turn, turn.Roll(chances.playerSpecificTxpMin, chances.playerSpecificTxpMax)));
-  if (chances.numberOfPlayers > 0 && turn.Chance(std::clamp(chances.newPlayerDropChance, 0.0f, 1.0f))) {
-    const int32_t ovr = turn.Roll(chances.newPlayerMinOvr, chances.newPlayerMinOvr + 6);
-    content->players.push_back(NewPlayer(turn, ovr, AnyPosition(turn)));
-    AddPlayer(turn, content->players.back());
+  if (turn.Chance(std::clamp(chances.newPlayerDropChance, 0.0f, 1.0f))) {
+    const auto [worst, best] = PromisedRatings(turn, chances);
+    for (int32_t i = 0; i < chances.numberOfPlayers; ++i)
+      content->players.push_back(NewPlayer(turn, turn.Roll(worst, best), AnyPosition(turn)));
+    std::ranges::stable_sort(content->players, {}, [](const auto& player) { return player->stats->currentOVR; });
+    for (const auto& player : content->players) AddPlayer(turn, player);
   }
   if (chances.numberOfTrainingSessions > 0) {
     content->trainingSessions.push_back(

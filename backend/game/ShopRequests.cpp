@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "base/Checked.h"
 
@@ -10,8 +9,6 @@ using namespace Communication;
 using communication::Handlers;
 
 namespace {
-
-constexpr int64_t Second = 1000;
 
 // The offer that the client means, if it is on sale at that price. Prices are the shop's, never the client's.
 template <class Matches>
@@ -69,30 +66,6 @@ ShopBuyPackResponse BuyPack(Turn& turn, const ShopBuyPackRequest& request) {
           .packContent = gained ? gained->contents.at(0)->pack : nullptr};
 }
 
-// The slot's next pack needs its time again.
-OpenPackResponse OpenPack(Turn& turn, const OpenPackRequest& request) {
-  OpenPackResponse response = {.trainingData = turn.State().trainingData->modelData,
-                               .walllet = turn.State().wallet,
-                               .squadData = turn.State().squadData,
-                               .packData = turn.State().packsData};
-  for (auto* slots : {&turn.State().packsData->FreePacks, &turn.State().packsData->GoalPacks})
-    for (const auto& slot : *slots) {
-      if (slot->packId != request.packId || !slot->packInfo || slot->unlockedAt > turn.now) continue;
-      if (!Pay(turn, CurrencyType::Goals, slot->packInfo->additionalCondition)) continue;
-      response.packContent = Unpack(turn, *slot->packInfo);
-      slot->unlockedAt = turn.now + slot->timeToUnlock * Second;
-      slot->state = PackState::Opening;
-      AdvanceQuests(turn, "Quest_OpenPacks");
-    }
-  return response;
-}
-
-template <auto Slots>
-PackModelData Unlock(Turn& turn, const EmptyMessage&) {
-  for (const auto& slot : (*turn.State().packsData).*Slots) slot->unlockedAt = turn.now;
-  return *turn.State().packsData;
-}
-
 BuySeasonDealStepResponse BuySeasonDealStep(Turn& turn, const BuySeasonDealStepRequest& request) {
   const auto& deals = turn.State().shopData->seasonDeal;
   BuySeasonDealStepResponse response = {.seasonDeal = deals,
@@ -125,9 +98,6 @@ void AddShopRequests(Requests& requests) {
   requests.On(Handlers::ShopBuyTxp, &BuyTrainingXp);
   requests.On(Handlers::ShopBuyTrainingSessions, &BuyTrainingSessions);
   requests.On(Handlers::ShopBuyPack, &BuyPack);
-  requests.On(Handlers::OpenPack, &OpenPack);
-  requests.On(Handlers::UnlockFreePack, &Unlock<&PackModelData::FreePacks>);
-  requests.On(Handlers::UnlockGoalsPack, &Unlock<&PackModelData::GoalPacks>);
   requests.On(Handlers::BuySeasonDealStep, &BuySeasonDealStep);
 }
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
 #include "base/Text.h"
 #include "wire/messages/Tutorials.h"
@@ -21,21 +22,28 @@ SimpleResponse Succeed() { return {.status = SimpleStatus::Success}; }
 // Nobody can log in to it any more, and nothing of the user is left.
 SimpleResponse DeleteAccount(Turn& turn, const SimpleRequest&) {
   turn.account.identities->socialNetworks.clear();
-  turn.account.state = SampleAccount(turn.now);
-  turn.account.negotiations.clear();
+  AccountStore::Begin(turn.account, Career::BrandNew, turn.now);
   return Succeed();
 }
 
-ChangeUsernameResponse ChangeUsername(Turn& turn, const ChangeUsernameRequest& request) {
+ChangeUsernameResponse::Status Judge(const std::string& name) {
   using enum ChangeUsernameResponse::Status;
-  const std::string name(base::Trim(request.username));
   const int32_t length = base::Length16(name);
-  if (length < ShortestName) return {.status = UsernameTooShort};
-  if (length > LongestName) return {.status = UsernameTooLong};
-  if (std::ranges::any_of(name, [](char each) { return (each >= 0 && each < ' ') || each == '<' || each == '>'; }))
-    return {.status = UsernameInvalidCharacters};
-  turn.State().userInfo->name = turn.State().userData->UserName = name;
-  return {.status = UsernameOk};
+  if (length < ShortestName) return UsernameTooShort;
+  if (length > LongestName) return UsernameTooLong;
+  const bool isClean =
+      std::ranges::none_of(name, [](char each) { return (each >= 0 && each < ' ') || each == '<' || each == '>'; });
+  return isClean ? UsernameOk : UsernameInvalidCharacters;
+}
+
+ChangeUsernameResponse ChangeUsername(Turn& turn, const ChangeUsernameRequest& request) {
+  const std::string name(base::Trim(request.username));
+  const auto status = Judge(name);
+  if (status == ChangeUsernameResponse::Status::UsernameOk) {
+    turn.State().userInfo->name = turn.State().userData->UserName = name;
+    ShowNewIdentity(turn.account);
+  }
+  return {.status = status};
 }
 
 SimpleResponse ChangeLanguage(Turn& turn, const ChangeLanguageRequest& request) {
@@ -43,8 +51,22 @@ SimpleResponse ChangeLanguage(Turn& turn, const ChangeLanguageRequest& request) 
   return Succeed();
 }
 
+// The client keeps this record. What it can't know yet stays: a feature that it is just being told of, and who the user
+// is.
 UpdateUserDataResponse UpdateUserData(Turn& turn, const UpdateUserDataRequest& request) {
-  if (request.userData && request.userData->ClubData) turn.State().userData = request.userData;
+  const UserData known = *turn.State().userData;
+  UserInfo& user = *turn.State().userInfo;
+  if (request.userData && request.userData->ClubData) {
+    UserData& data = *(turn.State().userData = request.userData);
+    data.UserId = user.userId;
+    if (Judge(data.UserName) == ChangeUsernameResponse::Status::UsernameOk)
+      user.name = data.UserName;
+    else
+      data.UserName = user.name;
+    for (const int32_t feature : known.UnlockedFeatures)
+      if (!std::ranges::count(data.UnlockedFeatures, feature)) data.UnlockedFeatures.push_back(feature);
+    ShowNewIdentity(turn.account);
+  }
   return {.userData = turn.State().userData};
 }
 

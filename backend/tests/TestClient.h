@@ -72,6 +72,7 @@ struct TestClient {
   // Nothing happens by itself there, so tests may look into the game while nobody asks for anything.
   void StartServer(uint16_t port = 0) {
     game.emplace(folder.path / "accounts");
+    game->SetFirstCareer(Communication::Career::FullSeason);  // with something to do in every corner
     server.emplace(*game, port, std::chrono::hours(1));
   }
 

@@ -12,7 +12,7 @@ struct SpecificPlayerXpRewardWrapper;
 
 // Mixed things to show in one list: a std::shared_ptr of TrainingXpWrapper, SpecificPlayerXpRewardWrapper,
 // PlayerDataWrapper or Communication::PackContentInfo, or a CurrencyWrapper, Communication::NewFeatureType or
-// TrophyRoadFansWrapper.
+// TrophyRoadModel::TrophyRoadFansWrapper.
 using RewardsList = std::vector<base::Value>;
 
 struct RandomPlayerRewardWrapper {

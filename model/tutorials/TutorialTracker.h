@@ -26,6 +26,7 @@ class TutorialTracker {
 
  private:
   using Parameters = std::vector<std::pair<const char*, std::string>>;
+  Parameters StepParameters() const;
   void Send(int32_t eventId, const Parameters& parameters) const;
 
   const int64_t userId;

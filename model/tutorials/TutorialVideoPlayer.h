@@ -10,6 +10,9 @@ class TutorialVideoPlayer : public UiVideoPlayer {
   std::vector<std::string> tutorialClips;  // paths among the game's resources, one a step
 
   void LoadAndPlayVideo(int32_t index, bool isLooping, float delayRestartTime);
+
+ private:
+  void KeepLastPicture();
 };
 
 }  // namespace model

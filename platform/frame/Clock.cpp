@@ -12,7 +12,7 @@ using Ticks = std::chrono::duration<int64_t, std::ratio<1, base::TicksPerSecond>
 
 const auto ProgramStart = std::chrono::steady_clock::now();
 
-std::atomic<bool> isFake = false;
+std::atomic<FakeClock*> fake = nullptr;
 std::atomic<int64_t> fakeRealTime = 0;
 std::atomic<int64_t> fakeUtcNow = 0;
 
@@ -24,25 +24,27 @@ base::DateTime DeviceUtcNow() {
 }  // namespace
 
 base::DateTime UtcNow() {
-  if (isFake) return {fakeUtcNow, base::DateTimeKind::Utc};
+  if (fake) return {fakeUtcNow, base::DateTimeKind::Utc};
   return DeviceUtcNow();
 }
 
 base::TimeSpan RealTime() {
-  if (isFake) return {fakeRealTime};
+  if (fake) return {fakeRealTime};
   return {std::chrono::floor<Ticks>(std::chrono::steady_clock::now() - ProgramStart).count()};
 }
 
 FakeClock::FakeClock() : FakeClock(DeviceUtcNow()) {}
 
 FakeClock::FakeClock(base::DateTime utcNow) {
-  if (isFake) throw base::InvalidOperationException("There is a fake clock already");
+  if (fake) throw base::InvalidOperationException("There is a fake clock already");
   fakeRealTime = 0;
   fakeUtcNow = utcNow.ticks;
-  isFake = true;
+  fake = this;
 }
 
-FakeClock::~FakeClock() { isFake = false; }
+FakeClock::~FakeClock() { fake = nullptr; }
+
+FakeClock* FakeClock::Current() { return fake; }
 
 void FakeClock::Advance(base::TimeSpan time) {
   fakeRealTime += time.ticks;

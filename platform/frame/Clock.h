@@ -19,6 +19,8 @@ class FakeClock {
   FakeClock(const FakeClock&) = delete;
   FakeClock& operator=(const FakeClock&) = delete;
 
+  static FakeClock* Current();  // null while the device's clocks count
+
   void Advance(base::TimeSpan time);
   void SetUtcNow(base::DateTime utcNow);  // RealTime stays as it is
 };

@@ -58,7 +58,7 @@ struct PerformanceTrackerKx {
     std::string subScreen;
     bool isBotAttacking = false;
     int32_t numOfMatches = 0;
-    int32_t tutorialStep = 0;
+    std::string tutorialStep;
     int32_t matchIndex = 0;
     int32_t matchType = 0;
   };

@@ -11,12 +11,12 @@ namespace {
 
 using sample::Hour;
 
-std::shared_ptr<UserData> User() {
+std::shared_ptr<UserData> RecordOfUser() {
   std::vector<int32_t> features;  // those of the milestones that are reached
   for (const auto feature : {NewFeatureType::TransferCenterFeature, NewFeatureType::LeagueFeature,
                              NewFeatureType::CupFeature, NewFeatureType::ChampionsLeagueFeature})
     features.push_back(int32_t(feature));
-  return New<UserData>({.UserId = sample::UserId,
+  return New<UserData>({.UserId = sample::UserId(),
                         .UserName = sample::User()->name,
                         .ClubData = sample::Club(),
                         .RegistrationDate = "2026-01-15T10:30:00Z",
@@ -62,7 +62,7 @@ std::shared_ptr<SeasonInformation> Season(int64_t now) {
 
 }  // namespace
 
-std::shared_ptr<CleanLoginResponse> SampleAccount(int64_t now) {
+std::shared_ptr<CleanLoginResponse> sample::FullSeason(int64_t now) {
   const auto squad = sample::Squad(now);
   const auto road = sample::TrophyRoad();
   const auto transfers = SampleTransfers(now);
@@ -81,15 +81,15 @@ std::shared_ptr<CleanLoginResponse> SampleAccount(int64_t now) {
       .trainingData = sample::Training(),
       .squadData = squad,
       .packsData = sample::Packs(now),
-      .userData = User(),
+      .userData = RecordOfUser(),
       .allMatchesStats = Statistics(),
-      .leagueInformation = InShort(*SampleLeague(now), sample::UserId),
+      .leagueInformation = InShort(*SampleLeague(now), sample::UserId()),
       .stadiumData = New<StadiumData>({.stadiumInfo = New<StadiumInfo>(),
                                        .numberOfMatchesWithPackRemaining = 4,
                                        .highlightSettings = New<HighlightSettings>()}),
       .shopData = sample::Shop(),
-      .cupInformation = InShort(*SampleCup(now), sample::UserId),
-      .championsLeagueInformation = InShort(*SampleChampionsLeague(now), sample::UserId),
+      .cupInformation = InShort(*SampleCup(now), sample::UserId()),
+      .championsLeagueInformation = InShort(*SampleChampionsLeague(now), sample::UserId()),
       .sponsorDeals = sample::Sponsors(),
       .myBiddedPlayers = transfers->myBiddedPlayers,
       .successfulSalesCount = sales(SellingPlayerCurrentStatus::SELLING_PLAYER_SOLD),

@@ -1,10 +1,27 @@
 #include "wire/sample/Sections.h"
+#include "wire/sample/World.h"
 
-namespace Communication::sample {
-std::shared_ptr<UserInfo> User() { return New<UserInfo>({.userId = UserId, .name = "You"}); }
+namespace Communication {
+namespace {
+
+thread_local const SampleOwner* owner = nullptr;
+
+}  // namespace
+
+SampleOwner::SampleOwner(const UserInfo& user, const ClubInfo& club)
+    : user(user), club(club), before(std::exchange(owner, this)) {}
+SampleOwner::~SampleOwner() { owner = before; }
+
+namespace sample {
+
+std::shared_ptr<UserInfo> User() {
+  return New<UserInfo>(owner ? owner->user : UserInfo({.userId = 1001, .name = "You"}));
+}
+int64_t UserId() { return User()->userId; }
 
 std::shared_ptr<ClubInfo> Club() {
-  return New<ClubInfo>({.Name = "Riverside Rovers", .PrimaryColorId = 9, .EmblemId = 3});
+  return New<ClubInfo>(owner ? owner->club
+                             : ClubInfo({.Name = "Riverside Rovers", .PrimaryColorId = 9, .EmblemId = 3}));
 }
 
 std::shared_ptr<BasicSettings> Settings() {
@@ -39,4 +56,5 @@ std::shared_ptr<BuffInformation> Buff() {
                                .nationalities = {3, 4, 5}});
 }
 
-}  // namespace Communication::sample
+}  // namespace sample
+}  // namespace Communication

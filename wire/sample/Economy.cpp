@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
 
@@ -7,24 +9,59 @@ namespace {
 using Xp = TrainingXp::TrainingXpType;
 using XpAmount = TrainingXp::TrainingXpAmount;
 
+// What packs promise. With each level the ratings rise, and there is more of the rest.
+struct PackKind {
+  PackInfo::PackType lastType;  // it counts from the type after that of the row above
+  int32_t players;
+  float playerChance;
+  int32_t lowestRating;
+  int32_t tokens;
+  int32_t money;
+  int32_t boosters;
+  int32_t sessions;
+  int32_t card;  // the best one
+};
+constexpr PackKind PackKinds[] = {
+    // type                          players chance rating tokens money boosters sessions card
+    {PackInfo::PackType::TrainingSuperb, 0, 0.0f, 0, 0, 500, 0, 2, 1000},
+    {PackInfo::PackType::Free, 1, 0.25f, 52, 3, 1'000, 1, 0, 200},
+    {PackInfo::PackType::Goals, 1, 0.5f, 54, 5, 1'500, 2, 0, 500},
+    {PackInfo::PackType::ShopGold, 1, 1.0f, 56, 2, 2'000, 1, 0, 500},
+    {PackInfo::PackType::ShopPlatinum, 2, 1.0f, 58, 5, 4'000, 3, 1, 1000},
+    {PackInfo::PackType::ShopMegaPlatinum, 3, 1.0f, 60, 10, 8'000, 5, 3, 2000},
+    {PackInfo::PackType::Tutorial, 1, 1.0f, 52, 5, 1'000, 1, 0, 200},
+    {PackInfo::PackType::TrainingSession, 1, 0.5f, 55, 5, 2'500, 2, 1, 1000},  // of competitions
+};
+constexpr int32_t RatingPerLevel = 3;
+
+PlayerRarity RarityOf(int32_t rating) {
+  const auto settings = Settings();
+  for (const auto& range : settings->raritySettings->rarityRanges)
+    if (rating <= range->upperBound) return range->rarity;
+  return PlayerRarity::Superstar;
+}
+
 std::shared_ptr<PackInfo> PackOf(PackInfo::PackType type, int32_t level, int32_t goals = 0) {
+  const PackKind& kind = *std::ranges::find_if(PackKinds, [&](const PackKind& kind) { return type <= kind.lastType; });
+  const int32_t rating = kind.players > 0 ? kind.lowestRating + RatingPerLevel * (level - 1) : 0;
   return New<PackInfo>({
       .type = type,
       .level = level,
       .packState = PackState::Ready,
-      .packChances = New<PackChances>({.numberOfPlayers = 1,
-                                       .tokensMin = 1,
-                                       .tokensMax = 2 + 3 * level,
-                                       .moneyMin = 500 * level,
-                                       .moneyMax = 1500 * level,
-                                       .newPlayerDropChance = 0.25f,
-                                       .newPlayerMinOvr = 52 + 3 * level,
+      .packChances = New<PackChances>({.numberOfPlayers = kind.players,
+                                       .tokensMin = kind.tokens > 0,
+                                       .tokensMax = kind.tokens * level,
+                                       .moneyMin = kind.money * level / 2,
+                                       .moneyMax = kind.money * level,
+                                       .newPlayerDropChance = kind.playerChance,
+                                       .newPlayerMinOvr = rating,
                                        .playerSpecificTxpMin = 50,
                                        .playerSpecificTxpMax = 200 * level,
                                        .txpCardValueMin = 50,
-                                       .txpCardValueMax = 500,
-                                       .playerRarity = PlayerRarity::Silver,
-                                       .staminaBoostersMax = 2}),
+                                       .txpCardValueMax = kind.card,
+                                       .playerRarity = RarityOf(rating),
+                                       .staminaBoostersMax = kind.boosters,
+                                       .numberOfTrainingSessions = kind.sessions}),
       .additionalCondition = goals,
   });
 }
@@ -156,7 +193,8 @@ std::shared_ptr<PackModelData> Packs(int64_t now) {
                           .packInfo = std::move(pack)});
   };
   return New<PackModelData>({
-      .FreePacks = {slot("free-1", PackState::Opening, now + 2 * Hour, PackOf(PackInfo::PackType::Free, 1))},
+      .FreePacks = {slot("free-1", PackState::Opening, now + 2 * Hour, PackOf(PackInfo::PackType::Free, 1)),
+                    slot("free-2", PackState::Opening, now + 4 * Hour, PackOf(PackInfo::PackType::Free, 1))},
       .GoalPacks = {slot("goals-1", PackState::Opening, now, PackOf(PackInfo::PackType::Goals, 1, 5)),
                     slot("goals-2", PackState::Locked, now + 4 * Hour, PackOf(PackInfo::PackType::Goals, 2, 15))},
   });

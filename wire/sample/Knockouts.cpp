@@ -83,7 +83,7 @@ std::shared_ptr<CupTie> PlayedTie(const std::string& id, const Team& first, cons
   if (isLevel) result.penaltiesHome = 4, result.penaltiesAway = 3;
 
   // The account's user is still in the cup.
-  if (TakesPart(*tie->firstMatch, UserId) && !Won(*tie, UserId)) {
+  if (TakesPart(*tie->firstMatch, UserId()) && !Won(*tie, UserId())) {
     Mirror(*tie->firstMatch->result);
     Mirror(result);
   }
@@ -144,7 +144,7 @@ std::shared_ptr<CupData> SampleCup(int64_t now) {
     }
     left = std::move(winners);
   }
-  cup->nextMatch = LastTie(cup->rounds, CurrentRound, UserId).tie->secondMatch;
+  cup->nextMatch = LastTie(cup->rounds, CurrentRound, UserId()).tie->secondMatch;
   return cup;
 }
 
@@ -190,7 +190,7 @@ std::shared_ptr<ChampionsLeagueData> SampleChampionsLeague(int64_t now) {
                                                 .divisionInfo = Division()});
   const auto teams = Teams();
   for (size_t group = 0; group < 8; ++group) league->groups.push_back(Group(group, teams, now));
-  league->nextMatch = OpenMatchOf(league->groups[0]->rounds[CurrentRound]->match, UserId);
+  league->nextMatch = OpenMatchOf(league->groups[0]->rounds[CurrentRound]->match, UserId());
 
   for (int32_t round = 3; round < RoundCount; ++round) {
     const auto knockout = New<ChampionsLeagueKnockoutRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)});

@@ -97,7 +97,7 @@ std::shared_ptr<LeagueData> SampleLeague(int64_t now) {
 std::shared_ptr<PreviousLeagueResult> SampleLeagueResult() {
   const auto teams = LeagueTeams();
   auto table = Table<LeagueParticipant>(teams, Season(teams, LastSeason));
-  const int32_t place = PlaceOf(UserId, table);
+  const int32_t place = PlaceOf(UserId(), table);
   const auto user = table[size_t(place)];
   table.resize(5);
   const auto lower = SampleDivisions().front();

@@ -7,8 +7,10 @@ namespace Communication::sample {
 
 constexpr int64_t Hour = 3'600'000;
 constexpr int64_t Day = 24 * Hour;
-constexpr int64_t UserId = 1001;
+int64_t UserId();
 constexpr int64_t Fans = 3'400;
+
+std::shared_ptr<CleanLoginResponse> FullSeason(int64_t now);  // the account from which the others are made
 
 std::shared_ptr<SquadData> Squad(int64_t now);
 std::shared_ptr<TrainingData> Training();

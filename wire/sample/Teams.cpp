@@ -30,6 +30,10 @@ constexpr Region Regions[] = {
 };
 constexpr size_t TeamCount = 4 * 8 * 4;
 constexpr const char* Initials = "KRSW";
+constexpr int64_t FirstRivalId = 500'000;  // users who really play have lower ones
+
+// What chance goes by: the same seasons for all users.
+int64_t NumberOf(const Team& team) { return 1001 + std::max<int64_t>(team.user->userId - FirstRivalId, 0); }
 
 Team Rival(size_t index) {
   const Region& region = Regions[index % 4];
@@ -39,8 +43,8 @@ Team Rival(size_t index) {
   std::string name = region.clubs[club];
   name.replace(name.find('*'), 1, region.towns[town]);
   return {
-      .user = New<UserInfo>(
-          {.userId = UserId + int64_t(index), .name = std::string(region.managers[town]) + ' ' + Initials[club] + '.'}),
+      .user = New<UserInfo>({.userId = FirstRivalId + int64_t(index),
+                             .name = std::string(region.managers[town]) + ' ' + Initials[club] + '.'}),
       .club = New<ClubInfo>({.Name = name, .PrimaryColorId = int32_t(index % 10), .EmblemId = int32_t(index % 20)}),
       .ovr = 56 + Dice(13, int64_t(index)),
       .isBuffed = Dice(3, int64_t(index), 1) == 0,
@@ -68,8 +72,8 @@ std::shared_ptr<MatchResult> Play(const Team& home, const Team& away, int32_t oc
   constexpr int32_t Goals[] = {0, 0, 1, 1, 1, 2, 2, 3, 4};
   const int32_t edge = (home.ovr - away.ovr) / 3;
   const auto goals = [&](int32_t luck, int32_t edge) { return Goals[std::clamp(luck + edge, 0, 8)]; };
-  return New<MatchResult>({.goalsHome = goals(Dice(9, home.user->userId, away.user->userId, occasion), edge),
-                           .goalsAway = goals(Dice(8, away.user->userId, home.user->userId, occasion), -edge)});
+  return New<MatchResult>({.goalsHome = goals(Dice(9, NumberOf(home), NumberOf(away), occasion), edge),
+                           .goalsAway = goals(Dice(8, NumberOf(away), NumberOf(home), occasion), -edge)});
 }
 
 std::vector<Meeting> Fixtures(int32_t teams) {
@@ -92,7 +96,7 @@ std::vector<Meeting> Fixtures(int32_t teams) {
 }
 
 std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
-  const auto line = [&](int32_t number) { return team.ovr - 3 + Dice(7, team.user->userId, number); };
+  const auto line = [&](int32_t number) { return team.ovr - 3 + Dice(7, NumberOf(team), number); };
   return New<MatchParticipant>({.userInfo = team.user,
                                 .clubInfo = team.club,
                                 .ovr = team.ovr,

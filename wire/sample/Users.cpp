@@ -56,7 +56,7 @@ std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t o
   const auto team = std::ranges::find(teams, userId, [](const Team& team) { return team.user->userId; });
   if (team == teams.end()) return nullptr;
   const auto info = New<UserSquadInfo>({.user = team->user, .clubInfo = team->club});
-  if (userId == UserId) {
+  if (userId == UserId()) {
     info->squadInfo = Squad(now);
     return info;
   }

@@ -11,6 +11,22 @@
 // of it fits the account of the same `now`.
 namespace Communication {
 
+// Whose account and world the samples are that this thread makes while it lives. Without one they belong to a user with
+// the id 1001.
+class SampleOwner {
+ public:
+  SampleOwner(const UserInfo& user, const ClubInfo& club);
+  ~SampleOwner();
+  SampleOwner(const SampleOwner&) = delete;
+  SampleOwner& operator=(const SampleOwner&) = delete;
+
+  const UserInfo user;
+  const ClubInfo club;
+
+ private:
+  const SampleOwner* const before;
+};
+
 // On the second of seven days: a league of 18 clubs, a cup of 128 and the groups of the champions league. The user has
 // a match to play in each.
 std::shared_ptr<LeagueData> SampleLeague(int64_t now);

@@ -11,16 +11,17 @@ namespace {
 
 constexpr int64_t Now = 1'800'000'000'000;
 
-TEST(SampleAccount, ComesBackWholeFromItsBytes) {
-  const auto account = SampleAccount(Now);
+struct SampleAccount : testing::TestWithParam<Career> {
+  const std::shared_ptr<CleanLoginResponse> account = Communication::SampleAccount(Now, GetParam());
+};
+
+TEST_P(SampleAccount, ComesBackWholeFromItsBytes) {
   EXPECT_EQ(*Serializer().DeepClone(*account), *account);
-  EXPECT_EQ(Serializer().Serialize(*account), Serializer().Serialize(*SampleAccount(Now)));
+  EXPECT_EQ(Serializer().Serialize(*account), Serializer().Serialize(*Communication::SampleAccount(Now, GetParam())));
 }
 
 // What the game relies on without asking.
-TEST(SampleAccount, FitsTogether) {
-  const auto account = SampleAccount(Now);
-
+TEST_P(SampleAccount, FitsTogether) {
   std::set<std::string> players;
   std::set<int32_t> ratings;
   for (const auto& player : account->squadData->allPlayers) {
@@ -51,6 +52,15 @@ TEST(SampleAccount, FitsTogether) {
     EXPECT_EQ(milestone->stadium->level, ++stadium);
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(EveryCareer, SampleAccount,
+                         testing::Values(Career::BrandNew, Career::FirstWeek, Career::FullSeason,
+                                         Career::EverythingUnlocked, Career::Empty),
+                         [](const auto& career) {
+                           std::string name = base::ToText(career.param);
+                           std::erase(name, ' ');
+                           return name;
+                         });
 
 }  // namespace
 }  // namespace Communication

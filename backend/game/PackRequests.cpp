@@ -1,0 +1,78 @@
+#include <algorithm>
+
+#include "backend/game/Packs.h"
+#include "backend/game/Quests.h"
+#include "backend/game/Rewards.h"
+
+namespace backend {
+
+using namespace Communication;
+using communication::Handlers;
+
+namespace {
+
+constexpr int64_t Second = 1000;
+
+constexpr int64_t LostAnswer = 10 * 60 * Second;  // a client asks again within that time
+
+using Content = std::shared_ptr<PackContentInfo>;
+
+// The slot's next pack needs its time again. Goals are spent on the pack that is opened.
+Content Open(const Turn& turn, PackData& slot) {
+  if (!slot.packInfo) return nullptr;
+  Gain& last = FirstGain(turn, "pack " + slot.packId);
+  const int64_t wait = slot.timeToUnlock * Second;
+  if (slot.unlockedAt > turn.now) {
+    const bool wasJustOpened = last.reward && turn.now - (slot.unlockedAt - wait) < LostAnswer;
+    return wasJustOpened ? last.reward->contents.at(0)->pack : nullptr;
+  }
+  if (!Pay(turn, CurrencyType::Goals, slot.packInfo->additionalCondition)) return nullptr;
+  slot.unlockedAt = turn.now + wait;
+  AdvanceQuests(turn, "Quest_OpenPacks");
+  const Content content = Unpack(turn, *slot.packInfo);
+  last.reward = New<GainedRewardInfo>({.contents = {New<GainedRewardContent>({.pack = content})}});
+  return content;
+}
+
+OpenPackResponse OpenPack(Turn& turn, const OpenPackRequest& request) {
+  OpenPackResponse response;
+  PackModelData& packs = *turn.State().packsData;
+  for (const auto* slots : {&packs.FreePacks, &packs.GoalPacks})
+    for (const auto& slot : *slots)
+      if (slot->packId == request.packId) response.packContent = Open(turn, *slot);
+  AdvancePacks(turn.account, turn.now);
+  response.trainingData = turn.State().trainingData->modelData;
+  response.walllet = turn.State().wallet;
+  response.squadData = turn.State().squadData;
+  response.packData = turn.State().packsData;
+  return response;
+}
+
+template <auto Slots>
+PackModelData Unlock(Turn& turn, const EmptyMessage&) {
+  for (const auto& slot : (*turn.State().packsData).*Slots) slot->unlockedAt = turn.now;
+  AdvancePacks(turn.account, turn.now);
+  return *turn.State().packsData;
+}
+
+}  // namespace
+
+void AdvancePacks(Account& account, int64_t now) {
+  for (const auto& slot : account.state->packsData->FreePacks)
+    slot->state = slot->unlockedAt > now ? PackState::Opening : PackState::Ready;
+  int64_t goals = account.state->wallet->goalsCurrency;
+  for (const auto& slot : account.state->packsData->GoalPacks) {
+    const int32_t price = slot->packInfo ? slot->packInfo->additionalCondition : 0;
+    const bool isReady = slot->unlockedAt <= now && goals >= price;
+    slot->state = slot->unlockedAt > now ? PackState::Locked : isReady ? PackState::Ready : PackState::Opening;
+    if (isReady) goals -= price;
+  }
+}
+
+void AddPackRequests(Requests& requests) {
+  requests.On(Handlers::OpenPack, &OpenPack);
+  requests.On(Handlers::UnlockFreePack, &Unlock<&PackModelData::FreePacks>);
+  requests.On(Handlers::UnlockGoalsPack, &Unlock<&PackModelData::GoalPacks>);
+}
+
+}  // namespace backend

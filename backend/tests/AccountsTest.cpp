@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "backend/game/AccountStore.h"
+#include "backend/tests/TestClient.h"
+#include "communication/session/ProtocolParser.h"
+#include "platform/storage/File.h"
+#include "wire/messages/Packs.h"
+
+namespace backend {
+namespace {
+
+using namespace Communication;
+using communication::Handlers;
+using communication::ProtocolParser;
+
+struct AccountsTest : testing::Test, TestClient {
+  AccountsTest() { Connect(); }
+
+  Account& AccountOf(const std::string& guest) { return *game->Accounts().Find(SocialNetworkType::GUEST, guest); }
+  CleanLoginResponse& State() { return *game->Accounts().All().begin()->second.state; }
+};
+
+TEST_F(AccountsTest, GivesEveryUserAPlaceOfHisOwnInHisWorld) {
+  LoginAsGuest("anna");
+  LoginAsGuest("ben");
+  const int64_t anna = AccountOf("anna").state->userInfo->userId;
+  const int64_t ben = AccountOf("ben").state->userInfo->userId;
+  EXPECT_NE(anna, ben);
+
+  const auto countInTable = [&](int64_t user) {
+    return std::ranges::count_if(Ask(Handlers::GetLeague)->league->table->participants,
+                                 [&](const auto& row) { return row->userInfo->userId == user; });
+  };
+  EXPECT_EQ(countInTable(ben), 1);
+  EXPECT_EQ(countInTable(anna), 0);
+
+  Ask(Handlers::UpdateUserData, {.userData = New<UserData>({.UserName = "Ben",
+                                                            .ClubData = New<ClubInfo>({.Name = "Benfield"}),
+                                                            .RegistrationDate = "2026-01-15T10:30:00.0000000Z"})});
+  const auto league = Ask(Handlers::GetLeague)->league;
+  EXPECT_EQ(league->nextMatch->home->userInfo->name, "Ben");
+  EXPECT_EQ(league->nextMatch->home->clubInfo->Name, "Benfield");
+}
+
+TEST_F(AccountsTest, LetsNewUsersBeginWithNothingLearned) {
+  game->SetFirstCareer(Career::BrandNew);
+  const auto state = Serializer().Deserialize<CleanLoginResponse>(LoginAsGuest()->customPayload.value());
+  EXPECT_EQ(state->tutorialsProgress->nonCompletedSteps.size(), 7u);
+  EXPECT_EQ(state->userData->RegistrationDate, "");
+  EXPECT_THAT(state->userData->UnlockedFeatures, testing::IsEmpty());
+  EXPECT_EQ(state->allMatchesStats->stadiumMatches->matchesPlayed, 0);
+
+  game->SetNextCareer(Career::EverythingUnlocked);
+  LoginAsGuest();
+  EXPECT_EQ(State().userData->UnlockedFeatures.size(), 4u);
+}
+
+// Stored before somebody thought of quests, or of the market.
+TEST_F(AccountsTest, ReadsAccountsThatLackASection) {
+  LoginAsGuest();
+  State().wallet->hardCurrency = 77;
+  State().quests = nullptr;
+  game->Accounts().Find(1001)->isChanged = true;
+  game->Save();
+  const platform::Path file = folder.path / "accounts" / "1001.account";
+  ProtocolParser parser;
+  parser.AppendBytes(platform::ReadFile(file));
+  Bytes older;
+  constexpr int32_t MarketSection = 5;
+  while (const auto section = parser.Unpack()) {
+    if (section->handlerCode == MarketSection) continue;
+    const auto frame = ProtocolParser::Pack(*section);
+    older.insert(older.end(), frame.begin(), frame.end());
+  }
+  platform::WriteFile(file, older);
+
+  AccountStore store(folder.path / "accounts");
+  ASSERT_TRUE(store.Find(1001));
+  EXPECT_EQ(store.Find(1001)->state->wallet->hardCurrency, 77);
+  EXPECT_FALSE(store.Find(1001)->state->quests->daily->entries.empty());
+  EXPECT_FALSE(store.Find(1001)->market->players.empty());
+}
+
+TEST_F(AccountsTest, PutsIntoAPackWhatItPromises) {
+  LoginAsGuest();
+  PackChances& chances = *State().packsData->FreePacks[0]->packInfo->packChances;
+  chances.numberOfPlayers = 3;
+  chances.newPlayerDropChance = 1;
+  chances.newPlayerMinOvr = 67;
+  chances.playerRarity = PlayerRarity::Gold;  // up to 69
+  for (int i = 0; i < 20; ++i) {
+    Ask(Handlers::UnlockFreePack);
+    const size_t players = State().squadData->allPlayers.size();
+    const auto opened = Ask(Handlers::OpenPack, {.packId = "free-1"});
+    ASSERT_EQ(opened->packContent->players.size(), 3u);
+    EXPECT_EQ(opened->squadData->allPlayers.size(), players + 3);
+    int32_t last = 67;
+    for (const auto& player : opened->packContent->players) {
+      EXPECT_GE(player->stats->currentOVR, last);
+      EXPECT_LE(last = player->stats->currentOVR, 69);
+      EXPECT_EQ(player->stats->playerRarity, PlayerRarity::Gold);
+    }
+  }
+}
+
+TEST_F(AccountsTest, OpensAPackOnceAndTellsTwice) {
+  LoginAsGuest();
+  State().wallet->goalsCurrency = 6;  // the first one costs 5
+  const auto first = Ask(Handlers::OpenPack, {.type = PackInfo::PackType::Goals, .packId = "goals-1"});
+  const auto again = Ask(Handlers::OpenPack, {.type = PackInfo::PackType::Goals, .packId = "goals-1"});
+  ASSERT_TRUE(first->packContent);
+  EXPECT_EQ(*again->packContent, *first->packContent);
+  EXPECT_EQ(*again->walllet, *first->walllet);
+  EXPECT_EQ(again->walllet->goalsCurrency, 1);
+  EXPECT_EQ(first->packData->GoalPacks[0]->state, PackState::Locked);
+  EXPECT_EQ(Ask(Handlers::OpenPack, {.packId = "goals-2"})->packContent, nullptr);
+}
+
+}  // namespace
+}  // namespace backend

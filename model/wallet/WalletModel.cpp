@@ -1,0 +1,103 @@
+#include "model/wallet/WalletModel.h"
+
+#include "communication/session/HandlerCode.h"
+#include "communication/session/Handlers.h"
+#include "model/login/SessionObserver.h"
+#include "wire/messages/Payments.h"
+
+namespace model {
+
+using Communication::CurrencyType;
+using communication::MessageCode;
+
+CleanResource& WalletModel::GetCurrency(CurrencyType type) {
+  switch (type) {
+    case CurrencyType::Hard: return hardCurrency;
+    case CurrencyType::Soft: return softCurrency;
+    case CurrencyType::Goals: return goalsCurrency;
+    case CurrencyType::StaminaBooster: return staminaBoosterCurrency;
+    default: throw base::ArgumentOutOfRangeException("type");
+  }
+}
+
+bool WalletModel::CanAfford(CurrencyType currencyType, int64_t amountToSpend, bool showPopup) {
+  return GetCurrency(currencyType).CanAfford(amountToSpend, showPopup);
+}
+
+void WalletModel::UpdateWallet(const std::shared_ptr<const Communication::Wallet>& wallet) {
+  if (!wallet) return;
+  for (CleanResource* each : {&hardCurrency, &softCurrency, &goalsCurrency, &staminaBoosterCurrency}) each->Clear();
+  hardCurrency.SetAmount(wallet->hardCurrency);
+  softCurrency.SetAmount(wallet->softCurrency);
+  goalsCurrency.SetAmount(wallet->goalsCurrency);
+  staminaBoosterCurrency.SetAmount(wallet->staminaBoosterCurrency);
+  hardCurrency.Reserve(wallet->reservedHardCurrency);
+  softCurrency.Reserve(wallet->reservedSoftCurrency);
+}
+
+void WalletModel::Give(CurrencyType currencyType, int64_t amountToGive, Done callback) {
+  GiveOrSpend(currencyType, amountToGive, std::move(callback));
+}
+
+void WalletModel::GiveOrSpend(CurrencyType currencyType, int64_t difference, Done callback) {
+  const auto wallet = Communication::New<Communication::Wallet>();
+  switch (currencyType) {
+    case CurrencyType::Hard: wallet->hardCurrency = difference; break;
+    case CurrencyType::Soft: wallet->softCurrency = difference; break;
+    case CurrencyType::Goals: wallet->goalsCurrency = difference; break;
+    case CurrencyType::StaminaBooster: wallet->staminaBoosterCurrency = difference; break;
+    default: break;
+  }
+  communication::Handlers::UpdateWallet.Send({.wallet = wallet},
+                                             [this, callback = std::move(callback)](const auto& response) {
+                                               const bool success = response && response->wallet;
+                                               if (success) UpdateWallet(response->wallet);
+                                               if (callback) callback(success);
+                                             });
+}
+
+void WalletModel::AddCurrency(CurrencyType type, int32_t amount) {
+  communication::Handlers::AddCurrency.Send({.currencyType = type, .amount = amount}, [](const auto& response) {
+    if (response) Instance().UpdateWallet(response->wallet);
+  });
+}
+
+void WalletModel::SetCurrency(CurrencyType type, int32_t amount) {
+  communication::Handlers::SetCurrency.Send({.currencyType = type, .amount = amount}, [](const auto& response) {
+    if (response) Instance().UpdateWallet(response->wallet);
+  });
+}
+
+void WalletModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
+  UpdateWallet(loginResponse.wallet);
+}
+
+void WalletModel::Subscribe() {
+  communication::Handlers::PaymenOfferBoughtBroadcast.Subscribe({this, &WalletModel::PaymentOfferBought});
+  TellmarServers::Gameworld()->Subscribe(MessageCode::WALLET_BROADCAST, {this, &WalletModel::OnWalletBroadcast});
+  using core::UserResourceEvent;
+  for (const core::EventType* event : {&UserResourceEvent::ReservationUpdated, &UserResourceEvent::AmountUpdated})
+    for (CleanResource* each : {&hardCurrency, &softCurrency, &goalsCurrency, &staminaBoosterCurrency})
+      each->Subscribe(*event, {this, &WalletModel::DispatchModelUpdated});
+}
+
+void WalletModel::Unsubscribe() {
+  communication::Handlers::PaymenOfferBoughtBroadcast.Unsubscribe({this, &WalletModel::PaymentOfferBought});
+  TellmarServers::Gameworld()->Unsubscribe(MessageCode::WALLET_BROADCAST, {this, &WalletModel::OnWalletBroadcast});
+}
+
+void WalletModel::Clear() {
+  GameModel::Clear();
+  for (CleanResource* each : {&hardCurrency, &softCurrency, &goalsCurrency, &staminaBoosterCurrency}) each->Clear();
+}
+
+void WalletModel::OnWalletBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
+  UpdateWallet(Communication::Cast<Communication::Wallet>(message));
+}
+
+void WalletModel::PaymentOfferBought(int32_t, const std::shared_ptr<Communication::Record>& message) {
+  if (message && Communication::PaymentRewards::Is(*message))
+    UpdateWallet(std::static_pointer_cast<Communication::PaymentRewards>(message)->wallet);
+}
+
+}  // namespace model

@@ -1,0 +1,139 @@
+#include <algorithm>
+
+#include "base/DateTime.h"
+#include "wire/sample/Account.h"
+#include "wire/sample/People.h"
+#include "wire/sample/Sections.h"
+
+namespace Communication {
+namespace {
+
+using sample::Day;
+
+constexpr int32_t Lessons = 7;
+constexpr int64_t FirstRookie = 50'000;  // numbers of players who learn it still
+
+// The eleven in the order of the 4-4-2, then the substitutes. They are fresh and stay for long.
+std::shared_ptr<SquadData> Rookies(int32_t ovr, int64_t now, size_t count = 18) {
+  using enum PositionOnPitch;
+  std::vector<sample::Person> people;
+  for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
+    if (people.size() == count) break;
+    const int64_t number = FirstRookie + int64_t(people.size());
+    people.push_back(sample::Stranger(number, ovr + int32_t(number * 7 % 9) - 4, {position}));
+  }
+  const auto squad = sample::SquadOf(people, FirstRookie, now);
+  for (const auto& player : squad->allPlayers) {
+    player->currentStamina = 100;
+    player->currentTrainedXp = 0;
+    player->matchesPlayed = 0;
+    player->contractMatchesRemaining = 40;
+  }
+  return squad;
+}
+
+std::shared_ptr<AllMatchesStats> Played(int32_t tutorials, int32_t won = 0, int32_t lost = 0) {
+  return New<AllMatchesStats>(
+      {.stadiumMatches = New<MatchesStats>({.matchesPlayed = won + lost, .matchesWon = won, .matchesLost = lost}),
+       .leagueMatches = New<MatchesStats>(),
+       .cupMatches = New<MatchesStats>(),
+       .championLeagueMatches = New<MatchesStats>(),
+       .tutorialMatches = New<MatchesStats>({.matchesPlayed = tutorials, .matchesWon = tutorials})});
+}
+
+void StartQuests(QuestData& quests) {
+  for (const auto& list : {quests.daily, quests.weekly}) {
+    list->currentProgress = 0;
+    for (const auto& entry : list->entries) entry->quest->currentProgress = 0;
+    if (list->featuredPlayerQuestEntry) list->featuredPlayerQuestEntry->collectedPlayers.clear();
+  }
+}
+
+// With the milestones that so many fans reach, and the features that they open.
+void SetFans(CleanLoginResponse& account, int64_t fans) {
+  TrophyRoadProgress& progress = *account.trophyRoadProgress;
+  progress = {.fans = fans, .maxFans = fans};
+  account.userData->UnlockedFeatures.clear();
+  for (const auto& milestone : account.trophyRoadSettings->milestones) {
+    if (milestone->fans > fans) break;
+    progress.claimedMilestones.push_back(milestone->fans);
+    for (const auto& reward : milestone->rewards)
+      if (reward->type == RewardContent::RewardType::NewFeature)
+        account.userData->UnlockedFeatures.push_back(int32_t(reward->newFeatureReward));
+  }
+}
+
+// Without transfers, talks and sponsors.
+void ForgetThePast(CleanLoginResponse& account) {
+  account.myBiddedPlayers.clear();
+  account.successfulSalesCount = account.failedSalesCount = 0;
+  account.activeSponsorDeal = nullptr;
+  account.contractsNegotiationData = New<ContractNegotiationData>();
+  StartQuests(*account.quests);
+}
+
+void MakeBrandNew(CleanLoginResponse& account, int64_t now) {
+  ForgetThePast(account);
+  SetFans(account, 0);
+  for (int32_t lesson = 0; lesson < Lessons; ++lesson) account.tutorialsProgress->nonCompletedSteps.push_back(lesson);
+  account.userData->RegistrationDate.clear();  // the client makes up the rest
+  account.wallet = New<Wallet>({.hardCurrency = 50, .softCurrency = 10'000, .staminaBoosterCurrency = 3});
+  account.squadData = Rookies(50, now);
+  account.allMatchesStats = Played(0);
+  account.idleTrainingInformation->lastClaimTimestamp = now;
+  TrainingModelData& training = *account.trainingData->modelData;
+  training.trainingSessions.clear();
+  std::erase_if(training.trainingXpCards,
+                [](const auto& card) { return card->amount != TrainingXp::TrainingXpAmount::Xp500; });
+}
+
+void MakeFirstWeek(CleanLoginResponse& account, int64_t now) {
+  ForgetThePast(account);
+  SetFans(account, 620);
+  account.userData->RegistrationDate = base::DateTime::FromUnixMilliseconds(now - 5 * Day).ToRoundTripText();
+  account.wallet =
+      New<Wallet>({.hardCurrency = 85, .softCurrency = 16'500, .goalsCurrency = 3, .staminaBoosterCurrency = 4});
+  account.squadData = Rookies(54, now);
+  account.allMatchesStats = Played(3, 9, 5);
+}
+
+void UnlockEverything(CleanLoginResponse& account) {
+  SetFans(account, account.trophyRoadSettings->milestones.back()->fans + 500);
+  account.wallet = New<Wallet>(
+      {.hardCurrency = 25'000, .softCurrency = 12'500'000, .goalsCurrency = 60, .staminaBoosterCurrency = 99});
+  for (const auto* packs : {&account.packsData->FreePacks, &account.packsData->GoalPacks})
+    for (const auto& pack : *packs) pack->state = PackState::Ready;
+  for (const auto& sessions : account.trainingData->modelData->trainingSessions) sessions->amount = 50;
+}
+
+void EmptyEverything(CleanLoginResponse& account, int64_t now) {
+  ForgetThePast(account);
+  SetFans(account, 0);
+  account.wallet = New<Wallet>();
+  account.squadData = Rookies(50, now, 11);
+  account.allMatchesStats = Played(3);
+  account.trainingData->modelData = New<TrainingModelData>();
+  account.packsData = New<PackModelData>();
+  account.shopData = New<ShopData>({.shopHelperData = account.shopData->shopHelperData});
+  account.sponsorDeals.clear();
+  for (const auto& list : {account.quests->daily, account.quests->weekly})
+    *list = QuestList({.expiresAt = list->expiresAt});
+  account.stadiumData->numberOfMatchesWithPackRemaining = 0;
+  account.seasonInformation = New<SeasonInformation>({.seasonEndsAt = account.seasonInformation->seasonEndsAt});
+}
+
+}  // namespace
+
+std::shared_ptr<CleanLoginResponse> SampleAccount(int64_t now, Career career) {
+  const auto account = sample::FullSeason(now);
+  switch (career) {
+    case Career::BrandNew: MakeBrandNew(*account, now); break;
+    case Career::FirstWeek: MakeFirstWeek(*account, now); break;
+    case Career::FullSeason: break;
+    case Career::EverythingUnlocked: UnlockEverything(*account); break;
+    case Career::Empty: EmptyEverything(*account, now); break;
+  }
+  return account;
+}
+
+}  // namespace Communication
