@@ -6,10 +6,12 @@
 #include "content/AnalyticsOutlet.h"
 #include "core/registry/IoCContainer.h"
 #include "football/ball/PhysicalColliderView.h"
+#include "match/settings/SimulationSettings.h"
 #include "model/login/ConnectionController.h"
 #include "model/login/SessionObserver.h"
 #include "model/social/SocialNetworkModel.h"
 #include "model/state/UserStateModel.h"
+#include "model/traits/TraitsModel.h"
 #include "screens/kit/SpinnerControl.h"
 #include "services/analytics/QvAnalytics.h"
 #include "services/device/PlatformInfo.h"
@@ -112,6 +114,10 @@ void TrackBallCollision(const football::PhysicalColliderView::Report& report) {
                          .Add("numberOfColliders", report.numberOfColliders));
 }
 
+float ShotPowerBySkill(float skill) {
+  return Lerp(match::SimulationSettings::I().shootingSettings.shotPowerMultiplier, skill);
+}
+
 }  // namespace
 
 void RegisterOutlets() {
@@ -121,6 +127,7 @@ void RegisterOutlets() {
   InjectionMapper::RegisterInstance<model::IBlockingSpinner>(std::make_shared<Spinner>());
   InjectionMapper::RegisterInstance<services::IStore>(std::make_shared<services::LocalStore>());
   football::PhysicalColliderView::TrackCollision = &TrackBallCollision;
+  model::TraitsModel::Instance().ShotPowerBySkill = &ShotPowerBySkill;
 }
 
 void ClearOutlets() { football::PhysicalColliderView::TrackCollision = nullptr; }

@@ -50,7 +50,7 @@ struct EconomyTest : testing::Test, Sessions {
   platform::TemporaryFolder folder;
   AccountStore store{folder.path};
   int64_t now = 20'000 * rules::Day + rules::Hour;
-  Account& account = store.Create(now);
+  Account& account = store.Create(now, Communication::Career::FullSeason);
   Requests requests;
   std::mt19937 random{7};
   std::vector<int32_t> pushes;

@@ -73,7 +73,8 @@ TEST_F(WebServerTest, CreditsAPurchaseOnce) {
   server.reset();
   {
     GameWorld before(folder.path / "accounts");
-    Account& account = before.Accounts().Create(platform::UtcNow().ToUnixMilliseconds());
+    Account& account =
+        before.Accounts().Create(platform::UtcNow().ToUnixMilliseconds(), Communication::Career::FullSeason);
     tokens = account.state->wallet->hardCurrency;
     before.Save();
   }

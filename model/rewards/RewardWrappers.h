@@ -27,11 +27,17 @@ struct RandomPlayerRewardWrapper {
 };
 
 struct RandomTrainingXpRewardWrapper {
+  explicit RandomTrainingXpRewardWrapper(const Communication::RandomTrainingXpReward& reward)
+      : type(reward.type), amount(reward.amount) {}
+
   Communication::TrainingXp_TrainingXpType type;
   int32_t amount;
 };
 
 struct RandomTrainingSessionsRewardWrapper {
+  explicit RandomTrainingSessionsRewardWrapper(const Communication::RandomTrainingSessionsReward& reward)
+      : type(reward.type), amount(reward.amount) {}
+
   Communication::TrainingSession_Type type;
   int32_t amount;
 };

@@ -34,6 +34,7 @@ class GameModel : public core::BaseModel<T>, public IGameModel {
  public:
   core::QvDelegate<> ModelUpdated{"ModelUpdated"};
 
+  bool HasGameSettings() const { return gameSettings != nullptr; }  // not before the first login
   const model::GameSettings& GameSettings() const { return base::Deref(gameSettings); }
   const model::TrainingSettings* TrainingSettings() const {  // null before the first login
     return gameSettings ? &gameSettings->training : nullptr;
