@@ -86,7 +86,8 @@ void GameStage::LetAccount(const std::string& name) {
   const auto career = base::ParseEnum<Communication::Career>(name);
   if (!career || !base::IsDefined(*career)) throw base::FormatException(name + " is no career");
   base::Deref(game.Server()).SetNextCareer(*career);
-  model::ConnectionController::Instance().Logout();  // the login screen that follows logs in again
+  model::ConnectionController::Instance().Logout();
+  if (ui::Application* app = ui::Application::CurrentApp()) app->Popups().CloseAll();  // who reads why, logs in again
 }
 
 void GameStage::LetServer(const std::string& event) {

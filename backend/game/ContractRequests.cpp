@@ -114,7 +114,7 @@ SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
                                                         .wallet = turn.State().wallet};
   const auto& offer = request.counterOffer;
   if (IsCooling(*talk) || !offer || !IsAllowed(*talk->negotiationPriceInfo, *offer)) return answer;
-  if (offer->money > turn.Wallet().softCurrency) return answer;
+  if (offer->money > Available(turn, CurrencyType::Soft)) return answer;
   answer.negotiation = talk;
 
   const Mood before = talk->messages.back()->playerNegotiationMood;

@@ -189,19 +189,18 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
   const Bytes proof = login->validationData.value_or(Bytes());
   Account* account = accounts.Find(login->snType, login->snId);
   const bool isById = login->snType == SocialNetworkType::QUORVIX_LOGIN_ID;
-  const auto career = nextCareer.exchange(std::nullopt);
   if (account) {
     if (!AccountStore::IsProven(*account, login->snType, proof))
       return refuse(isById ? QUORVIX_LOGIN_ID_VALIDATION_FAILED : LOGIN_FAILED);
     if (sessions && sessions->IsOnline(account->loginId, caller) && !request.forceLogin)
       return refuse(PREVIOUS_SESSION_ACTIVE);
     if (sessions) sessions->End(account->loginId, caller);
-    if (career) AccountStore::Begin(*account, *career, now);
+    if (const auto career = nextCareer.exchange(std::nullopt)) AccountStore::Begin(*account, *career, now);
     return Welcome(caller, *account, LOGIN_SUCCESS, isById ? proof : Bytes(), now);
   }
 
   if (isById || !request.gameworldLoginInfo) return refuse(NOT_REGISTERED);
-  account = &accounts.Create(now, career.value_or(firstCareer));
+  account = &accounts.Create(now, nextCareer.exchange(std::nullopt).value_or(firstCareer));
   AccountStore::AddIdentity(*account, login->snType, login->snId, proof);
   return Welcome(caller, *account, REGISTRATION_SUCCESS, {}, now);
 }
