@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "backend/game/Rewards.h"
+#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 
 namespace backend {
@@ -13,11 +14,8 @@ namespace {
 using Line = ContractNegotiationOfferMessage;
 using Mood = PlayerNegotiationMood;
 
-constexpr int64_t Cooldown = 5 * 3'600'000;
-constexpr int32_t UsualMatches = 20;
-
 int64_t FairPrice(const PlayerData& player, int32_t matches) {
-  return std::max<int64_t>(player.marketValue / 100, 50) * matches;
+  return std::max(player.marketValue / rules::WorthOfMatches, rules::LowestMatchPrice) * matches;
 }
 
 // The texts' keys: "Negotiation_Offer_Happy" and the like.
@@ -33,18 +31,21 @@ void Say(ContractNegotiation& talk, Line::Type type, Mood mood, std::string_view
 }
 
 void Propose(ContractNegotiation& talk, const PlayerData& player, Mood mood, int64_t money) {
-  const auto offer = New<ContractNegotiationOffer>({.money = money, .contractMatches = UsualMatches});
+  const auto offer = New<ContractNegotiationOffer>({.money = money, .contractMatches = rules::UsualContract});
   Say(talk, Line::Type::PlayerOffer, mood, "Offer", offer);
   talk.negotiationPlayerInfo->lastOffer = offer;
-  talk.negotiationPriceInfo = New<ContractNegotiationPriceInfo>(
-      {.minMatches = 5, .maxMatches = 50, .minMoney = FairPrice(player, 5) / 2, .maxMoney = FairPrice(player, 50) * 2});
+  talk.negotiationPriceInfo =
+      New<ContractNegotiationPriceInfo>({.minMatches = rules::ShortestContract,
+                                         .maxMatches = rules::LongestContract,
+                                         .minMoney = FairPrice(player, rules::ShortestContract) / 2,
+                                         .maxMoney = FairPrice(player, rules::LongestContract) * 2});
 }
 
 std::shared_ptr<ContractNegotiation> Begin(const Turn& turn, const PlayerData& player, Line::Type greeting) {
   const auto talk = New<ContractNegotiation>(
       {.negotiationPlayerInfo = New<ContractNegotiationPlayerInfo>({.playerId = player.playerId})});
   Say(*talk, greeting, Mood::Happy, greeting == Line::Type::Welcome ? "Welcome" : "AfterCooldown");
-  Propose(*talk, player, Mood::Happy, FairPrice(player, UsualMatches) * 6 / 5);
+  Propose(*talk, player, Mood::Happy, FairPrice(player, rules::UsualContract) * rules::FirstDemand / 100);
   turn.account.negotiations[player.playerId] = talk;
 
   auto& known = turn.State().contractsNegotiationData->negotiationPlayerInfo;
@@ -119,18 +120,18 @@ SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
 
   const Mood before = talk->messages.back()->playerNegotiationMood;
   Say(*talk, Line::Type::UserOffer, before, "UserOffer", offer);
-  const double worth = double(offer->money) / double(FairPrice(player, offer->contractMatches));
-  if (worth >= 1 && Sign(turn, player, *offer)) {
+  const int64_t worth = 100 * offer->money / FairPrice(player, offer->contractMatches);  // percent
+  if (worth >= 100 && Sign(turn, player, *offer)) {
     Say(*talk, Line::Type::PlayerAccept, Mood::Happy, "Accept", offer);
     return answer;
   }
 
-  const Mood mood = Mood(std::min(int32_t(before) + (worth < 0.7 ? 2 : 1), int32_t(Mood::Angry)));
+  const Mood mood = Mood(std::min(int32_t(before) + (worth < rules::Insult ? 2 : 1), int32_t(Mood::Angry)));
   if (mood == Mood::Angry) {
     Say(*talk, Line::Type::Declined, mood, "Declined");
-    talk->negotiationPlayerInfo->cooldownEndsAt = turn.now + Cooldown;
+    talk->negotiationPlayerInfo->cooldownEndsAt = turn.now + rules::AngerLasts;
   } else {
-    Propose(*talk, player, mood, FairPrice(player, UsualMatches) * 11 / 10);
+    Propose(*talk, player, mood, FairPrice(player, rules::UsualContract) * rules::LaterDemand / 100);
   }
   return answer;
 }

@@ -36,6 +36,18 @@ constexpr int64_t SaleTime = 3 * Hour;
 constexpr double ChanceAtLowestPrice = 0.95;
 constexpr double ChanceAtHighestPrice = 0.25;
 
+// Contracts. A match of a fair one costs a share of the player's worth. He asks for more at first, and for less once
+// the user has made an offer; whoever offers far too little angers him twice as fast.
+constexpr int64_t WorthOfMatches = 100;  // a hundredth each
+constexpr int64_t LowestMatchPrice = 50;
+constexpr int64_t FirstDemand = 120;  // percent of a fair price, as the next ones
+constexpr int64_t LaterDemand = 110;
+constexpr int64_t Insult = 70;
+constexpr int32_t UsualContract = 20;  // matches
+constexpr int32_t ShortestContract = 5;
+constexpr int32_t LongestContract = 50;
+constexpr int64_t AngerLasts = 5 * Hour;
+
 // League, cup and champions league.
 constexpr int64_t RoundTime = Day;
 constexpr int32_t RoundsOfASeason = 7;

@@ -4,6 +4,7 @@
 #include "backend/tests/TestClient.h"
 #include "communication/session/ProtocolParser.h"
 #include "platform/storage/File.h"
+#include "wire/messages/Contracts.h"
 #include "wire/messages/Packs.h"
 
 namespace backend {
@@ -114,6 +115,33 @@ TEST_F(AccountsTest, OpensAPackOnceAndTellsTwice) {
   EXPECT_EQ(again->walllet->goalsCurrency, 1);
   EXPECT_EQ(first->packData->GoalPacks[0]->state, PackState::Locked);
   EXPECT_EQ(Ask(Handlers::OpenPack, {.packId = "goals-2"})->packContent, nullptr);
+}
+
+TEST_F(AccountsTest, TalksAboutAContractUntilSomebodyAgreesOrIsAngry) {
+  LoginAsGuest();
+  PlayerData& player = *State().squadData->allPlayers[7];  // his contract runs out
+  const int32_t matches = player.contractMatchesRemaining;
+  const auto offer = [&](int64_t money) {
+    const auto terms = New<ContractNegotiationOffer>({.money = money, .contractMatches = 20});
+    return Ask(Handlers::SendContractNegotiationCounterOffer, {.playerId = player.playerId, .counterOffer = terms});
+  };
+  const auto talk = Ask(Handlers::GetContractNegotiation, {.playerId = player.playerId})->negotiation;
+  const int64_t demand = talk->negotiationPlayerInfo->lastOffer->money;
+  State().wallet->softCurrency = State().wallet->reservedSoftCurrency + demand - 1;
+  EXPECT_EQ(Ask(Handlers::AcceptContractNegotiationOffer, {.playerId = player.playerId})->negotiation, nullptr);
+  EXPECT_EQ(offer(demand)->negotiation, nullptr) << "he can't pay that";
+
+  offer(talk->negotiationPriceInfo->minMoney);
+  const auto angry = offer(talk->negotiationPriceInfo->minMoney)->negotiation;
+  EXPECT_GT(angry->negotiationPlayerInfo->cooldownEndsAt, 0);
+  EXPECT_EQ(offer(demand - 1)->negotiation, nullptr);
+
+  const int64_t tokens = State().wallet->hardCurrency;
+  EXPECT_LT(Ask(Handlers::SkipContractNegotiationCooldown, {.playerId = player.playerId})->wallet->hardCurrency,
+            tokens);
+  const auto signedBoth = offer(demand - 1)->negotiation;
+  EXPECT_EQ(signedBoth->messages.back()->type, ContractNegotiationOfferMessage::Type::PlayerAccept);
+  EXPECT_EQ(State().squadData->allPlayers[7]->contractMatchesRemaining, matches + 20);
 }
 
 }  // namespace
