@@ -32,7 +32,6 @@ class ServerSerializableModel : public GameModel<TModel> {
   void Clear() override {
     GameModel<TModel>::Clear();
     isInitialized = false;
-    shouldPersist = false;  // what one user changed isn't sent for the next
     UserStateModel::Instance().OnSyncAllModels -= {this, &ServerSerializableModel::OnSync};
   }
 
