@@ -5,6 +5,7 @@
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "services/analytics/QvAnalytics.h"
 #include "startup/GameStage.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
@@ -128,6 +129,30 @@ TEST(AccountModels, FollowTheCareerThatStepsChoose) {
     run.WaitForLogin();
     EXPECT_EQ(model::UserModel::Instance().Data()->unlockedFeatures.size(), features) << career;
   }
+  EXPECT_EQ(run.errors, "");
+}
+
+TEST(AccountModels, TellAnalyticsOfTheClub) {
+  const platform::TemporaryFolder device;
+  GameRun run(device.path);
+  run.WaitForLogin();
+  std::map<std::string, int64_t> told;
+  const base::Callback<void(services::AnalyticsEvent&)> note = [&](services::AnalyticsEvent& event) {
+    told.clear();
+    for (const auto& each : event.Record()->intParameters) told[each->key] = each->value;
+    for (const auto& each : event.Record()->longParameters) told[each->key] = each->value;
+  };
+  services::QvAnalytics::Tracker()->OnTracking += note;
+  model::UserModel::TrackUserSnapshot("login");
+  EXPECT_EQ(told["number_of_gk_txp_items"], 1);
+  EXPECT_EQ(told["gk_txp_amount"], 500);
+  EXPECT_EQ(told["num_players"], 18);
+  EXPECT_EQ(told["cash"], model::WalletModel::Instance().SoftCurrency().Amount());
+  EXPECT_FALSE(told.contains("league_position"));
+  model::UserModel::Instance().SetFeatureUnlocked(Communication::NewFeatureType::LeagueFeature);
+  model::UserModel::TrackUserSnapshot("login");
+  EXPECT_TRUE(told.contains("league_position") && told.contains("league_points"));
+  services::QvAnalytics::Tracker()->OnTracking -= note;
   EXPECT_EQ(run.errors, "");
 }
 
