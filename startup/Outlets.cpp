@@ -6,9 +6,11 @@
 #include "content/AnalyticsOutlet.h"
 #include "core/registry/IoCContainer.h"
 #include "football/ball/PhysicalColliderView.h"
+#include "match/flow/MatchModel.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/login/ConnectionController.h"
 #include "model/login/SessionObserver.h"
+#include "model/popups/IMatchProgress.h"
 #include "model/social/SocialNetworkModel.h"
 #include "model/state/UserStateModel.h"
 #include "model/traits/TraitsModel.h"
@@ -101,6 +103,11 @@ class Spinner : public model::IBlockingSpinner {
   void Hide() override { screens::SpinnerControl::Hide(); }
 };
 
+class MatchProgress : public model::IMatchProgress {
+ public:
+  bool IsMatchInProgress() const override { return match::MatchModel::Instance().IsMatchInProgress(); }
+};
+
 // Goal frames that stand wrongly show in these.
 void TrackBallCollision(const football::PhysicalColliderView::Report& report) {
   QvAnalytics::Track(AnalyticsEvent(8015)
@@ -125,6 +132,7 @@ void RegisterOutlets() {
   InjectionMapper::RegisterInstance<communication::SessionTracker>(std::make_shared<SessionOutlet>());
   InjectionMapper::RegisterInstance<content::AnalyticsOutlet>(std::make_shared<ContentOutlet>());
   InjectionMapper::RegisterInstance<model::IBlockingSpinner>(std::make_shared<Spinner>());
+  InjectionMapper::RegisterInstance<model::IMatchProgress>(std::make_shared<MatchProgress>());
   InjectionMapper::RegisterInstance<services::IStore>(std::make_shared<services::LocalStore>());
   football::PhysicalColliderView::TrackCollision = &TrackBallCollision;
   model::TraitsModel::Instance().ShotPowerBySkill = &ShotPowerBySkill;

@@ -63,9 +63,10 @@ Gained GiveOne(const Turn& turn, const RewardContent& reward) {
       AddCards(turn, base::Deref(reward.trainingXpReward));
       return {.type = Gained::RewardType::TrainingXp, .trainingXp = reward.trainingXpReward};
     case RewardContent::RewardType::RandomTrainingXp: {
-      const auto card = RandomCard(turn, 100, 1000);
-      card->type = base::Deref(reward.randomTrainingXp).type;
-      AddCards(turn, *card, std::max(reward.randomTrainingXp->amount, 1));
+      const RandomTrainingXpReward& wish = base::Deref(reward.randomTrainingXp);
+      const auto card = RandomCard(turn, wish.amount, wish.amount);
+      if (wish.type <= TrainingXp::TrainingXpType::General) card->type = wish.type;  // cards of the others fit nobody
+      AddCards(turn, *card);
       return {.type = Gained::RewardType::TrainingXp, .trainingXp = card};
     }
     case RewardContent::RewardType::PlayerXp:
