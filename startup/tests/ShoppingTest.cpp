@@ -1,0 +1,165 @@
+#include "model/market/AuctionsModel.h"
+#include "model/packs/PackOpeningData.h"
+#include "model/popups/PopupFor.h"
+#include "model/rewards/RewardWrappers.h"
+#include "model/shop/OffersModel.h"
+#include "model/shop/ShopModel.h"
+#include "model/wallet/WalletModel.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "services/store/LocalStore.h"
+#include "services/store/StoreModel.h"
+#include "startup/tests/GameRun.h"
+
+namespace startup {
+namespace {
+
+using communication::TokenOffer;
+using model::OffersModel;
+using model::WalletModel;
+using services::LocalStore;
+using services::PurchaseStatus;
+using services::StoreModel;
+
+struct ShoppingRun : GameRun {
+  explicit ShoppingRun(const platform::Path& device) : GameRun(device) {
+    WaitForLogin();
+    WaitFor([] { return StoreModel::I().HasOffers() && !OffersModel::Instance().AllActiveOffers().empty(); });
+  }
+  static int64_t Tokens() { return WalletModel::Instance().HardCurrency().Amount(); }
+  static LocalStore& Store() {
+    return dynamic_cast<LocalStore&>(*core::InjectionMapper::ResolveInstance<services::IStore>());
+  }
+
+  std::vector<PurchaseStatus> Buy(LocalStore::Outcome outcome, size_t updates) {
+    std::vector<PurchaseStatus> heard;
+    const base::Callback<void(const services::PurchaseArgs&)> listener = [&](const auto& purchase) {
+      heard.push_back(purchase.status);
+    };
+    StoreModel::I().PurchaseUpdated += listener;
+    Store().SetNextOutcome(outcome);
+    StoreModel::I().Purchase(StoreModel::I().Offers().at(0), "productId");
+    WaitFor([&] { return heard.size() >= updates; });
+    StoreModel::I().PurchaseUpdated -= listener;
+    return heard;
+  }
+};
+
+TEST(Shopping, BringsWhatWasPaidForHoweverThePurchaseEnds) {
+  using enum PurchaseStatus;
+  using Outcome = LocalStore::Outcome;
+  const platform::TemporaryFolder device;
+  int64_t tokens = 0;
+  {
+    ShoppingRun run(device.path);
+    tokens = run.Tokens();
+    EXPECT_THAT(run.Buy(Outcome::Failed, 1), testing::ElementsAre(Failed));
+    EXPECT_THAT(run.Buy(Outcome::Cancelled, 1), testing::ElementsAre(Cancelled));
+    EXPECT_EQ(run.Tokens(), tokens);
+    EXPECT_THAT(run.Buy(Outcome::Paid, 2), testing::ElementsAre(TransactionInfoReceived, Succeeded));
+    run.WaitFor([&] { return run.Tokens() == tokens + 80; });
+    EXPECT_THAT(run.Buy(Outcome::Waiting, 1), testing::ElementsAre(ValidationRetryScheduled));
+    run.Store().Agree();
+    run.WaitFor([&] { return run.Tokens() == tokens + 160; });
+    run.Buy(Outcome::Unheard, 0);
+    run.Pass(1);
+    EXPECT_EQ(run.Tokens(), tokens + 160);
+    EXPECT_EQ(run.errors, "");
+  }
+  ShoppingRun run(device.path);
+  run.WaitFor([&] { return run.Tokens() == tokens + 240; });
+}
+
+TEST(Shopping, ShowsTheRewardOfAnOfferThatWasPaidInAnEarlierRun) {
+  const platform::TemporaryFolder device;
+  {
+    ShoppingRun run(device.path);
+    run.Store().SetNextOutcome(LocalStore::Outcome::Unheard);
+    OffersModel::Instance().Purchase(*OffersModel::Instance().AllActiveOffers().at(0));
+    run.Pass(1);
+  }
+  ShoppingRun run(device.path);
+  int shown = 0;
+  model::SetPopupFor<model::PackOpening>([&shown](const model::PackOpening&) { ++shown; });
+  run.WaitFor([&] {
+    OffersModel::Instance().ShowWaitingRewards();
+    return shown > 0;
+  });
+  run.Frames(50);
+  OffersModel::Instance().ShowWaitingRewards();
+  EXPECT_EQ(shown, 1);
+  EXPECT_EQ(run.errors, "");
+}
+
+TEST(Shopping, SellsEverythingThatTheShopShowsAtItsPrice) {
+  const platform::TemporaryFolder device;
+  ShoppingRun run(device.path);
+  bool isOver = false;
+  WalletModel::Instance().Give(Communication::CurrencyType::Hard, 10'000, [&](bool) { isOver = true; });
+  run.WaitFor([&] { return isOver; });
+
+  auto& shop = model::ShopModel::Instance();
+  for (const auto& offers :
+       {shop.MoneyOffers(), shop.TxpOffers(), shop.PackOffers(), shop.StaminaOffers(), shop.TrainingSessionOffers()})
+    for (const auto& offer : offers) {
+      SCOPED_TRACE(base::ToText(offer->type) + " for " + std::to_string(offer->Price()));
+      const int64_t before = run.Tokens();
+      isOver = false;
+      shop.BuyOffer(offer, [&](auto, const auto& content) {
+        EXPECT_TRUE(content);
+        const int64_t fromPack = content && content->pack ? content->pack->wallet->hardCurrency : 0;
+        EXPECT_EQ(run.Tokens(), before - offer->Price() + fromPack);
+        isOver = true;
+      });
+      run.WaitFor([&] { return isOver; });
+    }
+  ASSERT_FALSE(shop.SeasonDeals().empty());
+  for (const auto& deal : shop.SeasonDeals())
+    for (const auto& step : deal->steps) {
+      isOver = false;
+      shop.BuySeasonDealStep(deal->id, step->stepId, [&](const auto& reward) {
+        EXPECT_TRUE(reward && !reward->rewards.empty()) << step->stepId;
+        isOver = true;
+      });
+      run.WaitFor([&] { return isOver; });
+    }
+  EXPECT_FALSE(shop.HaveSeasonDealAvailableForPurchase());
+  EXPECT_EQ(run.errors, "");
+}
+
+// By the models' operations alone, as the screens will do it.
+TEST(Shopping, KeepsTheUsersMoneyRightThroughTransfersAndPurchases) {
+  const platform::TemporaryFolder device;
+  ShoppingRun run(device.path);
+  auto& auctions = model::AuctionsModel::Instance();
+  auto& shop = model::ShopModel::Instance();
+  const auto& money = WalletModel::Instance().SoftCurrency();
+
+  auctions.GetAuctions();
+  EXPECT_TRUE(auctions.IsLoading());
+  run.WaitFor([&] { return !auctions.IsLoading(); });
+  ASSERT_FALSE(auctions.AuctionsData()->auctionPlayers.empty());
+
+  bool isRich = false;
+  WalletModel::Instance().Give(Communication::CurrencyType::Soft, 1'000'000, [&](bool success) { isRich = success; });
+  run.WaitFor([&] { return isRich; });
+
+  bool isBought = false;
+  shop.BuyOffer(shop.MoneyOffers().at(0),
+                [&](auto, const auto& content) { isBought = content && content->amount > 0; });
+  const int64_t before = money.Amount();
+  run.WaitFor([&] { return isBought; });
+  EXPECT_EQ(money.Amount(), before + shop.MoneyOffers()[0]->Amount());
+
+  const auto player = auctions.AuctionsData()->auctionPlayers[0];
+  std::optional<Communication::AuctionBidResult> result;
+  auctions.BidOnAuction(player->auctionState->auctionId, *player->auctionState->nextOffer,
+                        [&](Communication::AuctionBidResult status) { result = status; });
+  run.WaitFor([&] { return result.has_value(); });
+  EXPECT_EQ(*result, Communication::AuctionBidResult::BID_SUCCESS);
+  EXPECT_EQ(auctions.AuctionsData()->myBiddedPlayers.back()->PlayerId(), player->PlayerId());
+  EXPECT_TRUE(auctions.AuctionsData()->myBiddedPlayers.back()->auctionState->UserIsWinning());
+  EXPECT_EQ(run.errors, "");
+}
+
+}  // namespace
+}  // namespace startup
