@@ -106,8 +106,10 @@ Vector3 Humanoid::GetLookAtTarget() const {
   return position + footballPlayer->Direction() * 5;
 }
 
-// Something is wrong where the time of a contact goes by and nothing happens.
+// Something is wrong where the time of a contact goes by and nothing happens. A touch that comes a little later than it
+// was planned is none of that.
 void Humanoid::ReportMissedContact() {
+  if (footballPlayer->TimeToKick() >= 0) return;
   const NextContactAnimationInfo contact = footballPlayer->GetNextContactAnimation();
   const float now = matchContext.CurrentTime().time;
   if (!contact.IsValid() || now <= contact.time + 0.02f || contact.time == reportedContactTime) return;

@@ -3,9 +3,11 @@
 #include "base/Checked.h"
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
+#include "football/animation/FootballerAnimationNode.h"
 #include "football/behaviours/BaseMovementBehaviour.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/Humanoid.h"
+#include "football/match/FootballPlayer.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/intents/MovementIntentCommands.h"
 #include "match/mechanics/VeskTackleResolver.h"
@@ -79,14 +81,23 @@ void VeskPlayerController::OnKickAboutToHappen() {
   if (const auto command = intentCommand) command->OnKickAboutToHappen();
 }
 
+// Whoever spins past a tackler keeps the ball: that was decided with the tackle.
+bool VeskPlayerController::IsSpinning() const {
+  const football::Humanoid* humanoid = Humanoid();
+  return humanoid &&
+         humanoid->FootballPlayer().AnimationController().StateMachineContext().CurrentNode()->Metadata().trickType ==
+             football::TrickType::Spin;
+}
+
 void VeskPlayerController::OnPreBallContact(football::BallContactDescriptor& descriptor) {
+  if (IsSpinning()) descriptor.isSuccessfulContact = true;
   if (const auto command = intentCommand) command->OnPreBallContact(descriptor);
 }
 
 // What becomes of a tackle is decided before it begins, so nobody else's touch of the ball ends it.
 bool VeskPlayerController::ShouldAllowBallContactAbort(football::BaseFootballPlayer&,
                                                        const football::BallContactDescriptor&) {
-  return !dynamic_cast<const TackleIntentCommand*>(intentCommand.get());
+  return !IsSpinning() && !dynamic_cast<const TackleIntentCommand*>(intentCommand.get());
 }
 
 VeskDefaultMovementResolver::VeskDefaultMovementResolver(football::Player& player)

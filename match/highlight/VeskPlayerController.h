@@ -52,6 +52,8 @@ class VeskPlayerController final : public football::PlayerController, public foo
                                    const football::BallContactDescriptor& descriptor) override;
 
  private:
+  bool IsSpinning() const;
+
   HighlightContextBase& context;
   std::shared_ptr<match::IntentCommand> intentCommand;
   std::unique_ptr<VeskDefaultMovementResolver> defaultMovementCommandResolver;  // both from their first use on

@@ -50,7 +50,7 @@ void BallIntentCommand::TeleportBallToContactPoint() {
 // --- With the ball ---------------------------------------------------------------------------------------------------
 
 std::shared_ptr<IntentCommand> FreeDribbleIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<FreezeKickIntentCommand>(Context(), PlayerId());
+  return FreezeKickPendingIntentCommand::FreezeWhenPossible(Context(), PlayerId());
 }
 
 void FreeDribbleIntentCommand::Tick(float deltaTime) {
@@ -83,6 +83,12 @@ void FreezeKickIntentCommand::RequestCommands(football::PlayerCommandQueue& comm
                                                             .desiredCurve = curve}));
   }
   CommandHelpers::AddDefaultMovement(PlayerController(), commandQueue);
+}
+
+std::shared_ptr<IntentCommand> FreezeKickPendingIntentCommand::FreezeWhenPossible(HighlightContextBase& context,
+                                                                                  match::PlayerId player) {
+  if (IsTackleUnderWay(context)) return std::make_shared<FreezeKickPendingIntentCommand>(context, player);
+  return std::make_shared<FreezeKickIntentCommand>(context, player);
 }
 
 std::shared_ptr<IntentCommand> FreezeKickPendingIntentCommand::CreateNextIntentCommand() {

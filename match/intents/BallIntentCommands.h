@@ -56,16 +56,20 @@ class FreezeKickIntentCommand final : public BallIntentCommand {
   void OnKickAboutToHappen() override { FreezeBeforeKick(); }
 };
 
-// Waits with that until a tackle is over.
+// Waits with that until a tackle is over: whoever is tackled can't begin a kick.
 class FreezeKickPendingIntentCommand final : public IntentCommand {
  public:
   using IntentCommand::IntentCommand;
 
-  static bool IsTackleUnderWay(const HighlightContextBase& context);
+  // That, or the kick at once.
+  static std::shared_ptr<IntentCommand> FreezeWhenPossible(HighlightContextBase& context, match::PlayerId player);
 
   std::string_view ClassName() const override { return "FreezeKickPendingIntentCommand"; }
   std::shared_ptr<IntentCommand> CreateNextIntentCommand() override;
   void Tick(float deltaTime) override;
+
+ private:
+  static bool IsTackleUnderWay(const HighlightContextBase& context);
 };
 
 // Meets a pass with a kick at once, before which time stands still too.

@@ -28,7 +28,14 @@ bool SomebodyTookTheBall(const HighlightContextBase& context) {
 
 void DefaultIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) {
   TryRadiusTackle();
+  if (IsBallMine()) PlayerController().ResolveTrap(commandQueue);
   CommandHelpers::AddDefaultMovement(PlayerController(), commandQueue);
+}
+
+// Nobody plays it, and none of his team-mates is as near.
+bool DefaultIntentCommand::IsBallMine() const {
+  return !Context().PlayerWithBallId().IsValid() && Context().MatchContext().passContext->NoActiveKick() &&
+         !Context().Exists<BallIntentCommand, InterceptIntentCommand>() && Player().IsTeamDesignatedPlayer();
 }
 
 void DefaultIntentCommand::TryRadiusTackle() {
@@ -109,9 +116,7 @@ void MovementIntentCommand::Tick(float) {
 std::shared_ptr<IntentCommand> MovementIntentCommand::CreateNextIntentCommand() {
   if (Context().PlayerWithBallId() != PlayerId())
     return HighlightFlowSystem::GetDefaultIntentCommand(Context(), PlayerId());
-  if (FreezeKickPendingIntentCommand::IsTackleUnderWay(Context()))
-    return std::make_shared<FreezeKickPendingIntentCommand>(Context(), PlayerId());
-  return std::make_shared<FreezeKickIntentCommand>(Context(), PlayerId());
+  return FreezeKickPendingIntentCommand::FreezeWhenPossible(Context(), PlayerId());
 }
 
 // --- Defenders -------------------------------------------------------------------------------------------------------

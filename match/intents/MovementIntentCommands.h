@@ -11,7 +11,8 @@
 //   after a pass:           TacklePending > PrepareForTackle > ...
 namespace match {
 
-// Plays as his team wants it. A defender right before whom the ball comes by tackles, where the settings let him.
+// Plays as his team wants it, and takes loose balls. A defender right before whom the ball comes by tackles, where the
+// settings let him.
 class DefaultIntentCommand final : public IntentCommand {
  public:
   using IntentCommand::IntentCommand;
@@ -21,6 +22,7 @@ class DefaultIntentCommand final : public IntentCommand {
   void RequestCommands(football::PlayerCommandQueue& commandQueue) override;
 
  private:
+  bool IsBallMine() const;
   bool IsBallWithinReach() const;
   void TryRadiusTackle();
 

@@ -78,7 +78,8 @@ PassingSystem::Search PassingSystem::FindPassOption(PlayerId player, PlayerId ta
     while (const auto option = options.Next()) {
       const float estimate = ai.EstimatePassDuration(option->PassDistance(), inputData.isLofted);
       if (option->PassDuration() < estimate && option->ReceiveCanBeDelayed())
-        option->DelayReceive(estimate - option->PassDuration());
+        option->DelayReceive(football::TickDuration *
+                             std::round((estimate - option->PassDuration()) / football::TickDuration));
       if (football::Range(0.9f * estimate, 1.1f * estimate).IsInRangeInclusive(option->PassDuration())) {
         search.fitting = option;
         return search;
