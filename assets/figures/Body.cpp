@@ -7,7 +7,7 @@ namespace {
 
 // Half widths and depths of the shirt by height. It hangs loosely over the shorts.
 const std::vector<Oval> ShirtOvals = {
-    {0.825f, 0.2f, 0.15f, 0, 0.25f},       {0.92f, 0.189f, 0.141f, 0, 0.25f},    {1.03f, 0.166f, 0.122f, 0.004f, 0.2f},
+    {0.855f, 0.2f, 0.158f, 0, 0.25f},       {0.92f, 0.189f, 0.141f, 0, 0.25f},    {1.03f, 0.166f, 0.122f, 0.004f, 0.2f},
     {1.13f, 0.164f, 0.116f, 0.008f, 0.2f}, {1.24f, 0.18f, 0.126f, 0.008f, 0.3f}, {1.33f, 0.192f, 0.13f, 0.002f, 0.3f},
     {1.4f, 0.188f, 0.122f, -0.006f, 0.2f}, {1.45f, 0.178f, 0.106f, -0.014f, 0},  {1.49f, 0.128f, 0.088f, -0.016f, 0},
     {1.515f, 0.076f, 0.073f, -0.012f, 0},  {1.53f, 0.066f, 0.068f, -0.01f, 0}};
@@ -59,10 +59,7 @@ float Boot(Vector3 p) {
   return Carve(boot, at.y - 0.004f, 0.012f);
 }
 
-float Neck(Vector3 at) {
-  return Join(Bar(at, {0, 1.45f, -0.016f}, {0, 1.6f, -0.002f}, 0.058f, 0.053f),
-              Bar(Mirrored(at), {0.1f, 1.44f, -0.02f}, {0.035f, 1.53f, -0.03f}, 0.03f, 0.025f), 0.04f);
-}
+float Neck(Vector3 at) { return Bar(at, {0, 1.45f, -0.016f}, {0, 1.6f, -0.002f}, 0.058f, 0.053f); }
 
 struct Finger {
   Vector3 root, middle, tip;
@@ -94,13 +91,13 @@ void AddBoth(SkinBuilder& skin, SkinBuilder::Cover cover,
 
 void AddShirt(SkinBuilder& skin) {
   const Field shirt = Shirt, trunk = ShirtTrunk, sleeve = Sleeve;
-  const std::vector<Vector3> line = {{0, 0.83f, 0}, {0, 1.37f, 0}, {0, 1.44f, -0.006f}, {0, 1.525f, -0.01f}};
+  const std::vector<Vector3> line = {{0, 0.86f, 0}, {0, 1.37f, 0}, {0, 1.44f, -0.006f}, {0, 1.525f, -0.01f}};
   const auto up = [](float along) {  // in metres, as rings lie closer at the shoulders
-    return along < 1 / 3.0f   ? along * 3 * 0.54f
-           : along < 2 / 3.0f ? 0.54f + (along * 3 - 1) * 0.07f
-                              : 0.61f + (along * 3 - 2) * 0.085f;
+    return along < 1 / 3.0f   ? along * 3 * 0.51f
+           : along < 2 / 3.0f ? 0.51f + (along * 3 - 1) * 0.07f
+                              : 0.58f + (along * 3 - 2) * 0.085f;
   };
-  constexpr float Height = 0.695f;
+  constexpr float Height = 0.665f;
   SkinBuilder::Cover front = {
       .field = shirt, .own = trunk, .line = line, .fromAngle = -90, .toAngle = 90, .rings = 24, .segments = 14};
   front.uv = [=](float around, float along) { return kit::Front.At(around, 1 - up(along) / Height); };
@@ -130,7 +127,7 @@ void AddShirt(SkinBuilder& skin) {
       const float turn = 2 * base::Pi * float(i) / Around, roll = 2 * base::Pi * float(j) / Across;
       const Vector3 out = {std::sin(turn), 0, std::cos(turn)};
       const Vector3 normal = (out * std::cos(roll) + base::Up * std::sin(roll)).Normalized();
-      const Vector3 middle = Vector3{0, 1.522f, -0.008f} + out * 0.0635f - base::Up * (0.016f * out.z);
+      const Vector3 middle = Vector3{0, 1.522f, -0.008f} + out * 0.0615f - base::Up * (0.016f * out.z);
       const int32_t at = skin.Add({.position = middle + normal * 0.0085f,
                                    .normal = normal,
                                    .matter = Cloth,
@@ -176,7 +173,7 @@ void AddLegs(SkinBuilder& skin) {
       skin,
       {.field = boot,
        .own = boot,
-       .line = {{0.095f, 0.04f, -0.0835f}, {0.095f, 0.045f, -0.02f}, {0.098f, 0.03f, 0.1f}, {0.097f, 0.022f, 0.205f}},
+       .line = {{0.095f, 0.04f, -0.098f}, {0.095f, 0.045f, -0.02f}, {0.098f, 0.03f, 0.1f}, {0.097f, 0.022f, 0.205f}},
        .axis = base::Up,
        .rings = 14,
        .segments = 14,

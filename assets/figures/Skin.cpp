@@ -28,7 +28,7 @@ class Pull {
     Nape();
     Shoulder(Smooth(1.3f, 1.41f, at.y));
     // The hem of the shirt and the seat of the shorts go a little with the thighs.
-    Thighs(0.5f * Smooth(0.99f, 0.86f, at.y));
+    Thighs(0.75f * Smooth(1.01f, 0.85f, at.y), 0.07f);
   }
 
   void Head() {
@@ -48,7 +48,7 @@ class Pull {
 
   void Leg() {
     shares[Hips] = 1;
-    Thighs(Smooth(1.0f, 0.84f, at.y));
+    Thighs(Smooth(1.0f, 0.84f, at.y), 0.035f);
     const Bone leg = isRight ? RightUpLeg : LeftUpLeg;
     Move(leg, Bone(leg + 1), Smooth(0.555f, 0.445f, at.y));
     Move(Bone(leg + 1), Bone(leg + 2), Smooth(0.13f, 0.08f, at.y));
@@ -91,8 +91,9 @@ class Pull {
       Move(bone, isRight ? RightArm : LeftArm, arm);
   }
 
-  void Thighs(float share) {
-    const float right = Smooth(-0.035f, 0.035f, at.x);
+  // `between` is how far from the middle both thighs pull.
+  void Thighs(float share, float between) {
+    const float right = Smooth(-between, between, at.x);
     const float all = shares[Hips] * share;
     shares[Hips] -= all;
     shares[RightUpLeg] += all * right;

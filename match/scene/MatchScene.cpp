@@ -3,6 +3,7 @@
 #include "football/ball/AnimateWave.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "match/data/MatchData.h"
+#include "match/scene/CameraPlaces.h"
 #include "match/scene/PlayerJerseyProxy.h"
 #include "match/scene/SoundManager.h"
 #include "match/stadium/BallLook.h"
@@ -58,6 +59,14 @@ platform::LineRenderer* AddLine(std::string name, base::Color color, float width
   return &line;
 }
 
+// The last three hang below a node of their camera's name.
+void AddCameras(SceneNode& parent) {
+  for (size_t i = 0; i < std::size(CameraNodes); ++i) {
+    SceneNode& node = Scenes().Create(std::string(CameraNodes[i]), &parent);
+    (i < 3 ? node : Scenes().Create("Camera", &node)).AddComponent<CameraMount>(CameraNodes[i]);
+  }
+}
+
 SoundManager* AddSounds(SceneNode& parent) {
   auto& sounds = Scenes().Create("Sounds", &parent).AddComponent<SoundManager>();
   sounds.bgAudioSource = &Scenes().Create("Stadium sound", &sounds.Node()).AddComponent<platform::AudioSource>();
@@ -97,6 +106,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   scene.mainCamera->nearClipPlane = 0.1f;
   eye.SetPosition({0, 12, -24});
   eye.LookAt({});
+  AddCameras(own);
 
   scene.goalNetAway = stadium.awayNetColliders.front()->animateWave;
   scene.trajectoryRenderer = AddLine("Trajectory", {1, 1, 1, 0.8f}, 0.08f, own);

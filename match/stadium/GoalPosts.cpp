@@ -3,6 +3,7 @@
 #include "football/ball/GoalColliders.h"
 #include "football/ball/PhysicalColliderView.h"
 #include "football/views/GoalNet.h"
+#include "football/views/GroundShadow.h"
 #include "match/stadium/MeshBuilder.h"
 #include "match/stadium/SceneParts.h"
 #include "match/stadium/StadiumParts.h"
@@ -18,9 +19,13 @@ void AddGoal(const football::PitchDescription& pitch, bool leftSideOfPitch, plat
   constexpr float StayRadius = 0.025f;
   const auto frame = football::GoalFrame::Of(pitch, leftSideOfPitch);
 
-  MeshBuilder mesh;
+  MeshBuilder mesh, shadows;
   const auto post = [&](std::string name, Vector3 from, Vector3 to) {
     mesh.Bar(from, to, football::GoalPostRadius, White, 16);
+    for (int32_t i = 0; i < football::GroundShadow::Count(); ++i) {
+      shadows.solid = {float(i), 0};
+      shadows.Bar(from, to, football::GoalPostRadius, White, 5);
+    }
     platform::SceneNode& node = platform::Scenes().Create(std::move(name), &parent);
     node.SetPosition((from + to) / 2);
     node.SetRotation(base::Quaternion::FromTo(base::Up, to - from));
@@ -40,9 +45,9 @@ void AddGoal(const football::PitchDescription& pitch, bool leftSideOfPitch, plat
     mesh.Bar(foot, foot + frame.behind, StayRadius, Stay, 8);
   }
   mesh.Bar(frame.left + frame.behind, frame.right + frame.behind, StayRadius, Stay, 8);
-  platform::Scenes()
-      .Create("Goal frame", &parent)
-      .AddComponent<platform::MeshRenderer>(mesh.Build("Goal frame"), SceneMaterial("Solid"));
+  platform::SceneNode& node = platform::Scenes().Create("Goal frame", &parent);
+  node.AddComponent<platform::MeshRenderer>(mesh.Build("Goal frame"), SceneMaterial("Solid"));
+  football::GroundShadow::Add(node, shadows.Build("Shadow"));
   football::AddGoalNet(pitch, leftSideOfPitch);
 }
 

@@ -77,7 +77,7 @@ class NearGrass final : public platform::Component {
 
 void Ground::AddBlades(platform::SceneNode& parent) {
   constexpr int32_t Count = 11000;
-  constexpr float Side = 5, HalfWidth = 0.004f;
+  constexpr float Side = 5, HalfWidth = 0.0024f;
   std::minstd_rand random(3);
   const auto chance = [&] { return float(random() % 10007) / 10007; };
   MeshBuilder mesh;

@@ -79,7 +79,7 @@ MatchKits MatchKits::Of(int32_t homeClub, int32_t awayClub) {
 
 football::PlayerLook MatchKits::LookOf(football::PlayerId player, uint32_t person) const {
   constexpr Color Skins[] = {{0.93f, 0.73f, 0.62f, 1}, {0.88f, 0.67f, 0.53f, 1}, {0.8f, 0.58f, 0.43f, 1},
-                             {0.68f, 0.47f, 0.33f, 1}, {0.52f, 0.34f, 0.24f, 1}, {0.38f, 0.24f, 0.17f, 1}};
+                             {0.68f, 0.47f, 0.33f, 1}, {0.56f, 0.38f, 0.28f, 1}, {0.45f, 0.3f, 0.22f, 1}};
   constexpr Color DarkHair[] = {{0.05f, 0.04f, 0.04f, 1}, {0.1f, 0.07f, 0.05f, 1}, {0.2f, 0.12f, 0.07f, 1}};
   constexpr Color AnyHair[] = {{0.07f, 0.05f, 0.04f, 1}, {0.22f, 0.13f, 0.07f, 1}, {0.36f, 0.22f, 0.11f, 1},
                                {0.72f, 0.52f, 0.26f, 1}, {0.55f, 0.24f, 0.09f, 1}, {0.8f, 0.66f, 0.4f, 1}};

@@ -2,7 +2,7 @@
 //
 //   show_stadium FILE.png CAMERA SEED SECOND [WIDTHxHEIGHT] [evening] [circles|squares]
 //
-// Cameras: tv, default, passing, shooting, after-shot, defending, goalkeeper, close.
+// Cameras: tv, close, and those of match/scene/CameraPlaces.h, such as ShootingCam.
 
 #include <cstdio>
 #include <ctime>
@@ -10,6 +10,7 @@
 
 #include "football/match/FootballMath.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
+#include "match/scene/CameraPlaces.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
@@ -40,25 +41,13 @@ Situation Look(const FootballMatchContext& match) {
   return now;
 }
 
-struct Place {
-  Vector3 from, to;
-  float fieldOfView = 45;
-};
-
-Place PlaceOf(const std::string& camera, const Situation& now) {
+match::CameraPlace PlaceOf(const std::string& camera, const Situation& now) {
   const Vector3 ball = Get2D(now.ball), toGoal = (now.goal - ball).Normalized();
   const Vector3 aside = {-toGoal.z, 0, toGoal.x};
-  const float side = now.goal.x < 0 ? -1 : 1;
   if (camera == "tv") return {{ball.x * 0.8f, 16, -46}, ball + base::Up, 26};
-  if (camera == "default") return {ball - toGoal * 13 + base::Up * 7, ball + toGoal * 6, 50};
-  if (camera == "passing") return {ball - toGoal * 9 + base::Up * 11, ball + toGoal * 7, 55};
-  if (camera == "shooting") return {now.ball - toGoal * 1.3f + base::Up * 0.3f, now.goal + base::Up * 1.3f, 50};
-  if (camera == "after-shot") return {ball - toGoal * 5 + aside * 3 + base::Up * 2, now.goal + base::Up, 40};
-  if (camera == "defending") return {ball + toGoal * 14 + base::Up * 8, ball, 50};
-  if (camera == "goalkeeper") return {now.goal + Vector3{side * 4, 2.4f, 0}, ball + base::Up * 0.8f, 55};
   if (camera == "close")
     return {now.player + toGoal * 3.2f + aside * 1.6f + base::Up * 1.5f, now.player + base::Up * 1.05f, 38};
-  throw base::ArgumentException("There is no camera " + camera);
+  return match::PlaceOfCamera(camera, {now.ball, now.goal});
 }
 
 // Of the processor, whatever else the machine does.
@@ -94,7 +83,7 @@ int Run(std::vector<std::string> arguments) {
   host.RunFor(std::stof(arguments[3]));
 
   platform::Scenes().First<platform::Camera>()->SetEnabled(false);
-  const Place place = PlaceOf(arguments[1], Look(runner.Match()->MatchContext()));
+  const match::CameraPlace place = PlaceOf(arguments[1], Look(runner.Match()->MatchContext()));
   auto& camera = platform::Scenes().Create("Eye").AddComponent<platform::Camera>();
   camera.fieldOfView = place.fieldOfView;
   camera.nearClipPlane = 0.1f;

@@ -4,6 +4,7 @@
 #include "football/match/FootballMath.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
+#include "match/scene/PlayerJersey.h"
 #include "match/stadium/BallLook.h"
 #include "match/stadium/Kits.h"
 #include "match/stadium/StadiumScene.h"
@@ -18,6 +19,9 @@ using platform::SceneNode;
 using platform::Scenes;
 
 constexpr std::string_view ScenePath = "Match";
+constexpr const char* Names[PlayersInMatch] = {
+    "Adler", "Basso",  "Cortez", "Dahl",   "Engel",  "Farina", "Gomes", "Holm", "Ivers",  "Jarosz", "Keita",
+    "Lindt", "Moreau", "Nkosi",  "Okafor", "Petrov", "Quiroz", "Rossi", "Sato", "Toledo", "Urban",  "Vidal"};
 
 // Keeps the ball in sight and whoever is nearest to it. Where few play, it comes nearer.
 class MatchCamera final : public platform::Behaviour {
@@ -82,11 +86,19 @@ void BuildScene(const match::StadiumLook& look) {
   runner.startFromTime = 0;
   AnimationEngineResources::I().Equip(runner.config);
   const auto kits = match::MatchKits::Of(0, 1);
+  const auto studio = match::PlayerJersey::CreateRenderingContext(nullptr, nullptr);
   for (int32_t id = 0; id < PlayersInMatch; ++id) {
     auto& views =
         PlayerId{id}.IsGoalkeeper() ? runner.goalkeeperAnimationControllers : runner.footballerAnimationControllers;
-    auto& view = Scenes().Create("Player").AddComponent<DravelAnimationControllerView>(kits.LookOf({id}, uint32_t(id)));
+    const PlayerLook look = kits.LookOf({id}, uint32_t(id));
+    SceneNode& node = Scenes().Create("Player");
+    auto& view = node.AddComponent<DravelAnimationControllerView>(look);
     views.emplace_back(&view);
+    auto& jersey = node.AddComponent<match::PlayerJersey>();
+    jersey.body = &view.Model().Body();
+    jersey.inkColor = match::InkOn(look);
+    jersey.GenerateTexture(studio, Names[id], std::to_string(PlayerId{id}.PlayerIdInTeam() + 1), nullptr, nullptr,
+                           nullptr);
   }
 
   SceneNode& camera = Scenes().Create("Camera");

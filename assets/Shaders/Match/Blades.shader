@@ -19,11 +19,11 @@ void main() {
   vec2 root = position.xz + floor((middle - position.xz) / Side + 0.5) * Side;
   float far = distance(root, cameraPosition.xz);
   float grown = smoothstep(Side * 0.9, Side * 0.45, far) * step(abs(root.x), _Reach.x) * step(abs(root.y), _Reach.y);
-  float tall = 0.034 * color.g * grown;
+  float tall = 0.026 * color.g * grown;
   vec3 place = vec3(root.x, 0, root.y) + normal * uv.x * grown + vec3(normal.z, 0, -normal.x) * (uv.y * tall * 0.5);
   place.y += uv.y * tall;
   float mown = clamp((abs(fract(root.x / (2 * _StripeWidth)) - 0.5) * 4 - 1) * 8, -1, 1);
-  vec3 grass = mix(_Dark.rgb, _Light.rgb, mown * 0.5 + 0.5) * (0.55 + (0.45 + 0.6 * color.r) * uv.y);
+  vec3 grass = mix(_Dark.rgb, _Light.rgb, mown * 0.5 + 0.5) * (0.8 + (0.25 + 0.5 * color.r) * uv.y);
   tint = grass * LightOn(vec3(0, 1, 0)) * vec3(1 + 0.25 * uv.y * color.r, 1, 1);
   gl_Position = worldToClip * vec4(place, 1);
 }
