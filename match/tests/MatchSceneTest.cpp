@@ -1,0 +1,38 @@
+#include "match/scene/MatchScene.h"
+
+#include <gtest/gtest.h>
+
+#include "match/data/MatchData.h"
+#include "match/data/MatchEvents.h"
+#include "match/scene/CameraPlaces.h"
+#include "match/scene/SoundManager.h"
+#include "platform/Services.h"
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/storage/TemporaryFolder.h"
+
+namespace match {
+namespace {
+
+TEST(MatchScene, HasAllThatAHighlightNeeds) {
+  platform::HeadlessHost host;
+  const platform::TemporaryFolder folder;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
+  MatchEvents::Initialize();
+  MatchSceneReferences& scene = BuildMatchScene(std::make_shared<MatchData>());
+  for (int round = 0; round < 2; ++round)  // each highlight makes its players anew
+    for (int32_t id = 0; id < football::PlayersInMatch; ++id) EXPECT_TRUE(scene.GetBlueprint(id)());
+  scene.soundManager->InitializeAll();
+  MatchEvents::I().OnHighlightActionAdded({.highlightAction = {.highlightActionType = HighlightActionType::Goal}});
+  host.RunFor(0.2f);
+  EXPECT_TRUE(scene.ball && scene.mainCamera && scene.goalNetAway && scene.propManager);
+  EXPECT_TRUE(scene.soundManager->bgAudioSource->IsPlaying());
+  for (const std::string_view name : CameraNodes) {
+    platform::SceneNode* node = platform::Scenes().Find(name);
+    ASSERT_TRUE(node) << name;
+    if (node->ChildCount() > 0) node = &node->Child(0);
+    EXPECT_GT(node->Position().y, 0.2f) << name;
+  }
+}
+
+}  // namespace
+}  // namespace match
