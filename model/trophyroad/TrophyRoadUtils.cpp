@@ -4,6 +4,7 @@
 #include "model/packs/PackModel.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/PlayerDataWrapper.h"
+#include "model/squad/WrapPlayer.h"
 #include "model/training/TrainingModel.h"
 #include "platform/device/Guid.h"
 
@@ -29,9 +30,7 @@ void Add(const GainedRewardContent& content, PackOpeningData& data) {
         data.specificPlayerTrainingXp.push_back(std::make_shared<SpecificPlayerTrainingXpWrapper>(*content.playerXp));
       return;
     case GainedRewardContent_RewardType::Player:
-      if (content.player)
-        data.players.push_back(
-            std::make_shared<PlayerDataWrapper>(*content.player, &TrainingModel::Instance().GameSettings().training));
+      if (content.player) data.players.push_back(WrapPlayer(content.player));
       return;
     case GainedRewardContent_RewardType::Pack:
       if (content.pack) OpenPack(*content.pack);
