@@ -221,8 +221,8 @@ void Appraise(PlayerData& player) {
 
 std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now) {
   const auto squad = New<SquadData>({
-      .currentLineupName = "First eleven",
-      .currentLineup = New<LineupData>({.name = "First eleven", .formation = SquadFormation::F442}),
+      .currentLineupName = "Default",
+      .currentLineup = New<LineupData>({.name = "Default", .formation = SquadFormation::F442}),
       .staminaInfo = New<StaminaInfo>({.nextStaminaIncrementTimestamp = now + Hour,
                                        .staminaIncrement = 10,
                                        .boosterToTokenConversionRate = 5,
