@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "base/Checked.h"
 #include "core/commands/Commands.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
@@ -73,12 +74,20 @@ void EndWithQuit(std::vector<platform::Step>& steps) {
     steps.push_back({platform::steps::Quit{}, ""});
 }
 
+// What is opened alone shows a club in mid-season.
+bool OpensScreens(const std::vector<platform::Step>& steps) {
+  return std::any_of(steps.begin(), steps.end(), [](const platform::Step& step) {
+    return std::holds_alternative<platform::steps::Open>(step.action);
+  });
+}
+
 int Run(const CommandLine& line) {
   std::vector<platform::Step> steps = ReadSteps(line);
   std::optional<platform::TemporaryFolder> scratch;  // games that play steps keep nothing
   if (!line.stepsFile.empty()) scratch.emplace();
   core::AllowCommands(!line.stepsFile.empty());
   std::string link = line.link;
+  bool showsScreens = OpensScreens(steps);
   const platform::Path& shipped = platform::ShippedFolder();
   const auto folders =
       scratch ? platform::FolderPaths::Under(shipped, scratch->path) : platform::FolderPaths::OfUser(shipped);
@@ -90,6 +99,7 @@ int Run(const CommandLine& line) {
     services::DeepLinkManager::I().OpenLink(std::exchange(link, ""));  // steps may start the game again
     const auto liveSkins = isHeadless ? nullptr : WatchSkins();
     GameStage stage(game);
+    if (std::exchange(showsScreens, false)) base::Deref(game.Server()).SetNextCareer(Communication::Career::FullSeason);
     const platform::StepsPlayer player(std::move(steps), &stage);
     const int code = host->Run();
     steps = player.Rest();
