@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "base/Describe.h"
+
 namespace match {
 
 struct MatchData;
@@ -23,6 +25,7 @@ struct MatchStat {
   std::string FormatStat(float value) const;
   void Increase(int32_t home, int32_t away);
 };
+inline void Describe(base::Description<MatchStat>& type) { type.Name("MatchStat"); }
 
 struct MatchStats {
   std::vector<MatchStat> stats = {

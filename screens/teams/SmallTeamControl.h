@@ -1,0 +1,13 @@
+#pragma once
+
+#include "screens/teams/BaseTeamControl.h"
+
+namespace screens {
+
+// A side in the rows of a recap.
+class SmallTeamControl : public BaseTeamControl {
+ public:
+  static void Describe(base::Description<SmallTeamControl>& type);
+};
+
+}  // namespace screens

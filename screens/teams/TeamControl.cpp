@@ -1,0 +1,34 @@
+#include "screens/teams/TeamControl.h"
+
+#include "model/squad/SquadDataWrapper.h"
+#include "model/tutorials/TutorialModel.h"
+
+namespace screens {
+
+void TeamControl::Describe(base::Description<TeamControl>& type) {
+  using Self = TeamControl;
+  type.Name("TeamControl").Base<BaseTeamControl>();
+  DescribeParts(type);
+  ui::SkinParts<&Self::favoriteGroup, &Self::homeBuffedPlayerVfx, &Self::awayBuffedPlayerVfx>(type);
+}
+
+void TeamControl::OnDataChanged() {
+  BaseTeamControl::OnDataChanged();
+  const TeamControlData& team = Team();
+  favoriteGroup->SetVisible(team.isFavourite);
+  if (team.user) SetDashColor(false);
+
+  const bool isBuffed = IsBuffed();
+  for (const auto& ovr : {homeOvrLabel, awayOvrLabel})
+    ovr->SetColor(isBuffed ? ui::UiColor::Black : ui::UiColor::White);
+  homeBuffedPlayerVfx->Show(isBuffed && team.isHome && !team.hideOvr);
+  awayBuffedPlayerVfx->Show(isBuffed && !team.isHome && !team.hideOvr);
+}
+
+bool TeamControl::IsBuffed() const {
+  if (model::TutorialModel::Instance().IsTutorialInProgress()) return false;
+  if (Team().user) return Team().user->squad->IsBuffed();
+  return Team().matchParticipant && Team().matchParticipant->hasBuffedPlayers;
+}
+
+}  // namespace screens
