@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "model/user/UserModel.h"
+#include "screens/league/LeagueListDivider.h"
+#include "screens/league/LeagueTableControl.h"
+#include "screens/league/SampleLeague.h"
+#include "screens/teams/MatchListItem.h"
+#include "screens/tests/ScreenWorld.h"
+
+namespace screens {
+namespace {
+
+class LeagueScreens : public ::testing::Test {
+ protected:
+  LeagueScreens() { world.LogIn<model::UserModel>(); }
+
+  testing::ScreenWorld world;
+};
+
+LeagueTableControl::Clubs Table(size_t size, int32_t lastPromoted, int32_t firstRelegated, int32_t mine) {
+  LeagueTableControl::Clubs clubs;
+  for (const auto& sample : SampleLeagueTable()) {
+    if (clubs.size() == size) break;
+    auto club = std::make_shared<model::LeagueUserInfoWrapper>(*sample);
+    club->maxPromotionPosition = lastPromoted;
+    club->minRelegationPosition = firstRelegated;
+    club->isMe = club->position == mine;
+    clubs.push_back(std::move(club));
+  }
+  return clubs;
+}
+
+TEST_F(LeagueScreens, TablesShowWhereTheirZonesEnd) {
+  struct Case {
+    size_t clubs;
+    int32_t lastPromoted, firstRelegated;
+    std::string rows;  // "+" and "-" are the borders
+  };
+  const auto table = ui::Create<LeagueTableControl>();
+  world.app->SceneHolder().AddChild(table);
+  for (const Case& each : std::vector<Case>{
+           {6, 2, 5, "12+34-56"}, {5, 3, 4, "123+-45"}, {4, 0, 9, "1234"}, {3, 3, 1, "123"}, {1, 1, 2, "1"}}) {
+    table->SetData(Table(each.clubs, each.lastPromoted, each.firstRelegated, 0));
+    std::string rows;
+    for (const base::Value& row : *table->GetById<ui::ScrollList>("leagueList")->DataProvider()) {
+      const auto* club = ui::FindData<model::LeagueUserInfoWrapper>(row);
+      const auto* border = ui::FindData<LeagueListDivider::LeagueListDividerData>(row);
+      rows += club ? std::to_string(club->Position()) : border->isPromotion ? "+" : "-";
+    }
+    EXPECT_EQ(rows, each.rows);
+  }
+}
+
+TEST_F(LeagueScreens, TheUsersRowStaysInView) {
+  const auto table = ui::Create<LeagueTableControl>();
+  world.app->SceneHolder().AddChild(table);
+  auto& list = *table->GetById<ui::ScrollList>("leagueList");
+  const auto& mine = *table->GetById<LeagueListItem>("myTeamRenderer");
+  for (const int32_t place : {0, 17}) {
+    table->SetData(Table(18, 3, 16, place));
+    world.Frame();
+    for (const float progress : {0.0f, 1.0f}) {
+      list.SetProgress({0, progress});
+      world.Frame();
+      EXPECT_GE(mine.Y(), list.Y());
+      EXPECT_LE(mine.Y() + mine.Size().height, list.Y() + list.Size().height + 1);
+    }
+  }
+}
+
+TEST_F(LeagueScreens, ResultsAreToldFromTheUsersSide) {
+  struct Case {
+    int64_t home, away;
+    int32_t goalsHome, goalsAway;
+    ui::UiColor color;
+  };
+  const int64_t me = model::UserModel::Instance().Data()->userId;
+  const auto row = ui::Create<MatchListItem>();
+  world.app->SceneHolder().AddChild(row);
+  for (const Case& each : std::vector<Case>{{me, 7, 3, 1, MatchListItem::WonColor},
+                                            {7, me, 3, 1, MatchListItem::LostColor},
+                                            {7, me, 0, 1, MatchListItem::WonColor},
+                                            {me, 7, 2, 2, MatchListItem::RealDrawColor},
+                                            {7, 8, 3, 1, MatchListItem::DrawColor}}) {
+    const auto side = [](int64_t userId) {
+      return std::make_shared<Communication::MatchParticipant>(Communication::MatchParticipant{
+          .userInfo = std::make_shared<Communication::UserInfo>(Communication::UserInfo{.userId = userId}),
+          .clubInfo = std::make_shared<Communication::ClubInfo>()});
+    };
+    const Communication::Match match{.home = side(each.home),
+                                     .away = side(each.away),
+                                     .result = std::make_shared<Communication::MatchResult>(Communication::MatchResult{
+                                         .goalsHome = each.goalsHome, .goalsAway = each.goalsAway})};
+    row->SetData(MatchListItem::MatchListItemData{std::make_shared<model::MatchWrapper>(match)});
+    EXPECT_EQ(row->GetById<ui::Image>("resultImage")->Color(), each.color) << each.goalsHome << each.goalsAway;
+  }
+}
+
+}  // namespace
+}  // namespace screens
