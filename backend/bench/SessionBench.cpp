@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "backend/tests/TestClient.h"
+#include "wire/messages/Wallet.h"
 
 namespace backend {
 namespace {
@@ -28,6 +29,21 @@ BENCHMARK(TenThousandRequests)
     ->MeasureProcessCPUTime()
     ->Unit(benchmark::kMillisecond)
     ->Iterations(1);
+
+// What it costs to change an account: it is saved before the answer leaves.
+void AThousandChangesOfAnAccount(benchmark::State& state) {
+  TestClient client;
+  client.Connect();
+  client.LoginAsGuest();
+  for (auto _ : state) {
+    int answered = 0;
+    for (int i = 0; i < 1000; ++i)
+      communication::Handlers::AddCurrency.Send({.currencyType = Communication::CurrencyType::Soft, .amount = 1},
+                                                [&](const auto& answer) { answered += answer != nullptr; });
+    client.WaitFor([&] { return answered == 1000; });
+  }
+}
+BENCHMARK(AThousandChangesOfAnAccount)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace
 }  // namespace backend

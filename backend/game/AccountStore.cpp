@@ -51,6 +51,15 @@ Bytes Seal(std::span<const std::byte> proof) {
   return sealed;
 }
 
+// Without waiting for the disk: a program that ends at any moment leaves the old or the new content.
+void Replace(const platform::Path& path, std::span<const std::byte> content) {
+  platform::MakeFolder(path.parent_path());
+  const platform::Path neighbour = path.string() + ".new";
+  std::filesystem::remove(neighbour);
+  platform::File(neighbour, platform::File::Mode::CreateNew, true).Write(content);
+  std::filesystem::rename(neighbour, path);
+}
+
 bool Opens(std::span<const std::byte> sealed, std::span<const std::byte> proof) {
   if (sealed.size() < SaltSize) return false;
   return std::ranges::equal(sealed.subspan(SaltSize), Hash(sealed.first(SaltSize), proof));
@@ -183,9 +192,10 @@ void AccountStore::SaveChanges() {
       account.content = std::move(content);
     }
     if (account.isWritten) continue;
-    platform::MakeFolder(folder);
-    platform::ReplaceFile(folder / (std::to_string(loginId) + ".account"), account.content, true);
+    const platform::Path file = folder / (std::to_string(loginId) + ".account");
+    Replace(file, account.content);
     account.isWritten = true;
+    unsynced.insert(file);
   }
 }
 

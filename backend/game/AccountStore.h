@@ -72,7 +72,9 @@ class AccountStore {
   static bool IsProven(const Account& account, Communication::SocialNetworkType network,
                        std::span<const std::byte> proof);
 
+  // A program that ends at any moment loses nothing that was saved; a computer that does, nothing that was synced.
   void SaveChanges();
+  std::set<platform::Path> TakeUnsynced() { return std::exchange(unsynced, {}); }
   static void Undo(Account& account);  // everything since it was last saved
 
  private:
@@ -81,6 +83,7 @@ class AccountStore {
 
   const platform::Path folder;
   std::map<int64_t, Account> accounts;
+  std::set<platform::Path> unsynced;
 };
 
 }  // namespace backend

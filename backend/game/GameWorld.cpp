@@ -284,4 +284,12 @@ void GameWorld::Save() {
   }
 }
 
+void GameWorld::Sync(const Files& files) {
+  try {
+    platform::SyncFiles({files.begin(), files.end()});
+  } catch (...) {
+    core::QvLog::FatalError("The disk doesn't take accounts", base::Exception::Current(), "GameWorld");
+  }
+}
+
 }  // namespace backend

@@ -9,7 +9,7 @@
 
 namespace backend {
 
-// The game behind the server: its users, and what their requests do. Not for several threads at once.
+// The game behind the server: its users, and what their requests do. Not for several threads at once, except Sync.
 class GameWorld {
  public:
   // Users are kept in that folder, so that a restart finds them.
@@ -41,6 +41,11 @@ class GameWorld {
   void SetContentAddress(std::string value) { contentAddress = std::move(value); }
 
   void Save();  // what changed; an answer to a request has been saved already
+
+  // Waits for the disk, so it needs no access to the game.
+  using Files = std::set<platform::Path>;
+  Files TakeUnsynced() { return accounts.TakeUnsynced(); }
+  static void Sync(const Files& files);
 
   AccountStore& Accounts() { return accounts; }
   const Requests& Catalogue() const { return requests; }

@@ -51,6 +51,7 @@ WorldServer::~WorldServer() {
   }
   game.SetSessions(nullptr);
   game.Save();
+  GameWorld::Sync(game.TakeUnsynced());
 }
 
 void WorldServer::Accept() {
@@ -171,8 +172,10 @@ void WorldServer::KeepHouse() {
     EndLostSessions(now);
     game.Tick(now);
     game.Save();
+    const auto saved = game.TakeUnsynced();
     const auto online = peers;
     held.unlock();
+    GameWorld::Sync(saved);
     for (const auto& peer : online) peer->FlushNow();
     held.lock();
   }

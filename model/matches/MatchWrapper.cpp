@@ -61,6 +61,10 @@ bool MatchWrapper::IsParticipant(int64_t userId) const {
   return is(homeParticipant) || is(awayParticipant);
 }
 
+ScheduledMatchInformationWrapper::ScheduledMatchInformationWrapper(
+    const Communication::ScheduledMatchInformation& matchInformation)
+    : match(Wrap<MatchWrapper>(matchInformation.match)), matchType(matchInformation.matchType) {}
+
 MatchScore MatchScore::AddGoal(bool isHome, bool isPenalty) const {
   MatchScore score = *this;
   if (isPenalty)

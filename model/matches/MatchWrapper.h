@@ -50,6 +50,14 @@ struct MatchWrapper {
   bool IsParticipant(int64_t userId) const;
 };
 
+// A match that the server announces.
+struct ScheduledMatchInformationWrapper {
+  explicit ScheduledMatchInformationWrapper(const Communication::ScheduledMatchInformation& matchInformation);
+
+  std::shared_ptr<const MatchWrapper> match;
+  Communication::MatchType matchType;
+};
+
 // The score of a match that is being played.
 struct MatchScore {
   int32_t homeScore = 0;

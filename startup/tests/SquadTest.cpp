@@ -1,0 +1,86 @@
+#include "model/squad/SquadModel.h"
+
+#include "model/training/TrainingModel.h"
+#include "model/wallet/WalletModel.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "startup/tests/GameRun.h"
+
+namespace startup {
+namespace {
+
+using model::SquadModel;
+using model::TrainingModel;
+using model::WalletModel;
+
+struct SquadRun : GameRun {
+  explicit SquadRun(const platform::Path& device) : GameRun(device) { WaitForLogin(); }
+
+  // What the operation's callback tells, once.
+  template <class Operation>
+  bool Ends(Operation operation) {
+    int32_t calls = 0;
+    bool result = false;
+    operation([&](bool success) {
+      ++calls;
+      result = success;
+    });
+    WaitFor([&] { return calls > 0; });
+    Frames(5);
+    EXPECT_EQ(calls, 1);
+    return result;
+  }
+
+  SquadModel& squad = SquadModel::Instance();
+  TrainingModel& training = TrainingModel::Instance();
+};
+
+TEST(Squad, IsTheSameAfterTheNextStart) {
+  const platform::TemporaryFolder device;
+  std::vector<std::string> lineup;
+  int32_t ovr = 0;
+  {
+    SquadRun run(device.path);
+    const auto substitute = run.squad.SubstitutePlayers().at(0);
+    EXPECT_TRUE(run.squad.SwapPlayers(run.squad.PlayersOnPitchIds().at(4), substitute->playerId).IsSuccess());
+    run.squad.ChangeFormation(Communication::SquadFormation::F433);
+    lineup = run.squad.PlayersOnPitchIds();
+    run.Pass(3);
+
+    const auto player = run.squad.PlayersOnPitch().at(6);
+    const auto cards = run.training.GetTrainingXpCards(player->position);
+    const int64_t money = WalletModel::Instance().SoftCurrency().Amount();
+    const auto steps = run.training.CanBeLeveledUp(*player, cards);
+    ASSERT_GT(steps.numberOfLevelUps, 0);
+    EXPECT_TRUE(run.Ends([&](auto done) { run.training.TrainPlayer(*player, cards, done); }));
+    ovr = run.squad.GetPlayer(player->playerId)->OvrWithoutModifiers();
+    EXPECT_EQ(ovr, std::min(player->OvrWithoutModifiers() + steps.numberOfLevelUps, player->stats.maxOvr));
+    EXPECT_LT(WalletModel::Instance().SoftCurrency().Amount(), money);
+    EXPECT_TRUE(run.training.GetTrainingXpCards(player->position).empty());
+    EXPECT_FALSE(run.Ends([&](auto done) { run.training.TrainPlayer(*player, cards, done); }));  // they are gone
+    EXPECT_THAT(run.errors, testing::HasSubstr("He has no such card"));
+  }
+  SquadRun run(device.path);
+  EXPECT_EQ(run.squad.Formation(), Communication::SquadFormation::F433);
+  EXPECT_EQ(run.squad.PlayersOnPitchIds(), lineup);
+  EXPECT_EQ(run.squad.PlayersOnPitch().at(6)->OvrWithoutModifiers(), ovr);
+  EXPECT_EQ(run.errors, "");
+}
+
+TEST(Squad, RestsForBoostersAndTokens) {
+  const platform::TemporaryFolder device;
+  SquadRun run(device.path);
+  auto& wallet = WalletModel::Instance();
+  const int64_t boosters = wallet.StaminaBoosterCurrency().Amount();
+  const int32_t price = run.squad.GetPriceForFullRestingPlayersOnPitch();
+  ASSERT_GT(price, 0);
+  EXPECT_TRUE(run.Ends([&](auto done) { run.squad.RestNowPlayersOnPitch(true, done); }));
+  EXPECT_TRUE(run.squad.IsSquadFullyRested());
+  EXPECT_EQ(wallet.StaminaBoosterCurrency().Amount(), std::max<int64_t>(boosters - price, 0));
+
+  const auto& player = run.squad.PlayersOnPitch().at(0);
+  EXPECT_FALSE(run.Ends([&](auto done) { run.squad.RestNowPlayer(*player, 1'000'000, 0, done); }));
+  EXPECT_EQ(wallet.StaminaBoosterCurrency().Amount(), std::max<int64_t>(boosters - price, 0));
+}
+
+}  // namespace
+}  // namespace startup
