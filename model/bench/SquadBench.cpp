@@ -5,6 +5,7 @@
 #include "content/resources/QvResources.h"
 #include "content/resources/ResourceResolver.h"
 #include "content/tests/ContentWorld.h"
+#include "core/QvTime.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
 #include "wire/sample/Account.h"
@@ -40,7 +41,8 @@ struct BigSquad {
   }
 
   content::ContentWorld world{platform::ShippedFolder()};
-  std::shared_ptr<Communication::CleanLoginResponse> login = Communication::SampleAccount(0);
+  std::shared_ptr<Communication::CleanLoginResponse> login =
+      Communication::SampleAccount(core::QvTime::UtcNow().ToUnixMilliseconds(), Communication::Career::FullSeason);
   std::shared_ptr<GameSettings> settings = std::make_shared<GameSettings>();
   TrainingModel& training = TrainingModel::Instance();
   SquadModel& squad = SquadModel::Instance();

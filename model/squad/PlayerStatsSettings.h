@@ -16,7 +16,7 @@ struct PlayerStatImportance {
 };
 
 // How much each skill matters on each position. Where a position is missing, every player is as good there as on his
-// own.
+// own. The file has the numbers of positions and skills; the names beside them are for people.
 struct PlayerStatsSettings : TellmarSettingsBase<PlayerStatsSettings> {
   std::vector<PlayerStatImportance> playerStatImportances;
 

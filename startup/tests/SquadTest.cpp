@@ -13,7 +13,11 @@ using model::TrainingModel;
 using model::WalletModel;
 
 struct SquadRun : GameRun {
-  explicit SquadRun(const platform::Path& device) : GameRun(device) { WaitForLogin(); }
+  // A new user begins in the middle of a season.
+  explicit SquadRun(const platform::Path& device, bool isNew = true) : GameRun(device) {
+    if (isNew) game.Server()->SetNextCareer(Communication::Career::FullSeason);
+    WaitForLogin();
+  }
 
   // What the operation's callback tells, once.
   template <class Operation>
@@ -47,19 +51,25 @@ TEST(Squad, IsTheSameAfterTheNextStart) {
     run.Pass(3);
 
     const auto player = run.squad.PlayersOnPitch().at(6);
+    const size_t before = run.training.TrainingXpCards().size();
+    TrainingModel::AddSpecificTxpCard(TrainingModel::TrainingXpType::General, TrainingModel::TrainingXpAmount::Xp5000,
+                                      1);
+    run.WaitFor([&] { return run.training.TrainingXpCards().size() > before; });
     const auto cards = run.training.GetTrainingXpCards(player->position);
-    const int64_t money = WalletModel::Instance().SoftCurrency().Amount();
+    auto& wallet = WalletModel::Instance();
+    EXPECT_TRUE(run.Ends([&](auto done) { wallet.Give(Communication::CurrencyType::Soft, 10'000'000, done); }));
+    const int64_t money = wallet.SoftCurrency().Amount();
     const auto steps = run.training.CanBeLeveledUp(*player, cards);
     ASSERT_GT(steps.numberOfLevelUps, 0);
     EXPECT_TRUE(run.Ends([&](auto done) { run.training.TrainPlayer(*player, cards, done); }));
     ovr = run.squad.GetPlayer(player->playerId)->OvrWithoutModifiers();
     EXPECT_EQ(ovr, std::min(player->OvrWithoutModifiers() + steps.numberOfLevelUps, player->stats.maxOvr));
-    EXPECT_LT(WalletModel::Instance().SoftCurrency().Amount(), money);
+    EXPECT_LT(wallet.SoftCurrency().Amount(), money);
     EXPECT_TRUE(run.training.GetTrainingXpCards(player->position).empty());
     EXPECT_FALSE(run.Ends([&](auto done) { run.training.TrainPlayer(*player, cards, done); }));  // they are gone
     EXPECT_THAT(run.errors, testing::HasSubstr("He has no such card"));
   }
-  SquadRun run(device.path);
+  SquadRun run(device.path, false);
   EXPECT_EQ(run.squad.Formation(), Communication::SquadFormation::F433);
   EXPECT_EQ(run.squad.PlayersOnPitchIds(), lineup);
   EXPECT_EQ(run.squad.PlayersOnPitch().at(6)->OvrWithoutModifiers(), ovr);
@@ -77,7 +87,7 @@ TEST(Squad, RestsForBoostersAndTokens) {
   EXPECT_TRUE(run.squad.IsSquadFullyRested());
   EXPECT_EQ(wallet.StaminaBoosterCurrency().Amount(), std::max<int64_t>(boosters - price, 0));
 
-  const auto& player = run.squad.PlayersOnPitch().at(0);
+  const auto player = run.squad.PlayersOnPitch().at(0);
   EXPECT_FALSE(run.Ends([&](auto done) { run.squad.RestNowPlayer(*player, 1'000'000, 0, done); }));
   EXPECT_EQ(wallet.StaminaBoosterCurrency().Amount(), std::max<int64_t>(boosters - price, 0));
 }
