@@ -199,10 +199,10 @@ void AccountStore::SaveChanges() {
   }
 }
 
+// What the client knows is forgotten too: whoever was refused is told how things stand.
 void AccountStore::Undo(Account& account) {
   Account before = Unpack(account.content);
   before.isWritten = account.isWritten;
-  before.known = std::move(account.known);
   before.gains = std::move(account.gains);
   before.watchedAuctions = std::move(account.watchedAuctions);
   before.toldOffers = std::move(account.toldOffers);
