@@ -1,10 +1,11 @@
-#include "screens/cards/BuffedPlayerVfx.h"
+#include "screens/cards/PlayerCardControl.h"
 
 namespace screens {
 
 void RegisterCardsTypes() {
   base::RegisterTypes<  //
-      BuffedPlayerVfx>();
+      BuffedPlayerVfx,  //
+      PlayerCardControl>();
 }
 
 }  // namespace screens
