@@ -33,7 +33,7 @@ TEST(PlayerCard, TellsTheWorstFirst) {
   player.isNew = true;
   EXPECT_EQ(world.Banner(), "New");
   player.isBeingSold = true;
-  EXPECT_EQ(world.Banner(), "On sale");
+  EXPECT_EQ(world.Banner(), "For sale");
   EXPECT_FALSE(world.card->GetById("overlayImage")->Visible());
   player.currentStamina = 0;
   EXPECT_EQ(world.Banner(), "Tired");
@@ -50,7 +50,7 @@ TEST(PlayerCard, WarnsOfAWrongPositionAsLongAsItLasts) {
   const auto isMoving = [&] {
     const auto* dot = world.card->GetById("wrongPositionImage");
     const float before = dot->UniformScale();
-    world.host.Run(0.2f);
+    for (int i = 0; i < 10; ++i) world.Frame();
     return dot->UniformScale() != before;
   };
   for (int time = 0; time < 2; ++time) {
