@@ -8,6 +8,8 @@
 #include "match/highlight/MatchRunner.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/BallIntentCommands.h"
+#include "match/scene/MatchSceneReferences.h"
+#include "match/scene/PropManager.h"
 
 namespace match {
 namespace {
@@ -36,7 +38,11 @@ void HighlightContextBase::Initialize() {
   intentSystem->Initialize(GetInitialIntentCommands());
 }
 
-void HighlightContextBase::StartHighlight() { EventBus::I().OnHighlightStarted.Dispatch(); }
+void HighlightContextBase::StartHighlight() {
+  const MatchSceneReferences* scene = MatchSceneReferences::Instance();
+  if (scene && scene->propManager) scene->propManager->StartHighlight();
+  EventBus::I().OnHighlightStarted.Dispatch();
+}
 
 void HighlightContextBase::Dispose() {
   if (runner) runner->Dispose();

@@ -10,6 +10,7 @@
 #include "match/highlight/HighlightContextBase.h"
 #include "match/highlight/SetPieceLayout.h"
 #include "match/scene/MatchSceneReferences.h"
+#include "match/scene/PropManager.h"
 
 namespace match {
 namespace {
@@ -98,6 +99,7 @@ football::RevaziroVivariConfig MatchRunner::CreateRevaziroVivariConfig(
   // The user always plays towards the right goal, whichever way the scenario was asked for.
   if (scenario.isAttackingOnRightGoal != isUserAttacking) scenario.Flip();
   if (scenario.isSetPiece) LayOutPenalty(scenario);
+  if (auto& props = MatchSceneReferences::Instance()->propManager) props->InstantiateProps(scenario);
 
   const Views allViews = AnimationControllers();
   const Views userViews = allViews.first(football::PlayersInTeam);

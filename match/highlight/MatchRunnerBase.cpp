@@ -5,6 +5,7 @@
 #include "match/highlight/MatchRunner.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/scene/MatchSceneReferences.h"
+#include "match/scene/PropManager.h"
 #include "match/scene/TimescaleController.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/scene/Scenes.h"
@@ -51,6 +52,8 @@ void MatchRunnerBase::Tick(float deltaSeconds) {
   // A handler may end the highlight in the middle of this.
   while (!match.IsDisposed() && context.CurrentTime() < animationTime) engine->TickFootballMatch();
   if (match.IsDisposed()) return;
+  const MatchSceneReferences* scene = MatchSceneReferences::Instance();
+  if (scene && scene->propManager) scene->propManager->Tick(deltaSeconds);
   engine->UpdateViews(animationTime);
   for (const auto& view : animationControllers)
     if (view) view->enableHeadLook = false;

@@ -4,6 +4,8 @@
 #include "football/match/PitchDescription.h"
 #include "match/scene/MatchSceneReferences.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
 
 namespace match {
 
@@ -27,19 +29,64 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
   throw base::ArgumentException("A match has no camera " + std::string(node));
 }
 
+void CameraMount::SetPriority(int32_t value) {
+  static constexpr int32_t DefaultCameras = 21;  // they are raised again and again
+  if (value > priority && value > DefaultCameras) raisedAt = platform::Time().FrameCount();
+  priority = value;
+}
+
 void CameraMount::OnLateUpdate() {
-  constexpr float FollowSpeed = 4;  // the larger, the sooner it is there
+  constexpr float FollowSpeed = 4;    // the larger, the sooner it is there
+  constexpr float RecentreSpeed = 1;  // likewise
   const MatchSceneReferences* scene = MatchSceneReferences::Instance();
   if (!scene || !scene->ball) return;
+  const float delta = platform::Time().UnscaledDelta();
+  const Vector3 ball = static_cast<const platform::Component&>(*scene->ball).Node().Position();
   // The user attacks the right goal and keeps the left one.
   const bool looksAtOwnGoal = camera == "DefendingCam" || camera == "GoalkeeperCam";
-  const CameraPlace wanted =
-      PlaceOfCamera(camera, {static_cast<const platform::Component&>(*scene->ball).Node().Position(),
-                             football::PitchDescription().GetGoalPosition(looksAtOwnGoal)});
-  const float share = std::exchange(isSettled, true) ? 1 - std::exp(-FollowSpeed * platform::Time().Delta()) : 1;
-  place = {base::Lerp(place.from, wanted.from, share), base::Lerp(place.to, wanted.to, share), wanted.fieldOfView};
+  const Vector3 goal = football::PitchDescription().GetGoalPosition(looksAtOwnGoal);
+  CameraPlace wanted = PlaceOfCamera(camera, {ball, goal});
+  if (followOffset) {
+    const Vector3 foot = {ball.x, 0, ball.z};
+    const Vector3 forward = (goal - foot).Normalized();
+    wanted.from = foot + Vector3{forward.z, 0, -forward.x} * followOffset->x + Up * followOffset->y +
+                  forward * followOffset->z;
+  }
+  if (standsAt) wanted.from = *standsAt;
+  wanted.to += Up * lookHeight;
+
+  orbit.degrees += std::exchange(orbit.input, 0);
+  if (orbit.recentres) orbit.degrees *= std::exp(-RecentreSpeed * delta);
+  const base::Quaternion turn = base::Quaternion::AngleAxis(orbit.degrees, Up);
+  wanted.from = ball + turn * (wanted.from - ball);
+  wanted.to = ball + turn * (wanted.to - ball);
+
+  const float follow = std::exchange(isSettled, true) ? 1 - std::exp(-FollowSpeed * delta) : 1;
+  place = {base::Lerp(place.from, wanted.from, follow), base::Lerp(place.to, wanted.to, follow), wanted.fieldOfView};
   Node().SetPosition(place.from);
   Node().LookAt(place.to);
+}
+
+void MainCameraRig::OnLateUpdate() {
+  constexpr float BlendSeconds = 0.6f;
+  CameraMount* best = nullptr;
+  for (CameraMount* mount : platform::Scenes().All<CameraMount>())
+    if (!best || std::pair(mount->Priority(), mount->RaisedAt()) > std::pair(best->Priority(), best->RaisedAt()))
+      best = mount;
+  if (!best) return;
+  if (best != live.Get()) {
+    share = live ? 0 : 1;
+    from = now;
+    live = best;
+  }
+  share = std::min(share + platform::Time().UnscaledDelta() / BlendSeconds, 1.f);
+  const float way = share * share * (3 - 2 * share);
+  const CameraPlace& to = best->Place();
+  now = {base::Lerp(from.from, to.from, way), base::Lerp(from.to, to.to, way),
+         base::Lerp(from.fieldOfView, to.fieldOfView, way)};
+  Node().SetPosition(now.from);
+  Node().LookAt(now.to);
+  Node().GetComponent<platform::Camera>()->fieldOfView = now.fieldOfView;
 }
 
 }  // namespace match

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "match/FootballTypes.h"
@@ -33,20 +34,51 @@ constexpr std::string_view CameraNodes[] = {"DefaultCam",   "PassingCam",   "Sho
                                             "AfterShotCam", "DefendingCam", "GoalkeeperCam"};
 CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets);  // throws for an unknown one
 
-// Keeps the node of a camera at its place, and follows softly.
+// Keeps the node of a camera at its place, and follows softly. The main camera goes to the one with the highest
+// priority; of equal ones to that which was raised last.
 class CameraMount final : public platform::Behaviour {
  public:
   explicit CameraMount(std::string_view camera) : camera(camera) {}
 
+  int32_t Priority() const { return priority; }
+  void SetPriority(int32_t value);
+  int32_t RaisedAt() const { return raisedAt; }
+
+  const CameraPlace& Place() const { return place; }
   float FieldOfView() const { return place.fieldOfView; }
   void Jump() { isSettled = false; }  // in the next frame it is there at once
+
+  // A finger turns it about the ball.
+  struct Orbit {
+    float degrees = 0;
+    float input = 0;       // since the last frame
+    bool recentres = true;  // slowly, behind the ball again
+  };
+  Orbit orbit;
+
+  // In place of its own: to the right of the ball, above it, and towards the goal.
+  std::optional<Vector3> followOffset;
+  float lookHeight = 0;  // by how much higher it looks
+  std::optional<Vector3> standsAt;
 
  private:
   void OnLateUpdate() override;
 
   const std::string_view camera;
+  int32_t priority = 0;
+  int32_t raisedAt = 0;
   CameraPlace place;
   bool isSettled = false;
+};
+
+// Takes the main camera, on whose node it lies, from place to place. It is made after all mounts.
+class MainCameraRig final : public platform::Behaviour {
+  void OnLateUpdate() override;
+
+  base::Handle<CameraMount> live;
+  CameraPlace from;  // where it began to move
+  CameraPlace now;
+  float share = 1;  // of the way
 };
 
 }  // namespace match

@@ -3,12 +3,16 @@
 #include "football/ball/AnimateWave.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "match/data/MatchData.h"
+#include "match/input/FingerGestures.h"
 #include "match/scene/CameraPlaces.h"
+#include "match/scene/MatchMarks.h"
 #include "match/scene/PlayerJerseyProxy.h"
 #include "match/scene/SoundManager.h"
+#include "match/scene/TimescaleController.h"
 #include "match/stadium/BallLook.h"
 #include "match/stadium/Kits.h"
 #include "model/user/UserDataWrapper.h"
+#include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
 #include "platform/render/LineRenderer.h"
 
@@ -34,7 +38,9 @@ class PlayerMaker {
     const PlayerId inKits = {player.PlayerIdInTeam() + (isGuest ? football::PlayersInTeam : 0)};
     const auto seed = uint32_t(std::hash<std::string>()(matchData->id)) % 1000 * 22 + uint32_t(player.id);
     const football::PlayerLook look = kits.LookOf(inKits, seed);
-    SceneNode& node = Scenes().Create("Player");
+    SceneNode& node = Scenes().Create("Player " + std::to_string(player.id));
+    node.SetLayer(PlayersLayer);
+    node.AddComponent<platform::CapsuleCollider>(0.5f, 1.9f, Vector3{0, 0.95f, 0});
     auto& view = node.AddComponent<football::DravelAnimationControllerView>(look);
     auto& jersey = node.AddComponent<PlayerJersey>();
     jersey.body = &view.Model().Body();
@@ -107,6 +113,14 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   eye.SetPosition({0, 12, -24});
   eye.LookAt({});
   AddCameras(own);
+  eye.AddComponent<MainCameraRig>();
+
+  own.AddComponent<TimescaleController>();
+  own.AddComponent<FingerGestures>();
+  SceneNode& ground = Scenes().Create("Ground to touch", &own);
+  ground.SetLayer(GroundLayer);
+  ground.AddComponent<platform::BoxCollider>(Vector3{200, 0.02f, 160});
+  AddMatchMarks(scene);
 
   scene.goalNetAway = stadium.awayNetColliders.front()->animateWave;
   scene.trajectoryRenderer = AddLine("Trajectory", {1, 1, 1, 0.8f}, 0.08f, own);

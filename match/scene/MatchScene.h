@@ -8,6 +8,9 @@ namespace match {
 
 struct MatchData;
 
+// What a finger can touch there.
+constexpr int GroundLayer = 8, PlayersLayer = 9;
+
 // The scene in which the game plays highlights: the stadium with its sounds, ball and players, what shows where one
 // aims, and the cameras' places. MatchSceneReferences leads to all of it.
 //

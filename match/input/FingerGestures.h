@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "base/math/Ray.h"
+#include "core/QvDelegate.h"
+#include "match/FootballTypes.h"
+#include "platform/scene/Component.h"
+
+namespace match {
+
+// One touch of the pitch. Positions are in pixels from the bottom left, as the cameras have them.
+struct Finger {
+  int32_t id = 0;
+  Vector2 position;
+  Vector2 startPosition;
+  Vector2 movement;      // since the last frame
+  bool isUp = false;     // in this frame
+  bool isTap = false;    // it was up soon, and hardly moved
+  int32_t tapCount = 0;  // in quick succession at one place
+  float age = 0;         // real seconds since it came down, and then since it went up
+
+  base::Ray Ray() const;  // from the main camera through it; throws without one
+};
+
+// Tells of fingers on the screen, whatever lies under them:
+//
+//   FingerGestures::Instance()->OnFingerDown += {this, &MovementController::OnFingerDown};
+//
+// A finger expires when no further tap can join it any more: then its tapCount is final.
+class FingerGestures final : public platform::Behaviour {
+ public:
+  static FingerGestures* Instance() { return instance.Get(); }  // that of the present match scene, or none
+
+  core::QvDelegate<const Finger&> OnFingerDown{"OnFingerDown"};
+  core::QvDelegate<const Finger&> OnFingerUpdate{"OnFingerUpdate"};  // in each frame from down to up
+  core::QvDelegate<const Finger&> OnFingerUp{"OnFingerUp"};
+  core::QvDelegate<const Finger&> OnFingerExpired{"OnFingerExpired"};
+
+ private:
+  void OnCreated() override { instance = this; }
+  void OnUpdate() override;
+  void Begin(int32_t id, Vector2 position);
+  void Expire();
+
+  inline static base::Handle<FingerGestures> instance;
+
+  std::vector<Finger> fingers;  // also those that are up and may yet be joined by a tap
+};
+
+}  // namespace match

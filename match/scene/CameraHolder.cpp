@@ -1,0 +1,85 @@
+#include "match/scene/CameraHolder.h"
+
+#include <array>
+
+#include "core/QvTimer.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "match/input/FingerGestures.h"
+#include "match/scene/MatchSceneReferences.h"
+#include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+
+namespace match {
+namespace {
+
+struct HeldCamera {
+  base::Handle<CameraMount> mount;
+  bool followsFinger = false;
+};
+
+struct HeldCameras {
+  std::array<HeldCamera, std::size(CameraNodes)> byType;
+  bool isInputAllowed = true;
+};
+
+HeldCameras& Held() {
+  static HeldCameras cameras;
+  return cameras;
+}
+
+}  // namespace
+
+void CameraHolder::Initialize() {
+  for (size_t i = 0; i < std::size(CameraNodes); ++i) {
+    platform::SceneNode* node = platform::Scenes().Find(CameraNodes[i]);
+    const auto mounts = node ? node->GetComponentsOfTree<CameraMount>() : std::vector<CameraMount*>();
+    Held().byType[i] = {.mount = mounts.empty() ? nullptr : mounts.front()};
+  }
+  if (FingerGestures* gestures = FingerGestures::Instance()) {
+    gestures->OnFingerUpdate -= &CameraHolder::RotateCameras;
+    gestures->OnFingerUpdate += &CameraHolder::RotateCameras;
+  }
+}
+
+void CameraHolder::ResetState() { Held() = {}; }
+
+CameraMount* CameraHolder::GetCamera(CameraType type) { return Held().byType.at(size_t(type)).mount.Get(); }
+
+void CameraHolder::SetPriority(CameraType type, int32_t priority) {
+  if (CameraMount* camera = GetCamera(type)) camera->SetPriority(priority);
+}
+
+void CameraHolder::SubscribeCameraRotation(CameraType type) { Held().byType.at(size_t(type)).followsFinger = true; }
+
+void CameraHolder::UnsubscribeCameraRotation(CameraType type) { Held().byType.at(size_t(type)).followsFinger = false; }
+
+void CameraHolder::UnsubscribeAllCameraRotations() {
+  for (HeldCamera& camera : Held().byType) camera.followsFinger = false;
+}
+
+void CameraHolder::SetVirtualCameraInputEnabled(bool isEnabled) { Held().isInputAllowed = isEnabled; }
+
+void CameraHolder::ForceOrbitalAxisValue(CameraMount& camera, float degrees) {
+  constexpr float RestSeconds = 0.1f;
+  camera.orbit.degrees = degrees;
+  if (!std::exchange(camera.orbit.recentres, false)) return;
+  core::QvTimer::Starter().Start(RestSeconds, [held = base::Handle<CameraMount>(&camera)] {
+    if (held) held->orbit.recentres = true;
+  });
+}
+
+void CameraHolder::RotateCameras(const Finger& finger) {
+  constexpr float DegreesPerWidth = 180;
+  const HighlightContextBase* context = HighlightContextBase::I();
+  const platform::Camera* eye = platform::Camera::Main();
+  if (!context || !eye || !Held().isInputAllowed) return;
+  const PlayerId player = context->VeskDesignatedPlayerId();
+  if (!player.IsValid()) return;
+  const bool isBelowFinger = eye->WorldToScreenPoint(context->GetPlayerPosition(player)).y < finger.position.y;
+  const float aside = finger.isUp ? 0 : finger.movement.x / float(platform::Screen().Width()) * DegreesPerWidth;
+  for (HeldCamera& camera : Held().byType)
+    if (camera.followsFinger && camera.mount) camera.mount->orbit.input = isBelowFinger ? aside : -aside;
+}
+
+}  // namespace match

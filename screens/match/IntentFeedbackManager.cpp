@@ -1,0 +1,44 @@
+#include "screens/match/IntentFeedbackManager.h"
+
+#include "match/highlight/HighlightContextBase.h"
+
+namespace screens {
+
+using match::HighlightContextBase;
+
+void IntentFeedbackManager::Describe(base::Description<IntentFeedbackManager>& type) {
+  type.Name("IntentFeedbackManager").Base<Control>();
+}
+
+void IntentFeedbackManager::OnDestroy() {
+  Control::OnDestroy();
+  activeFeedbacks.clear();
+}
+
+void IntentFeedbackManager::OnHighlightStarted() {
+  HighlightContextBase& context = base::Deref(HighlightContextBase::I());
+  if (context.IsUserAttacking()) ShowFeedbackImmediately(match::CreateMovementArrowIndicator(context));
+}
+
+void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::IntentCommand>& command) {
+  HighlightContextBase* context = HighlightContextBase::I();
+  if (!context || !toast) return;
+  for (auto& feedback : match::CreateFeedbackOnCommandStart(*context, command, *toast))
+    ShowFeedbackImmediately(std::move(feedback));
+}
+
+void IntentFeedbackManager::OnCommandFinished(const std::shared_ptr<match::IntentCommand>& command) {
+  for (const auto& feedback : activeFeedbacks)
+    if (feedback->Command() == command.get()) feedback->OnCommandFinished();
+}
+
+void IntentFeedbackManager::ShowFeedbackImmediately(std::unique_ptr<match::Feedback> feedback) {
+  activeFeedbacks.push_back(std::move(feedback));
+}
+
+void IntentFeedbackManager::Tick(float deltaSeconds) {
+  std::erase_if(activeFeedbacks, [](const auto& feedback) { return feedback->IsFinished(); });
+  for (const auto& feedback : activeFeedbacks) feedback->Tick(deltaSeconds);
+}
+
+}  // namespace screens

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/Routine.h"
+#include "ui/controls/Image.h"
+#include "ui/controls/Label.h"
+
+namespace screens {
+
+// Celebrates a goal in the colour of who scored it.
+class MatchVfxControl : public ui::Control {
+ public:
+  static void Describe(base::Description<MatchVfxControl>& type);
+
+  base::Routine Show(bool isUser);
+
+ private:
+  base::Routine Fade(bool isFadeIn);
+
+  std::shared_ptr<ui::Image> background;
+  std::shared_ptr<ui::Label> goalLabel;
+};
+
+}  // namespace screens

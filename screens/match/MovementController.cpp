@@ -1,0 +1,73 @@
+#include "screens/match/MovementController.h"
+
+#include "match/scene/MatchScene.h"
+#include "platform/physics/Raycast.h"
+#include "platform/render/LineRenderer.h"
+#include "screens/match/UserInputManager.h"
+
+namespace screens {
+namespace {
+
+using match::MatchSceneReferences;
+using match::Vector3;
+
+constexpr float LineHeight = 0.1f;  // over the grass
+
+}  // namespace
+
+void MovementController::Describe(base::Description<MovementController>& type) {
+  type.Name("MovementController").Base<InputController>();
+}
+
+void MovementController::EnableInput() {
+  InputController::EnableInput();
+  isDribbling = false;
+  ListenToFingers(true);
+}
+
+void MovementController::DisableInput() {
+  InputController::DisableInput();
+  isDribbling = false;
+  ListenToFingers(false);
+}
+
+void MovementController::OnFingerDown(const match::Finger& finger) {
+  if (Manager().IsAnyControlPressed(finger.position) || !Manager().IsTapNearPlayerWithBall(finger.position)) return;
+  isDribbling = true;
+  target.reset();
+}
+
+void MovementController::OnFingerUpdate(const match::Finger& finger) {
+  constexpr float Far = 1000;
+  constexpr base::Color Taken = {1, 1, 1, 1}, Cancelled = {1, 0, 0, 1};
+  if (!isDribbling) return;
+  const auto hit = platform::Raycast(finger.Ray(), Far, platform::LayerMask(match::GroundLayer));
+  if (!hit) return;
+  target = hit->point + base::Up * LineHeight;
+  ShowLine(true);
+  auto& line = *MatchSceneReferences::Instance()->movementTrajectory;
+  const Vector3 feet = Context()->GetPlayerPosition(Context()->VeskDesignatedPlayerId());
+  line.positions = {feet + base::Up * LineHeight, *target};
+  line.startColor = line.endColor = ShouldCancelDribble() ? Cancelled : Taken;
+}
+
+void MovementController::OnFingerUp(const match::Finger&) {
+  if (!std::exchange(isDribbling, false)) return;
+  if (!target || ShouldCancelDribble()) return ShowLine(false);
+  auto run = std::make_shared<match::MovementInputData>();
+  run->trajectory = {*target};
+  run->speed = match::SpeedCategory(4);
+  Manager().SetInputData(Context()->VeskDesignatedPlayerId(), run);
+}
+
+bool MovementController::ShouldCancelDribble() const {
+  constexpr float NearFeet = 2;
+  return target && Distance(*target, Context()->LastPlayerWithBallPosition()) < NearFeet;
+}
+
+void MovementController::ShowLine(bool value) {
+  const MatchSceneReferences* scene = MatchSceneReferences::Instance();
+  if (scene && scene->movementTrajectory) scene->movementTrajectory->Node().SetActive(value);
+}
+
+}  // namespace screens

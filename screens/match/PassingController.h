@@ -1,0 +1,29 @@
+#pragma once
+
+#include "screens/match/InputController.h"
+
+namespace screens {
+
+// A tap on the pitch passes there, two quick ones lob. A drag that begins away from the ball turns the camera.
+class PassingController : public InputController {
+ public:
+  static void Describe(base::Description<PassingController>& type);
+
+  void EnableInput() override;
+  void DisableInput() override;
+
+ private:
+  Modes ActivationInputModes() const override { return {UserInputMode::PassingAndMovement}; }
+  Modes DeactivationInputModes() const override {
+    return {UserInputMode::None, UserInputMode::Shooting, UserInputMode::Defending, UserInputMode::Goalkeeping};
+  }
+  std::optional<match::CameraType> Camera() const override { return match::CameraType::Passing; }
+
+  void OnFingerDown(const match::Finger& finger) override;
+  void OnFingerUp(const match::Finger& finger) override;
+  void OnFingerExpired(const match::Finger& finger) override;
+
+  bool isPassing = false;  // the finger came down away from who has the ball
+};
+
+}  // namespace screens

@@ -1,0 +1,32 @@
+#include "screens/match/BallActionControl.h"
+#include "screens/match/IntentFeedbackManager.h"
+#include "screens/match/MatchTimer.h"
+#include "screens/match/MatchToastMessage.h"
+#include "screens/match/MatchTopControl.h"
+#include "screens/match/MatchUiController.h"
+#include "screens/match/MatchVfxControl.h"
+#include "screens/match/MovementController.h"
+#include "screens/match/PassingController.h"
+#include "screens/match/ShootingController.h"
+#include "screens/match/UserInputManager.h"
+#include "screens/match/VeskMatchScreen.h"
+
+namespace screens {
+
+void RegisterMatchTypes() {
+  base::RegisterTypes<BallActionControl,      //
+                      InputController,        //
+                      IntentFeedbackManager,  //
+                      MatchTimer,             //
+                      MatchToastMessage,      //
+                      MatchTopControl,        //
+                      MatchUiController,      //
+                      MatchVfxControl,        //
+                      MovementController,     //
+                      PassingController,      //
+                      ShootingController,     //
+                      UserInputManager,       //
+                      VeskMatchScreen>();
+}
+
+}  // namespace screens

@@ -1,0 +1,134 @@
+#include "screens/match/UserInputManager.h"
+
+#include "match/intents/BallIntentCommands.h"
+#include "match/settings/SimulationSettings.h"
+#include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
+#include "screens/match/IntentFeedbackManager.h"
+#include "screens/match/MovementController.h"
+#include "screens/match/PassingController.h"
+#include "screens/match/ShootingController.h"
+#include "screens/match/VeskMatchScreen.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+using match::CameraHolder;
+using match::CameraType;
+using match::HighlightContextBase;
+
+void UserInputManager::Describe(base::Description<UserInputManager>& type) {
+  using Self = UserInputManager;
+  type.Name("UserInputManager").Base<Control>();
+  ui::SkinParts<&Self::shootPassButton, &Self::shootIcon, &Self::backIcon, &Self::shootingController,
+                &Self::passingController, &Self::movementController>(type);
+}
+
+void UserInputManager::InitializeAll(VeskMatchScreen& value) {
+  screen = &value;
+  allInputControllers = {shootingController.get(), passingController.get(), movementController.get()};
+  for (InputController* controller : allInputControllers) controller->Initialize(*this);
+  for (InputController* controller : allInputControllers) controller->DisableInput();
+  SafeSubscribe(shootPassButton->Click(), {this, &UserInputManager::OnShootPassButtonClick});
+  shootPassButton->SetVisible(false);
+}
+
+// --- The course of a highlight ---------------------------------------------------------------------------------------
+
+void UserInputManager::OnHighlightStarted() {
+  if (HighlightContextBase::I()->IsUserAttacking())
+    CameraHolder::SubscribeCameraRotation(CameraType::Default);
+  else
+    CameraHolder::SetPriority(CameraType::Defending, 100);
+  for (InputController* controller : allInputControllers) controller->DisableInput();
+  if (HighlightContextBase::I()->IsTimeFrozen()) OnFreezeTimeStart();  // it stopped before anybody could listen
+}
+
+void UserInputManager::OnHighlightFinished() {
+  shootPassButton->SetVisible(false);
+  for (InputController* controller : allInputControllers) controller->DisableInput();
+}
+
+void UserInputManager::OnHighlightOutroEnd() {
+  for (InputController* controller : allInputControllers) controller->OnHighlightOutroEnd();
+}
+
+void UserInputManager::OnHighlightEnded() {
+  CameraHolder::UnsubscribeAllCameraRotations();
+  CameraHolder::SetPriority(CameraType::Defending, 0);
+}
+
+void UserInputManager::OnFreezeTimeStart() {
+  const HighlightContextBase& context = *HighlightContextBase::I();
+  if (context.IsFinished()) return;
+  const bool isSingleMode = match::SimulationSettings::I().enableSinglePassAndShootMode;
+  const bool hasPassed = isSingleMode && context.NumberOfInputs() > 0;
+  const bool mustShoot = isSingleMode ? hasPassed : context.Exists<match::OneTouchFreezeKickIntentCommand>();
+  shootPassButton->SetVisible(!hasPassed);
+  SetInputMode(mustShoot ? UserInputMode::Shooting : UserInputMode::PassingAndMovement);
+}
+
+void UserInputManager::OnFreezeTimeEnd() {
+  shootPassButton->SetVisible(false);
+  SetInputMode(UserInputMode::None);
+}
+
+void UserInputManager::OnShootPassButtonClick() {
+  if (inputMode == UserInputMode::PassingAndMovement)
+    SetInputMode(UserInputMode::Shooting);
+  else if (inputMode == UserInputMode::Shooting)
+    SetInputMode(UserInputMode::PassingAndMovement);
+}
+
+void UserInputManager::SetInputMode(UserInputMode value) {
+  inputMode = value;
+  for (InputController* controller : allInputControllers) controller->OnUserInputModeChanged(value);
+  PlaceShootPassButton(shootingController->Enabled());
+}
+
+// In the corner while the ball needs the middle.
+void UserInputManager::PlaceShootPassButton(bool isShooting) {
+  shootIcon->SetVisible(!isShooting);
+  backIcon->SetVisible(isShooting);
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetBottom(ui::ScaledPixels(30));
+  if (isShooting)
+    place->SetLeft(ui::ScaledPixels(50));
+  else
+    place->SetHorizontalCenter(ui::ScaledPixels(0));
+  shootPassButton->SetItemSettings(place);
+}
+
+void UserInputManager::Tick(float deltaTime) {
+  for (InputController* controller : allInputControllers) controller->Tick(deltaTime);
+}
+
+// --- For the controllers ---------------------------------------------------------------------------------------------
+
+void UserInputManager::SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData) {
+  screen->SetInputData(player, inputData);
+}
+
+void UserInputManager::ShowFeedbackImmediately(std::unique_ptr<match::Feedback> feedback) {
+  screen->ShowFeedbackImmediately(std::move(feedback));
+}
+
+bool UserInputManager::IsTapNearPlayerWithBall(match::Vector2 tap) const {
+  constexpr float NearShareOfHeight = 0.05f;
+  const platform::Camera* eye = platform::Camera::Main();
+  const HighlightContextBase* context = HighlightContextBase::I();
+  if (!eye || !context) return false;
+  const match::Vector3 player = eye->WorldToScreenPoint(context->GetPlayerPosition(context->VeskDesignatedPlayerId()));
+  return Distance(player, {tap.x, tap.y, 0}) / float(platform::Screen().Height()) < NearShareOfHeight;
+}
+
+ui::Control* UserInputManager::GetControlHit(match::Vector2 position) const {
+  return App()->Raycaster().Cast({position.x, float(platform::Screen().Height()) - position.y, 0});
+}
+
+bool UserInputManager::IsAnyControlPressed(match::Vector2 position) const {
+  const ui::Control* hit = GetControlHit(position);
+  return hit && hit != App();
+}
+
+}  // namespace screens

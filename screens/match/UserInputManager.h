@@ -1,0 +1,51 @@
+#pragma once
+
+#include "match/feedback/Feedback.h"
+#include "screens/match/InputController.h"
+#include "ui/controls/Button.h"
+
+namespace screens {
+
+class MovementController;
+class PassingController;
+class ShootingController;
+class VeskMatchScreen;
+
+// Whenever time stands still, it says what the user may do, and the controllers switch themselves on or off by that.
+class UserInputManager : public ui::Control {
+ public:
+  static void Describe(base::Description<UserInputManager>& type);
+
+  void InitializeAll(VeskMatchScreen& value);
+  void OnHighlightStarted();
+  void OnHighlightFinished();
+  void OnHighlightOutroEnd();
+  void OnHighlightEnded();
+  void OnFreezeTimeStart();
+  void OnFreezeTimeEnd();
+  void Tick(float deltaTime);
+
+  // --- For the controllers. Points are in pixels from the bottom left.
+  void SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData);
+  void ShowFeedbackImmediately(std::unique_ptr<match::Feedback> feedback);
+  bool IsTapNearPlayerWithBall(match::Vector2 tap) const;
+  ui::Control* GetControlHit(match::Vector2 position) const;  // none, or the application, where there is nothing
+  bool IsAnyControlPressed(match::Vector2 position) const;
+
+ private:
+  void OnShootPassButtonClick();
+  void SetInputMode(UserInputMode value);
+  void PlaceShootPassButton(bool isShooting);
+
+  std::shared_ptr<ui::Button> shootPassButton;
+  std::shared_ptr<ui::Image> shootIcon, backIcon;
+  std::shared_ptr<ShootingController> shootingController;
+  std::shared_ptr<PassingController> passingController;
+  std::shared_ptr<MovementController> movementController;
+
+  VeskMatchScreen* screen = nullptr;  // which it is a part of
+  UserInputMode inputMode = UserInputMode::None;
+  std::vector<InputController*> allInputControllers;
+};
+
+}  // namespace screens

@@ -1,0 +1,7 @@
+#include "screens/start/VeskHomeScreen.h"
+
+namespace screens {
+
+void RegisterStartTypes() { base::RegisterTypes<VeskHomeScreen>(); }
+
+}  // namespace screens

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "content/text/LanguageInfo.h"
+#include "match/scenarios/MatchDataHelper.h"
+#include "ui/controls/CheckBox.h"
+#include "ui/overlays/DropDown.h"
+#include "ui/tree/SceneHolder.h"
+
+namespace screens {
+
+// The developers' start menu: matches that need no server, with the scenario and the switches that they choose here.
+class VeskHomeScreen : public ui::UiScreen {
+ public:
+  static void Describe(base::Description<VeskHomeScreen>& type);
+
+ protected:
+  void OnStartInRuntime() override;
+
+ private:
+  void SetScenarioDropDown();
+  void SetGoalkeeperDropDown();
+  void SetTeams();
+
+  void PlaySession(bool isUserAttacking);
+  void PlaySelectedScenario(bool isUserAttacking);
+  void ReplayClick();
+  static std::shared_ptr<match::MatchData> CreateMatchData(match::MatchType matchType);
+  static void Open(std::shared_ptr<match::MatchData> matchData);
+  void Play(const match::MatchDataHelper::LocalMatch& match);
+
+  void OnSelectedScenario();
+  void OnSelectedGoalkeeperDefendingType();
+  void ChangeLanguage(const content::LanguageInfo& language);
+
+  std::shared_ptr<ui::Button> serbianButton, englishButton;
+  std::shared_ptr<ui::Button> attackOnlyButton, defenseOnlyButton, replayButton, playAttackButton, playDefenseButton;
+  std::shared_ptr<ui::DropDown> scenarioDropDown, goalkeeperDropDown;
+  std::shared_ptr<ui::CheckBox> singlePassAndShootCheckbox;
+};
+
+}  // namespace screens
