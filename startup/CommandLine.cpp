@@ -8,6 +8,7 @@ namespace startup {
 
 const char* CommandLine::Help() {
   return "Football\n"
+         "  --club          opens the user's club after the login\n"
          "  --headless      without a window, by a clock of its own\n"
          "  --steps FILE    plays the steps of the file\n"
          "  --size WxH      size of the screen in pixels\n"
@@ -22,7 +23,9 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
       if (i + 1 == arguments.size()) throw base::ArgumentException(option + " needs a value");
       return arguments[++i];
     };
-    if (option == "--headless") {
+    if (option == "--club") {
+      line.opensClub = true;
+    } else if (option == "--headless") {
       line.isHeadless = true;
     } else if (option == "--steps") {
       line.stepsFile = value();

@@ -12,6 +12,7 @@ struct CommandLine {
   std::string link;       // into the game, which a browser or a mail was asked to open; empty: none
   int width = 0;          // 0: what the host takes
   int height = 0;
+  bool opensClub = false;  // after the login, and not the developers' start menu
   bool wantsHelp = false;
 
   static const char* Help();

@@ -7,6 +7,8 @@
 #include "core/reflection/ReflectionCache.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/login/ConnectionController.h"
+#include "model/tutorials/TutorialModel.h"
+#include "screens/home/MainScreen.h"
 #include "screens/login/LoginScreen.h"
 #include "services/device/PlatformInfo.h"
 #include "services/quality/PerformanceMeter.h"
@@ -109,8 +111,13 @@ void TellmarApp::OpenFirstScreen() { OpenScene<LoginScreen>(true); }
 
 // The login screen stays, finished, in a build without a screen to begin with.
 void TellmarApp::OpenScreenAfterLogin() {
-  const base::Type* start = core::ReflectionCache::GetType(StartScreen, false);
-  if (start && !IsInIsolationMode()) OpenScene(*start, true);
+  if (IsInIsolationMode()) return;
+  if (OpensClub) {
+    model::TutorialModel::Instance().FinishAll();
+    OpenScene<MainScreen>(true);
+    return;
+  }
+  if (const base::Type* start = core::ReflectionCache::GetType(StartScreen, false)) OpenScene(*start, true);
 }
 
 void TellmarApp::OnLogout(const std::string& logoutMessage) {

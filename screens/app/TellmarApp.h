@@ -11,6 +11,9 @@ class TellmarApp : public ui::Application {
  public:
   static void Describe(base::Description<TellmarApp>& type);
 
+  // Whether the user's club opens after the login, and not the developers' start menu.
+  inline static bool OpensClub = false;
+
   static TellmarApp* Instance();  // the last one made, as long as it lives
 
   // For what covers everything else, such as the spinner.

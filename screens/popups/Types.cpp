@@ -1,6 +1,10 @@
+#include "model/popups/PopupFor.h"
+#include "model/wallet/CleanResource.h"
 #include "screens/popups/ExpandableDrawer.h"
 #include "screens/popups/MessagePopup.h"
+#include "screens/popups/NotEnoughGemsPopup.h"
 #include "screens/popups/NotificationPopup.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
@@ -11,8 +15,12 @@ void RegisterPopupsTypes() {
   base::RegisterTypes<ExpandableDrawer>();
   base::RegisterTypes<FullscreenPopup>();
   base::RegisterTypes<MessagePopup>();
+  base::RegisterTypes<NotEnoughGemsPopup>();
   base::RegisterTypes<NotificationPopup>();
   base::RegisterTypes<TellmarBlurFullscreenPopup>();
+  model::SetPopupFor<model::NotEnoughCurrency>([](const model::NotEnoughCurrency& missing) {
+    if (ui::Application* app = ui::Application::CurrentApp()) app->Popups().Open<NotEnoughGemsPopup>(missing.type);
+  });
 }
 
 }  // namespace screens

@@ -10,6 +10,7 @@
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "screens/app/TellmarApp.h"
 #include "services/links/DeepLinkManager.h"
 #include "startup/CommandLine.h"
 #include "startup/GameStage.h"
@@ -86,6 +87,7 @@ int Run(const CommandLine& line) {
   std::optional<platform::TemporaryFolder> scratch;  // games that play steps keep nothing
   if (!line.stepsFile.empty()) scratch.emplace();
   core::AllowCommands(!line.stepsFile.empty());
+  screens::TellmarApp::OpensClub = line.opensClub;
   std::string link = line.link;
   bool showsScreens = OpensScreens(steps);
   const platform::Path& shipped = platform::ShippedFolder();

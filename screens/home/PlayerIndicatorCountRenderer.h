@@ -1,0 +1,31 @@
+#pragma once
+
+#include "screens/kit/PlayerIndicatorType.h"
+#include "ui/controls/Image.h"
+#include "ui/controls/Label.h"
+#include "ui/lists/ListItem.h"
+
+namespace screens {
+
+struct PlayerIndicatorCount {
+  PlayerIndicatorType type = PlayerIndicatorType::None;
+  int32_t count = 0;
+  bool operator==(const PlayerIndicatorCount&) const = default;
+};
+void Describe(base::Description<PlayerIndicatorCount>& type);
+
+// How many players of the squad the same is to be said of: its icon and "x2".
+class PlayerIndicatorCountRenderer : public ui::ListItem {
+ public:
+  static void Describe(base::Description<PlayerIndicatorCountRenderer>& type);
+
+ protected:
+  void OnStartInIsolationMode() override;
+  void OnDataChanged() override;
+
+ private:
+  std::shared_ptr<ui::Image> playerIndicatorRenderer;
+  std::shared_ptr<ui::Label> countLabel;
+};
+
+}  // namespace screens

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/motion/Animation.h"
+
+namespace screens {
+
+// Starts to move a number. Whoever made it stops it with itself, as `onProgress` uses what it has.
+inline std::shared_ptr<ui::Animation> Tween(float from, float to, float seconds,
+                                            base::Callback<void(float)> onProgress) {
+  const auto animation = std::make_shared<ui::Animation>();
+  animation->startValue = from;
+  animation->endValue = to;
+  animation->duration = seconds;
+  animation->onProgress = std::move(onProgress);
+  animation->Start();
+  return animation;
+}
+
+// Begins and ends gently. For a progress from 0 to 1.
+constexpr float SmoothStep(float progress) { return progress * progress * (3 - 2 * progress); }
+
+}  // namespace screens
