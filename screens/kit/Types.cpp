@@ -1,12 +1,16 @@
+#include "screens/kit/GameModeButton.h"
 #include "screens/kit/NotchControls.h"
 #include "screens/kit/SpinnerControl.h"
+#include "screens/kit/TabHolder.h"
 #include "screens/kit/ToastBo.h"
 
 namespace screens {
 
 void RegisterKitTypes() {
   base::RegisterTypes<BottomNotchControl>();
+  base::RegisterTypes<GameModeButton>();
   base::RegisterTypes<SpinnerControl>();
+  base::RegisterTypes<TabHolder>();
   base::RegisterTypes<ToastBo>();
   base::RegisterTypes<TopNotchControl>();
 }

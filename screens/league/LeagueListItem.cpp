@@ -6,6 +6,7 @@
 #include "model/visuals/VisualSettings.h"
 #include "screens/league/SampleLeague.h"
 #include "screens/preview/Sample.h"
+#include "screens/teams/UserProfile.h"
 
 namespace screens {
 namespace {
@@ -25,6 +26,16 @@ void LeagueListItem::Describe(base::Description<LeagueListItem>& type) {
                 &Self::clubName, &Self::userName, &Self::matchesPlayedLabel, &Self::winsLabel, &Self::drawsLabel,
                 &Self::lossesLabel, &Self::goalDifferenceLabel, &Self::dash, &Self::rewardGroup, &Self::rewardPackImage,
                 &Self::leaguePoints>(type);
+}
+
+void LeagueListItem::OnConstructed() {
+  ListItem::OnConstructed();
+  SafeSubscribe(Click(), {this, &LeagueListItem::OnClick});
+}
+
+void LeagueListItem::OnClick() {
+  const auto& club = ui::GetData<model::LeagueUserInfoWrapper>(Data());
+  OpenUserProfile(club.UserId(), club.Position(), club.points);
 }
 
 void LeagueListItem::OnStartInIsolationMode() {

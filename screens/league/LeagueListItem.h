@@ -14,10 +14,12 @@ class LeagueListItem : public ui::ListItem {
   static void Describe(base::Description<LeagueListItem>& type);
 
  protected:
+  void OnConstructed();
   void OnStartInIsolationMode() override;
   void OnDataChanged() override;
 
  private:
+  void OnClick();
   void ShowRank(int32_t position);
   void ShowReward(const model::LeagueUserInfoWrapper& club);
 

@@ -6,11 +6,15 @@
 
 namespace screens {
 
-std::vector<std::shared_ptr<const model::LeagueUserInfoWrapper>> SampleLeagueTable() {
+void FillWithSampleLeague() {
   auto& league = model::LeagueModel::Instance();
-  if (league.LeagueList().empty())
+  if (league.Rounds().empty())
     league.UpdateLeagueData(Communication::SampleLeague(core::QvTime::UtcNow().ToUnixMilliseconds()));
-  return league.LeagueList();
+}
+
+std::vector<std::shared_ptr<const model::LeagueUserInfoWrapper>> SampleLeagueTable() {
+  FillWithSampleLeague();
+  return model::LeagueModel::Instance().LeagueList();
 }
 
 }  // namespace screens

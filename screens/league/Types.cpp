@@ -1,5 +1,5 @@
 #include "screens/league/LeagueListDivider.h"
-#include "screens/league/LeagueTableControl.h"
+#include "screens/league/LeagueModePopup.h"
 
 namespace screens {
 
@@ -7,6 +7,9 @@ void RegisterLeagueTypes() {
   base::RegisterTypes<LeagueListDivider>();
   base::RegisterTypes<LeagueListDivider::LeagueListDividerData>();
   base::RegisterTypes<LeagueListItem>();
+  base::RegisterTypes<LeagueModePopup>();
+  base::RegisterTypes<LeagueNextMatchControl>();
+  base::RegisterTypes<LeagueScheduleControl>();
   base::RegisterTypes<LeagueTableControl>();
 }
 

@@ -1,6 +1,7 @@
 #include "model/popups/PopupFor.h"
 #include "model/wallet/CleanResource.h"
 #include "screens/popups/ExpandableDrawer.h"
+#include "screens/popups/GameModePopup.h"
 #include "screens/popups/MessagePopup.h"
 #include "screens/popups/NotEnoughGemsPopup.h"
 #include "screens/popups/NotificationPopup.h"
@@ -14,6 +15,7 @@ void RegisterPopupsTypes() {
   base::RegisterTypes<EmptyDrawer>();
   base::RegisterTypes<ExpandableDrawer>();
   base::RegisterTypes<FullscreenPopup>();
+  base::RegisterTypes<GameModePopup>();
   base::RegisterTypes<MessagePopup>();
   base::RegisterTypes<NotEnoughGemsPopup>();
   base::RegisterTypes<NotificationPopup>();

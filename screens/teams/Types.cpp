@@ -11,6 +11,7 @@ namespace screens {
 
 void RegisterTeamsTypes() {
   base::RegisterTypes<MatchHeaderListItem>();
+  base::RegisterTypes<MatchHeaderListItem::MatchHeaderListItemData>();
   base::RegisterTypes<MatchListItem>();
   base::RegisterTypes<MatchStatControl>();
   base::RegisterTypes<MatchStatRenderer>();

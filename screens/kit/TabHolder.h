@@ -1,0 +1,50 @@
+#pragma once
+
+#include "screens/kit/GameModeButton.h"
+#include "screens/kit/SpinnerControl.h"
+#include "ui/lists/ListControl.h"
+#include "ui/lists/ScrollView.h"
+#include "ui/motion/Animation.h"
+
+namespace screens {
+
+// Pages side by side, as wide as itself, below a header and above a button for each. Swipes turn them, too. Skins put
+// the pages into the content holder of its scroll view:
+//
+//   <TabHolder Id="#tabHolder"><ScrollView Id="#pages"><Group Id="#ContentHolder"> ...
+class TabHolder : public ui::Control {
+ public:
+  static void Describe(base::Description<TabHolder>& type);
+
+  // The titles as they will be shown. Pictures go in front of them, one for each or none.
+  void SetButtonList(const std::vector<std::string>& titles, bool enableJustFirstTab,
+                     const std::vector<std::string>& imagePaths = {});
+  void SetSpinnerActive(bool isLoading);  // in place of the pages
+
+  int SelectedIndex() const { return footerButtonsList->SelectedIndex(); }
+  void SetSelectedIndex(int index) { footerButtonsList->SetSelectedIndex(index); }
+
+  ui::UiColor ButtonBackColor;
+  int StartingIndex = 0;
+
+ protected:
+  void OnConstructed();
+  void OnStart() override;
+  void OnSizeChanged() override;
+
+ private:
+  float StepBetweenPages() const;  // of the progress
+  void OnRelease();
+  void OnTabSelected();
+  void SlideTo(int index);
+  void StopSlide();
+  void PlaceArrow();
+
+  std::shared_ptr<ui::ScrollView> pages;
+  std::shared_ptr<ui::Image> footerArrow;
+  std::shared_ptr<SpinnerControl> spinnerControl;
+  std::shared_ptr<ui::ListControl> footerButtonsList;
+  std::shared_ptr<ui::Animation> slide;
+};
+
+}  // namespace screens

@@ -1,0 +1,65 @@
+#include "screens/league/LeagueModePopup.h"
+
+#include "base/Text.h"
+#include "content/text/QvLocalization.h"
+#include "core/QvTime.h"
+#include "model/competitions/LeagueModel.h"
+#include "model/texts/TimeUtilsKx.h"
+#include "model/visuals/VisualSettings.h"
+
+namespace screens {
+
+using content::QvLocalization;
+using model::LeagueModel;
+
+void LeagueModePopup::Describe(base::Description<LeagueModePopup>& type) {
+  using Self = LeagueModePopup;
+  type.Name("LeagueModePopup").Base<GameModePopup>();
+  ui::SkinParts<&Self::leagueNextMatchControl, &Self::leagueTableControl, &Self::leagueScheduleControl,
+                &Self::currentLeagueEmblem, &Self::timerLabel, &Self::leagueNameLabel, &Self::leagueRankLabel>(type);
+}
+
+void LeagueModePopup::OnConstructed() {
+  GameModePopup::OnConstructed();
+  Tabs().SetButtonList({QvLocalization::Get("LeagueGameMode_NextMatch"), QvLocalization::Get("LeagueGameMode_Table"),
+                        QvLocalization::Get("LeagueGameMode_Fixtures")},
+                       false);
+}
+
+void LeagueModePopup::OnStart() {
+  GameModePopup::OnStart();
+  auto& league = LeagueModel::Instance();
+  SafeSubscribe(league.ModelUpdated, {this, &LeagueModePopup::OnLeagueModelUpdated});
+  SafeSubscribe(league.OnRoundFinished, [] { LeagueModel::Instance().GetLeague(); });
+  StartRepeatingTimer(1, {this, &LeagueModePopup::RefreshTimeLeft});
+  league.GetLeague();
+}
+
+void LeagueModePopup::OnLeagueModelUpdated() {
+  const bool isLoading = LeagueModel::Instance().IsLoading();
+  Tabs().SetSpinnerActive(isLoading);
+  RefreshHeader();
+  if (isLoading) return;
+  leagueNextMatchControl->Refresh();
+  leagueTableControl->SetData(LeagueModel::Instance().LeagueList());
+  leagueScheduleControl->Refresh();
+}
+
+void LeagueModePopup::RefreshHeader() {
+  const auto& league = LeagueModel::Instance();
+  if (!league.CurrentDivision()) return;
+  const int32_t division = league.CurrentDivision()->divisionId;
+  currentLeagueEmblem->SetSource(model::VisualSettings::I().GetDivisionEmblemSrc(division));
+  leagueNameLabel->SetText(base::ToUpper(QvLocalization::Get("league_division_name_" + std::to_string(division - 1))));
+  leagueRankLabel->SetText(QvLocalization::Get("GameMode_RankLabel") + " " + std::to_string(league.MyPosition()));
+  RefreshTimeLeft();
+}
+
+void LeagueModePopup::RefreshTimeLeft() {
+  const auto& league = LeagueModel::Instance();
+  if (league.IsLoading()) return;
+  const base::TimeSpan left = league.ExpiringTime() - core::QvTime::UtcNow();
+  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+}
+
+}  // namespace screens

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "screens/league/LeagueNextMatchControl.h"
+#include "screens/league/LeagueScheduleControl.h"
+#include "screens/league/LeagueTableControl.h"
+#include "screens/popups/GameModePopup.h"
+
+namespace screens {
+
+// The league: the next match, the table and the fixtures. It asks for the season whenever it opens.
+//
+//   app->Popups().Open<LeagueModePopup>();
+class LeagueModePopup : public GameModePopup {
+ public:
+  static void Describe(base::Description<LeagueModePopup>& type);
+
+ protected:
+  void OnConstructed();
+  void OnStart() override;
+
+ private:
+  void OnLeagueModelUpdated();
+  void RefreshHeader();
+  void RefreshTimeLeft();
+
+  std::shared_ptr<LeagueNextMatchControl> leagueNextMatchControl;
+  std::shared_ptr<LeagueTableControl> leagueTableControl;
+  std::shared_ptr<LeagueScheduleControl> leagueScheduleControl;
+  std::shared_ptr<ui::Image> currentLeagueEmblem;
+  std::shared_ptr<ui::Label> timerLabel, leagueNameLabel, leagueRankLabel;
+};
+
+}  // namespace screens

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "screens/kit/TabHolder.h"
+#include "screens/popups/FullscreenPopup.h"
+
+namespace screens {
+
+// The base of a competition's popup: pages with tabs, below the competition's header. It covers the main screen's
+// navigation.
+class GameModePopup : public FullscreenPopup {
+ public:
+  static void Describe(base::Description<GameModePopup>& type);
+
+  TabHolder& Tabs() const { return *tabHolder; }
+
+ private:
+  std::shared_ptr<TabHolder> tabHolder;
+};
+
+}  // namespace screens
