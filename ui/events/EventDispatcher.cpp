@@ -2,7 +2,19 @@
 
 #include <algorithm>
 
+#include "core/QvDelegateSafeSubscriber.h"
+
 namespace ui {
+namespace {
+
+// Also ends calls of a dispatch under way: what the handler belongs to may be going.
+template <class Handler>
+void TakeAway(core::QvDelegate<EventArgument&>& event, const Handler& handler) {
+  core::QvDelegateSafeSubscriber owner;
+  owner.SafeSubscribe(event, handler);  // the same subscription, which now ends with its owner
+}
+
+}  // namespace
 
 std::vector<IEventDispatcher*> EventArgument::AllTargets() const {
   std::vector<IEventDispatcher*> targets;
@@ -34,11 +46,11 @@ void EventDispatcher::Subscribe(const EventType& type, PlainHandler handler) {
 }
 
 void EventDispatcher::Unsubscribe(const EventType& type, const Handler& handler) {
-  if (auto* found = Find(type)) found->handlers.Unsubscribe(handler);
+  if (auto* found = Find(type)) TakeAway(found->handlers, handler);
 }
 
 void EventDispatcher::Unsubscribe(const EventType& type, const PlainHandler& handler) {
-  if (auto* found = Find(type)) found->handlers.Unsubscribe(handler);
+  if (auto* found = Find(type)) TakeAway(found->handlers, handler);
 }
 
 void EventDispatcher::Dispatch(const EventType& type, EventContext* context) {

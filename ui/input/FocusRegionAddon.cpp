@@ -14,8 +14,8 @@ ui::Control* FocusRegionAddon::FocusedControl() const {
 
 void FocusRegionAddon::OnEntityInitialized() {
   Addon::OnEntityInitialized();
-  Control()->App()->InputEventProcessor().ActivateFocusRegion(*this);
   SafeSubscribe(Control()->KeyDown(), {this, &FocusRegionAddon::OnKeyDown});
+  Control()->App()->InputEventProcessor().ActivateFocusRegion(*this);  // last: who gets the focus may close all of it
 }
 
 void FocusRegionAddon::OnDestroy() {

@@ -57,8 +57,8 @@ void SafeAreaAddon::Describe(base::Description<SafeAreaAddon>& type) {
 
 void SafeAreaAddon::OnEntityInitialized() {
   Addon::OnEntityInitialized();
-  UpdateAll();
   SafeSubscribe(*Control()->App(), Control()->App()->SizeChanged, {this, &SafeAreaAddon::UpdateAll});
+  UpdateAll();
 }
 
 void SafeAreaAddon::OnDestroy() {

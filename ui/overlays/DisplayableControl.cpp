@@ -13,6 +13,7 @@ void DisplayableControl::Describe(base::Description<DisplayableControl>& type) {
 }
 
 void DisplayableControl::Show() {
+  if (IsDestroyed()) return;  // it found nothing to show when it started
   if (!Parent()) throw base::NullReferenceException("Control can't be shown if parent is null.");
   if (phase == Phase::Closing) {  // it comes back before it was gone
     isClosing = false;

@@ -12,8 +12,8 @@ void FollowControlAddon::Describe(base::Description<FollowControlAddon>& type) {
 void FollowControlAddon::OnAttached() {
   Addon::OnAttached();
   originalLayoutOverride = Control()->OverrideParentLayout();
-  Control()->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
   Control()->SizeChanged += {this, &FollowControlAddon::SchedulePositionRecalculate};
+  Control()->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
 }
 
 void FollowControlAddon::OnDestroy() {

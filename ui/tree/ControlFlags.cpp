@@ -58,7 +58,12 @@ void Control::PropagateFlag(Own own, Global global, uint64_t stateWhenOff) {
   this->*global = value;
   if (stateWhenOff) SetState(stateWhenOff, !value);
   Invalidate();
-  for (size_t i = 0; i < children.size(); ++i) children[i]->PropagateFlag(own, global, stateWhenOff);
+  // Handlers may take children away or bring some: a place is left only when its child is still there.
+  for (size_t i = 0; i < children.size();) {
+    Control* child = children[i].get();
+    child->PropagateFlag(own, global, stateWhenOff);
+    if (i < children.size() && children[i].get() == child) ++i;
+  }
 }
 
 void Control::SetVisible(bool value) {

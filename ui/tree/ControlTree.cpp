@@ -28,14 +28,15 @@ void Control::InsertChild(std::shared_ptr<Control> child, int siblingIndex) {
   if (IsDestroyed() || base::Deref(child).IsDestroyed() || child->parent == this) return;
   const bool isMoving = child->parent != nullptr;
   if (isMoving) child->parent->RemoveChild(*child);
+  if (IsDestroyed() || child->IsDestroyed() || child->parent) return;  // handlers of the removal decided otherwise
 
   siblingIndex = std::clamp(siblingIndex, 0, ChildCount());
   child->parent = this;
-  child->transform.SetParent(&transform);
   child->isLayoutingDone = false;
   children.insert(children.begin() + siblingIndex, child);
   RenumberChildren(siblingIndex, ChildCount() - 1);
-  {
+  child->transform.SetParent(&transform);
+  if (child->parent == this) {
     const auto lock = LayoutingManager::AutoLock();
     child->RefreshGlobalProperties();
     InvalidateOrder();
@@ -52,8 +53,8 @@ void Control::RemoveChild(Control& child) {
   KeepForFrame(std::move(*place));
   children.erase(place);
   child.parent = nullptr;
-  child.transform.SetParent(nullptr);
   RenumberChildren(child.siblingsIndex, ChildCount() - 1);
+  child.transform.SetParent(nullptr);
   child.LeaveTree();
   InvalidateOrder();
   RepositionChildren();
@@ -66,10 +67,14 @@ void Control::DisconnectFromParent() {
 }
 
 void Control::DestroyAllChildren() {
-  for (size_t i = children.size(); i-- > 0;)
-    if (i < children.size()) Shared(children[i].get())->Destroy();
-  for (auto& child : children) KeepForFrame(std::move(child));
-  children.clear();
+  const auto present = children;  // handlers may add others, which stay unless this control goes too
+  for (auto child = present.rbegin(); child != present.rend(); ++child)
+    if ((*child)->parent == this) (*child)->Destroy();
+  const auto gone = std::stable_partition(
+      children.begin(), children.end(), [this](const auto& child) { return !IsDestroyed() && !child->IsDestroyed(); });
+  for (auto child = gone; child != children.end(); ++child) KeepForFrame(std::move(*child));
+  children.erase(gone, children.end());
+  RenumberChildren(0, ChildCount() - 1);
 }
 
 void Control::RenumberChildren(int from, int to) {

@@ -105,6 +105,7 @@ void LayoutingManager::Unlock() {
   Controls starting;
   std::swap(starting, state.controlsToInitOnUnlock);
   for (const auto& control : starting) {
+    if (!control->App()) continue;  // it has left again, and starts when it comes back
     try {
       control->Initialize();
     } catch (...) {
