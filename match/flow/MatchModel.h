@@ -90,7 +90,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   // --- Ending it
   void FinishAllHighlightsAndMatch();  // the server isn't told
   // Reports the result. The callback comes when the rewards are there; without an answer the result is reported again
-  // after the next login.
+  // as soon as the user is logged in.
   void EndMatch(base::Callback<void()> callback = {});
 
   // --- For developers: ends without a game.
@@ -98,11 +98,11 @@ class MatchModel : public model::GameModel<MatchModel> {
   void FakeWin();
   void FakeLose();
   void FakeDraw();
-  void FakeDrawWithPenalties();  // they are still to be shot
+  void FakeDrawWithPenalties();                                    // they are still to be shot
   static base::Routine StartAndFinishMatch(MatchRequest request);  // with the score that it begins with
   static void SendDebugGoalAction(Communication::ActionTag tag, int32_t count);
 
-  void Subscribe() override;
+  void OnTick() override;
   void Clear() override;
 
  private:

@@ -107,8 +107,9 @@ void MatchModel::SendStart(const Definition& definition, const typename Definiti
   definition.Send(request, [this, number = ++startNumber, plan](const auto& response) mutable {
     if (!isLookingForMatch || number != startNumber) return;
     isLookingForMatch = false;
+    if (!response) return OnMatchStartFailed.Dispatch();
     try {
-      TakePlan(base::Deref(response), plan);
+      TakePlan(*response, plan);
       InitializeWithResponse(plan);
     } catch (const std::exception&) {
       core::QvLog::Error("The match can't be played", base::Exception::Current(), "MatchModel");
@@ -270,9 +271,9 @@ void MatchModel::HandleRewards(const Response& response) {
   if (response.trainingData) model::TrainingModel::Instance().UpdateData(*response.trainingData);
 }
 
-void MatchModel::Subscribe() {
-  const auto& user = UserModel::Instance().Data();
-  if (report == ReportState::Lost && user && data->LocalUser() && user->userId == data->LocalUser()->userId) Report();
+void MatchModel::OnTick() {
+  const bool isHis = data && data->LocalUser() && data->LocalUser()->userId == UserModel::Instance().Data()->userId;
+  if (report == ReportState::Lost && isHis) Report();
 }
 
 base::Routine MatchModel::StartAndFinishMatch(MatchRequest request) {
