@@ -23,6 +23,7 @@ class TabHolder : public ui::Control {
 
   int SelectedIndex() const { return footerButtonsList->SelectedIndex(); }
   void SetSelectedIndex(int index) { footerButtonsList->SetSelectedIndex(index); }
+  ui::EventProperty SelectionChanged() { return footerButtonsList->SelectionChanged(); }
 
   ui::UiColor ButtonBackColor;
   int StartingIndex = 0;

@@ -35,7 +35,7 @@ void LeagueListItem::OnConstructed() {
 
 void LeagueListItem::OnClick() {
   const auto& club = ui::GetData<model::LeagueUserInfoWrapper>(Data());
-  OpenUserProfile(club.UserId(), club.Position(), club.points);
+  OpenUserProfile(club.UserId(), {.rank = club.Position(), .leaguePoints = club.points});
 }
 
 void LeagueListItem::OnStartInIsolationMode() {

@@ -18,7 +18,8 @@ namespace {
 
 void OpenProfile(const model::MatchParticipantWrapper& participant) {
   const int64_t userId = model::UserIdOf(participant);
-  OpenUserProfile(userId, participant.position + 1, LeagueModel::Instance().GetLeaguePoints(userId));
+  OpenUserProfile(userId,
+                  {.rank = participant.position + 1, .leaguePoints = LeagueModel::Instance().GetLeaguePoints(userId)});
 }
 
 }  // namespace

@@ -5,14 +5,16 @@
 
 namespace screens {
 
-void OpenUserProfile(int64_t userId, int32_t rank, int64_t leaguePoints) {
+void OpenUserProfile(int64_t userId, UserProfileData standing) {
   SpinnerControl::Spin();
   communication::Handlers::GetUserSquadInfo.Send(
       {.userId = userId},
-      [rank, leaguePoints](const std::shared_ptr<Communication::GetUserSquadInfoResponse>& response) {
+      [standing = std::move(standing)](const std::shared_ptr<Communication::GetUserSquadInfoResponse>& response) {
         SpinnerControl::Hide();
-        if (response && response->userSquadInfo)
-          model::OpenPopupFor(LeagueUserProfileData{response->userSquadInfo, rank, leaguePoints});
+        if (!response || !response->userSquadInfo) return;
+        UserProfileData profile = standing;
+        profile.userSquadInfo = response->userSquadInfo;
+        model::OpenPopupFor(profile);
       });
 }
 

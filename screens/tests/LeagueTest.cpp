@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "model/user/UserModel.h"
+#include "screens/leaderboards/LeaderboardControl.h"
 #include "screens/league/LeagueListDivider.h"
 #include "screens/league/LeagueTableControl.h"
 #include "screens/league/SampleLeague.h"
@@ -94,6 +95,24 @@ TEST_F(LeagueScreens, ResultsAreToldFromTheUsersSide) {
     row->SetData(MatchListItem::MatchListItemData{std::make_shared<model::MatchWrapper>(match)});
     EXPECT_EQ(row->GetById<ui::Image>("resultImage")->Color(), each.color) << each.goalsHome << each.goalsAway;
   }
+}
+
+TEST_F(LeagueScreens, LeaderboardsTellWhereClubsAreLeftOut) {
+  const auto leaderboard = ui::Create<LeaderboardControl>();
+  world.app->SceneHolder().AddChild(leaderboard);
+  const auto club = [](int32_t position, int64_t userId) {
+    return std::make_shared<Communication::LeaderboardUserInfo>(Communication::LeaderboardUserInfo{
+        .user = std::make_shared<Communication::UserInfo>(Communication::UserInfo{.userId = userId}),
+        .position = position});
+  };
+  const int64_t me = model::UserModel::Instance().Data()->userId;
+  leaderboard->RefreshData({club(0, 7), club(1, 8), club(33, 9), club(34, me), club(40, 10)});
+
+  std::string rows;
+  for (const base::Value& row : *leaderboard->GetById<ui::ScrollList>("lstLeaderboard")->DataProvider())
+    rows += ui::FindData<int32_t>(row) ? "." : "x";
+  EXPECT_EQ(rows, "xx.xxx");
+  EXPECT_EQ(leaderboard->GetById("myTeamRenderer")->GetById<ui::Label>("positionLabel")->Text(), "35");
 }
 
 }  // namespace
