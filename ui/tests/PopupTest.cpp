@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/input/Input.h"
+#include "ui/lists/ScrollView.h"
 #include "ui/overlays/AlertPopup.h"
 #include "ui/overlays/OpenAddons.h"
 #include "ui/tests/UiWorld.h"
@@ -113,6 +114,26 @@ TEST_F(PopupTest, ClosesAlertsWhoseHandlersFail) {
   alert->Close();
   EXPECT_TRUE(popups.NothingIsOpened());
   EXPECT_THAT(world.game.log.Take(), ElementsAre(::testing::HasSubstr("The answer to an alert failed")));
+}
+
+TEST_F(PopupTest, MayCloseWhileItsListIsScrolled) {
+  const auto popup = popups.Open<Popup>();
+  const auto list = popup->AddChild<ScrollView>();
+  list->SetSize({400, 400});
+  for (int i = 0; i < 14; ++i) list->ContentHolder().AddChild<Group>();
+  world.Frame();
+  list->Subscribe(ScrollEvents::ProgressChanged, [&popup] { popup->Close(); });
+  const UiVector2 point = ToUiVector2(list->GlobalPosition()) + UiVector2{200, 350};
+  platform::Input().Post(InputState::TouchChange{0, TouchPhase::Began, {point.x, point.y}});
+  world.Frame();
+  for (int i = 1; i <= 5; ++i) {
+    platform::Input().Post(InputState::TouchChange{0, TouchPhase::Moved, {point.x, point.y - 50 * float(i)}});
+    world.Frame();
+  }
+  platform::Input().Post(InputState::TouchChange{0, TouchPhase::Ended, {point.x, point.y - 250}});
+  world.Frame(1);
+  EXPECT_TRUE(popup->IsDestroyed());
+  EXPECT_THAT(world.game.log.Take(), ::testing::IsEmpty());
 }
 
 TEST_F(PopupTest, OpensWhatSkinsName) {
