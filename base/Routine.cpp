@@ -41,13 +41,19 @@ struct Step {
 bool IsOver(RoutineState& routine, const Step& step) {
   if (routine.wait->at != step.at) return false;
   if (step.at == Wait::Until::Update && step.frame != 0 && step.frame == routine.frame) return false;
+  if (!routine.wait->isOver) return true;
+
+  routine.isExecuting = true;  // the condition may stop the routine, which has what it is made of
+  bool isOver = false;
   try {
-    return !routine.wait->isOver || routine.wait->isOver();
+    isOver = routine.wait->isOver();
   } catch (...) {
     routine.error = Exception::Current();
-    routine.Stop();
-    return false;
+    routine.isRunning = false;
   }
+  routine.isExecuting = false;
+  if (!routine.isRunning) routine.Release();
+  return isOver && routine.isRunning;
 }
 
 void Resume(RoutineState& routine, int64_t frame) {

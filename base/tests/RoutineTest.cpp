@@ -92,6 +92,24 @@ TEST_F(RoutineTest, MayEndItselfAndItsOwner) {
   EXPECT_TRUE(watch.expired());  // what the routine held went with it
 }
 
+TEST_F(RoutineTest, MayBeStoppedByItsOwnCondition) {
+  Routine waiting;
+  const auto wait = [&]() -> Routine {
+    const auto held = std::make_shared<std::string>("held");
+    co_await WaitUntil([&waiting, held, this] {
+      waiting.Stop();
+      log += *held;
+      return true;
+    });
+    log += "never";
+  };
+  waiting = runner->Start(wait());
+  runner->Step();
+  runner->Step();
+  EXPECT_EQ(log, "held");
+  EXPECT_TRUE(runner->IsIdle());
+}
+
 TEST_F(RoutineTest, ReportsAnErrorAndGoesOnWithTheOthers) {
   const Routine failing = runner->Start(Fail());
   runner->Start(Say("a", 2));

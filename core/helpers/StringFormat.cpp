@@ -59,6 +59,7 @@ std::string DefaultDuration(base::TimeSpan duration) {
 }
 
 constexpr const char* BrokenFormat = "Input string was not in a correct format.";
+constexpr int64_t MaxWidth = 1'000'000;  // a text from outside may ask for any
 
 // Reads a whole number at the start of the text and moves past it.
 int TakeNumber(std::string_view& text) {
@@ -80,6 +81,7 @@ std::string FormatItem(std::string_view item, std::span<const FormatArgument> ar
   if (item.starts_with(',')) {
     item = base::Trim(item.substr(1));
     width = TakeNumber(item);
+    if (std::abs(int64_t(width)) >= MaxWidth) throw base::FormatException(BrokenFormat);
   }
   if (!item.empty() && item[0] != ':') throw base::FormatException(BrokenFormat);
 

@@ -31,7 +31,7 @@ TEST(Substitute, PutsValuesIntoTexts) {
   EXPECT_EQ(Substitute("{0:mm':'ss} {0} {1}", base::TimeSpan::FromSeconds(65), base::TimeSpan::FromDays(-2)),
             "01:05 00:01:05 -2.00:00:00");
 
-  for (const char* broken : {"{2}", "{-1}", "{", "}", "{}", "{a}", "{0", "{0;F}", "a}b"})
+  for (const char* broken : {"{2}", "{-1}", "{", "}", "{}", "{a}", "{0", "{0;F}", "a}b", "{0,2000000000}"})
     EXPECT_THROW(Substitute(broken, 1, 2), base::FormatException) << broken;
 }
 
