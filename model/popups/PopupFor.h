@@ -21,4 +21,10 @@ void OpenPopupFor(const Data& data) {
   if (const auto open = core::InjectionMapper::ResolveInstanceSafe<base::Callback<void(const Data&)>>()) (*open)(data);
 }
 
+// Whether there is something to open. Buttons that would do nothing don't show.
+template <class Data>
+bool HasPopupFor() {
+  return core::InjectionMapper::ResolveInstanceSafe<base::Callback<void(const Data&)>>() != nullptr;
+}
+
 }  // namespace model

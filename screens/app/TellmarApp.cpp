@@ -7,7 +7,10 @@
 #include "core/reflection/ReflectionCache.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/login/ConnectionController.h"
+#include "model/shop/OffersModel.h"
+#include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
+#include "model/user/UserModel.h"
 #include "screens/home/MainScreen.h"
 #include "screens/login/LoginScreen.h"
 #include "services/device/PlatformInfo.h"
@@ -115,6 +118,9 @@ void TellmarApp::OpenScreenAfterLogin() {
   if (OpensClub) {
     model::TutorialModel::Instance().FinishAll();
     OpenScene<MainScreen>(true);
+    model::UserModel::TrackUserSnapshot("login");
+    model::SquadModel::Instance().TrackSquadSnapshot("login");
+    model::OffersModel::Instance().ShowWaitingRewards();
     return;
   }
   if (const base::Type* start = core::ReflectionCache::GetType(StartScreen, false)) OpenScene(*start, true);

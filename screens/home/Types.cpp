@@ -1,9 +1,16 @@
+#include "screens/home/HomeSubScreen.h"
 #include "screens/home/MainScreen.h"
 
 namespace screens {
 
 void RegisterHomeTypes() {
   base::RegisterTypes<HeaderControl>();
+  base::RegisterTypes<HomeCompetitionControl>();
+  base::RegisterTypes<HomeCompetitionPreviewLargeControl>();
+  base::RegisterTypes<HomeCompetitionSlider>();
+  base::RegisterTypes<HomeScreenTeamInfoAndTrophyRoadControl>();
+  base::RegisterTypes<HomeStadiumSmallControl>();
+  base::RegisterTypes<HomeSubScreen>();
   base::RegisterTypes<IndicatorControl>();
   base::RegisterTypes<IndicatorData>();
   base::RegisterTypes<MainScreen>();

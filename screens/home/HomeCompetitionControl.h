@@ -1,0 +1,43 @@
+#pragma once
+
+#include "screens/home/CompetitionPreviewData.h"
+#include "screens/home/HomeCompetitionSlider.h"
+#include "ui/controls/Label.h"
+
+namespace screens {
+
+// One competition on the home tab: where the user stands in it, what comes next and when. When a time has run out, it
+// asks for the competition anew. Whoever shows it does something at a tap.
+class HomeCompetitionControl : public ui::Control {
+ public:
+  static void Describe(base::Description<HomeCompetitionControl>& type);
+
+  void SetInfo(const CompetitionPreviewData& competitionPreviewData);
+
+  static const char* PopupOf(Communication::MatchType type);  // the name of the class that shows all of it
+
+ private:
+  void SetName();
+  void SetTitleGroup();
+  void SetRound(const std::string& key, bool isSubtitle);
+  void SetMatchTimer();
+  void SetChampionsLeagueTimer();
+  void SetButtonState();
+  void SetSlider();
+  void ShowCountdown(const char* titleKey, base::DateTime end);
+  void RefreshCompetition(base::DateTime passedEnd);
+
+  std::shared_ptr<ui::Image> background, emblem, titleBackground, buttonBackground, trophyImage;
+  std::shared_ptr<ui::Label> competitionLevel, competitionName, titleLabel, subtitleLabel, matchTimeTitleLabel,
+      matchTimeLabel, buttonLabel, infoLabel;
+  std::shared_ptr<ui::Group> matchTimeGroup, button, winnerGroup;
+  std::shared_ptr<HomeCompetitionSlider> slider;
+
+  CompetitionPreviewData data;
+  std::shared_ptr<core::ITimer> timer;
+  // The server may still tell the end that has passed; then it is asked less and less often.
+  base::DateTime requestedEnd, nextRequestTime;
+  int requests = 0;
+};
+
+}  // namespace screens

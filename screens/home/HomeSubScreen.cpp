@@ -1,0 +1,118 @@
+#include "screens/home/HomeSubScreen.h"
+
+#include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
+#include "match/flow/MatchStarter.h"
+#include "model/competitions/TripleCrownModel.h"
+#include "model/squad/SquadModel.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "model/tutorials/TutorialModel.h"
+#include "model/user/UserModel.h"
+#include "platform/device/Guid.h"
+#include "screens/app/PopupByName.h"
+#include "services/analytics/QvAnalytics.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+namespace {
+
+using Communication::MatchType;
+using model::TutorialModel;
+
+constexpr int32_t PlayPressedEvent = 4;
+constexpr int32_t Season = 7;
+
+void TrackPlayButtonPressed() {
+  const auto& squad = model::SquadModel::Instance();
+  const auto count = [](const model::PlayerList& players, const auto& matches) {
+    return int32_t(std::ranges::count_if(players, [&](const auto& player) { return std::invoke(matches, *player); }));
+  };
+  using Player = model::PlayerDataWrapper;
+  services::QvAnalytics::Track(
+      services::AnalyticsEvent(PlayPressedEvent)
+          .Add("better_players_on_bench ", squad.GetNumOfBetterPlayersOnBench())  // the space belongs to its name
+          .Add("num_tired_first_squad_players", count(squad.PlayersOnPitch(), &Player::IsTired))
+          .Add("num_tired_reserve_players", count(squad.SubstitutePlayers(), &Player::IsTired))
+          .Add("num_total_players", int32_t(squad.AllPlayers().size()))
+          .Add("num_of_players_on_bad_position", count(squad.PlayersOnPitch(), &Player::OnWrongPosition))
+          .Add("event_group_id", platform::NewGuid()));
+}
+
+}  // namespace
+
+void HomeSubScreen::Describe(base::Description<HomeSubScreen>& type) {
+  using Self = HomeSubScreen;
+  type.Name("HomeSubScreen").Base<UiSubScreen>();
+  ui::SkinParts<&Self::homeScreenTeamInfoAndTrophyRoadControl, &Self::homeCompetitionPreviewLargeControl,
+                &Self::homeStadiumSmallControl>(type);
+}
+
+void HomeSubScreen::OnStart() {
+  UiSubScreen::OnStart();
+  if (model::UserModel::Instance().Data()) RefreshControls();
+}
+
+void HomeSubScreen::OnStartInRuntime() {
+  UiSubScreen::OnStartInRuntime();
+  const auto refreshAt = [this](auto& event) { SafeSubscribe(event, {this, &HomeSubScreen::RefreshControls}); };
+  refreshAt(model::TrophyRoadModel::Instance().ModelUpdated);
+  refreshAt(TutorialModel::Instance().ModelUpdated);
+  refreshAt(model::UserModel::Instance().ModelUpdated);
+  refreshAt(model::SquadModel::Instance().ModelUpdated);
+  refreshAt(model::TripleCrownModel::Instance().ModelUpdated);
+  refreshAt(model::LeagueModel::Instance().ModelUpdated);
+  refreshAt(model::CupModel::Instance().ModelUpdated);
+  refreshAt(model::ChampionsLeagueModel::Instance().ModelUpdated);
+  refreshAt(model::LeagueModel::Instance().OnRoundFinished);
+  refreshAt(model::CupModel::Instance().OnRoundFinished);
+  refreshAt(model::ChampionsLeagueModel::Instance().OnRoundFinished);
+  SafeSubscribe(homeStadiumSmallControl->PlayClicked, {this, &HomeSubScreen::OnPlayButtonClicked});
+  SafeSubscribe(homeCompetitionPreviewLargeControl->OnCompetitionClicked, {this, &HomeSubScreen::OnCompetitionClicked});
+}
+
+void HomeSubScreen::RefreshControls() {
+  const auto& user = model::UserModel::Instance().Data();
+  if (!user) return;  // he is logging out
+  const auto& league = model::LeagueModel::Instance();
+  homeScreenTeamInfoAndTrophyRoadControl->RefreshData();
+  homeStadiumSmallControl->SetStadium(model::TrophyRoadModel::Instance().CurrentStadiumLevel());
+  homeCompetitionPreviewLargeControl->SetInfo(
+      CompetitionPreviewData::FromLeague(league),
+      CompetitionPreviewData::FromCup(model::CupModel::Instance().CupData().get()),
+      CompetitionPreviewData::FromChampionsLeague(model::ChampionsLeagueModel::Instance().CLData().get(), user->userId),
+      Season, league.ExpiringTime());
+  homeCompetitionPreviewLargeControl->TripleCrownTimerGroup().SetVisible(league.IsSeasonActive());
+}
+
+void HomeSubScreen::OnCompetitionClicked(MatchType competitionType) {
+  const auto cup = model::CupModel::Instance().CupData();
+  const auto cl = model::ChampionsLeagueModel::Instance().CLData();
+  const char* popup = HomeCompetitionControl::PopupOf(competitionType);
+  const bool isOpen = competitionType == MatchType::Cup      ? cup && cup->IsParticipating()
+                      : competitionType == MatchType::League ? model::LeagueModel::Instance().IsSeasonActive()
+                                                             : cl && cl->IsParticipating();
+  if (isOpen && HasPopup(popup)) OpenPopup(popup);
+}
+
+void HomeSubScreen::OnPlayButtonClicked() {
+  if (!model::SquadModel::Instance().IsSquadReady()) {
+    if (HasPopup("TeamNotReadyPopup"))
+      OpenPopup("TeamNotReadyPopup");
+    else
+      core::ToastManager::Show(content::QvLocalization::Get("TeamNotReadyPopup_Title"));
+    return;
+  }
+  TrackPlayButtonPressed();
+  StartMatch();
+}
+
+void HomeSubScreen::StartMatch() {
+  const auto& tutorials = TutorialModel::Instance();
+  const bool hadSecondMatch = tutorials.IsFinished(model::TutorialType::SecondTutorialMatch);
+  match::MatchStarter::StartMatch(
+      {.matchType = tutorials.IsEverythingFinished() ? MatchType::Stadium : MatchType::Tutorial,
+       .matchLevel = model::TrophyRoadModel::Instance().CurrentStadiumLevel()},
+      hadSecondMatch ? 2 : 1);
+}
+
+}  // namespace screens

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "screens/home/HomeCompetitionPreviewLargeControl.h"
+#include "screens/home/HomeScreenTeamInfoAndTrophyRoadControl.h"
+#include "screens/home/HomeStadiumSmallControl.h"
+#include "ui/tree/SceneHolder.h"
+
+namespace screens {
+
+// The home tab: the club, the competitions of the season, and the next match.
+class HomeSubScreen : public ui::UiSubScreen {
+ public:
+  static void Describe(base::Description<HomeSubScreen>& type);
+
+  static void StartMatch();  // in the stadium, or the next lesson
+
+ protected:
+  void OnStart() override;
+  void OnStartInRuntime() override;
+
+ private:
+  void RefreshControls();
+  void OnPlayButtonClicked();
+  void OnCompetitionClicked(Communication::MatchType competitionType);
+
+  std::shared_ptr<HomeScreenTeamInfoAndTrophyRoadControl> homeScreenTeamInfoAndTrophyRoadControl;
+  std::shared_ptr<HomeCompetitionPreviewLargeControl> homeCompetitionPreviewLargeControl;
+  std::shared_ptr<HomeStadiumSmallControl> homeStadiumSmallControl;
+};
+
+}  // namespace screens

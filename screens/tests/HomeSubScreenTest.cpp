@@ -1,0 +1,63 @@
+#include "screens/home/HomeSubScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "screens/tests/ScreenWorld.h"
+
+namespace screens {
+namespace {
+
+using Communication::MatchType;
+
+TEST(HomeCompetitionControl, TellsWhereTheUserStands) {
+  testing::ScreenWorld world;
+  const base::DateTime later = platform::UtcNow() + base::TimeSpan::FromDays(2);
+  struct Case {
+    CompetitionPreviewData data;
+    std::string title, next;
+  };
+  const CompetitionPreviewData cup = {.competitionType = MatchType::Cup,
+                                      .divisionId = 1,
+                                      .roundEndTime = later,
+                                      .seasonEndTime = later,
+                                      .maxRounds = 4};
+  const auto with = [](CompetitionPreviewData data, auto change) {
+    change(data);
+    return data;
+  };
+  const Case cases[] = {
+      {{.competitionType = MatchType::League, .isLocked = true}, "home_sub_screen_competition_locked", ""},
+      {{.competitionType = MatchType::ChampionsLeague, .isQualified = false},
+       "home_sub_screen_competition_qualify",
+       ""},
+      {with(cup, [](auto& each) { each.matchesInRound = 2; }), "CupGameMode_Round0Label", "Matches left: 2"},
+      {with(cup, [](auto& each) { each.matchesInRound = each.matchesPlayedInThisRound = 2; }),
+       "CupGameMode_Round0Label", "2 days"},
+      {cup, "home_sub_screen_competition_knocked_out", "2 days"},
+      {with(cup,
+            [](auto& each) {
+              each.myRoundIndex = 3;
+              each.matchesInRound = each.matchesPlayedInThisRound = 1;
+              each.wonLastTie = true;
+            }),
+       "home_sub_screen_competition_winner", ""},
+      {with(cup,
+            [&](auto& each) {
+              each.myRoundIndex = 3;
+              each.matchesInRound = each.matchesPlayedInThisRound = 1;
+              each.nextMatchTime = later;
+            }),
+       "CompetitionEndPopup_RunnerUpLabel", "2 days"},
+  };
+  for (const Case& each : cases) {
+    const auto panel = world.app->SceneHolder().AddChild<HomeCompetitionControl>();
+    panel->SetInfo(each.data);
+    EXPECT_EQ(panel->GetById<ui::Label>("titleLabel")->Key(), each.title);
+    const auto* next = panel->GetById<ui::Label>("matchTimeLabel");
+    EXPECT_EQ(next->GloballyVisible() ? next->Text() : "", each.next) << each.title;
+    panel->Destroy();
+  }
+}
+
+}  // namespace
+}  // namespace screens
