@@ -114,7 +114,7 @@ class MovementArrowIndicatorFeedback final : public Feedback {
     const PlayerId player = Context().VeskDesignatedPlayerId();
     if (!player.IsValid()) return;
     if (!Context().IsMyPlayer(player)) Finish();
-    const Vector3 feet = Context().GetPlayerPosition(player);
+    const Vector3 feet = Scene().GetPlayerPosition(player);
     Scene().movementArrows->UpdateVisuals({feet.x, 0.03f, feet.z}, Context().IsTimeFrozen());
   }
 };

@@ -25,7 +25,7 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
   }
   if (node == "AfterShotCam") return {ball - forward * 6 + aside * 3 + Up * 2.2f, (ball + goal) / 2 + Up, 46};
   if (node == "DefendingCam") return {ball + forward * 13 + Up * 8.5f, ball - forward * 2, 52};
-  if (node == "GoalkeeperCam") return {goal + Vector3{goal.x < 0 ? -4.2f : 4.2f, 2.5f, 0}, ball + Up * 0.9f, 52};
+  if (node == "GoalkeeperCam") return {goal + Vector3{goal.x < 0 ? -4.2f : 4.2f, 2.5f, 0}, goal + Up * 1.3f, 84};
   throw base::ArgumentException("A match has no camera " + std::string(node));
 }
 

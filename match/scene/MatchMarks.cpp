@@ -14,7 +14,7 @@ using base::Color;
 using platform::SceneNode;
 
 constexpr int32_t MarkOrder = 5;  // over the pitch and its players
-constexpr Color White = {1, 1, 1, 0.9f}, Green = {0.2f, 1, 0.3f, 0.75f}, Yellow = {1, 0.85f, 0.1f, 0.6f};
+constexpr Color White = {1, 1, 1, 0.9f}, Green = {0.2f, 1, 0.3f, 0.5f}, Yellow = {1, 0.85f, 0.1f, 0.35f};
 constexpr Color Red = {1, 0.25f, 0.2f, 0.85f}, Blue = {0.3f, 0.75f, 1, 0.9f};
 
 // For what grows in x and y: the goal's plane is that of y and z.

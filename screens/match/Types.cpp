@@ -1,4 +1,7 @@
 #include "screens/match/BallActionControl.h"
+#include "screens/match/BotController.h"
+#include "screens/match/DefendingController.h"
+#include "screens/match/GoalkeeperControllers.h"
 #include "screens/match/IntentFeedbackManager.h"
 #include "screens/match/MatchTimer.h"
 #include "screens/match/MatchToastMessage.h"
@@ -8,24 +11,30 @@
 #include "screens/match/MovementController.h"
 #include "screens/match/PassingController.h"
 #include "screens/match/ShootingController.h"
+#include "screens/match/ThinkingDotsControl.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/match/VeskMatchScreen.h"
 
 namespace screens {
 
 void RegisterMatchTypes() {
-  base::RegisterTypes<BallActionControl,      //
-                      InputController,        //
-                      IntentFeedbackManager,  //
-                      MatchTimer,             //
-                      MatchToastMessage,      //
-                      MatchTopControl,        //
-                      MatchUiController,      //
-                      MatchVfxControl,        //
-                      MovementController,     //
-                      PassingController,      //
-                      ShootingController,     //
-                      UserInputManager,       //
+  base::RegisterTypes<BallActionControl,                            //
+                      BotController,                                //
+                      DefendingController,                          //
+                      GoalkeeperJoystickPredictionInputController,  //
+                      GoalkeeperJoystickReactionInputController,    //
+                      InputController,                              //
+                      IntentFeedbackManager,                        //
+                      MatchTimer,                                   //
+                      MatchToastMessage,                            //
+                      MatchTopControl,                              //
+                      MatchUiController,                            //
+                      MatchVfxControl,                              //
+                      MovementController,                           //
+                      PassingController,                            //
+                      ShootingController,                           //
+                      ThinkingDotsControl,                          //
+                      UserInputManager,                             //
                       VeskMatchScreen>();
 }
 

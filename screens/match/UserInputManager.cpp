@@ -4,7 +4,9 @@
 #include "match/settings/SimulationSettings.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
-#include "screens/match/IntentFeedbackManager.h"
+#include "screens/match/BotController.h"
+#include "screens/match/DefendingController.h"
+#include "screens/match/GoalkeeperControllers.h"
 #include "screens/match/MovementController.h"
 #include "screens/match/PassingController.h"
 #include "screens/match/ShootingController.h"
@@ -21,12 +23,21 @@ void UserInputManager::Describe(base::Description<UserInputManager>& type) {
   using Self = UserInputManager;
   type.Name("UserInputManager").Base<Control>();
   ui::SkinParts<&Self::shootPassButton, &Self::shootIcon, &Self::backIcon, &Self::shootingController,
-                &Self::passingController, &Self::movementController>(type);
+                &Self::passingController, &Self::movementController, &Self::defendingController, &Self::botController,
+                &Self::goalkeeperJoystickPredictionController, &Self::goalkeeperJoystickReactionInputController>(type);
 }
 
 void UserInputManager::InitializeAll(VeskMatchScreen& value) {
   screen = &value;
-  allInputControllers = {shootingController.get(), passingController.get(), movementController.get()};
+  const bool isReaction = IsReaction(match::SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode);
+  allInputControllers = {shootingController.get(), passingController.get(), movementController.get(),
+                         defendingController.get(), botController.get()};
+  if (isReaction)
+    allInputControllers.push_back(goalkeeperJoystickReactionInputController.get());
+  else
+    allInputControllers.push_back(goalkeeperJoystickPredictionController.get());
+  goalkeeperJoystickReactionInputController->SetVisible(isReaction);
+  goalkeeperJoystickPredictionController->SetVisible(!isReaction);
   for (InputController* controller : allInputControllers) controller->Initialize(*this);
   for (InputController* controller : allInputControllers) controller->DisableInput();
   SafeSubscribe(shootPassButton->Click(), {this, &UserInputManager::OnShootPassButtonClick});
@@ -61,6 +72,8 @@ void UserInputManager::OnHighlightEnded() {
 void UserInputManager::OnFreezeTimeStart() {
   const HighlightContextBase& context = *HighlightContextBase::I();
   if (context.IsFinished()) return;
+  if (!context.IsUserAttacking())
+    return SetInputMode(botController->IsShooting() ? UserInputMode::Goalkeeping : UserInputMode::Defending);
   const bool isSingleMode = match::SimulationSettings::I().enableSinglePassAndShootMode;
   const bool hasPassed = isSingleMode && context.NumberOfInputs() > 0;
   const bool mustShoot = isSingleMode ? hasPassed : context.Exists<match::OneTouchFreezeKickIntentCommand>();

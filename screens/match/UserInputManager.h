@@ -6,6 +6,10 @@
 
 namespace screens {
 
+class BotController;
+class DefendingController;
+class GoalkeeperJoystickPredictionInputController;
+class GoalkeeperJoystickReactionInputController;
 class MovementController;
 class PassingController;
 class ShootingController;
@@ -42,6 +46,10 @@ class UserInputManager : public ui::Control {
   std::shared_ptr<ShootingController> shootingController;
   std::shared_ptr<PassingController> passingController;
   std::shared_ptr<MovementController> movementController;
+  std::shared_ptr<DefendingController> defendingController;
+  std::shared_ptr<BotController> botController;
+  std::shared_ptr<GoalkeeperJoystickPredictionInputController> goalkeeperJoystickPredictionController;
+  std::shared_ptr<GoalkeeperJoystickReactionInputController> goalkeeperJoystickReactionInputController;
 
   VeskMatchScreen* screen = nullptr;  // which it is a part of
   UserInputMode inputMode = UserInputMode::None;

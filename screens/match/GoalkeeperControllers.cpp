@@ -1,0 +1,194 @@
+#include "screens/match/GoalkeeperControllers.h"
+
+#include "football/ball/AnimateWave.h"
+#include "match/mechanics/SlingshotUtil.h"
+#include "match/scene/MatchSceneReferences.h"
+#include "match/scene/TimescaleController.h"
+#include "match/settings/SimulationSettings.h"
+#include "platform/input/Screen.h"
+#include "screens/match/UserInputManager.h"
+
+namespace screens {
+namespace {
+
+using match::CameraHolder;
+using match::CameraType;
+using match::HighlightContextBase;
+using match::Vector2;
+using match::Vector3;
+
+const match::GoalkeeperSettings& Settings() { return match::SimulationSettings::I().goalkeeperSettings; }
+
+float SmoothStep(float from, float to, float way) { return base::Lerp(from, to, way * way * (3 - 2 * way)); }
+
+// Behind the user's goal, on the line from the shooter, so that both fit on upright screens too.
+void PlaceCamera(const HighlightContextBase& context) {
+  constexpr float DesignedRatio = 1.7786666f;
+  match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Goalkeeper);
+  if (!camera) return;
+  const auto& screen = platform::Screen();
+  const float ratio = float(screen.Height()) / float(screen.Width()) / DesignedRatio;
+  const float distance = context.GetBallDistanceFromGoal(context.GetMyTeamId());
+  const Vector3 goal = football::PitchDescription().GetGoalPosition(true);
+  const Vector3 away = (goal - context.GetPlayerPosition(context.VeskDesignatedPlayerId())).Normalized();
+  camera->standsAt = goal + away * (ratio * Settings().defenseCameraDistanceScaled.Evaluate(distance)) +
+                     base::Up * (ratio * Settings().defenseCameraOffset.Evaluate(distance));
+  camera->orbit.recentres = false;
+  camera->Jump();
+}
+
+void SetNetAlpha(float value) {
+  const auto* scene = match::MatchSceneReferences::Instance();
+  if (scene && scene->goalNetAway) scene->goalNetAway->SetGoalNetAlpha(value);
+}
+
+}  // namespace
+
+// --- By reaction -----------------------------------------------------------------------------------------------------
+
+void GoalkeeperJoystickReactionInputController::Describe(
+    base::Description<GoalkeeperJoystickReactionInputController>& type) {
+  using Self = GoalkeeperJoystickReactionInputController;
+  type.Name("GoalkeeperJoystickReactionInputController").Base<InputController>();
+  ui::SkinParts<&Self::joystickBase, &Self::joystickHead>(type);
+}
+
+void GoalkeeperJoystickReactionInputController::OnDestroy() {
+  InputController::OnDestroy();
+  target = nullptr;
+}
+
+void GoalkeeperJoystickReactionInputController::EnableInput() {
+  InputController::EnableInput();
+  target = nullptr;
+  fingerOnJoystick.reset();
+  SetJoystickHeadPosition({});
+  PlaceCamera(*Context());
+  CameraHolder::SetPriority(CameraType::Goalkeeper, 101);  // over the one that watched the pass
+  SetNetAlpha(Settings().goalNetAlpha);
+  ListenToFingers(true);
+}
+
+void GoalkeeperJoystickReactionInputController::DisableInput() {
+  InputController::DisableInput();
+  ListenToFingers(false);
+}
+
+void GoalkeeperJoystickReactionInputController::OnHighlightOutroEnd() {
+  CameraHolder::SetPriority(CameraType::Goalkeeper, 0);
+  SetNetAlpha(1);
+  target = nullptr;
+}
+
+match::GoalkeeperTarget& GoalkeeperJoystickReactionInputController::ShowTarget() {
+  if (!target) target = std::make_unique<match::GoalkeeperTarget>(*Context(), Mode());
+  return *target;
+}
+
+void GoalkeeperJoystickReactionInputController::Dive(const match::DiveInputData& dive) {
+  DisableInput();
+  Manager().SetInputData(Context()->MyGoalkeeper(), std::make_shared<match::DiveInputData>(dive));
+}
+
+bool GoalkeeperJoystickReactionInputController::IsOnJoystick(Vector2 position) const {
+  const ui::Control* hit = Manager().GetControlHit(position);
+  return hit == joystickBase.get() || hit == joystickHead.get();
+}
+
+// From where the finger came down, not from the joystick's middle.
+Vector2 GoalkeeperJoystickReactionInputController::GetNormalizedValue(const match::Finger& finger) const {
+  const Vector2 way = finger.position - finger.startPosition;
+  const ui::UiSize size = joystickBase->Size();
+  return {std::clamp(way.x / (2 * size.width), -0.5f, 0.5f), std::clamp(-way.y / (2 * size.height), -0.5f, 0.5f)};
+}
+
+void GoalkeeperJoystickReactionInputController::SetJoystickHeadPosition(Vector2 stick) {
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetHorizontalCenter(ui::Percents(100 * stick.x));
+  place->SetVerticalCenter(ui::Percents(100 * stick.y));
+  joystickHead->SetItemSettings(place);
+}
+
+Vector3 GoalkeeperJoystickReactionInputController::GetTargetPosition(Vector2 stick) const {
+  const Vector2 goal = Context()->GoalSize();
+  return {-HighlightContextBase::GoalLineX, SmoothStep(goal.y, 0, stick.y + 0.5f),
+          SmoothStep(goal.x / 2, -goal.x / 2, stick.x + 0.5f)};
+}
+
+void GoalkeeperJoystickReactionInputController::OnFingerDown(const match::Finger& finger) {
+  if (!IsOnJoystick(finger.position)) return;
+  fingerOnJoystick = finger.id;
+  ShowTarget().SetPosition(GetTargetPosition({}));
+}
+
+void GoalkeeperJoystickReactionInputController::OnFingerUpdate(const match::Finger& finger) {
+  if (fingerOnJoystick != finger.id || !target) return;
+  const Vector2 stick = GetNormalizedValue(finger);
+  SetJoystickHeadPosition(stick);
+  target->SetPosition(GetTargetPosition(stick));
+}
+
+void GoalkeeperJoystickReactionInputController::OnFingerUp(const match::Finger& finger) {
+  if (fingerOnJoystick != finger.id) return;
+  fingerOnJoystick.reset();
+  SetJoystickHeadPosition({});
+  if (!IsReaction(Mode())) return;
+  match::DiveInputData dive;
+  dive.diveDirection = GetTargetPosition(GetNormalizedValue(finger));
+  Dive(dive);
+}
+
+// --- By prediction ---------------------------------------------------------------------------------------------------
+
+void GoalkeeperJoystickPredictionInputController::Describe(
+    base::Description<GoalkeeperJoystickPredictionInputController>& type) {
+  type.Name("GoalkeeperJoystickPredictionInputController").Base<GoalkeeperJoystickReactionInputController>();
+}
+
+void GoalkeeperJoystickPredictionInputController::EnableInput() {
+  GoalkeeperJoystickReactionInputController::EnableInput();
+  const HighlightContextBase& context = *Context();
+  shotDistance = context.GetBallDistanceFromGoal(context.GetMyTeamId());
+  normalizedStat = match::SlingshotUtil::GetNormalizedShootingDiff(context.VeskDesignatedPlayerId(),
+                                                                   context.DefendingGoalkeeperPlayerId());
+  timer = maxTime = -1;
+  userGaveInput = false;
+}
+
+// The target keeps away from the frame, the more so the farther the shot comes.
+Vector3 GoalkeeperJoystickPredictionInputController::GetTargetPosition(Vector2 stick) const {
+  const float margin = Settings().gkRainbowTarget.GetMaxOffsetToPost(shotDistance, normalizedStat);
+  const Vector2 goal = Context()->GoalSize();
+  const float reach = goal.x / 2 - 2 * margin;
+  return {-HighlightContextBase::GoalLineX, SmoothStep(goal.y - 2 * margin, margin, stick.y + 0.5f),
+          SmoothStep(reach, -reach, stick.x + 0.5f)};
+}
+
+void GoalkeeperJoystickPredictionInputController::OnFingerDown(const match::Finger& finger) {
+  GoalkeeperJoystickReactionInputController::OnFingerDown(finger);
+  userGaveInput = userGaveInput || target;
+}
+
+void GoalkeeperJoystickPredictionInputController::Tick(float deltaTime) {
+  const HighlightContextBase& context = *Context();
+  if (target) target->UpdateScale(context);
+  const auto& shot = context.ShootContext();
+  if (!Enabled() || !shot || context.IsMyPlayer(shot->playerId)) return;
+  if (maxTime < 0) {
+    const auto* time = match::TimescaleController::Instance();
+    maxTime = timer = shot->ShootTime() / (time ? time->CurrentTimeScale() : 1) *
+                      Lerp(Settings().goalkeeperTimeToInputMultiplier, normalizedStat);
+    if (!target) ShowTarget().SetPosition(GetTargetPosition({}));
+  }
+  timer = std::max(timer - deltaTime, 0.f);
+  target->UpdateTime(1 - timer / maxTime);
+  if (timer > 0) return;
+  match::DiveInputData dive;
+  dive.diveDirection = target->Position();
+  dive.userGaveInput = userGaveInput;
+  dive.greenCircleRadius = target->GreenRadius();
+  dive.timeForInput = maxTime;
+  Dive(dive);
+}
+
+}  // namespace screens
