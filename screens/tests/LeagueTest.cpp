@@ -5,6 +5,7 @@
 #include "screens/league/LeagueListDivider.h"
 #include "screens/league/LeagueTableControl.h"
 #include "screens/league/SampleLeague.h"
+#include "screens/profile/UserProfilePopup.h"
 #include "screens/teams/MatchListItem.h"
 #include "screens/tests/ScreenWorld.h"
 
@@ -113,6 +114,17 @@ TEST_F(LeagueScreens, LeaderboardsTellWhereClubsAreLeftOut) {
     rows += ui::FindData<int32_t>(row) ? "." : "x";
   EXPECT_EQ(rows, "xx.xxx");
   EXPECT_EQ(leaderboard->GetById("myTeamRenderer")->GetById<ui::Label>("positionLabel")->Text(), "35");
+}
+
+TEST_F(LeagueScreens, ProfilesTellWhatIsKnownOfTheClub) {
+  const auto popup = ui::Create<UserProfilePopup>();
+  world.app->SceneHolder().AddChild(popup);
+  const auto info = std::make_shared<Communication::UserSquadInfo>();
+  info->clubInfo = std::make_shared<Communication::ClubInfo>();
+  popup->SetUserProfileData({.userSquadInfo = info, .rank = 4, .fans = 12'340});  // nobody is in his lineup
+  EXPECT_EQ(popup->GetById("fansStat")->GetById<ui::Label>("statValueLabel")->Text(), "12.34K");
+  EXPECT_TRUE(popup->GetById("rankStat")->VisibleAndIncludeInLayout());
+  EXPECT_FALSE(popup->GetById("leaguePointsStat")->VisibleAndIncludeInLayout());
 }
 
 }  // namespace

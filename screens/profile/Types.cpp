@@ -1,0 +1,15 @@
+#include "screens/profile/UserProfilePopup.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+void RegisterProfileTypes() {
+  base::RegisterTypes<UserProfilePopup>();
+  base::RegisterTypes<UserProfileStatControl>();
+  model::SetPopupFor<UserProfileData>([](const UserProfileData& profile) {
+    ui::Application* app = ui::Application::CurrentApp();
+    if (app) app->Popups().Open<UserProfilePopup>()->SetUserProfileData(profile);
+  });
+}
+
+}  // namespace screens
