@@ -12,6 +12,7 @@ const char* CommandLine::Help() {
          "  --headless      without a window, by a clock of its own\n"
          "  --steps FILE    plays the steps of the file\n"
          "  --size WxH      size of the screen in pixels\n"
+         "  --matches       opens the developers' matches instead; a tap into the top right corner leaves one\n"
          "  --link LINK     opens a link into the game, such as game://shop?utm_source=mail\n";
 }
 
@@ -25,6 +26,8 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
     };
     if (option == "--club") {
       line.opensClub = true;
+    } else if (option == "--matches") {
+      line.opensClub = false;
     } else if (option == "--headless") {
       line.isHeadless = true;
     } else if (option == "--steps") {

@@ -1,5 +1,7 @@
 #include "match/feedback/Feedback.h"
 
+#include <numbers>
+
 #include "base/Checked.h"
 #include "content/text/QvLocalization.h"
 #include "match/events/EventBus.h"
@@ -12,6 +14,7 @@
 #include "match/scene/TimescaleController.h"
 #include "match/settings/SimulationSettings.h"
 #include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
 #include "platform/render/LineRenderer.h"
 
 namespace match {
@@ -180,6 +183,36 @@ class GoalkeeperSlowdownFeedback final : public Feedback, public ITimescaleDeleg
   }
 };
 
+// Gives away about where the shot goes, and the very place once the user has dived.
+class ReactionGoalTargetFeedback final : public Feedback {
+ public:
+  ReactionGoalTargetFeedback(HighlightContextBase& context, const OpponentShootIntentCommand& shot)
+      : Feedback(context) {
+    const auto& settings = SimulationSettings::I().goalkeeperSettings;
+    const float distance = context.GetBallDistanceFromGoal(context.GetMyTeamId());
+    const float radius = settings.reactionHintRadius.Evaluate(distance);
+    const float away = context.SimulationRandomGenerator().Range(0, radius);
+    const float angle = context.SimulationRandomGenerator().Range(0, 2 * std::numbers::pi_v<float>);
+    const Vector2 goal = context.GoalSize();
+    const Vector3 target = shot.TargetPosition();
+    const float reach = std::max(goal.x / 2 - radius, 0.f);
+    platform::SceneNode& hint = base::Deref(Scene().goalkeeperReactionTarget.Get());
+    hint.SetPosition({target.x, std::min(target.y + away * std::cos(angle), goal.y - radius),
+                      std::clamp(target.z + away * std::sin(angle), -reach, reach)});
+    hint.SetLocalScale({2 * radius, 2 * radius, 2 * radius});
+    hint.SetActive(true);
+    Scene().opponentGoalShootMark->SetPosition(target);
+  }
+  ~ReactionGoalTargetFeedback() override {
+    SetActive(&MatchSceneReferences::goalkeeperReactionTarget, false);
+    SetActive(&MatchSceneReferences::opponentGoalShootMark, false);
+  }
+
+  void Tick(float) override {
+    if (Context().Exists<DiveIntentCommand>()) SetActive(&MatchSceneReferences::opponentGoalShootMark, true);
+  }
+};
+
 // Where the ball will reach the goal, once it is too late to change one's mind.
 class OpponentGoalShootMarkFeedback final : public Feedback {
  public:
@@ -193,10 +226,20 @@ class OpponentGoalShootMarkFeedback final : public Feedback {
   ~OpponentGoalShootMarkFeedback() override { SetActive(&MatchSceneReferences::opponentGoalShootMark, false); }
 };
 
+// Beside the ball: whether he dived in time.
+void ShowDiveToast(const DiveIntentCommand& dive, IMatchToast& toast) {
+  const platform::Camera* eye = platform::Camera::Main();
+  if (!eye) return;
+  const Vector3 place = eye->WorldToScreenPoint(dive.Context().BallPosition() + base::Up * 0.3f);
+  toast.ShowMessage(std::string(base::ToText(dive.ReactionOutcome())), GetColor(dive.ReactionOutcome()),
+                    {place.x, float(platform::Screen().Height()) - place.y});
+}
+
 }  // namespace
 
 Feedbacks CreateFeedbackOnCommandStart(HighlightContextBase& context, const std::shared_ptr<IntentCommand>& command,
                                        IMatchToast& toast) {
+  const bool isReaction = IsReaction(SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode);
   Feedbacks feedbacks;
   if (const auto pass = std::dynamic_pointer_cast<PassIntentCommand>(command)) {
     feedbacks.push_back(std::make_unique<PassMarkerFeedback>(context, *pass));
@@ -207,10 +250,13 @@ Feedbacks CreateFeedbackOnCommandStart(HighlightContextBase& context, const std:
     feedbacks.push_back(std::make_unique<ShootGoalTargetFeedback>(context, shot));
     ShowShootToast(shot->ArchZone(), toast);
     feedbacks.push_back(std::make_unique<ShootSlowdownFeedback>(context));
-  } else if (std::dynamic_pointer_cast<OpponentShootIntentCommand>(command)) {
+  } else if (const auto opponentShot = std::dynamic_pointer_cast<OpponentShootIntentCommand>(command)) {
     feedbacks.push_back(std::make_unique<GoalkeeperSlowdownFeedback>(context));
-  } else if (std::dynamic_pointer_cast<DiveIntentCommand>(command)) {
-    if (!IsReaction(SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode))
+    if (isReaction) feedbacks.push_back(std::make_unique<ReactionGoalTargetFeedback>(context, *opponentShot));
+  } else if (const auto dive = std::dynamic_pointer_cast<DiveIntentCommand>(command)) {
+    if (isReaction)
+      ShowDiveToast(*dive, toast);
+    else
       feedbacks.push_back(std::make_unique<OpponentGoalShootMarkFeedback>(context));
   }
   return feedbacks;

@@ -32,8 +32,8 @@ void AddRing(MeshBuilder& mesh, Plane plane, float inner, float outer, Color col
   constexpr int32_t Sides = 40;
   for (int32_t i = 0; i < Sides; ++i) {
     const auto at = [&](int32_t side, float radius) {
-      return MeshBuilder::Vertex{
-          .position = On(plane, radius, float(side) * 2 * std::numbers::pi_v<float> / Sides), .color = color};
+      return MeshBuilder::Vertex{.position = On(plane, radius, float(side) * 2 * std::numbers::pi_v<float> / Sides),
+                                 .color = color};
     };
     mesh.Quad(at(i, inner), at(i + 1, inner), at(i, outer), at(i + 1, outer));
   }
@@ -41,8 +41,7 @@ void AddRing(MeshBuilder& mesh, Plane plane, float inner, float outer, Color col
 
 platform::MeshRenderer& AddMark(SceneNode& node, const MeshBuilder& mesh) {
   auto& renderer = node.AddComponent<platform::MeshRenderer>(
-      mesh.Build("Mark"),
-      std::make_shared<platform::Material>(platform::Shader::Find("Unlit/UnlitTransparentColor")));
+      mesh.Build("Mark"), std::make_shared<platform::Material>(platform::Shader::Find("Unlit/UnlitTransparentColor")));
   renderer.sortingOrder = MarkOrder;
   return renderer;
 }
@@ -92,8 +91,7 @@ GoalkeeperRainbowTarget* AddRainbowTarget(SceneNode& parent) {
   auto& target = node.AddComponent<GoalkeeperRainbowTarget>();
   const auto part = [&](std::string name, float inner, Color color) {
     SceneNode& disc = platform::Scenes().Create(std::move(name), &turned);
-    AddRingNode("Disc", disc, Plane::Goal, inner, color)
-        .SetLocalRotation(base::Quaternion::AngleAxis(-90, base::Up));
+    AddRingNode("Disc", disc, Plane::Goal, inner, color).SetLocalRotation(base::Quaternion::AngleAxis(-90, base::Up));
     return &disc;
   };
   target.yellowPart = part("Yellow", 0, Yellow);
@@ -172,6 +170,8 @@ void AddMatchMarks(MatchSceneReferences& scene) {
   scene.goalTarget = AddGoalMark("Goal target", parent, White);
   scene.opponentGoalShootMark = AddGoalMark("Shot mark", parent, Red);
   scene.goalkeeperRainbowTarget = AddRainbowTarget(parent);
+  scene.goalkeeperReactionTarget = &AddRingNode("Reaction hint", parent, Plane::Goal, 0.45f, Yellow);
+  scene.goalkeeperReactionTarget->SetActive(false);
   SceneNode& target = platform::Scenes().Create("Goalkeeper joystick target", &parent);
   target.SetLocalRotation(InGoal);
   AddRingNode("Disc", target, Plane::Goal, 0.42f, Yellow).SetLocalRotation(base::Quaternion::AngleAxis(-90, base::Up));

@@ -56,6 +56,7 @@ void VeskHomeScreen::OnStartInRuntime() {
   SafeSubscribe(singlePassAndShootCheckbox->CheckedChanged(), [this] {
     SimulationSettings::I().enableSinglePassAndShootMode = singlePassAndShootCheckbox->Checked();
   });
+  SimulationSettings::I().enableDebugButtons = true;  // whoever plays from here may leave a match at any time
   SetScenarioDropDown();
   SetGoalkeeperDropDown();
   SetTeams();
