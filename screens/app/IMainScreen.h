@@ -17,6 +17,7 @@ class IMainScreen {
   // The source of the picture that was there before.
   virtual std::string ChangeBackground(const std::string& source) = 0;
   virtual void ToggleBadgeHolder(bool visible) = 0;  // it shows only while no popup is open
+  virtual void ToggleNavigation(bool visible) = 0;   // its tabs make room for those of a popup
 
   // --- Its header
   virtual float HeaderHeight() const = 0;

@@ -42,6 +42,7 @@ class MainScreen : public ui::UiScreen, public ui::IScreenWithSubScreens, public
   ui::EventProperty NavigationClick() override { return navigationBar->Click(); }
   std::string ChangeBackground(const std::string& source) override;
   void ToggleBadgeHolder(bool visible) override;
+  void ToggleNavigation(bool visible) override { navigationBar->SetVisibleAndIncludeInLayout(visible); }
 
   float HeaderHeight() const override { return header->Size().height; }
   float InitialHeaderPosition() const override { return header->InitialHeaderPosition(); }

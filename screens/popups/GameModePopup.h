@@ -13,6 +13,10 @@ class GameModePopup : public FullscreenPopup {
 
   TabHolder& Tabs() const { return *tabHolder; }
 
+ protected:
+  void OnStartInRuntime() override;
+  void OnDestroy() override;
+
  private:
   std::shared_ptr<TabHolder> tabHolder;
 };

@@ -17,6 +17,7 @@ class MainScreenStandIn : public ui::UiScreen, public ui::IScreenWithSubScreens,
   ui::EventProperty NavigationClick() override { return navigation->Click(); }
   std::string ChangeBackground(const std::string& source) override;
   void ToggleBadgeHolder(bool) override {}
+  void ToggleNavigation(bool visible) override { navigation->SetVisible(visible); }
 
   float HeaderHeight() const override { return header->Size().height; }
   float InitialHeaderPosition() const override { return 0; }

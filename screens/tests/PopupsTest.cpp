@@ -89,6 +89,7 @@ struct MainScreenDouble : IMainScreen {
   ui::EventProperty NavigationClick() override { return root.Click(); }
   std::string ChangeBackground(const std::string& source) override { return std::exchange(background, source); }
   void ToggleBadgeHolder(bool visible) override { showsBadges = visible; }
+  void ToggleNavigation(bool) override {}
   float HeaderHeight() const override { return 115; }
   float InitialHeaderPosition() const override { return 0; }
   void SetHeaderOffset(float, float) override {}
