@@ -31,7 +31,8 @@ class WeeklyBuffsModel : public GameModel<WeeklyBuffsModel> {
   const std::shared_ptr<const SeasonFeaturedPlayersWrapper>& SeasonFeaturedPlayers() const {
     return seasonFeaturedPlayers;
   }
-  bool FirstLoginInSeason() const { return firstLoginInSeason; }
+  bool FirstLoginInSeason() const { return firstLoginInSeason; }  // until the user is welcomed
+  void MarkSeasonAsSeen() { firstLoginInSeason = false; }
   base::DateTime SeasonEndsAt() const { return seasonEndsAt; }  // UTC
 
   // Of the current buff. Without one: unknown, none and 0.

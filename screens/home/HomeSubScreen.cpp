@@ -3,13 +3,17 @@
 #include "content/text/QvLocalization.h"
 #include "core/Alerts.h"
 #include "match/flow/MatchStarter.h"
+#include "model/buffs/WeeklyBuffsModel.h"
 #include "model/competitions/TripleCrownModel.h"
+#include "model/mails/SurveyModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "platform/device/Guid.h"
 #include "screens/app/PopupByName.h"
+#include "screens/home/NewSeasonInfoPopup.h"
+#include "screens/home/SurveyPopup.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
 
@@ -66,8 +70,18 @@ void HomeSubScreen::OnStartInRuntime() {
   refreshAt(model::LeagueModel::Instance().OnRoundFinished);
   refreshAt(model::CupModel::Instance().OnRoundFinished);
   refreshAt(model::ChampionsLeagueModel::Instance().OnRoundFinished);
+  SafeSubscribe(model::SurveyModel::Instance().ModelUpdated, &SurveyPopup::QueueAll);
+  QueueGreetings();
   SafeSubscribe(homeStadiumSmallControl->PlayClicked, {this, &HomeSubScreen::OnPlayButtonClicked});
   SafeSubscribe(homeCompetitionPreviewLargeControl->OnCompetitionClicked, {this, &HomeSubScreen::OnCompetitionClicked});
+}
+
+void HomeSubScreen::QueueGreetings() {
+  SurveyPopup::QueueAll();
+  auto& buffs = model::WeeklyBuffsModel::Instance();
+  if (!buffs.FirstLoginInSeason()) return;
+  buffs.MarkSeasonAsSeen();
+  NewSeasonInfoPopup::Queue();
 }
 
 void HomeSubScreen::RefreshControls() {

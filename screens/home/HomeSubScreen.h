@@ -19,6 +19,7 @@ class HomeSubScreen : public ui::UiSubScreen {
   void OnStartInRuntime() override;
 
  private:
+  static void QueueGreetings();
   void RefreshControls();
   void OnPlayButtonClicked();
   void OnCompetitionClicked(Communication::MatchType competitionType);

@@ -1,5 +1,7 @@
 #include "screens/home/HomeSubScreen.h"
 #include "screens/home/MainScreen.h"
+#include "screens/home/NewSeasonInfoPopup.h"
+#include "screens/home/SurveyPopup.h"
 
 namespace screens {
 
@@ -17,9 +19,11 @@ void RegisterHomeTypes() {
   base::RegisterTypes<NavigationBar>();
   base::RegisterTypes<NavigationItem>();
   base::RegisterTypes<NavigationItemData>();
+  base::RegisterTypes<NewSeasonInfoPopup>();
   base::RegisterTypes<PlayerIndicatorCount>();
   base::RegisterTypes<PlayerIndicatorCountRenderer>();
   base::RegisterTypes<ResourceControl>();
+  base::RegisterTypes<SurveyPopup>();
 }
 
 }  // namespace screens
