@@ -6,6 +6,8 @@
 #include "model/competitions/LeagueModel.h"
 #include "model/texts/TimeUtilsKx.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/league/LeagueDivisionsPopup.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
@@ -16,7 +18,8 @@ void LeagueModePopup::Describe(base::Description<LeagueModePopup>& type) {
   using Self = LeagueModePopup;
   type.Name("LeagueModePopup").Base<GameModePopup>();
   ui::SkinParts<&Self::leagueNextMatchControl, &Self::leagueTableControl, &Self::leagueScheduleControl,
-                &Self::currentLeagueEmblem, &Self::timerLabel, &Self::leagueNameLabel, &Self::leagueRankLabel>(type);
+                &Self::currentLeagueEmblem, &Self::divisionsButton, &Self::timerLabel, &Self::leagueNameLabel,
+                &Self::leagueRankLabel>(type);
 }
 
 void LeagueModePopup::OnConstructed() {
@@ -24,6 +27,7 @@ void LeagueModePopup::OnConstructed() {
   Tabs().SetButtonList({QvLocalization::Get("LeagueGameMode_NextMatch"), QvLocalization::Get("LeagueGameMode_Table"),
                         QvLocalization::Get("LeagueGameMode_Fixtures")},
                        false);
+  SafeSubscribe(divisionsButton->Click(), [this] { App()->Popups().Open<LeagueDivisionsPopup>(); });
 }
 
 void LeagueModePopup::OnStart() {

@@ -1,9 +1,13 @@
+#include "screens/league/LeagueDivisionRenderer.h"
+#include "screens/league/LeagueDivisionsPopup.h"
 #include "screens/league/LeagueListDivider.h"
 #include "screens/league/LeagueModePopup.h"
 
 namespace screens {
 
 void RegisterLeagueTypes() {
+  base::RegisterTypes<LeagueDivisionRenderer>();
+  base::RegisterTypes<LeagueDivisionsPopup>();
   base::RegisterTypes<LeagueListDivider>();
   base::RegisterTypes<LeagueListDivider::LeagueListDividerData>();
   base::RegisterTypes<LeagueListItem>();

@@ -1,0 +1,47 @@
+#include "screens/league/LeagueDivisionsPopup.h"
+
+#include "model/competitions/DivisionModel.h"
+#include "screens/kit/Tween.h"
+
+namespace screens {
+
+void LeagueDivisionsPopup::Describe(base::Description<LeagueDivisionsPopup>& type) {
+  using Self = LeagueDivisionsPopup;
+  type.Name("LeagueDivisionsPopup").Base<TellmarBlurFullscreenPopup>();
+  ui::SkinParts<&Self::divisionList, &Self::spinnerControl>(type);
+}
+
+void LeagueDivisionsPopup::OnStart() {
+  TellmarBlurFullscreenPopup::OnStart();
+  auto& divisions = model::DivisionModel::Instance();
+  SafeSubscribe(divisions.ModelUpdated, {this, &LeagueDivisionsPopup::OnModelUpdated});
+  divisions.GetAllDivisions();
+}
+
+void LeagueDivisionsPopup::OnModelUpdated() {
+  const auto& model = model::DivisionModel::Instance();
+  spinnerControl->SetVisible(model.IsLoading());
+  divisionList->SetVisible(!model.IsLoading());
+  if (model.IsLoading()) return;
+
+  const auto rows = std::make_shared<ui::DataList>();
+  int current = -1;
+  for (auto division = model.Divisions().rbegin(); division != model.Divisions().rend(); ++division) {
+    if ((*division)->isActive && current < 0) current = int(rows->size());
+    rows->emplace_back(**division);
+  }
+  divisionList->SetDataProvider(rows);
+  divisionList->SetSelectedIndex(current);
+  if (!std::exchange(didIntroAnimation, true)) DoTheIntro();
+}
+
+void LeagueDivisionsPopup::DoTheIntro() {
+  divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered);
+  const float end = divisionList->Y(), start = end + 0.2f * Size().height;
+  AutoDispose(Tween(0, 1, 0.4f, [this, start, end](float progress) {
+    divisionList->SetAlpha(SmoothStep(progress));
+    divisionList->SetY(std::lerp(start, end, SmoothStep(progress)));
+  }));
+}
+
+}  // namespace screens
