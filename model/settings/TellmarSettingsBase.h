@@ -16,8 +16,7 @@ std::string LoadFromSettingsBundle(const std::string& typeName);  // throws wher
 //   struct MetaSettings : TellmarSettingsBase<MetaSettings> { ... };
 //   MetaSettings::Instance().unlockedFeaturesByDefault
 //
-// A class whose file has values of its own kind, such as names of an enumeration's members, has a function
-// Configure(core::ConfiguredJsonMapper&) that lets them be read. Throws before the login has brought the bundle.
+// Throws before the login has brought the bundle.
 template <class T>
 class TellmarSettingsBase {
  public:
@@ -25,9 +24,7 @@ class TellmarSettingsBase {
     const auto& bundle = TellmarSettingsFetcher::Instance().SettingsBundle();
     if (instance && bundle && bundle == source.lock()) return *instance;
     auto loaded = std::make_shared<T>();
-    core::ConfiguredJsonMapper mapper({}, false);
-    if constexpr (requires { T::Configure(mapper); }) T::Configure(mapper);
-    mapper.ToObject(*loaded, detail::LoadFromSettingsBundle(base::TypeOf<T>().name));
+    core::JsonMapper::ToObject(*loaded, detail::LoadFromSettingsBundle(base::TypeOf<T>().name));
     source = bundle;
     instance = std::move(loaded);
     return *instance;

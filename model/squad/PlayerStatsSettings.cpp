@@ -2,24 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Exception.h"
-
 namespace model {
-namespace {
-
-template <class Enum>
-Enum ReadEnum(std::string_view name) {
-  const auto value = base::ParseEnum<Enum>(name);
-  if (!value) throw base::ArgumentException("Unknown value " + std::string(name));
-  return *value;
-}
-
-}  // namespace
-
-void PlayerStatsSettings::Configure(core::ConfiguredJsonMapper& mapper) {
-  mapper.RegisterImporter<std::string_view, Communication::PositionOnPitch>(&ReadEnum<Communication::PositionOnPitch>);
-  mapper.RegisterImporter<std::string_view, PlayerAttributeType>(&ReadEnum<PlayerAttributeType>);
-}
 
 const std::vector<PlayerAttributeImportance>* PlayerStatsSettings::WeightsOn(
     Communication::PositionOnPitch position) const {

@@ -20,8 +20,6 @@ struct PlayerStatImportance {
 struct PlayerStatsSettings : TellmarSettingsBase<PlayerStatsSettings> {
   std::vector<PlayerStatImportance> playerStatImportances;
 
-  static void Configure(core::ConfiguredJsonMapper& mapper);  // positions and skills stand there by their names
-
   // Those that count on a position, in the order of the skills. Null where the position is missing.
   const std::vector<PlayerAttributeImportance>* WeightsOn(Communication::PositionOnPitch position) const;
 
