@@ -19,24 +19,6 @@ using enum PlayerIndicatorType;
 
 constexpr int32_t IndexToJerseyNumber[] = {1, 3, 2, 6, 4, 5, 10, 8, 11, 9, 7};
 
-std::string IconOf(PlayerIndicatorType indicator) {
-  const std::string icons = "UI/SquadScreen/Player/icons/";
-  switch (indicator) {
-    case YellowCard:
-    case RedCard:
-    case WrongPosition: return icons + "iconwrongposition.png";
-    case Injured:
-    case Tired: return icons + "icontired.png";
-    case CanBeTrained: return icons + "iconcanbetrained.png";
-    case BetterPlayer: return icons + "icon_betterplayer.png";
-    case PossiblyToTrain:
-    case NewPlayer: return icons + "icon_trainable.png";
-    case NoContract: return icons + "Icon_Contract.png";
-    case None: break;
-  }
-  return "";
-}
-
 PlayerIndicatorType MostPressing(const model::PlayerDataWrapper& player) {
   if (player.NoContract()) return NoContract;
   if (player.IsTired()) return Tired;
@@ -58,7 +40,7 @@ void PlayerIconListItem::Describe(base::Description<PlayerIconListItem>& type) {
 void PlayerIconListItem::OnDataChanged() {
   ListItem::OnDataChanged();
   const auto indicator = ui::GetData<PlayerIndicatorType>(Data());
-  indicatorImage->SetSource(IconOf(indicator));
+  indicatorImage->SetSource(IndicatorIconSource(indicator));
   AddComponentOnce<ui::TooltipAddon>()->SetText(
       indicator == None ? "" : content::QvLocalization::Get("PlayerIndicatorTooltip_" + base::ToText(indicator)));
 }

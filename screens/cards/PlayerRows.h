@@ -1,40 +1,13 @@
 #pragma once
 
 #include "model/squad/PlayerDataWrapper.h"
+#include "screens/kit/PlayerIndicatorType.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 #include "ui/lists/ListItem.h"
 
 // Players, or one fact about a player, in a row.
 namespace screens {
-
-enum class PlayerIndicatorType : int32_t {
-  None,
-  YellowCard,
-  RedCard,
-  Injured,
-  WrongPosition,
-  CanBeTrained,
-  Tired,
-  BetterPlayer,
-  PossiblyToTrain,
-  NewPlayer,
-  NoContract
-};
-constexpr auto EnumNames(PlayerIndicatorType) {
-  using enum PlayerIndicatorType;
-  return std::to_array<base::EnumName<PlayerIndicatorType>>({{None, "None"},
-                                                             {YellowCard, "YellowCard"},
-                                                             {RedCard, "RedCard"},
-                                                             {Injured, "Injured"},
-                                                             {WrongPosition, "WrongPosition"},
-                                                             {CanBeTrained, "CanBeTrained"},
-                                                             {Tired, "Tired"},
-                                                             {BetterPlayer, "BetterPlayer"},
-                                                             {PossiblyToTrain, "PossiblyToTrain"},
-                                                             {NewPlayer, "NewPlayer"},
-                                                             {NoContract, "NoContract"}});
-}
 
 // What is up with a player, as an icon that explains itself. Its data is a PlayerIndicatorType.
 class PlayerIconListItem : public ui::ListItem {
