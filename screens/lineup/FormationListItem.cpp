@@ -12,8 +12,8 @@ void FormationListItem::Describe(base::Description<FormationListItem>& type) {
   ui::SkinParts<&FormationListItem::formationLabel>(type);
 }
 
-void FormationListItem::OnStartInRuntime() {
-  ListItem::OnStartInRuntime();
+void FormationListItem::OnConstructed() {
+  ListItem::OnConstructed();
   SafeSubscribe(Click(), {this, &FormationListItem::OnClick});
 }
 

@@ -11,7 +11,7 @@ class FormationListItem : public ui::ListItem {
   static void Describe(base::Description<FormationListItem>& type);
 
  protected:
-  void OnStartInRuntime() override;
+  void OnConstructed();
   void OnStartInIsolationMode() override;
   void OnDataChanged() override;
 
