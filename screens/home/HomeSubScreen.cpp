@@ -6,6 +6,7 @@
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/competitions/TripleCrownModel.h"
 #include "model/mails/SurveyModel.h"
+#include "model/packs/PackModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
@@ -13,9 +14,11 @@
 #include "platform/device/Guid.h"
 #include "screens/app/PopupByName.h"
 #include "screens/home/NewSeasonInfoPopup.h"
+#include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -117,7 +120,8 @@ void HomeSubScreen::OnPlayButtonClicked() {
     return;
   }
   TrackPlayButtonPressed();
-  StartMatch();
+  if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() > 0) return StartMatch();
+  App()->Popups().Open<StadiumMatchLimitReachedPopup>(&HomeSubScreen::StartMatch);
 }
 
 void HomeSubScreen::StartMatch() {

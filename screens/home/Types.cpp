@@ -1,6 +1,7 @@
 #include "screens/home/HomeSubScreen.h"
 #include "screens/home/MainScreen.h"
 #include "screens/home/NewSeasonInfoPopup.h"
+#include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
 
 namespace screens {
@@ -23,6 +24,7 @@ void RegisterHomeTypes() {
   base::RegisterTypes<PlayerIndicatorCount>();
   base::RegisterTypes<PlayerIndicatorCountRenderer>();
   base::RegisterTypes<ResourceControl>();
+  base::RegisterTypes<StadiumMatchLimitReachedPopup>();
   base::RegisterTypes<SurveyPopup>();
 }
 

@@ -21,7 +21,10 @@ void FullscreenPopup::OnStart() {
   header->SetVisibleAndIncludeInLayout(AlmostFullscreen);
   SetProperDimensions();
   App()->SizeChanged += {this, &FullscreenPopup::SetProperDimensions};
-  if (AlmostFullscreen && IMainScreen::Instance()) IMainScreen::Instance()->HideWeeklyBuffs();
+  IMainScreen* main = IMainScreen::Instance();
+  if (!AlmostFullscreen || !main) return;
+  main->HideWeeklyBuffs();
+  mainWithoutBuffs = ui::Weak(&main->Root());
 }
 
 void FullscreenPopup::SetProperDimensions() {
@@ -63,7 +66,7 @@ void FullscreenPopup::OnDestroy() {
   auto* next = app->Popups().TopControl<FullscreenPopup>();
   (next ? *next : CoveredScreen()).SetVisible(true);
   app->Hints().CloseAll();
-  if (AlmostFullscreen) main->RestoreWeeklyBuffs();
+  if (mainWithoutBuffs.lock().get() == &main->Root()) main->RestoreWeeklyBuffs();
   main->ToggleBadgeHolder(true);
 }
 

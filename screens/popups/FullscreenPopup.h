@@ -39,6 +39,7 @@ class FullscreenPopup : public ui::PopupBase {
   std::shared_ptr<ui::Button> backButton;
   std::shared_ptr<ui::Image> contentBackground;
   std::string previousMainBackgroundSource;
+  std::weak_ptr<ui::Control> mainWithoutBuffs;  // whose season buffs it hides; there may be another one when it closes
 };
 
 }  // namespace screens
