@@ -7,6 +7,7 @@
 #include "model/texts/TimeUtilsKx.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/league/LeagueDivisionsPopup.h"
+#include "screens/results/CompetitionInfoPopup.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -18,8 +19,8 @@ void LeagueModePopup::Describe(base::Description<LeagueModePopup>& type) {
   using Self = LeagueModePopup;
   type.Name("LeagueModePopup").Base<GameModePopup>();
   ui::SkinParts<&Self::leagueNextMatchControl, &Self::leagueTableControl, &Self::leagueScheduleControl,
-                &Self::currentLeagueEmblem, &Self::divisionsButton, &Self::timerLabel, &Self::leagueNameLabel,
-                &Self::leagueRankLabel>(type);
+                &Self::currentLeagueEmblem, &Self::rulesButton, &Self::divisionsButton, &Self::timerLabel,
+                &Self::leagueNameLabel, &Self::leagueRankLabel>(type);
 }
 
 void LeagueModePopup::OnConstructed() {
@@ -27,6 +28,7 @@ void LeagueModePopup::OnConstructed() {
   Tabs().SetButtonList({QvLocalization::Get("LeagueGameMode_NextMatch"), QvLocalization::Get("LeagueGameMode_Table"),
                         QvLocalization::Get("LeagueGameMode_Fixtures")},
                        false);
+  SafeSubscribe(rulesButton->Click(), [this] { App()->Popups().Open<CompetitionInfoPopup>(CompetitionType::League); });
   SafeSubscribe(divisionsButton->Click(), [this] { App()->Popups().Open<LeagueDivisionsPopup>(); });
 }
 

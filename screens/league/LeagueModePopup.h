@@ -26,7 +26,7 @@ class LeagueModePopup : public GameModePopup {
   std::shared_ptr<LeagueNextMatchControl> leagueNextMatchControl;
   std::shared_ptr<LeagueTableControl> leagueTableControl;
   std::shared_ptr<LeagueScheduleControl> leagueScheduleControl;
-  std::shared_ptr<ui::Button> divisionsButton;
+  std::shared_ptr<ui::Button> rulesButton, divisionsButton;
   std::shared_ptr<ui::Image> currentLeagueEmblem;
   std::shared_ptr<ui::Label> timerLabel, leagueNameLabel, leagueRankLabel;
 };

@@ -3,6 +3,7 @@
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
+#include "model/popups/PopupFor.h"
 #include "model/texts/TimeUtilsKx.h"
 #include "model/user/UserModel.h"
 #include "screens/league/SampleLeague.h"
@@ -52,6 +53,7 @@ void LeagueNextMatchControl::OnStartInIsolationMode() {
 
 void LeagueNextMatchControl::OnStartInRuntime() {
   DataControl::OnStartInRuntime();
+  playButton->SetVisible(model::HasPopupFor<match::MatchVersusData>());
   StartRepeatingTimer(1, {this, &LeagueNextMatchControl::RefreshTimeLeft});
 }
 
