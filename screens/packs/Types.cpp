@@ -1,14 +1,26 @@
-#include "screens/packs/CurrencyRewardControl.h"
+#include "model/popups/PopupFor.h"
 #include "screens/packs/CurrencyRewardItem.h"
+#include "screens/packs/FlyingCurrency.h"
+#include "screens/packs/PackOpeningPopup.h"
 #include "screens/packs/PackRewardItem.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
 void RegisterPacksTypes() {
-  base::RegisterTypes<        //
-      CurrencyRewardControl,  //
-      CurrencyRewardItem,     //
-      PackRewardItem>();
+  base::RegisterTypes<               //
+      CurrencyRewardControl,         //
+      CurrencyRewardItem,            //
+      FlyingCurrency,                //
+      PackOpeningPlayerInfoControl,  //
+      PackOpeningPopup,              //
+      PackRewardItem,                //
+      PackRewardItemRenderer,        //
+      PackRewardItemRendererSmall>();
+  model::SetPopupFor<model::PackOpening>([](const model::PackOpening& opening) {
+    if (ui::Application* app = ui::Application::CurrentApp())
+      app->Popups().Open<PackOpeningPopup>(opening.data, opening.onClose);
+  });
 }
 
 }  // namespace screens

@@ -1,0 +1,48 @@
+#include "screens/kit/RewardEffects.h"
+
+#include "content/resources/QvResources.h"
+#include "platform/render/Texture.h"
+#include "platform/scene/Scenes.h"
+#include "screens/kit/PackOpeningVfxView.h"
+
+namespace screens {
+namespace {
+
+using platform::ParticleSystem;
+
+void Register(const char* path, const base::Callback<void(platform::SceneNode&)>& build) {
+  if (!platform::Scenes().FindBlueprint(path)) platform::Scenes().RegisterBlueprint(path, build);
+}
+
+}  // namespace
+
+void RegisterRewardEffects() {
+  // Stars fly up out of the pack. A unit is half as high as the control.
+  Register(OpenedPackEffect, [](platform::SceneNode& node) {
+    node.AddComponent<PackOpeningVfxView>();
+    auto& stars = node.AddComponent<ParticleSystem>();
+    stars.OwnMaterial().SetMainTexture(content::QvResources::Load<platform::Texture>("UI/HomeScreen/Icon_Star.png"));
+    stars.burstCount = 60;
+    stars.lifetime = {0.6f, 1.3f};
+    stars.speed = {0.6f, 2.2f};
+    stars.size = {0.04f, 0.14f};
+    stars.spread = 70;
+    stars.gravity = 1.2f;
+    stars.startColor = {1, 0.95f, 0.5f, 1};
+    stars.endColor = {1, 0.7f, 0.1f, 0};
+  });
+  // A swarm that stays together until it has arrived; who lets it fly gives it its picture and size.
+  Register(FlyingCurrencyEffect, [](platform::SceneNode& node) {
+    node.AddComponent<PackOpeningVfxView>();
+    auto& swarm = node.AddComponent<ParticleSystem>();
+    swarm.burstCount = 0;
+    swarm.lifetime = {0.9f, 1};
+    swarm.speed = {0.2f, 1.6f};
+    swarm.size = {0.35f, 0.6f};
+    swarm.gravity = 0;
+    swarm.maxSpin = 60;
+    swarm.endColor = {1, 1, 1, 0.8f};
+  });
+}
+
+}  // namespace screens
