@@ -164,8 +164,8 @@ void PackOpeningPopup::ShowPack() {
 
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   if (isPack) {
-    place->SetBottom(400);
-    place->SetHorizontalCenter(100);
+    place->SetBottom(600);
+    place->SetHorizontalCenter(170);
   } else {
     place->SetBottom(40);
     place->SetRight(40);

@@ -42,10 +42,9 @@ void PackRewardItemRenderer::Describe(base::Description<PackRewardItemRenderer>&
   using Self = PackRewardItemRenderer;
   type.Name("PackRewardItemRenderer").Base<ListItem>();
   ui::SkinParts<&Self::playerCardControl, &Self::currencyRewardControl, &Self::trainingXpGroup, &Self::trainingXpLabel,
-                &Self::trainingXpImage, &Self::iconLabel, &Self::specificPlayerXpCardControl, &Self::packRewardGroup,
-                &Self::packIcon, &Self::packType, &Self::packStadiumName, &Self::newPlayerLabel,
-                &Self::leaguePointsLabel, &Self::trainingSessionGroup, &Self::sessionTitle, &Self::sessionImage,
-                &Self::sessionFlag>(type);
+                &Self::trainingXpImage, &Self::specificPlayerXpCardControl, &Self::packRewardGroup, &Self::packIcon,
+                &Self::packType, &Self::packStadiumName, &Self::newPlayerLabel, &Self::leaguePointsLabel,
+                &Self::trainingSessionGroup, &Self::sessionTitle, &Self::sessionImage, &Self::sessionFlag>(type);
 }
 
 void PackRewardItemRenderer::OnConstructed() {
@@ -59,8 +58,9 @@ void PackRewardItemRenderer::OnStartInIsolationMode() {
   if (Data()) return;
   using enum Communication::CurrencyType;
   const auto players = model::SquadModel::Instance().AllPlayers();
-  std::vector<base::Value> rewards = {model::CurrencyWrapper(Soft, 1500),
-                                      Communication::PackContentInfo{.packType = {}, .level = 1}, int32_t(3)};
+  std::vector<base::Value> rewards = {
+      model::CurrencyWrapper(Soft, 1500),
+      Communication::PackContentInfo{.packType = Communication::PackInfo_PackType::League, .level = 1}, int32_t(3)};
   if (!players.empty()) {
     rewards.emplace_back(players.front());
     rewards.emplace_back(
@@ -76,7 +76,6 @@ void PackRewardItemRenderer::OnDataChanged() {
                                            packRewardGroup.get(), specificPlayerXpCardControl.get(),
                                            newPlayerLabel.get(), leaguePointsLabel.get(), trainingSessionGroup.get()})
     part->SetVisibleAndIncludeInLayout(false);
-  iconLabel->SetVisible(false);
 
   const base::Value reward = Data();
   const auto showPicture = [&] {
@@ -132,7 +131,6 @@ void PackRewardItemRenderer::ShowExperienceOf(const std::string& playerId, int32
   if (const auto player = model::SquadModel::Instance().GetPlayer(playerId))
     specificPlayerXpCardControl->SetData(player);
   ShowAmount(RewardAmount(amount), "UI/Common/Currencies/training_xp.png");
-  iconLabel->SetVisible(true);
 }
 
 void PackRewardItemRenderer::ShowPack(const Communication::PackContentInfo& pack) {

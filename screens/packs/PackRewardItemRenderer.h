@@ -28,7 +28,7 @@ class PackRewardItemRenderer : public ui::ListItem {
   std::shared_ptr<SpecificPlayerXpCardControl> specificPlayerXpCardControl;
   std::shared_ptr<ui::Group> trainingXpGroup, packRewardGroup, trainingSessionGroup;
   std::shared_ptr<ui::Image> trainingXpImage, packIcon, newPlayerLabel, sessionImage, sessionFlag;
-  std::shared_ptr<ui::Label> trainingXpLabel, iconLabel, packType, packStadiumName, leaguePointsLabel, sessionTitle;
+  std::shared_ptr<ui::Label> trainingXpLabel, packType, packStadiumName, leaguePointsLabel, sessionTitle;
 };
 
 // For lists.
