@@ -67,8 +67,7 @@ base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::H
 
 void MatchUiController::UpdateScoreIfNeeded(const match::Highlight& highlight, match::MatchData& matchData) {
   if (highlight.highlightOutcome != match::HighlightOutcome::Goal) return;
-  auto& score = matchData.matchScore;
-  ++(highlight.isHomeAttacking ? score.homeScore : score.awayScore);
+  matchData.matchScore = matchData.matchScore.AddGoal(highlight.isHomeAttacking, highlight.isPenalty);
 }
 
 }  // namespace screens

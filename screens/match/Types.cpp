@@ -1,6 +1,8 @@
+#include "model/popups/PopupFor.h"
 #include "screens/match/BallActionControl.h"
 #include "screens/match/BotController.h"
 #include "screens/match/DefendingController.h"
+#include "screens/match/FullMatchScreen.h"
 #include "screens/match/GoalkeeperControllers.h"
 #include "screens/match/IntentFeedbackManager.h"
 #include "screens/match/MatchTimer.h"
@@ -8,34 +10,39 @@
 #include "screens/match/MatchTopControl.h"
 #include "screens/match/MatchUiController.h"
 #include "screens/match/MatchVfxControl.h"
+#include "screens/match/MatchVsPopup.h"
 #include "screens/match/MovementController.h"
 #include "screens/match/PassingController.h"
 #include "screens/match/ShootingController.h"
 #include "screens/match/ThinkingDotsControl.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/match/VeskMatchScreen.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
 void RegisterMatchTypes() {
-  base::RegisterTypes<BallActionControl,                            //
-                      BotController,                                //
-                      DefendingController,                          //
-                      GoalkeeperJoystickPredictionInputController,  //
-                      GoalkeeperJoystickReactionInputController,    //
-                      InputController,                              //
-                      IntentFeedbackManager,                        //
-                      MatchTimer,                                   //
-                      MatchToastMessage,                            //
-                      MatchTopControl,                              //
-                      MatchUiController,                            //
-                      MatchVfxControl,                              //
-                      MovementController,                           //
-                      PassingController,                            //
-                      ShootingController,                           //
-                      ThinkingDotsControl,                          //
-                      UserInputManager,                             //
+  base::RegisterTypes<BallActionControl,                                   //
+                      BotController,                                       //
+                      FullMatchScreen, MatchVsPopup, DefendingController,  //
+                      GoalkeeperJoystickPredictionInputController,         //
+                      GoalkeeperJoystickReactionInputController,           //
+                      InputController,                                     //
+                      IntentFeedbackManager,                               //
+                      MatchTimer,                                          //
+                      MatchToastMessage,                                   //
+                      MatchTopControl,                                     //
+                      MatchUiController,                                   //
+                      MatchVfxControl,                                     //
+                      MovementController,                                  //
+                      PassingController,                                   //
+                      ShootingController,                                  //
+                      ThinkingDotsControl,                                 //
+                      UserInputManager,                                    //
                       VeskMatchScreen>();
+  model::SetPopupFor<match::MatchVersusData>([](const match::MatchVersusData& data) {
+    base::Deref(ui::Application::CurrentApp()).Popups().Open<MatchVsPopup>()->StartMatch(data);
+  });
 }
 
 }  // namespace screens

@@ -83,15 +83,22 @@ void VeskMatchScreen::OnSceneLoaded() {
 base::Routine VeskMatchScreen::MatchController() {
   InitializeAll();
   co_await MatchIntro();
-  const auto highlights = matchModel->Data()->highlightData.highlights;
-  for (const HighlightRef& highlight : highlights) {
+  while (const HighlightRef highlight = NextHighlight()) {
     co_await HighlightIntro(highlight);
     co_await HighlightPlay(highlight);
     co_await HighlightOutro(highlight);
-    highlight->highlightState = HighlightState::Finished;
+    FinishHighlight(highlight);
   }
   co_await MatchOutro();
   ReturnToRootScene();
+}
+
+VeskMatchScreen::HighlightRef VeskMatchScreen::NextHighlight() {
+  return matchModel->Data()->highlightData.NextHighlight();
+}
+
+void VeskMatchScreen::FinishHighlight(const HighlightRef& highlight) {
+  highlight->highlightState = HighlightState::Finished;
 }
 
 void VeskMatchScreen::InitializeAll() {
@@ -186,8 +193,10 @@ void VeskMatchScreen::ReturnToRootScene() {
   platform::Preferences().SetInt(TutorialFlow, platform::Preferences().GetInt(TutorialFlow, 0) + 1);
   TellmarApp& app = base::Deref(TellmarApp::Instance());
   app.SceneHolder().DestroyCurrentScene();
-  app.OpenScene<VeskHomeScreen>();
+  OpenRootScreen();
 }
+
+void VeskMatchScreen::OpenRootScreen() { TellmarApp::Instance()->OpenScene<VeskHomeScreen>(); }
 
 // --- What happens in it ----------------------------------------------------------------------------------------------
 

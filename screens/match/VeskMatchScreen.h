@@ -49,6 +49,9 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   virtual base::Routine HighlightIntro(const HighlightRef& highlight);
   virtual base::Routine MatchOutro();
   virtual void OnHighlightStarted();
+  virtual HighlightRef NextHighlight();  // none when the match is over
+  virtual void FinishHighlight(const HighlightRef& highlight);
+  virtual void OpenRootScreen();  // after the match
 
  private:
   void OnSceneLoaded();
