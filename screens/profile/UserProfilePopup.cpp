@@ -2,16 +2,19 @@
 
 #include "base/Text.h"
 #include "core/QvTime.h"
-#include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
 #include "model/wallet/Currencies.h"
-#include "screens/cards/PlayerCardControl.h"
 #include "wire/sample/World.h"
 
 namespace screens {
 namespace {
 
-constexpr float CardScale = 0.8f, GapBetweenCards = 20;
+std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
+  const auto card = ui::Create<PlayerCardControl>();
+  card->HidePlayerStamina = card->HideOverlay = card->HideCanBeTrained = card->HideOutline = true;
+  card->ShowBaseOVR = true;
+  return card;
+}
 
 // Without modifiers, as the cards show them.
 int32_t BaseRating(const model::PlayerList& players) {
@@ -37,6 +40,11 @@ void UserProfilePopup::Describe(base::Description<UserProfilePopup>& type) {
   type.Name("UserProfilePopup").Base<TellmarBlurFullscreenPopup>();
   ui::SkinParts<&Self::teamEmblem, &Self::teamLabel, &Self::playerNameLabel, &Self::ovrLabel, &Self::pitchLineup,
                 &Self::rankStat, &Self::fansStat, &Self::leaguePointsStat, &Self::knockoutLastRound>(type);
+}
+
+void UserProfilePopup::OnConstructed() {
+  TellmarBlurFullscreenPopup::OnConstructed();
+  pitchLineup->ItemInstantiator = ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard);
 }
 
 void UserProfilePopup::OnStartInIsolationMode() {
@@ -66,24 +74,7 @@ void UserProfilePopup::SetUserProfileData(const UserProfileData& profile) {
 void UserProfilePopup::ShowLineup(const model::SquadDataWrapper& squad) {
   const auto players = squad.PlayersOnPitch();
   ovrLabel->SetText(std::to_string(BaseRating(players)));
-  pitchLineup->DestroyAllChildren();
-  size_t next = 0;
-  for (const int32_t size : model::SquadFormationUtil::GetInfo(squad.Formation()).numberOfPlayersInLine) {
-    const auto line = pitchLineup->AddChild<ui::HorizontalGroup>();
-    line->SetSiblingsIndex(0);  // the attack is on top
-    line->SetAlignment(ui::Alignment::MiddleCenter);
-    line->SetGap(ui::ScaledPixels(GapBetweenCards));
-    for (const size_t end = next + size_t(size); next < end && next < players.size(); ++next) {
-      if (!players[next]) continue;
-      const auto card = ui::Create<PlayerCardControl>();
-      card->HidePlayerStamina = card->HideOverlay = card->HideCanBeTrained = card->HideOutline = true;
-      card->ShowBaseOVR = true;
-      card->SetUniformScale(CardScale);
-      card->SetClickable(false);
-      line->InsertChild(card, 0);  // slots run from right to left
-      card->SetData(players[next]);
-    }
-  }
+  pitchLineup->SetData(std::make_shared<LineupListItem::ItemData>(players, squad.Formation()));
 }
 
 }  // namespace screens

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/lineup/LineupListItem.h"
 #include "screens/popups/TellmarBlurFullscreenPopup.h"
 #include "screens/profile/UserProfileStatControl.h"
 #include "screens/teams/TeamEmblem.h"
@@ -19,6 +20,7 @@ class UserProfilePopup : public TellmarBlurFullscreenPopup {
   void SetUserProfileData(const UserProfileData& profile);
 
  protected:
+  void OnConstructed();
   void OnStartInIsolationMode() override;
 
  private:
@@ -26,7 +28,7 @@ class UserProfilePopup : public TellmarBlurFullscreenPopup {
 
   std::shared_ptr<TeamEmblem> teamEmblem;
   std::shared_ptr<ui::Label> teamLabel, playerNameLabel, ovrLabel;
-  std::shared_ptr<ui::Group> pitchLineup;
+  std::shared_ptr<LineupListItem> pitchLineup;
   std::shared_ptr<UserProfileStatControl> rankStat, fansStat, leaguePointsStat, knockoutLastRound;
 };
 
