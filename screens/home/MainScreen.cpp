@@ -101,6 +101,7 @@ int MainScreen::FindTab(std::string NavigationItemData::*text, std::string_view 
 }
 
 ui::Control* MainScreen::OpenSubScreen(const base::Type& type) {
+  if (FindTab(&NavigationItemData::subScreen, type.name) < 0) return tabHolder->Open(type);
   OpenSubScreen(type.name, {});
   return SubScreen();
 }

@@ -25,7 +25,7 @@ void PlayerIndicatorCountRenderer::OnStartInIsolationMode() {
 void PlayerIndicatorCountRenderer::OnDataChanged() {
   ListItem::OnDataChanged();
   const auto& indicator = ui::GetData<PlayerIndicatorCount>(Data());
-  playerIndicatorRenderer->SetSource(IndicatorIconSource(indicator.type));
+  playerIndicatorRenderer->SetData(indicator.type);
   countLabel->SetText("x" + std::to_string(indicator.count));
 }
 

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "screens/kit/PlayerIndicatorType.h"
-#include "ui/controls/Image.h"
-#include "ui/controls/Label.h"
-#include "ui/lists/ListItem.h"
+#include "screens/cards/PlayerRows.h"
 
 namespace screens {
 
@@ -24,7 +21,7 @@ class PlayerIndicatorCountRenderer : public ui::ListItem {
   void OnDataChanged() override;
 
  private:
-  std::shared_ptr<ui::Image> playerIndicatorRenderer;
+  std::shared_ptr<PlayerIconListItem> playerIndicatorRenderer;
   std::shared_ptr<ui::Label> countLabel;
 };
 

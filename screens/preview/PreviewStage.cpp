@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Checked.h"
-#include "screens/preview/MainScreenStandIn.h"
+#include "screens/home/MainScreen.h"
 #include "screens/preview/Sample.h"
 #include "ui/controls/DataControl.h"
 #include "ui/controls/Label.h"
@@ -16,18 +16,13 @@ namespace {
 using ui::Control;
 using ui::VState;
 
-constexpr const char* MainScreen = "MainScreen";
 constexpr int MostCopies = 12;
 
-Control& OpenMainScreen(ui::Application& app) {
-  const base::Type* type = base::FindType(MainScreen);
-  if (!type) type = &base::TypeOf<MainScreenStandIn>();
-  app.SceneHolder().Open(ui::SceneInfo{MainScreen, type}.Instantiate(), MainScreen, true);
-  return base::Deref(app.CurrentScreenRoot());
-}
-
+// Over an empty tab.
 std::shared_ptr<ui::AlignmentGroup> OverMainScreen(ui::Application& app) {
-  const auto group = OpenMainScreen(app).AddChild<ui::AlignmentGroup>();
+  auto& main = base::Deref(app.OpenScene<MainScreen>(true));
+  main.OpenSubScreen(base::TypeOf<ui::UiSubScreen>());
+  const auto group = main.AddChild<ui::AlignmentGroup>();
   group->SetOverrideParentLayout(ui::ParentLayoutOverrideType::FillAll);
   return group;
 }
@@ -105,7 +100,7 @@ bool IsPopup(const base::Type& type) { return type.Is(base::TypeOf<ui::Displayab
 
 // When the main screen has been drawn, because the popup may blur it.
 void ShowPopup(ui::Application& app, const std::shared_ptr<ui::DisplayableControl>& popup) {
-  OpenMainScreen(app);
+  app.OpenScene<MainScreen>(true);
   app.StartTimer(0, [&app, popup] {
     app.Popups().AddToTop(popup);
     popup->Show();
@@ -125,7 +120,7 @@ void PreviewStage::OpenInAllStates(std::string_view className) {
 void PreviewStage::Show(ui::Application& app, const base::Type& type) {
   Samples::taken = 0;
   if (type.Is(base::TypeOf<ui::UiSubScreen>())) {
-    base::Deref(dynamic_cast<ui::IScreenWithSubScreens*>(&OpenMainScreen(app))).OpenSubScreen(type);
+    base::Deref(app.OpenScene<MainScreen>(true)).OpenSubScreen(type);
     return;
   }
   const auto control = ui::SceneInfo{type.name, &type}.Instantiate();

@@ -1,7 +1,0 @@
-#include "screens/preview/MainScreenStandIn.h"
-
-namespace screens {
-
-void RegisterPreviewTypes() { base::RegisterTypes<MainScreenStandIn>(); }
-
-}  // namespace screens
