@@ -2,6 +2,7 @@
 #include "screens/packs/CurrencyRewardItem.h"
 #include "screens/packs/FlyingCurrency.h"
 #include "screens/packs/PackOpeningPopup.h"
+#include "screens/packs/PackPanels.h"
 #include "screens/packs/PackRewardItem.h"
 #include "ui/tree/Application.h"
 
@@ -12,8 +13,11 @@ void RegisterPacksTypes() {
       CurrencyRewardControl,         //
       CurrencyRewardItem,            //
       FlyingCurrency,                //
+      FreePacksControl,              //
+      GoalsPackControl,              //
       PackOpeningPlayerInfoControl,  //
       PackOpeningPopup,              //
+      PackPanel,                     //
       PackRewardItem,                //
       PackRewardItemRenderer,        //
       PackRewardItemRendererSmall>();
