@@ -3,6 +3,7 @@
 #include "screens/kit/SpinnerControl.h"
 #include "screens/kit/TabHolder.h"
 #include "screens/kit/ToastBo.h"
+#include "screens/kit/TooltipControl.h"
 
 namespace screens {
 
@@ -12,6 +13,7 @@ void RegisterKitTypes() {
   base::RegisterTypes<SpinnerControl>();
   base::RegisterTypes<TabHolder>();
   base::RegisterTypes<ToastBo>();
+  base::RegisterTypes<TooltipControl>();
   base::RegisterTypes<TopNotchControl>();
 }
 

@@ -1,5 +1,6 @@
 #include "model/popups/PopupFor.h"
 #include "model/wallet/CleanResource.h"
+#include "screens/popups/BubblePopup.h"
 #include "screens/popups/ExpandableDrawer.h"
 #include "screens/popups/GameModePopup.h"
 #include "screens/popups/MessagePopup.h"
@@ -11,6 +12,7 @@ namespace screens {
 
 void RegisterPopupsTypes() {
   base::RegisterTypes<AnimatedDrawer>();
+  base::RegisterTypes<BubblePopup>();
   base::RegisterTypes<DrawerPopup>();
   base::RegisterTypes<EmptyDrawer>();
   base::RegisterTypes<ExpandableDrawer>();

@@ -2,6 +2,7 @@
 
 #include "screens/kit/NotchControls.h"
 #include "screens/kit/ToastBo.h"
+#include "screens/kit/TooltipControl.h"
 #include "screens/tests/ScreenWorld.h"
 #include "ui/overlays/Toaster.h"
 
@@ -30,6 +31,66 @@ TEST(ToastBo, ClosesAtATap) {
   toast->Dispatch(ui::MouseEvents::Click);
   EXPECT_TRUE(world.app->Toasts().NothingIsOpened());
   ui::BaseToast::Init({});
+}
+
+struct Tooltips : ::testing::Test {
+  Tooltips() { ui::QvAnimator::Init(); }
+
+  std::shared_ptr<ui::Group> AddTarget(float x, float y) {
+    const auto target = world.app->SceneHolder().AddChild<ui::Group>();
+    target->Resize(100, 100);
+    target->SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
+    target->MoveTo(x, y);
+    return target;
+  }
+  void Wait(float seconds) {
+    for (int i = 0; i < int(seconds * 60); ++i) world.Frame();
+  }
+
+  testing::ScreenWorld world;
+};
+
+TEST_F(Tooltips, StandBesideWhatTheyExplain) {
+  const auto target = AddTarget(500, 900);
+  const ui::UiBounds around = ui::UiBounds::At(target->GlobalPosition(), target->Size());
+  for (const auto side :
+       {TooltipPositionType::Left, TooltipPositionType::Right, TooltipPositionType::Top, TooltipPositionType::Bottom}) {
+    const auto* tooltip = TooltipControl::ShowTooltip(*target, "Your fans want a larger stadium.", side);
+    Wait(0.5f);
+    const ui::UiBounds bounds = ui::UiBounds::At(tooltip->GlobalPosition(), tooltip->Size());
+    const float x = around.x + 50, y = around.y + 50;  // its middle
+    EXPECT_EQ(bounds.Right() < x, side == TooltipPositionType::Left);
+    EXPECT_EQ(bounds.Left() > x, side == TooltipPositionType::Right);
+    EXPECT_EQ(bounds.Bottom() < y, side == TooltipPositionType::Top);
+    EXPECT_EQ(bounds.Top() > y, side == TooltipPositionType::Bottom);
+    EXPECT_EQ(tooltip->Alpha(), 1);
+    TooltipControl::DestroyAllTooltips();
+  }
+}
+
+TEST_F(Tooltips, GoWhenTheyAreAskedForAgainReplacedOrSeenLongEnough) {
+  const auto one = AddTarget(200, 900), other = AddTarget(700, 900);
+  const auto show = [](ui::Control& target) {
+    return TooltipControl::ShowTooltip(target, "Text", TooltipPositionType::Top, 0, 0, 4, "tag");
+  };
+  const ui::ControlHolder& layer = world.app->Hints();
+
+  auto* first = show(*one);
+  Wait(1);
+  EXPECT_EQ(show(*one), first);
+  EXPECT_FALSE(first->IsTooltipShown());
+  Wait(1);
+  EXPECT_EQ(layer.ChildCount(), 0);
+
+  show(*one);
+  Wait(1);
+  show(*other);
+  Wait(1);
+  EXPECT_EQ(layer.ChildCount(), 1) << "one for each tag";
+  Wait(2.5f);
+  EXPECT_EQ(layer.ChildCount(), 1);
+  Wait(2);
+  EXPECT_EQ(layer.ChildCount(), 0);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "screens/app/IMainScreen.h"
+#include "screens/popups/BubblePopup.h"
 #include "screens/popups/MessagePopup.h"
 #include "screens/popups/NotificationPopup.h"
 #include "screens/tests/ScreenWorld.h"
@@ -78,6 +79,25 @@ TEST_F(PopupsTest, MessagesStayForASecond) {
   Wait(70);
   Press(*message, "contentGroup");
   EXPECT_TRUE(message->IsClosing());
+}
+
+TEST_F(PopupsTest, BubblesAimAtWhatOpenedThem) {
+  const auto bubble = popups.Open<BubblePopup>();
+  bubble->Content().AddChild<ui::Group>()->SetHeight(300);
+  Wait();
+  bubble->RefreshArrow(200);
+  bubble->RefreshArrow(400);
+  bubble->SetVerticalPosition(1000);
+  Wait(2);
+  const auto boundsOf = [](const ui::Control& control) {
+    return ui::UiBounds::At(control.GlobalPosition(), control.Size());
+  };
+  const ui::UiBounds arrow = boundsOf(*bubble->GetById("pointEnd"));
+  EXPECT_NEAR(arrow.x + arrow.width / 2, 400, 1);
+  EXPECT_NEAR(boundsOf(bubble->Content()).Bottom(), 1000, 1);
+  EXPECT_GT(arrow.Bottom(), 1000);
+  bubble->RefreshArrow(-1);
+  EXPECT_FALSE(bubble->GetById("pointEnd")->Visible());
 }
 
 struct MainScreenDouble : IMainScreen {

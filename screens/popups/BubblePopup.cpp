@@ -1,0 +1,39 @@
+#include "screens/popups/BubblePopup.h"
+
+#include "core/AppEvents.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+
+void BubblePopup::Describe(base::Description<BubblePopup>& type) {
+  using Self = BubblePopup;
+  type.Name("BubblePopup").Base<Popup>();
+  ui::SkinParts<&Self::background, &Self::pointEnd>(type);
+}
+
+void BubblePopup::OnSizeChanged() {
+  Popup::OnSizeChanged();
+  if (background) Content().SetHeight(ui::AutoSize());
+}
+
+void BubblePopup::RefreshArrow(float horizontalArrowPosition) {
+  pointEnd->SetVisible(horizontalArrowPosition >= 0);
+  if (horizontalArrowPosition < 0) return;
+  core::AppEvents::InvokeOnNextUpdate([this, life = ui::Weak(this), horizontalArrowPosition] {
+    if (life.expired() || IsDestroyed()) return;
+    const ui::UiVector3 place = pointEnd->GlobalPosition();
+    pointEnd->SetGlobalPosition({horizontalArrowPosition - pointEnd->Size().width / 2, place.y, place.z});
+  });
+}
+
+void BubblePopup::SetVerticalPosition(float verticalPosition) {
+  core::AppEvents::InvokeOnNextUpdate([this, life = ui::Weak(this), verticalPosition] {
+    if (life.expired() || IsDestroyed()) return;
+    const ui::UiVector3 place = Content().GlobalPosition();
+    Content().SetGlobalPosition({place.x, verticalPosition - Content().Size().height, place.z});
+  });
+}
+
+void BubblePopup::HidePointEndFromPopup() { pointEnd->SetVisible(false); }
+
+}  // namespace screens
