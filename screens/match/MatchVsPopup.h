@@ -1,25 +1,44 @@
 #pragma once
 
 #include "match/flow/MatchStarter.h"
-#include "screens/popups/TellmarBlurFullscreenPopup.h"
+#include "screens/kit/SpinnerControl.h"
+#include "screens/popups/FullscreenPopup.h"
+#include "screens/teams/TeamControl.h"
 
 namespace screens {
 
-// Looks for an opponent, shows him, and begins the match. A match in the stadium can be cancelled until he is found.
-class MatchVsPopup : public TellmarBlurFullscreenPopup {
+// Stands between the user's wish to play and the match: it asks the server for the match, shows who plays whom, and
+// opens the match screen. It closes with a message when there is no match to be had. Until an opponent is found, a
+// stadium match can be called off.
+//
+//   match::MatchStarter::StartMatch({.matchType = MatchType::League, .matchId = id});
+class MatchVsPopup : public FullscreenPopup {
  public:
   static void Describe(base::Description<MatchVsPopup>& type);
 
-  void StartMatch(const match::MatchVersusData& data);
+ protected:
+  void OnConstructed(match::MatchVersusData versusData = {});
+  void OnStartInIsolationMode() override;
+  void OnStartInRuntime() override;
+  void OnDestroy() override;
 
  private:
-  void OnMatchDataReady(const std::shared_ptr<match::MatchData>& matchData);
+  std::string MatchInfo() const;
+  void PrepareUi();
+  void ShowOpponent(const std::shared_ptr<const model::UserDataWrapper>& opponent);
+  void OnMatchDataReady(const std::shared_ptr<match::MatchData>& data);
   void OnMatchStartFailed();
-  void OpenMatch();
+  void OnCancelButtonClick();
+  base::Routine OpenMatchScene();
 
-  std::shared_ptr<ui::Label> userName, opponentName, hint;
-  match::MatchModel* matchModel = nullptr;  // that of the game, which outlives it
-  bool isFound = false;
+  match::MatchVersusData versus;
+  base::Routine opening;
+  std::shared_ptr<TeamControl> localTeam, opponentTeam;
+  std::shared_ptr<SpinnerControl> spinnerControl;
+  std::shared_ptr<ui::Image> stadiumImage;
+  std::shared_ptr<ui::Label> matchHeaderLabel, searchingLabel, hintContentLabel;
+  std::shared_ptr<ui::Group> hintPanel;
+  std::shared_ptr<ui::Button> cancelButton;
 };
 
 }  // namespace screens

@@ -41,7 +41,9 @@ void RegisterMatchTypes() {
                       UserInputManager,                                    //
                       VeskMatchScreen>();
   model::SetPopupFor<match::MatchVersusData>([](const match::MatchVersusData& data) {
-    base::Deref(ui::Application::CurrentApp()).Popups().Open<MatchVsPopup>()->StartMatch(data);
+    ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
+    if (data.ClosesOtherPopups()) popups.CloseAll();
+    popups.Open<MatchVsPopup>(data);
   });
 }
 
