@@ -10,8 +10,8 @@
 //
 // Keys are: what the code gives to Localization::Get and SetKey; values of members that end with "Key" in JSON files
 // (for skins pack_skins does the same); and any other text in the code that begins like a key of the English texts,
-// such as "ShopPopup_...". One that ends with "_" is the beginning of a key that the code completes. NotTexts.txt names
-// those that are no keys.
+// such as "ShopPopup_...". One that ends with "_", or whose keys go on with a number, is a beginning that the code
+// completes. NotTexts.txt names those that are no keys.
 namespace {
 
 using platform::Path;
@@ -48,7 +48,8 @@ class KnownKeys {
   bool Has(const std::string& key) const {
     if (keys.contains(key)) return true;
     const auto next = keys.lower_bound(key);
-    return key.ends_with('_') && next != keys.end() && next->starts_with(key);
+    if (next == keys.end() || !next->starts_with(key)) return false;
+    return key.ends_with('_') || std::isdigit(uint8_t((*next)[key.size()]));
   }
   bool LooksLikeOne(const std::string& text) const {
     const size_t end = text.find('_');
