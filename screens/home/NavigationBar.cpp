@@ -18,8 +18,8 @@ void NavigationBar::Describe(base::Description<NavigationBar>& type) {
   ui::SkinParts<&Self::background, &Self::selectedGroup>(type);
 }
 
-void NavigationBar::OnStartInRuntime() {
-  ListControl::OnStartInRuntime();
+void NavigationBar::OnStart() {
+  ListControl::OnStart();
   initialHeight = Height();
 }
 

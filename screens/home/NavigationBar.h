@@ -15,7 +15,7 @@ class NavigationBar : public ui::ListControl {
   void Toggle(bool isShown, bool isInstant);
 
  protected:
-  void OnStartInRuntime() override;
+  void OnStart() override;
   void OnSelectedIndexChanged(int oldIndex, int newIndex) override;
   void OnDestroy() override;
 

@@ -1,0 +1,7 @@
+#include "screens/squad/SquadSubScreen.h"
+
+namespace screens {
+
+void RegisterSquadTypes() { base::RegisterTypes<SquadSubScreen>(); }
+
+}  // namespace screens
