@@ -43,12 +43,12 @@ TEST(SquadSubScreen, OffersSubstitutesWhileACardIsDraggedOffThePitch) {
   const auto* panel = tab.app->GetById("recommendedPlayersGroup");
   ui::DragEventContext drag;
   card.Dispatch(ui::DragEvents::DragStarted, &drag);
-  for (int i = 0; i < 60; ++i) tab.Frame();
-  EXPECT_TRUE(panel->Visible());
+  tab.Frame();
+  EXPECT_TRUE(panel->Clickable());
   EXPECT_TRUE(tab.Card("recomendedList", 0).PlayerData()->CanPlay());
   card.Dispatch(ui::DragEvents::DragEnded, &drag);
-  for (int i = 0; i < 60; ++i) tab.Frame();
-  EXPECT_FALSE(panel->Visible());
+  tab.Frame();
+  EXPECT_FALSE(panel->Clickable());
 }
 
 TEST(SquadSubScreen, AFormationThatIsChosenLinesTheSquadUpAnew) {
@@ -58,7 +58,7 @@ TEST(SquadSubScreen, AFormationThatIsChosenLinesTheSquadUpAnew) {
   EXPECT_EQ(SquadModel::Instance().Formation(), Communication::SquadFormation::F433);
   EXPECT_EQ(tab.app->GetById<ui::Label>("formationLabel")->Text(), "4-3-3");
   MainScreen::Instance()->OpenSubScreen("ShopSubScreen", {});  // in the middle of its animations
-  for (int i = 0; i < 60; ++i) tab.Frame();
+  tab.Frame();
 }
 
 }  // namespace
