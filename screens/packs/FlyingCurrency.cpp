@@ -122,6 +122,12 @@ void FlyingCurrency::OnStartInRuntime() {
   animation = core::HostraProxy::StartFrameRoutine(DoAnimation());
 }
 
+void FlyingCurrency::OnStartInIsolationMode() {
+  Popup::OnStartInIsolationMode();
+  flight.amount = MostParticles;
+  animation = core::HostraProxy::StartFrameRoutine(DoAnimation());
+}
+
 void FlyingCurrency::OnDestroy() {
   Popup::OnDestroy();
   animation.Stop();

@@ -52,6 +52,7 @@ class FlyingCurrency : public ui::Popup {
  protected:
   void OnConstructed(Flight howToFly = {});
   void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
   void OnDestroy() override;
 
  private:
