@@ -1,6 +1,7 @@
 #include "model/popups/PopupFor.h"
 #include "screens/packs/CurrencyRewardItem.h"
 #include "screens/packs/FlyingCurrency.h"
+#include "screens/packs/PackInfoBubblePopup.h"
 #include "screens/packs/PackOpeningPopup.h"
 #include "screens/packs/PackPanels.h"
 #include "screens/packs/PackRewardItem.h"
@@ -15,6 +16,8 @@ void RegisterPacksTypes() {
       FlyingCurrency,                //
       FreePacksControl,              //
       GoalsPackControl,              //
+      PackInfoBubblePopup,           //
+      PackInfoItemRenderer,          //
       PackOpeningPlayerInfoControl,  //
       PackOpeningPopup,              //
       PackPanel,                     //
