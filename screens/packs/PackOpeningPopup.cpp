@@ -8,8 +8,7 @@
 #include "model/wallet/Currencies.h"
 #include "platform/frame/Engine.h"
 #include "screens/kit/RewardEffects.h"
-#include "ui/motion/TimelineAddon.h"
-#include "ui/overlays/Tooltip.h"
+#include "screens/kit/TooltipControl.h"
 
 namespace screens {
 namespace {
@@ -80,6 +79,7 @@ void PackOpeningPopup::OnStartInIsolationMode() {
 void PackOpeningPopup::Begin() {
   if (!data) data = SampleData();
   platform::Time().SetScale(1);
+  TooltipControl::HideAllTooltips();
 
   const auto addCurrency = [this](CurrencyType type, int64_t amount) {
     if (amount > 0) allRewards.emplace_back(model::CurrencyWrapper(type, amount));

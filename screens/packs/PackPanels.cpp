@@ -6,14 +6,15 @@
 #include "model/texts/TimeUtilsKx.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/device/Guid.h"
-#include "ui/overlays/Toaster.h"
-#include "ui/tree/Application.h"
+#include "screens/kit/TooltipControl.h"
 
 namespace screens {
 namespace {
 
 using content::QvLocalization;
 using model::PackModel;
+
+constexpr float TooltipSeconds = 3;
 
 void Wobble(ui::Image& pack, bool isOn) {
   auto& animation = *pack.GetComponent<ui::TimelineAddon>();
@@ -85,7 +86,11 @@ void PackPanel::ShowTimeLeft() {
 void PackPanel::OnButtonClick() {
   const auto* pack = Pack();
   if (!pack) return;
-  if (!pack->IsReady()) return App()->Toaster().Show(Explanation());
+  if (!pack->IsReady()) {
+    TooltipControl::ShowTooltip(*this, Explanation(), TooltipPositionType::Bottom, 0, Size().height / 2, TooltipSeconds,
+                                "QuestsPopup");
+    return;
+  }
 
   SetClickable(false);  // until the answer has come
   const std::weak_ptr<Control> self = std::static_pointer_cast<Control>(shared_from_this());
