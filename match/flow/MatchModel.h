@@ -69,7 +69,7 @@ class MatchModel : public model::GameModel<MatchModel> {
 
   // --- Beginning a match
   void StartMatch(const MatchRequest& request);  // practice and the like begin without a server: nothing happens
-  void CancelStart();                            // whatever the server answers doesn't count any more
+  void CancelStart();                            // whatever the server answers, or has answered, doesn't count
 
   // --- Playing it
   // Null when none is left. How far opponents are made stronger or weaker, when the match leaves the server's plan,

@@ -180,7 +180,7 @@ void MatchModel::StartMatch(const MatchRequest& request) {
   }
 }
 
-void MatchModel::CancelStart() { isLookingForMatch = false; }
+void MatchModel::CancelStart() { isLookingForMatch = isMatchInProgress = false; }
 
 void MatchModel::EndMatch(base::Callback<void()> callback) {
   switch (data->type) {

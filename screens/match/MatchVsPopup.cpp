@@ -54,7 +54,7 @@ void MatchVsPopup::OnDestroy() {
   if (!versus.matchModel) return;
   versus.matchModel->OnMatchDataReady -= {this, &MatchVsPopup::OnMatchDataReady};
   versus.matchModel->OnMatchStartFailed -= {this, &MatchVsPopup::OnMatchStartFailed};
-  versus.matchModel->CancelStart();  // nobody is left to play it
+  if (!isOpened) versus.matchModel->CancelStart();  // nobody is left to play it
 }
 
 std::string MatchVsPopup::MatchInfo() const {
@@ -88,9 +88,7 @@ void MatchVsPopup::ShowOpponent(const std::shared_ptr<const model::UserDataWrapp
 }
 
 void MatchVsPopup::OnMatchDataReady(const std::shared_ptr<match::MatchData>& data) {
-  cancelButton->SetVisibleAndIncludeInLayout(false);
-  ShowOpponent(data->NonLocalUser());
-  opening = core::HostraProxy::StartFrameRoutine(OpenMatchScene());
+  opening = core::HostraProxy::StartFrameRoutine(OpenMatchScene(data->NonLocalUser()));
 }
 
 void MatchVsPopup::OnMatchStartFailed() {
@@ -99,14 +97,17 @@ void MatchVsPopup::OnMatchStartFailed() {
 }
 
 void MatchVsPopup::OnCancelButtonClick() {
-  versus.matchModel->CancelStart();
   model::SquadModel::Instance().ClearSquadNotReadyMode();
   Close();
 }
 
-base::Routine MatchVsPopup::OpenMatchScene() {
-  constexpr float SecondsToSeeTheOpponent = 2;
+base::Routine MatchVsPopup::OpenMatchScene(std::shared_ptr<const model::UserDataWrapper> opponent) {
+  constexpr float SecondsToCancel = 1.5f, SecondsToSeeTheOpponent = 2;
+  if (versus.request.matchType == MatchType::Stadium) co_await platform::RealSeconds(SecondsToCancel);
+  cancelButton->SetVisibleAndIncludeInLayout(false);
+  ShowOpponent(opponent);
   co_await platform::RealSeconds(SecondsToSeeTheOpponent);
+  isOpened = true;
   TellmarApp& app = base::Deref(TellmarApp::Instance());
   auto* screen = app.OpenScene<FullMatchScreen>(true);
   // The game's one model outlives every screen.

@@ -8,7 +8,7 @@
 namespace screens {
 
 // Stands between the user's wish to play and the match: it asks the server for the match, shows who plays whom, and
-// opens the match screen. It closes with a message when there is no match to be had. Until an opponent is found, a
+// opens the match screen. It closes with a message when there is no match to be had. Until an opponent is shown, a
 // stadium match can be called off.
 //
 //   match::MatchStarter::StartMatch({.matchType = MatchType::League, .matchId = id});
@@ -29,10 +29,11 @@ class MatchVsPopup : public FullscreenPopup {
   void OnMatchDataReady(const std::shared_ptr<match::MatchData>& data);
   void OnMatchStartFailed();
   void OnCancelButtonClick();
-  base::Routine OpenMatchScene();
+  base::Routine OpenMatchScene(std::shared_ptr<const model::UserDataWrapper> opponent);
 
   match::MatchVersusData versus;
   base::Routine opening;
+  bool isOpened = false;
   std::shared_ptr<TeamControl> localTeam, opponentTeam;
   std::shared_ptr<SpinnerControl> spinnerControl;
   std::shared_ptr<ui::Image> stadiumImage;

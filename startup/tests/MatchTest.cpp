@@ -106,6 +106,17 @@ TEST_F(MatchTest, AResultThatWasLostOnItsWayCountsOnce) {
   EXPECT_FALSE(Match().IsMatchInProgress());
 }
 
+TEST_F(MatchTest, AStadiumMatchCanBeCalledOffAlthoughTheServerHasAnswered) {
+  ui::Application& app = *ui::Application::CurrentApp();
+  match::MatchStarter::StartMatch({.matchType = MatchType::Stadium});
+  run.WaitFor([] { return Match().IsMatchInProgress(); });
+  app.Popups().TopControl()->GetById<ui::Button>("cancelButton")->Dispatch(ui::MouseEvents::Click);
+  run.Pass(5);
+  EXPECT_TRUE(app.Popups().NothingIsOpened());
+  EXPECT_FALSE(Match().IsMatchInProgress());
+  EXPECT_NE(app.SceneHolder().CurrentSceneName(), "FullMatchScreen");
+}
+
 TEST_F(MatchTest, AMatchOfTheLeagueLeadsThroughItsHighlightsBackToTheClub) {
   LeagueModel::Instance().GetLeague();
   run.WaitFor([] { return LeagueModel::Instance().NextMatch() != nullptr; });
