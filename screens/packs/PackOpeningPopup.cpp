@@ -164,11 +164,11 @@ void PackOpeningPopup::ShowPack() {
 
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   if (isPack) {
-    place->SetBottom(600);
-    place->SetHorizontalCenter(170);
+    place->SetBottom(ui::ScaledPixels(600));
+    place->SetHorizontalCenter(ui::ScaledPixels(170));
   } else {
-    place->SetBottom(40);
-    place->SetRight(40);
+    place->SetBottom(ui::ScaledPixels(40));
+    place->SetRight(ui::ScaledPixels(40));
   }
   remainingRewardsGroup->SetItemSettings(place);
   if (!isPack) return;

@@ -112,7 +112,7 @@ void PackPanel::StartGlowAnimation() {
 void PackPanel::StopGlowAnimation() {
   backgroundGroup->GetComponent<ui::TimelineAddon>()->Stop();
   const auto outside = std::make_shared<ui::AlignmentItemSettings>();
-  outside->SetLeft(-240);
+  outside->SetLeft(ui::ScaledPixels(-240));
   completeGlowImage->SetItemSettings(outside);
 }
 
