@@ -1,5 +1,6 @@
 #include "screens/kit/GameModeButton.h"
 #include "screens/kit/NotchControls.h"
+#include "screens/kit/SmallItems.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/kit/TabHolder.h"
 #include "screens/kit/ToastBo.h"
@@ -9,12 +10,15 @@ namespace screens {
 
 void RegisterKitTypes() {
   base::RegisterTypes<BottomNotchControl>();
+  base::RegisterTypes<DotListItem>();
   base::RegisterTypes<GameModeButton>();
+  base::RegisterTypes<ListItemGap>();
   base::RegisterTypes<SpinnerControl>();
   base::RegisterTypes<TabHolder>();
   base::RegisterTypes<ToastBo>();
   base::RegisterTypes<TooltipControl>();
   base::RegisterTypes<TopNotchControl>();
+  base::RegisterTypes<YellowButton>();
 }
 
 }  // namespace screens
