@@ -1,6 +1,7 @@
 #include "screens/popups/FullscreenPopup.h"
 
 #include "screens/app/IMainScreen.h"
+#include "screens/kit/TooltipControl.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -50,6 +51,7 @@ void FullscreenPopup::OnStartInRuntime() {
   if (!DontHideLastScreen) (beneath ? *beneath : CoveredScreen()).SetVisible(false);
   if (!OverrideMainBackgroundSource.empty())
     previousMainBackgroundSource = main->ChangeBackground(OverrideMainBackgroundSource);
+  TooltipControl::DestroyAllTooltips();
   App()->Hints().CloseAll();
   main->ToggleBadgeHolder(false);
 }
@@ -65,6 +67,7 @@ void FullscreenPopup::OnDestroy() {
   main->NavigationClick() -= {this, &FullscreenPopup::OnNavigationClick};
   auto* next = app->Popups().TopControl<FullscreenPopup>();
   (next ? *next : CoveredScreen()).SetVisible(true);
+  TooltipControl::DestroyAllTooltips();
   app->Hints().CloseAll();
   if (mainWithoutBuffs.lock().get() == &main->Root()) main->RestoreWeeklyBuffs();
   main->ToggleBadgeHolder(true);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "screens/app/IMainScreen.h"
+#include "screens/kit/TooltipControl.h"
 #include "screens/popups/BubblePopup.h"
 #include "screens/popups/MessagePopup.h"
 #include "screens/popups/NotificationPopup.h"
@@ -131,7 +132,9 @@ TEST_F(PopupsTest, OnlyTheTopmostFullScreenIsDrawn) {
     popup->OverrideMainBackgroundSource = background;
     return popups.Open(popup);
   };
+  TooltipControl::ShowTooltip(main.subScreen, "Text", TooltipPositionType::Top);
   const auto first = open("UI/1x1.png");
+  EXPECT_TRUE(world.app->Hints().NothingIsOpened());
   EXPECT_FALSE(main.subScreen.Visible());
   EXPECT_TRUE(main.root.Visible()) << "its header stays";
   EXPECT_EQ(main.background, "UI/1x1.png");
