@@ -8,6 +8,7 @@ struct AnalyticsSettings : TellmarSettingsBase<AnalyticsSettings> {
   bool disableTrackingSquadSnapshotOnLogin = false;
   std::string privacyPolicyUrl;
   std::string termsOfServiceUrl;
+  std::string supportEmail;
 };
 
 inline void Describe(base::Description<AnalyticsSettings>& type) {
@@ -15,6 +16,7 @@ inline void Describe(base::Description<AnalyticsSettings>& type) {
   type.Field<&AnalyticsSettings::disableTrackingSquadSnapshotOnLogin>("DisableTrackingSquadSnapshotOnLogin");
   type.Field<&AnalyticsSettings::privacyPolicyUrl>("PrivacyPolicyUrl");
   type.Field<&AnalyticsSettings::termsOfServiceUrl>("TermsOfServiceUrl");
+  type.Field<&AnalyticsSettings::supportEmail>("SupportEmail");
 }
 
 }  // namespace model

@@ -1,4 +1,5 @@
 #include "screens/kit/GameModeButton.h"
+#include "screens/kit/LanguageListItem.h"
 #include "screens/kit/NotchControls.h"
 #include "screens/kit/SmallItems.h"
 #include "screens/kit/SpinnerControl.h"
@@ -12,6 +13,7 @@ void RegisterKitTypes() {
   base::RegisterTypes<BottomNotchControl>();
   base::RegisterTypes<DotListItem>();
   base::RegisterTypes<GameModeButton>();
+  base::RegisterTypes<LanguageListItem>();
   base::RegisterTypes<ListItemGap>();
   base::RegisterTypes<SpinnerControl>();
   base::RegisterTypes<TabHolder>();

@@ -1,9 +1,11 @@
+#include "screens/profile/SettingsSidePopup.h"
 #include "screens/profile/UserProfilePopup.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
 
 void RegisterProfileTypes() {
+  base::RegisterTypes<SettingsSidePopup>();
   base::RegisterTypes<UserProfilePopup>();
   base::RegisterTypes<UserProfileStatControl>();
   model::SetPopupFor<UserProfileData>([](const UserProfileData& profile) {
