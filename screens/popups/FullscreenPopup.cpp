@@ -66,7 +66,10 @@ void FullscreenPopup::OnDestroy() {
   if (!OverrideMainBackgroundSource.empty()) main->ChangeBackground(previousMainBackgroundSource);
   main->NavigationClick() -= {this, &FullscreenPopup::OnNavigationClick};
   auto* next = app->Popups().TopControl<FullscreenPopup>();
-  (next ? *next : CoveredScreen()).SetVisible(true);
+  // Without one, all of the main screen: popups may close in any order, and each may have hidden another part of it.
+  if (next) next->SetVisible(true);
+  if (!next) main->Root().SetVisible(true);
+  if (!next) main->SubScreenRoot().SetVisible(true);
   TooltipControl::DestroyAllTooltips();
   app->Hints().CloseAll();
   if (mainWithoutBuffs.lock().get() == &main->Root()) main->RestoreWeeklyBuffs();

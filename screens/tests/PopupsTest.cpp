@@ -153,5 +153,22 @@ TEST_F(PopupsTest, OnlyTheTopmostFullScreenIsDrawn) {
   EXPECT_EQ(main.hiddenBuffs, 0);
 }
 
+TEST_F(PopupsTest, TheMainScreenComesBackInWhateverOrderPopupsClose) {
+  MainScreenDouble main(world.app->SceneHolder());
+  for (int order = 0; order < 8; ++order) {
+    std::shared_ptr<FullscreenPopup> opened[2];
+    for (int i = 0; i < 2; ++i) {
+      opened[i] = ui::Create<FullscreenPopup>();
+      opened[i]->AlmostFullscreen = order >> i & 1;
+      popups.Open(opened[i]);
+    }
+    const int first = order >> 2;
+    opened[first]->Close();
+    EXPECT_TRUE(opened[1 - first]->Visible()) << order;
+    opened[1 - first]->Close();
+    EXPECT_TRUE(main.root.Visible() && main.subScreen.Visible()) << order;
+  }
+}
+
 }  // namespace
 }  // namespace screens
