@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/controls/Button.h"
+
+namespace screens {
+
+// The lesson in which the user learns to bid. Its addon is found by the name of its class, TransferCenterTutorialAddon:
+// one lies on the transfer centre, and another one on the popup of the auction that he opens.
+class ITransferCenterTutorial {
+ public:
+  virtual ~ITransferCenterTutorial() = default;
+  virtual void Setup(ui::Control& playerCard) = 0;  // the card to tap
+
+  // From here on the lesson handles the bid button, writes the time into the label, and closes the popup.
+  virtual void SetupForBid(ui::Button& bidButton, ui::Label& statusLabel, ui::Group& centerGroup,
+                           base::Callback<void()> refresh, base::Callback<void()> close) = 0;
+};
+
+}  // namespace screens
