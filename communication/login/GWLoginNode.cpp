@@ -15,6 +15,7 @@
 #include "content/text/LanguageUtil.h"
 #include "core/QvTimer.h"
 #include "core/storage/Storage.h"
+#include "platform/Console.h"
 
 namespace communication {
 
@@ -211,7 +212,7 @@ void GWLoginNode::HandleSuccess(const Communication::GWLoginResponse& response, 
                                   .socialNetworkLoginInfoList = response.loginInfoList});
   for (const auto& info : response.loginInfoList) {
     if (info->snType != SocialNetworkType::QUORVIX_LOGIN_ID) continue;
-    UpdateLastIdAndValidationDataInCache(*info);
+    platform::Guard([&] { UpdateLastIdAndValidationDataInCache(*info); });  // a full disk stops nobody
     if (customLogic) customLogic->HandleResponsePayload(response);
     return DispatchLater(LoginEvents::GWLoginDone);
   }

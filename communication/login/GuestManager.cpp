@@ -5,6 +5,7 @@
 #include "communication/settings/GuestSettings.h"
 #include "core/QvTime.h"
 #include "core/helpers/RandomUtil.h"
+#include "platform/Console.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/storage/SecretStore.h"
 
@@ -30,7 +31,7 @@ std::string AndroidIdsProvider::AndroidLoginId() {
   if (settings.IsAndroidIdBad(id))
     id = "NEWA" + std::to_string(core::QvTime::UtcNow().ToUnixMilliseconds()) +
          std::to_string(core::RandomUtil::GetRandomInt(10, 9999));
-  platform::Secrets().Set(AndroidLoginIdKey, id);
+  platform::Guard([&] { platform::Secrets().Set(AndroidLoginIdKey, id); });  // on a full disk it holds for this run
   return id;
 }
 

@@ -53,6 +53,16 @@ void InterruptHandlingNode::HandleInterrupt(LoginInterruptCode interrupt) {
 void InterruptHandlingNode::ShowFatalInterruptPopup(const std::string& title, const std::string& message) {
   if (core::AppEvents::TimeSinceLastEnteredForeground() <= ThresholdForAutomaticBeginLoginAfterEnteringForeground)
     return loginManager.BeginLogin();
+  OfferNewLogin(title, message);
+}
+
+void InterruptHandlingNode::TellFailure(const std::string& reason) {
+  loginManager.handlingInterruptInProgress = true;
+  OfferNewLogin(Text("LoaderPopup_login_failed_title"),
+                content::QvLocalization::Get("LoaderPopup_login_failed_message", reason));
+}
+
+void InterruptHandlingNode::OfferNewLogin(const std::string& title, const std::string& message) {
   core::PopupManager::OpenOkAlert(title, message, Bound<bool>([this](bool hasConfirmed) {
                                     if (hasConfirmed) loginManager.BeginLogin();
                                   }));

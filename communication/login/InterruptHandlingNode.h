@@ -13,6 +13,7 @@ class InterruptHandlingNode : public LoginFlowNode {
       : LoginFlowNode(loginManager), gwLoginNode(gwLoginNode), lastIdNode(lastIdNode) {}
 
   virtual void HandleInterrupt(LoginInterruptCode interrupt);
+  void TellFailure(const std::string& reason);  // of the game itself
 
   // What a session's event means for the login; None where it goes on.
   LoginInterruptCode CheckSessionError(Session::SessionEventCode eventCode) const;
@@ -20,6 +21,7 @@ class InterruptHandlingNode : public LoginFlowNode {
   static std::string GetLocalizedNetworkName(Communication::SocialNetworkType snType);
 
  private:
+  void OfferNewLogin(const std::string& title, const std::string& message);
   void ShowFatalInterruptPopup(const std::string& title, const std::string& message);
   void HandleBannedUser();
   void HandleForceLogin();

@@ -67,11 +67,14 @@ class LoginFlowNode : public core::EventDispatcher, public std::enable_shared_fr
   virtual void Release() {}
 
  protected:
-  // Something to be called only while the node lives.
+  // Something to be called only while the node lives. What it throws ends the login with an alert.
   template <class... Args>
   base::Callback<void(Args...)> Bound(std::type_identity_t<base::Callback<void(Args...)>> callback) {
-    return base::WhileAlive<Args...>(weak_from_this(), std::move(callback));
+    return base::WhileAlive<Args...>(weak_from_this(), [this, callback = std::move(callback)](Args... args) {
+      Attempt([&] { callback(args...); });
+    });
   }
+  void Attempt(const base::Callback<void()>& step);
 
   LoginManager& loginManager;
   const core::QvLogger logger{"Quorvix.Login"};

@@ -8,6 +8,7 @@
 #include "content/text/LanguageUtil.h"
 #include "core/AppEvents.h"
 #include "core/storage/Storage.h"
+#include "platform/Console.h"
 
 namespace communication {
 
@@ -30,10 +31,27 @@ LoginManager::LoginManager(ILoginController& loginController, bool waitForTimeSy
   socialNetworkNode = std::make_shared<SocialNetworkNode>(*this);
   interruptHandlingNode = std::make_shared<InterruptHandlingNode>(*this, *gwLoginNode, *lastIdNode);
   safeSubscriber.SafeSubscribe(*dynamicSettingsNode, LoginEvents::DynamicSettingsFetched,
-                               {this, &LoginManager::OnDynamicSettingsFetched});
+                               {this, &LoginManager::Run<&LoginManager::OnDynamicSettingsFetched>});
 }
 
-void LoginManager::BeginLogin() {
+void LoginFlowNode::Attempt(const base::Callback<void()>& step) { loginManager.Attempt(step); }
+
+void LoginManager::Attempt(const base::Callback<void()>& step) {
+  if (isDestroyed) return;
+  const auto alive = shared_from_this();
+  try {
+    step();
+  } catch (...) {
+    const base::Exception error = base::Exception::Current();
+    platform::WriteToConsole(error);
+    if (!DispatchProgress(LoginProgress::ProgressStopped)) return;
+    interruptHandlingNode->TellFailure(error.what());
+  }
+}
+
+void LoginManager::BeginLogin() { Attempt({this, &LoginManager::LoadDynamicSettings}); }
+
+void LoginManager::LoadDynamicSettings() {
   RecreateSessionsAndDisconnectServers();
   DynamicSettingsManager::Instance().Clear();
   explicitLoginType = SocialNetworkType::UNDEFINED_SN_TYPE;
@@ -44,7 +62,7 @@ void LoginManager::BeginLogin() {
   lastIdNode->Clear();
   SetupInitialLanguage();
   utmNode->PrepareUtmParams();
-  DispatchProgress(LoginProgress::LoadDynamicSettings);
+  if (!DispatchProgress(LoginProgress::LoadDynamicSettings)) return;
   dynamicSettingsNode->LoadDynamicSettings();
 }
 
@@ -63,13 +81,14 @@ void LoginManager::SetupInitialLanguage() {
   if (id == content::LanguageInfo::Default.id) LanguageUtil::SetCachedLanguageId(usedLanguage->id);
 }
 
-void LoginManager::DispatchProgress(LoginProgress loginProgress) {
+bool LoginManager::DispatchProgress(LoginProgress loginProgress) {
   LoginProgressChangedArgs args(loginController, loginProgress);
   loginController.Dispatch(LoginEvents::LoginProgressChanged, args);
+  return !isDestroyed;
 }
 
 void LoginManager::OnDynamicSettingsFetched() {
-  DispatchProgress(LoginProgress::LoginToSocialNetwork);
+  if (!DispatchProgress(LoginProgress::LoginToSocialNetwork)) return;
   loginController.OnDynamicSettingsFetched();
   CreateLoginFlowGraph();
 }
@@ -80,18 +99,18 @@ void LoginManager::CreateLoginFlowGraph() {
   const auto on = [this](core::EventDispatcher& node, const core::EventType& event, void (LoginManager::*next)()) {
     safeSubscriber.SafeSubscribe(node, event, {this, next});
   };
-  on(*interruptHandlingNode, UpdateAppSkipped, &LoginManager::OnUpdateAppSkipped);
-  on(*dynamicSettingsNode, UpdateAppSkipped, &LoginManager::OnUpdateAppSkipped);
+  on(*interruptHandlingNode, UpdateAppSkipped, &LoginManager::Run<&LoginManager::OnUpdateAppSkipped>);
+  on(*dynamicSettingsNode, UpdateAppSkipped, &LoginManager::Run<&LoginManager::OnUpdateAppSkipped>);
   dynamicSettingsNode->ShowVersionPopup();
 
-  on(*localizationNode, LocalizationLoadingFinished, &LoginManager::OnLocalizationLoaded);
+  on(*localizationNode, LocalizationLoadingFinished, &LoginManager::Run<&LoginManager::OnLocalizationLoaded>);
   localizationNode->LoadNewestLocalization();
 
-  on(*socialNetworkNode, SnManagersInitialized, &LoginManager::OnSnManagersInitialized);
-  on(*lastIdNode, LastIdExist, &LoginManager::OnLastIdExist);
-  on(*lastIdNode, LastIdDontExist, &LoginManager::OnLastIdDontExist);
-  on(*socialNetworkNode, LoggedInToSocialNetworkAndLoadedUserData, &LoginManager::LoginToGameworld);
-  on(*gwLoginNode, GWLoginDone, &LoginManager::OnGWLoginDone);
+  on(*socialNetworkNode, SnManagersInitialized, &LoginManager::Run<&LoginManager::OnSnManagersInitialized>);
+  on(*lastIdNode, LastIdExist, &LoginManager::Run<&LoginManager::OnLastIdExist>);
+  on(*lastIdNode, LastIdDontExist, &LoginManager::Run<&LoginManager::OnLastIdDontExist>);
+  on(*socialNetworkNode, LoggedInToSocialNetworkAndLoadedUserData, &LoginManager::Run<&LoginManager::LoginToGameworld>);
+  on(*gwLoginNode, GWLoginDone, &LoginManager::Run<&LoginManager::OnGWLoginDone>);
 }
 
 void LoginManager::OnLastIdExist() {
@@ -107,7 +126,7 @@ void LoginManager::OnLastIdDontExist() {
 }
 
 void LoginManager::LoginToGameworld() {
-  DispatchProgress(LoginProgress::LoginToGameworld);
+  if (!DispatchProgress(LoginProgress::LoginToGameworld)) return;
   gwLoginNode->LoginToGameworld();
 }
 
@@ -144,12 +163,12 @@ void LoginManager::OnLocalizationLoaded() {
 }
 
 void LoginManager::DoCustomServerRequests() {
-  DispatchProgress(LoginProgress::DoCustomServerRequest);
+  if (!DispatchProgress(LoginProgress::DoCustomServerRequest)) return;
   loginController.DoCustomServerRequests(gwLoginNode->Model());
 }
 
 void LoginManager::FinishLogin() {
-  DispatchProgress(LoginProgress::FinishLogin);
+  if (!DispatchProgress(LoginProgress::FinishLogin)) return;
   LoginServices::I().Track(LoginEvent::LoginDone,
                            {{"platform_id", int32_t(Communication::PlatformType::PLATFORM_ANDROID_PHONE)}});
   const auto clock = Session::Instance()[ServerType::World]->ServerClock();
@@ -172,7 +191,7 @@ void LoginManager::EndLogin() {
 
 void LoginManager::HandleInterrupt(LoginInterruptCode interruptCode) {
   const auto alive = shared_from_this();
-  DispatchProgress(LoginProgress::ProgressStopped);
+  if (!DispatchProgress(LoginProgress::ProgressStopped)) return;
   if (!loginDone) interruptHandlingNode->HandleInterrupt(interruptCode);
 }
 
@@ -197,6 +216,7 @@ void LoginManager::ClearLastLoginIdAndValidation() {
 }
 
 void LoginManager::Destroy() {
+  isDestroyed = true;
   safeSubscriber.UnsubscribeAll();
   socialNetworkNode->Release();
   localizationNode->Release();

@@ -34,7 +34,10 @@ class LoginManager : public core::EventDispatcher, public std::enable_shared_fro
   void BeginLogin();
   void HandleInterrupt(LoginInterruptCode interruptCode);
   void FinishLogin();
-  void Destroy();  // nobody hears from it any more
+  void Destroy();  // nobody hears from it any more, and it does nothing more
+
+  // Runs a step of the login. What it throws is told to the user, who can begin anew.
+  void Attempt(const base::Callback<void()>& step);
 
   void ClearLastLoginIdAndValidation();
   SocialNetworkUserPtr LoggedInUser() const;  // of the network in use; may be null
@@ -50,7 +53,12 @@ class LoginManager : public core::EventDispatcher, public std::enable_shared_fro
  private:
   void RecreateSessionsAndDisconnectServers();
   void SetupInitialLanguage();
-  void DispatchProgress(LoginProgress loginProgress);
+  [[nodiscard]] bool DispatchProgress(LoginProgress loginProgress);  // false: whoever heard of it has ended the login
+  template <void (LoginManager::*step)()>
+  void Run() {
+    Attempt({this, step});
+  }
+  void LoadDynamicSettings();
 
   void OnDynamicSettingsFetched();
   void CreateLoginFlowGraph();
@@ -74,6 +82,7 @@ class LoginManager : public core::EventDispatcher, public std::enable_shared_fro
   bool firstLocalizationLoadingFinished = false;
   bool isWaitingForLanguage = false;  // before the controller's own requests
   bool loginDone = false;
+  bool isDestroyed = false;
   std::shared_ptr<Session> session;  // while we listen to it
 
   std::shared_ptr<CheckForLastIdNode> lastIdNode;

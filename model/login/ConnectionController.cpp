@@ -2,6 +2,7 @@
 
 #include "communication/login/LoginModel.h"
 #include "communication/session/Session.h"
+#include "core/AppEvents.h"
 #include "core/QvTimer.h"
 #include "core/registry/IoCContainer.h"
 #include "model/login/LoginController.h"
@@ -49,6 +50,7 @@ void ConnectionController::EndLoginController() {
   if (!ending) return;
   ending->Unsubscribe(communication::LoginEvents::LoginProgressChanged, {this, &ConnectionController::OnLoginProgress});
   ending->Destroy();
+  core::AppEvents::InvokeAfterFrames(1, [ending] {});  // one of its own events may have led here
 }
 
 void ConnectionController::ServerDisconnected() {

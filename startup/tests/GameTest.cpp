@@ -1,6 +1,7 @@
 #include <set>
 #include <thread>
 
+#include "communication/login/LoginController.h"
 #include "communication/session/HandlerCode.h"
 #include "communication/session/Session.h"
 #include "communication/settings/PaymentsSettings.h"
@@ -67,6 +68,37 @@ TEST_F(GameTest, LeavesNothingOfAnEarlierLogin) {
   }
   run.Frames(60);
   EXPECT_THAT(old, testing::Each(testing::ResultOf([](const auto& each) { return each.expired(); }, true)));
+  EXPECT_THAT(run.errors, IsEmpty());
+}
+
+// A login can be ended or begun anew by whoever hears how far it has come.
+TEST_F(GameTest, LogsInAfterTheLoginWasInterruptedByItsOwnEvents) {
+  using communication::LoginProgress;
+  GameRun run(device.path);
+  auto& controller = GameRun::Controller();
+  const auto readAlerts = [&run] {  // whoever reads why he was logged out, logs in again
+    run.Frames(2);
+    ui::Application::CurrentApp()->Popups().CloseAll();
+  };
+  run.WaitForLogin();
+  for (int step = int(LoginProgress::LoadDynamicSettings); step <= int(LoginProgress::FinishLogin); ++step) {
+    for (const bool isBegunAnew : {false, true}) {
+      SCOPED_TRACE(testing::Message() << "at step " << step << (isBegunAnew ? ", anew" : ", ended"));
+      bool isInterrupted = false;
+      const base::Callback<void(core::EventArgs&)> interrupt = [&](core::EventArgs& args) {
+        if (int(dynamic_cast<communication::LoginProgressChangedArgs&>(args).loginProgress) != step) return;
+        if (std::exchange(isInterrupted, true)) return;
+        isBegunAnew ? controller.Login() : controller.Logout();
+      };
+      controller.LoginProgressChanged += interrupt;
+      controller.Logout();
+      readAlerts();
+      run.WaitFor([&isInterrupted] { return isInterrupted; });
+      if (!isBegunAnew) readAlerts();
+      run.WaitForLogin();
+      controller.LoginProgressChanged -= interrupt;
+    }
+  }
   EXPECT_THAT(run.errors, IsEmpty());
 }
 
