@@ -59,8 +59,10 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
   if (verb == "expect") return steps::Expect{Word(rest, "id")};
   if (verb == "see") return steps::See{Text(rest, "text")};
   if (verb == "let") return steps::Let{Text(rest, "event")};
+  if (verb == "end" && rest.empty()) return steps::End{};
   if (verb == "quit" && rest.empty()) return steps::Quit{};
-  throw FormatException("unknown step; there are wait, tap, drag, type, key, open, picture, expect, see, let and quit");
+  throw FormatException(
+      "unknown step; there are wait, tap, drag, type, key, open, picture, expect, see, let, end and quit");
 }
 
 }  // namespace

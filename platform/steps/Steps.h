@@ -26,6 +26,7 @@ namespace platform {
 //   expect ID         fails when there is no such visible control
 //   see TEXT          waits until a visible text holds it; fails after 20 seconds
 //   let EVENT         something happens around the game; startup/GameStage.h lists what can
+//   end               waits until the game ends by itself; fails after 20 seconds
 //   quit              steps that follow are played by the next start of the game
 namespace steps {
 
@@ -61,13 +62,14 @@ struct See {
 struct Let {
   std::string event;
 };
+struct End {};
 struct Quit {};
 
 }  // namespace steps
 
 struct Step {
   std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Type, steps::Key, steps::Open, steps::Picture,
-               steps::Expect, steps::See, steps::Let, steps::Quit>
+               steps::Expect, steps::See, steps::Let, steps::End, steps::Quit>
       action;
   std::string place;  // "login.steps:3: tap playButton", for errors
 };

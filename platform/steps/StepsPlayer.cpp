@@ -17,6 +17,13 @@ constexpr float PatienceSeconds = 10;
 constexpr float ArrivalSeconds = 2;  // that a control may still be on its way
 constexpr float SightSeconds = 20;
 
+// What a step brings about may end the game before the next one begins.
+bool MayEndAt(const std::vector<Step>& steps, size_t i) {
+  const auto isEnd = [](const Step& step) { return std::holds_alternative<steps::End>(step.action); };
+  if (i + 1 == steps.size() || std::holds_alternative<steps::Quit>(steps[i].action)) return true;
+  return isEnd(steps[i]) || isEnd(steps[i + 1]);
+}
+
 void MoveFinger(TouchPhase phase, base::Vector2 point) { Input().Post(InputState::TouchChange{0, phase, point}); }
 
 }  // namespace
@@ -47,6 +54,7 @@ base::Routine StepsPlayer::Play(std::vector<Step> steps) {
   for (size_t i = 0; i < steps.size(); ++i) {
     const Step& step = steps[i];
     place = step.place;
+    mayGameEnd = MayEndAt(steps, i);
     while (!IsReadyFor(step)) co_await base::NextFrame();
     if (std::holds_alternative<steps::Quit>(step.action)) rest.assign(steps.begin() + long(i) + 1, steps.end());
     co_await std::visit([this](const auto& action) { return Do(action); }, step.action);
@@ -139,6 +147,11 @@ base::Routine StepsPlayer::Do(steps::See step) {
 base::Routine StepsPlayer::Do(steps::Let step) {
   Stage().Let(step.event);
   co_return;
+}
+
+base::Routine StepsPlayer::Do(steps::End) {
+  co_await RealSeconds(SightSeconds);
+  throw base::Exception("the game goes on");
 }
 
 base::Routine StepsPlayer::Do(steps::Quit) {

@@ -38,7 +38,7 @@ class StepsPlayer {
   StepsPlayer(std::vector<Step> steps, StepsStage* stage);
   ~StepsPlayer();
 
-  bool IsOver() const { return runner.IsIdle(); }
+  bool MayGameEnd() const { return mayGameEnd; }          // false: it would leave steps out that it should have played
   const std::vector<Step>& Rest() const { return rest; }  // what stood behind a quit, for the next start
 
  private:
@@ -59,10 +59,12 @@ class StepsPlayer {
   base::Routine Do(steps::Expect step);
   base::Routine Do(steps::See step);
   base::Routine Do(steps::Let step);
+  base::Routine Do(steps::End step);
   base::Routine Do(steps::Quit step);
 
   StepsStage* stage;
   std::string place;
+  bool mayGameEnd = true;
   std::vector<Step> rest;
   base::RoutineRunner runner;
 };

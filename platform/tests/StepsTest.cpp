@@ -53,16 +53,21 @@ struct StepsPlayerTest : testing::Test, StepsStage {
   }
 
   bool Shows(std::string_view text) override { return log.find(text) != log.npos; }
-  void Let(const std::string& event) override { log += "{" + event + "}"; }
+  void Let(const std::string& event) override {
+    log += "{" + event + "}";
+    if (event == "the game stop") Frames().Quit();
+  }
 
   int Play(const std::string& steps, StepsStage* stage) {
     const StepsPlayer player(ParseSteps("b.steps", steps), stage);
     const int code = host.Run();
     left = player.Rest().size();
+    leavesNothingOut = player.MayGameEnd();
     return code;
   }
 
   size_t left = 0;
+  bool leavesNothingOut = false;
   std::string log;
   std::string errors;
   base::Callback<void(ConsoleEntry, const std::string&, const std::string&)> listener =
@@ -101,6 +106,21 @@ TEST_F(StepsPlayerTest, EndsTheGameAtTheFirstFailure) {
   EXPECT_EQ(errors, "b.steps:2: expect shop: there is no visible control shop");
   EXPECT_EQ(log, "");
   EXPECT_EQ(left, 0u);
+}
+
+TEST_F(StepsPlayerTest, KnowsWhenTheGameEndsTooEarly) {
+  EXPECT_EQ(Play("let the game stop\nwait 1\ntap play", this), 0);
+  EXPECT_FALSE(leavesNothingOut);
+}
+
+TEST_F(StepsPlayerTest, WaitsForTheEndOfTheGame) {
+  EXPECT_EQ(Play("let the game stop\nend", this), 0);
+  EXPECT_TRUE(leavesNothingOut);
+}
+
+TEST_F(StepsPlayerTest, FailsWhereTheGameGoesOn) {
+  EXPECT_EQ(Play("end", this), 1);
+  EXPECT_EQ(errors, "b.steps:1: end: the game goes on");
 }
 
 TEST_F(StepsPlayerTest, ReportsWhatTheScreensRefuse) {

@@ -19,6 +19,7 @@
 namespace startup {
 namespace {
 
+constexpr int EndedTooEarly = 1;
 constexpr int WrongUse = 2;
 constexpr int Interrupted = 130;
 
@@ -104,6 +105,10 @@ int Run(const CommandLine& line) {
     if (std::exchange(showsScreens, false)) base::Deref(game.Server()).SetNextCareer(Communication::Career::FullSeason);
     const platform::StepsPlayer player(std::move(steps), &stage);
     const int code = host->Run();
+    if (code == 0 && !player.MayGameEnd()) {
+      std::fprintf(stderr, "The game ended before its steps did\n");
+      return EndedTooEarly;
+    }
     steps = player.Rest();
     if (code != 0 || steps.empty()) return code;
   }
