@@ -1,6 +1,9 @@
 #include "match/highlight/HighlightContext.h"
 
+#include "core/QvLog.h"
 #include "match/data/MatchData.h"
+#include "match/data/MatchEvents.h"
+#include "match/highlight/HighlightRecorder.h"
 #include "match/highlight/MatchRunner.h"
 #include "match/intents/BallIntentCommands.h"
 
@@ -9,6 +12,13 @@ namespace match {
 HighlightContext::HighlightContext(std::shared_ptr<match::Highlight> highlight,
                                    std::shared_ptr<match::MatchData> matchData)
     : highlight(std::move(highlight)), matchData(std::move(matchData)) {}
+
+HighlightContext::~HighlightContext() = default;
+
+void HighlightContext::Initialize() {
+  HighlightContextBase::Initialize();
+  recorder = std::make_unique<HighlightRecorder>(*this);
+}
 
 std::unique_ptr<MatchRunnerBase> HighlightContext::CreateMatchRunner() {
   return std::make_unique<MatchRunner>(*this, highlight, matchData);
@@ -33,15 +43,27 @@ void HighlightContext::Tick(float deltaSeconds) {
   if (!IsTimeFrozen()) Runner().Tick(deltaSeconds);
   highlightTimePassed += deltaSeconds;
   if (!wasFinished && highlightTimePassed > float(highlight->duration)) EndHighlight(HighlightOutcome::TimeOut, 0);
-  if (missTimer <= 0) return;
-  missTimer -= deltaSeconds;
-  if (missTimer <= 0) EndHighlight(highlight->highlightOutcome, 0);
+  if (missTimer > 0) {
+    missTimer -= deltaSeconds;
+    if (missTimer <= 0) EndHighlight(highlight->highlightOutcome, 0);
+  }
+  if (IsFinished()) recorder->RecordEnd();
 }
 
 void HighlightContext::EndHighlight(HighlightOutcome outcome, float delay) {
   highlight->highlightOutcome = outcome;
   missTimer = std::max(delay, 0.f);
   if (delay <= 0) highlight->highlightState = HighlightState::Outro;
+}
+
+// Whoever hears of it must not stop the play.
+void HighlightContext::AddAction(const HighlightAction& action) {
+  highlight->highlightActions.push_back(action);
+  try {
+    MatchEvents::I().OnHighlightActionAdded({highlight, action});
+  } catch (...) {
+    core::QvLog::FatalError("An action wasn't told to all", base::Exception::Current(), "Match");
+  }
 }
 
 }  // namespace match

@@ -4,13 +4,16 @@
 
 namespace match {
 
+class HighlightRecorder;
 struct Highlight;
+struct HighlightAction;
 struct MatchData;
 
 // A highlight of a real match. It ends when its time is up, too, and time also passes while the user thinks.
 class HighlightContext final : public HighlightContextBase {
  public:
   HighlightContext(std::shared_ptr<match::Highlight> highlight, std::shared_ptr<match::MatchData> matchData);
+  ~HighlightContext() override;
 
   match::Highlight& Highlight() const { return *highlight; }
   match::MatchData& MatchData() const { return *matchData; }
@@ -19,8 +22,10 @@ class HighlightContext final : public HighlightContextBase {
   bool IsHomeAttacking() const override;
   bool IsUserAttacking() const override;
   bool IsFinished() const override;
+  void Initialize() override;
   void Tick(float deltaSeconds) override;
   void EndHighlight(HighlightOutcome outcome, float delay) override;
+  void AddAction(const HighlightAction& action);  // to those of the highlight, and tells MatchEvents
 
  private:
   std::unique_ptr<MatchRunnerBase> CreateMatchRunner() override;
@@ -28,6 +33,7 @@ class HighlightContext final : public HighlightContextBase {
 
   const std::shared_ptr<match::Highlight> highlight;
   const std::shared_ptr<match::MatchData> matchData;
+  std::unique_ptr<HighlightRecorder> recorder;
   float missTimer = 0;
   float highlightTimePassed = 0;
 };

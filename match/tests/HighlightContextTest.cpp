@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "match/data/MatchEvents.h"
 #include "match/tests/PlayedHighlight.h"
 
 namespace match {
@@ -41,6 +42,41 @@ TEST_F(HighlightContextTest, TheSameHighlightPlaysTheSameAgain) {
     EXPECT_EQ(first.ball.x, second.ball.x);
     EXPECT_EQ(first.ball.z, second.ball.z);
   }
+}
+
+TEST_F(HighlightContextTest, WhatIsDoneIsToldAsItHappens) {
+  using enum HighlightActionType;
+  HighlightActions told;
+  MatchEvents::I().OnHighlightActionAdded += [&told](const HighlightActionAdded& added) {
+    told.push_back(added.highlightAction);
+    EXPECT_EQ(added.activeHighlight->highlightActions.size(), told.size());
+  };
+  int goals = 0, receivedPasses = 0;
+  for (int32_t seed = 1; seed <= 24; ++seed) {
+    SCOPED_TRACE(seed);
+    told.clear();
+    const HighlightKind kind = {.seed = seed, .isUserAttacking = seed % 3 != 0, .isUserHome = seed % 2 == 0};
+    const HighlightOutcome outcome = Play(stage, kind).outcome;
+    ASSERT_FALSE(told.empty());
+    for (size_t i = 0; i < told.size(); ++i) {
+      if (told[i].highlightActionType != Pass) continue;
+      ++receivedPasses;
+      ASSERT_GT(i, 0u);
+      EXPECT_EQ(told[i - 1].highlightActionType, PassStarted);
+      EXPECT_NE(told[i - 1].playerWithBall, told[i].playerWithBall);
+    }
+    const HighlightAction& last = told.back();
+    EXPECT_EQ(last.highlightActionType == Goal, outcome == HighlightOutcome::Goal);
+    if (last.highlightActionType != Goal) continue;
+    ++goals;
+    EXPECT_EQ(last.isHomeTeamAction, kind.isUserAttacking == kind.isUserHome);
+    EXPECT_GT(std::abs(last.position.x), HighlightContextBase::GoalLineX);
+    EXPECT_TRUE(std::any_of(told.begin(), told.end(), [&](const HighlightAction& action) {
+      return action.highlightActionType == Shot && action.playerWithBall == last.playerWithBall;
+    }));
+  }
+  EXPECT_GT(goals, 0);
+  EXPECT_GT(receivedPasses, 0);
 }
 
 struct StartedHighlight {

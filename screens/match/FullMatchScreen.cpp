@@ -9,7 +9,10 @@ void FullMatchScreen::Describe(base::Description<FullMatchScreen>& type) {
   type.Name("FullMatchScreen").Base<VeskMatchScreen>();
 }
 
-VeskMatchScreen::HighlightRef FullMatchScreen::NextHighlight() { return MatchModel()->StartNextHighlight(); }
+VeskMatchScreen::HighlightRef FullMatchScreen::NextHighlight() {
+  if (!questsReporter) questsReporter.emplace(MatchModel()->Data());
+  return MatchModel()->StartNextHighlight();
+}
 
 void FullMatchScreen::FinishHighlight(const HighlightRef& highlight) {
   MatchModel()->FinishCurrentHighlight(highlight);

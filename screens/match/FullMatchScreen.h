@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/flow/MatchQuestsReporter.h"
 #include "screens/match/VeskMatchScreen.h"
 
 namespace screens {
@@ -13,6 +14,9 @@ class FullMatchScreen : public VeskMatchScreen {
   HighlightRef NextHighlight() override;
   void FinishHighlight(const HighlightRef& highlight) override;
   void OpenRootScreen() override;
+
+ private:
+  std::optional<match::MatchQuestsReporter> questsReporter;  // from the first highlight on
 };
 
 }  // namespace screens
