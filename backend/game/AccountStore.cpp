@@ -132,8 +132,9 @@ void AccountStore::Begin(Account& account, Career career, int64_t now) {
   }
   for (const auto& player : account.market->myBiddedPlayers) {
     const AuctionBid& highest = *player->auctionState->bids.back();
-    if (highest.bidder->userInfo->userId == account.loginId)
-      account.state->wallet->reservedSoftCurrency += highest.offer->softCurrency;
+    if (highest.bidder->userInfo->userId != account.loginId) continue;
+    account.state->wallet->softCurrency += highest.offer->softCurrency;  // he can't have bid what he hasn't got
+    account.state->wallet->reservedSoftCurrency += highest.offer->softCurrency;
   }
   account.economy.marketSeenAt = now;
   account.isChanged = true;

@@ -1,12 +1,11 @@
 #include "screens/home/HomeSubScreen.h"
 
-#include "content/text/QvLocalization.h"
-#include "core/Alerts.h"
 #include "match/flow/MatchStarter.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/competitions/TripleCrownModel.h"
 #include "model/mails/SurveyModel.h"
 #include "model/packs/PackModel.h"
+#include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
@@ -16,6 +15,7 @@
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
+#include "screens/teams/CompetitionMatch.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -75,7 +75,7 @@ void HomeSubScreen::OnStartInRuntime() {
   refreshAt(model::ChampionsLeagueModel::Instance().OnRoundFinished);
   SafeSubscribe(model::SurveyModel::Instance().ModelUpdated, &SurveyPopup::QueueAll);
   QueueGreetings();
-  SafeSubscribe(homeStadiumSmallControl->PlayClicked, {this, &HomeSubScreen::OnPlayButtonClicked});
+  SafeSubscribe(homeStadiumSmallControl->PlayClicked, &HomeSubScreen::OnPlayButtonClicked);
   SafeSubscribe(homeCompetitionPreviewLargeControl->OnCompetitionClicked, {this, &HomeSubScreen::OnCompetitionClicked});
 }
 
@@ -112,16 +112,11 @@ void HomeSubScreen::OnCompetitionClicked(MatchType competitionType) {
 }
 
 void HomeSubScreen::OnPlayButtonClicked() {
-  if (!model::SquadModel::Instance().IsSquadReady()) {
-    if (HasPopup("TeamNotReadyPopup"))
-      OpenPopup("TeamNotReadyPopup");
-    else
-      core::ToastManager::Show(content::QvLocalization::Get("TeamNotReadyPopup_Title"));
-    return;
-  }
+  if (!model::SquadModel::Instance().IsSquadReady())
+    return model::OpenPopupFor(TeamNotReady{MatchType::Stadium, "", "", &HomeSubScreen::OnPlayButtonClicked});
   TrackPlayButtonPressed();
   if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() > 0) return StartMatch();
-  App()->Popups().Open<StadiumMatchLimitReachedPopup>(&HomeSubScreen::StartMatch);
+  base::Deref(ui::Application::CurrentApp()).Popups().Open<StadiumMatchLimitReachedPopup>(&HomeSubScreen::StartMatch);
 }
 
 void HomeSubScreen::StartMatch() {

@@ -21,7 +21,7 @@ class HomeSubScreen : public ui::UiSubScreen {
  private:
   static void QueueGreetings();
   void RefreshControls();
-  void OnPlayButtonClicked();
+  static void OnPlayButtonClicked();
   void OnCompetitionClicked(Communication::MatchType competitionType);
 
   std::shared_ptr<HomeScreenTeamInfoAndTrophyRoadControl> homeScreenTeamInfoAndTrophyRoadControl;

@@ -19,4 +19,7 @@ inline std::shared_ptr<ui::Animation> Tween(float from, float to, float seconds,
 // Begins and ends gently. For a progress from 0 to 1.
 constexpr float SmoothStep(float progress) { return progress * progress * (3 - 2 * progress); }
 
+// The same to 1 and back to 0, for what swells for a moment.
+constexpr float Swell(float progress) { return SmoothStep(progress < 0.5f ? 2 * progress : 2 - 2 * progress); }
+
 }  // namespace screens

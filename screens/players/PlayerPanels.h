@@ -8,8 +8,8 @@ namespace model {
 class PlayerDataWrapper;
 }
 
-// The lowest row of the player popup: a tile for each thing that can be done for him, and the panel that slides in above
-// the row when the tile is tapped. The popup knows tiles and panels by these faces only, whatever they are for.
+// The lowest row of the player popup: a tile for each thing that can be done for him, and the panel that slides in
+// above the row when the tile is tapped. The popup knows tiles and panels by these faces only, whatever they are for.
 namespace screens {
 
 class IPlayerPopup {

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "base/Text.h"
-#include "content/text/QvLocalization.h"
-#include "core/Alerts.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
@@ -37,8 +35,6 @@ void TrackPlayButtonPressed(match::MatchType type) {
 void PlayCompetitionMatch(const match::MatchModel::MatchRequest& request, int32_t roundIndex, std::string stage) {
   if (!model::SquadModel::Instance().IsSquadReady()) {
     const std::string round = model::TellmarAnalyticUtil::GetCompetitionRound(request.matchType, roundIndex);
-    if (!model::HasPopupFor<TeamNotReady>())
-      return core::ToastManager::Show(content::QvLocalization::Get("TeamNotReadyPopup_Title"));
     return model::OpenPopupFor(TeamNotReady{request.matchType, round, stage, [request, roundIndex, stage] {
                                               PlayCompetitionMatch(request, roundIndex, stage);
                                             }});

@@ -1,0 +1,40 @@
+#include "screens/players/IdleTrainingPopup.h"
+
+#include "model/squad/SquadModel.h"
+#include "screens/cards/PlayerCardControl.h"
+
+namespace screens {
+namespace {
+
+std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
+  const auto card = ui::Create<PlayerCardControl>();
+  card->HidePlayerStamina = card->HideOverlay = card->HideOutline = true;
+  return card;
+}
+
+}  // namespace
+
+void IdleTrainingPopup::Describe(base::Description<IdleTrainingPopup>& type) {
+  type.Name("IdleTrainingPopup").Base<TellmarBlurFullscreenPopup>();
+  ui::SkinParts<&IdleTrainingPopup::updatedPlayers>(type);
+}
+
+void IdleTrainingPopup::OnConstructed(const model::PlayerList& idleTrainedPlayers) {
+  TellmarBlurFullscreenPopup::OnConstructed();
+  updatedPlayers->SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard));
+  updatedPlayers->SetDataProvider(ui::MakeDataList(idleTrainedPlayers));
+}
+
+void IdleTrainingPopup::OnStartInRuntime() {
+  TellmarBlurFullscreenPopup::OnStartInRuntime();
+  if (updatedPlayers->ItemCount() == 0) return Close();
+  for (int i = 0; i < updatedPlayers->ItemCount(); ++i)
+    dynamic_cast<PlayerCardControl&>(*updatedPlayers->GetListItem(i)).ShowPreviousStateAnimation(true);
+}
+
+void IdleTrainingPopup::OnStartInIsolationMode() {
+  TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  updatedPlayers->SetDataProvider(ui::MakeDataList(model::SquadModel::Instance().PlayersOnPitch()));
+}
+
+}  // namespace screens

@@ -1,0 +1,69 @@
+#include "screens/players/IncreaseMaxQltControl.h"
+
+#include "model/squad/SquadModel.h"
+#include "model/training/TrainingModel.h"
+#include "screens/app/PopupByName.h"
+#include "screens/players/TrainingSessionListItem.h"
+#include "screens/preview/Sample.h"
+#include "ui/overlays/DisplayableControl.h"
+
+namespace screens {
+namespace {
+
+constexpr const char* ShopPopup = "ShopPopup";
+
+}  // namespace
+
+void IncreaseMaxQltControl::Describe(base::Description<IncreaseMaxQltControl>& type) {
+  using Self = IncreaseMaxQltControl;
+  type.Name("IncreaseMaxQltControl").Base<Control>();
+  ui::SkinParts<&Self::currentMaxQltLabel, &Self::nextMaxQltLabel, &Self::trainingSessions, &Self::buyMoreItemsButton,
+                &Self::extendMaxQltButton>(type);
+}
+
+void IncreaseMaxQltControl::OnConstructed() {
+  Control::OnConstructed();
+  SafeSubscribe(buyMoreItemsButton->Click(), {this, &IncreaseMaxQltControl::OnBuyMoreItemsClicked});
+  SafeSubscribe(extendMaxQltButton->Click(), {this, &IncreaseMaxQltControl::OnExtendMaxQltClicked});
+}
+
+void IncreaseMaxQltControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  if (const auto player = Sample(model::SquadModel::Instance().AllPlayers())) SetData(*player);
+}
+
+void IncreaseMaxQltControl::SetData(const model::PlayerDataWrapper& player) {
+  playerId = player.playerId;
+  nextStep = player.stats.nextMaxOvrInfo;
+  currentMaxQltLabel->SetText(std::to_string(player.stats.maxOvr));
+  nextMaxQltLabel->SetText(nextStep ? std::to_string(nextStep->nextMaxOvr) : "");
+  trainingSessions->SetDataProvider(TrainingSessionListItem::RowsFor(nextStep.get()));
+  RefreshButtons();
+}
+
+void IncreaseMaxQltControl::RefreshButtons() {
+  const auto& training = model::TrainingModel::Instance();
+  const bool isEnough = nextStep && training.HasEnoughRequiredTrainingSessions(nextStep->nextMaxOvrRequirements);
+  extendMaxQltButton->SetVisible(isEnough);
+  buyMoreItemsButton->SetVisible(!isEnough && HasPopup(ShopPopup));
+}
+
+void IncreaseMaxQltControl::OnBuyMoreItemsClicked() {
+  auto& shop = dynamic_cast<ui::DisplayableControl&>(OpenPopup(ShopPopup));
+  SafeSubscribe(shop.Closed(), {this, &IncreaseMaxQltControl::OnReturnFromShop});
+}
+
+void IncreaseMaxQltControl::OnReturnFromShop() {
+  for (int i = 0; i < trainingSessions->ItemCount(); ++i)
+    dynamic_cast<TrainingSessionListItem&>(*trainingSessions->GetListItem(i)).CheckProgress();
+  RefreshButtons();
+}
+
+// The squad that comes with the answer shows the next step.
+void IncreaseMaxQltControl::OnExtendMaxQltClicked() {
+  extendMaxQltButton->SetEnabled(false);
+  const auto enable = [this](bool) { extendMaxQltButton->SetEnabled(true); };
+  model::TrainingModel::Instance().IncreaseMaxOvr(playerId, base::WhileAlive<bool>(weak_from_this(), enable));
+}
+
+}  // namespace screens

@@ -1,0 +1,104 @@
+#include "screens/squad/BoostSquadStaminaPopupV2.h"
+
+#include <cmath>
+
+#include "model/squad/SquadModel.h"
+#include "model/visuals/VisualSettings.h"
+#include "model/wallet/Currencies.h"
+#include "model/wallet/WalletModel.h"
+#include "screens/kit/Tween.h"
+#include "ui/render/StructConversion.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+namespace {
+
+using Communication::CurrencyType;
+using model::SquadModel;
+using model::WalletModel;
+
+constexpr float DistanceFromButton = 110;
+constexpr ui::UiColor TooMuchColor = ui::UiColor::FromRgb(0xFB246C);
+
+void ShowAmount(ui::Label& label, int32_t price) {
+  label.SetText(model::CurrencyTypeExtensions::ToFormattedCurrency(price));
+}
+
+}  // namespace
+
+void BoostSquadStaminaPopupV2::Describe(base::Description<BoostSquadStaminaPopupV2>& type) {
+  using Self = BoostSquadStaminaPopupV2;
+  type.Name("BoostSquadStaminaPopupV2").Base<Popup>();
+  ui::SkinParts<&Self::fullScreenBg, &Self::contentHolder, &Self::currentStaminaLabel, &Self::progressBarFill,
+                &Self::totalPriceLabel, &Self::notEnoughBoostersGroup, &Self::priceInBoostersGroup,
+                &Self::priceInBoostersLabel, &Self::priceInTokensGroup, &Self::priceInTokensLabel, &Self::boostButton,
+                &Self::crossButton>(type);
+}
+
+void BoostSquadStaminaPopupV2::OnConstructed(float buttonY) {
+  Popup::OnConstructed();
+  startPositionY = buttonY;
+  const base::Callback<void()> close(static_cast<DisplayableControl*>(this), &DisplayableControl::Close);
+  SafeSubscribe(fullScreenBg->Click(), close);
+  SafeSubscribe(crossButton->Click(), close);
+  SafeSubscribe(boostButton->Click(), {this, &BoostSquadStaminaPopupV2::OnBuyClicked});
+}
+
+void BoostSquadStaminaPopupV2::OnStart() {
+  Popup::OnStart();
+  avgStamina = SquadModel::Instance().GetPlayersOnThePitchAvgStamina();
+  currentStaminaLabel->SetText(std::to_string(avgStamina) + "%");
+  ShowStamina(float(avgStamina));
+  ShowPrice();
+  const float distance = App()->Settings()->ConvertScaledPixelsToPixels(DistanceFromButton);
+  contentHolder->GlobalMoveTo(contentHolder->GlobalPosition().x, startPositionY + distance);
+}
+
+void BoostSquadStaminaPopupV2::OnDestroy() {
+  Popup::OnDestroy();
+  if (staminaAnimation) staminaAnimation->Stop();
+}
+
+void BoostSquadStaminaPopupV2::ShowPrice() {
+  const auto& squad = SquadModel::Instance();
+  const int32_t total = squad.GetPriceForFullRestingPlayersOnPitch();
+  const int32_t owned =
+      int32_t(std::min<int64_t>(total, WalletModel::Instance().StaminaBoosterCurrency().AmountWithReservations()));
+  const auto rules = squad.StaminaInfo();
+  const float tokensForBooster = rules ? rules->BoosterToTokenConversionRate() : 0;
+  priceInBoosters = owned;
+  priceInTokens = int32_t(std::ceil(tokensForBooster * float(total - owned)));
+
+  const bool isEnough = owned == total;
+  ShowAmount(*totalPriceLabel, total);
+  ShowAmount(*priceInBoostersLabel, priceInBoosters);
+  ShowAmount(*priceInTokensLabel, priceInTokens);
+  totalPriceLabel->SetColor(isEnough ? ui::UiColor::White : TooMuchColor);
+  notEnoughBoostersGroup->SetVisibleAndIncludeInLayout(!isEnough);
+  priceInBoostersGroup->SetVisibleAndIncludeInLayout(priceInBoosters > 0);
+  priceInTokensGroup->SetVisibleAndIncludeInLayout(priceInTokens > 0);
+}
+
+void BoostSquadStaminaPopupV2::ShowStamina(float percent) {
+  progressBarFill->SetWidth(ui::Percents(percent));
+  progressBarFill->SetColor(ui::ToUiColor(model::VisualSettings::I().staminaGradient.Evaluate(percent / 100)));
+}
+
+void BoostSquadStaminaPopupV2::OnBuyClicked() {
+  auto& wallet = WalletModel::Instance();
+  if (!wallet.CanAfford(CurrencyType::StaminaBooster, priceInBoosters)) return;
+  if (!wallet.CanAfford(CurrencyType::Hard, priceInTokens, true)) return;
+  boostButton->SetEnabled(false);
+  const base::Callback<void(bool)> onRested(this, &BoostSquadStaminaPopupV2::OnSquadRested);
+  SquadModel::Instance().RestNowPlayersOnPitch(true, base::WhileAlive<bool>(weak_from_this(), onRested));
+}
+
+void BoostSquadStaminaPopupV2::OnSquadRested(bool success) {
+  if (!success) return boostButton->SetEnabled(true);
+  staminaAnimation = Tween(0, 1, 0.5f, [this](float progress) {
+    ShowStamina(std::lerp(float(avgStamina), 100.0f, SmoothStep(progress)));
+    if (progress == 1) Close();
+  });
+}
+
+}  // namespace screens

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/overlays/Popup.h"
+
+namespace ui {
+class Animation;
+}
+
+namespace screens {
+
+// Rests all players on the pitch, for boosters; tokens pay for those that are missing. It hangs below the button that
+// opened it.
+class BoostSquadStaminaPopupV2 : public ui::Popup {
+ public:
+  static void Describe(base::Description<BoostSquadStaminaPopupV2>& type);
+
+ protected:
+  void OnConstructed(float startPositionY = 400);  // of the button, in pixels
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  void ShowPrice();
+  void ShowStamina(float percent);
+  void OnBuyClicked();
+  void OnSquadRested(bool success);
+
+  std::shared_ptr<ui::Group> fullScreenBg, notEnoughBoostersGroup, priceInBoostersGroup, priceInTokensGroup;
+  std::shared_ptr<ui::Image> contentHolder, progressBarFill;
+  std::shared_ptr<ui::Label> currentStaminaLabel, totalPriceLabel, priceInBoostersLabel, priceInTokensLabel;
+  std::shared_ptr<ui::Button> boostButton, crossButton;
+  float startPositionY = 0;
+  int32_t avgStamina = 0, priceInBoosters = 0, priceInTokens = 0;
+  std::shared_ptr<ui::Animation> staminaAnimation;
+};
+
+}  // namespace screens
