@@ -30,15 +30,23 @@ void Say(ContractNegotiation& talk, Line::Type type, Mood mood, std::string_view
                  .negotiationOffer = std::move(offer)}));
 }
 
+// In these steps clients offer money.
+int64_t RoundUpToStep(int64_t money, int64_t highest) {
+  const int64_t step = std::max<int64_t>(highest / 1000 * 5, 1);
+  return (money + step - 1) / step * step;
+}
+
 void Propose(ContractNegotiation& talk, const PlayerData& player, Mood mood, int64_t money) {
-  const auto offer = New<ContractNegotiationOffer>({.money = money, .contractMatches = rules::UsualContract});
+  const int64_t highest = FairPrice(player, rules::LongestContract) * 2;
+  const auto offer =
+      New<ContractNegotiationOffer>({.money = RoundUpToStep(money, highest), .contractMatches = rules::UsualContract});
   Say(talk, Line::Type::PlayerOffer, mood, "Offer", offer);
   talk.negotiationPlayerInfo->lastOffer = offer;
-  talk.negotiationPriceInfo =
-      New<ContractNegotiationPriceInfo>({.minMatches = rules::ShortestContract,
-                                         .maxMatches = rules::LongestContract,
-                                         .minMoney = FairPrice(player, rules::ShortestContract) / 2,
-                                         .maxMoney = FairPrice(player, rules::LongestContract) * 2});
+  talk.negotiationPriceInfo = New<ContractNegotiationPriceInfo>(
+      {.minMatches = rules::ShortestContract,
+       .maxMatches = rules::LongestContract,
+       .minMoney = RoundUpToStep(FairPrice(player, rules::ShortestContract) / 2, highest),
+       .maxMoney = highest});
 }
 
 std::shared_ptr<ContractNegotiation> Begin(const Turn& turn, const PlayerData& player, Line::Type greeting) {

@@ -44,6 +44,7 @@ void EmptyDrawer::OnStart() {
 void EmptyDrawer::OnSizeChanged() {
   Control::OnSizeChanged();
   if (draggableContent) Place();
+  if (isExpanded) Slide(ExpandedSize());  // popups get their size after their drawers have started
 }
 
 // --- How much of it shows --------------------------------------------------------------------------------------------

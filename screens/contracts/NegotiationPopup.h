@@ -1,0 +1,62 @@
+#pragma once
+
+#include "model/contracts/ContractNegotiationsModel.h"
+#include "screens/contracts/NegotiationRows.h"
+#include "screens/popups/TellmarBlurFullscreenPopup.h"
+#include "ui/lists/ScrollView.h"
+
+namespace screens {
+
+// Talks with a player about his contract. What was said stands in a column; below it is what the user can do next.
+//
+//   app->Popups().Open<NegotiationPopup>(negotiation, onClose);  // with all its lines
+class NegotiationPopup : public TellmarBlurFullscreenPopup {
+ public:
+  using Negotiation = model::ContractNegotiationsModel::Negotiation;
+
+  static void Describe(base::Description<NegotiationPopup>& type);
+
+ protected:
+  void OnConstructed();
+  void OnConstructed(const Negotiation& negotiation, base::Callback<void(bool hasContractChanged)> onClose);
+  void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
+  void OnClosingFinished() override;
+
+ private:
+  using Message = model::ContractNegotiationPlayerInfoWrapper::Message;
+
+  void ShowTalk(const Negotiation& newNegotiation);
+  void OnModelUpdated();
+
+  // The column.
+  void Say(const Message& message);
+  template <class Row, class... Args>
+  std::shared_ptr<Row> AddRow(Args&&... args);
+  void ClearAnswers();  // what stands below the last line
+  void ShowAnswers();   // what the last line allows
+  void ScrollToEnd();
+
+  void OnCounterOfferClick();
+  void OnOffer(const model::ContractNegotiationOfferWrapper& offer);
+  void OnOfferAnswered(const Negotiation& answer);
+  void OnAcceptOfferClick();
+  void OnAccepted(const Negotiation& answer);
+  void OnSkipClick();
+  void OnCooldownOver();
+  void BeginAgain(const Negotiation& answer);
+  void ShowSigned(const Message& accepted);
+
+  std::shared_ptr<ui::Label> playerFirstNameLabel, playerNameLabel, ovrValue, sellValueLabel;
+  std::shared_ptr<ui::ScrollView> chat;
+
+  Negotiation negotiation;
+  std::string playerName;
+  Message lastMessage;
+  std::vector<std::weak_ptr<Control>> answers;
+  base::Callback<void(bool)> onClose;
+  bool requestInProgress = false;
+  bool hasContractChanged = false;
+};
+
+}  // namespace screens
