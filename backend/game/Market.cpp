@@ -22,10 +22,19 @@ GetTransfersResponse GetTransfers(Turn& turn, const GetTransfersRequest&) {
   return *turn.account.market;
 }
 
+int32_t RatingWithBuff(const std::shared_ptr<AuctionPlayer>& player) {
+  const TransferPlayerInfo& info = *player->playerInfo;
+  int32_t rating = info.modifierData.empty() ? 0 : info.stats->currentOVR;
+  for (const auto& modifier : info.modifierData) rating += modifier->Value;
+  return rating;
+}
+
 // Who learns to bid needs a list that doesn't run out. Without ends of their own, auctions last as long as the client
-// lets him look at them.
+// lets him look at them. He bids on the first player: the best of those whom this week's buff makes stronger.
 GetTransfersResponse GetTransfersToLearn(Turn& turn, const GetTransfersRequest& request) {
   GetTransfersResponse list = GetTransfers(turn, request);
+  const auto best = std::ranges::max_element(list.players, {}, &RatingWithBuff);
+  if (best != list.players.end()) std::rotate(list.players.begin(), best, best + 1);
   for (auto& player : list.players) {
     player->auctionState->expiresAt = std::max(player->auctionState->expiresAt, turn.now + rules::Hour);
     const auto state = New<AuctionState>(*player->auctionState);

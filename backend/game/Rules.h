@@ -33,7 +33,7 @@ constexpr int64_t RivalsBidEvery = 5 * Minute;  // on average
 
 // The user's own sales. The price that he asks lies between the lowest and the highest one that the player allows.
 constexpr int64_t SaleTime = 3 * Hour;
-constexpr double ChanceAtLowestPrice = 0.95;
+constexpr double ChanceAtLowestPrice = 1;
 constexpr double ChanceAtHighestPrice = 0.25;
 
 // Contracts. A match of a fair one costs a share of the player's worth. He asks for more at first, and for less once

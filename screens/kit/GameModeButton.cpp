@@ -5,13 +5,15 @@ namespace screens {
 void GameModeButton::Describe(base::Description<GameModeButton>& type) {
   using Self = GameModeButton;
   type.Name("GameModeButton").Base<ListItem>();
-  ui::SkinParts<&Self::background, &Self::iconImage, &Self::label, &Self::selectedLine>(type);
+  ui::SkinParts<&Self::background, &Self::iconImage, &Self::label, &Self::selectedLine, &Self::indicatorControl>(type);
 }
 
 void GameModeButton::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
   if (!Data()) SetData(GameModeButtonData{"Table", ui::UiColor::FromRgb(0x44CAFF)});
 }
+
+void GameModeButton::SetIndicator(const IndicatorData& badge) { indicatorControl->SetData(badge); }
 
 void GameModeButton::OnDataChanged() {
   ListItem::OnDataChanged();

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "ui/controls/Image.h"
-#include "ui/controls/Label.h"
+#include "screens/home/IndicatorControl.h"
 #include "ui/lists/ListItem.h"
 
 namespace screens {
@@ -20,6 +19,8 @@ class GameModeButton : public ui::ListItem {
 
   static void Describe(base::Description<GameModeButton>& type);
 
+  void SetIndicator(const IndicatorData& badge);  // below 0 there is none
+
  protected:
   void OnStartInIsolationMode() override;
   void OnDataChanged() override;
@@ -27,6 +28,7 @@ class GameModeButton : public ui::ListItem {
  private:
   std::shared_ptr<ui::Image> background, iconImage, selectedLine;
   std::shared_ptr<ui::Label> label;
+  std::shared_ptr<IndicatorControl> indicatorControl;
 };
 
 }  // namespace screens

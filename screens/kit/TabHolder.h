@@ -19,6 +19,9 @@ class TabHolder : public ui::Control {
   // The titles as they will be shown. Pictures go in front of them, one for each or none.
   void SetButtonList(const std::vector<std::string>& titles, bool enableJustFirstTab,
                      const std::vector<std::string>& imagePaths = {});
+  GameModeButton& TabButton(int index) const {
+    return dynamic_cast<GameModeButton&>(*footerButtonsList->GetListItem(index));
+  }
   void SetSpinnerActive(bool isLoading);  // in place of the pages
 
   int SelectedIndex() const { return footerButtonsList->SelectedIndex(); }

@@ -4,10 +4,11 @@
 
 namespace screens {
 
-// The lesson in which the user learns to bid. Its addon is found by the name of its class, TransferCenterTutorialAddon:
-// one lies on the transfer centre, and another one on the popup of the auction that he opens.
+// The lesson in which the user learns to bid, found by AttachLesson (screens/tutorials/ScreenLessons.h). One lies on the
+// transfer centre, and another one on the popup of the auction that he opens.
 class ITransferCenterTutorial {
  public:
+  static constexpr const char* AddonName = "TransferCenterTutorialAddon";
   virtual ~ITransferCenterTutorial() = default;
   virtual void Setup(ui::Control& playerCard) = 0;  // the card to tap
 

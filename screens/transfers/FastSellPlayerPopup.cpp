@@ -1,0 +1,48 @@
+#include "screens/transfers/FastSellPlayerPopup.h"
+
+#include "model/squad/SquadModel.h"
+#include "screens/cards/PlayerCardControl.h"
+#include "screens/transfers/SellPlayerPopup.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+namespace {
+
+std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
+  const auto card = ui::Create<PlayerCardControl>();
+  card->HideOutline = card->HidePlayerStamina = card->HideCanBeTrained = card->HideOverlay = true;
+  return card;
+}
+
+}  // namespace
+
+void FastSellPlayerPopup::Describe(base::Description<FastSellPlayerPopup>& type) {
+  using Self = FastSellPlayerPopup;
+  type.Name("FastSellPlayerPopup").Base<DrawerPopup>();
+  ui::SkinParts<&Self::squadList, &Self::subsList, &Self::noSquadPlayersLabel, &Self::noSubsPlayerLabel>(type);
+}
+
+void FastSellPlayerPopup::OnConstructed() {
+  DrawerPopup::OnConstructed();
+  const auto& squad = model::SquadModel::Instance();
+  Offer(squad.PlayersOnPitch(), *squadList, *noSquadPlayersLabel);
+  Offer(squad.SubstitutePlayers(), *subsList, *noSubsPlayerLabel);
+}
+
+void FastSellPlayerPopup::Offer(const model::PlayerList& players, ui::ListControl& list, ui::Label& nobodyLabel) {
+  auto onOffer = players;
+  std::erase_if(onOffer, [](const auto& player) { return !player || player->isBeingSold; });
+  list.SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard));
+  list.SetDataProvider(ui::MakeDataList(onOffer));
+  list.SetVisibleAndIncludeInLayout(!onOffer.empty());
+  nobodyLabel.SetVisibleAndIncludeInLayout(onOffer.empty());
+  list.ItemClicked += {this, &FastSellPlayerPopup::OnPlayerCardClicked};
+}
+
+void FastSellPlayerPopup::OnPlayerCardClicked(ui::ListItem& item) {
+  if (std::exchange(isChosen, true)) return;
+  CollapseClose();
+  App()->Popups().Open<SellPlayerPopup>(item.Data().As<std::shared_ptr<model::PlayerDataWrapper>>());
+}
+
+}  // namespace screens

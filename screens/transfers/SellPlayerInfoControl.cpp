@@ -1,0 +1,42 @@
+#include "screens/transfers/SellPlayerInfoControl.h"
+
+#include "model/squad/SquadModel.h"
+#include "model/texts/NumbersUtil.h"
+#include "screens/preview/Sample.h"
+
+namespace screens {
+namespace {
+
+constexpr float AlphaWhileSold = 0.2f;
+
+}  // namespace
+
+void SellPlayerInfoControl::Describe(base::Description<SellPlayerInfoControl>& type) {
+  using Self = SellPlayerInfoControl;
+  type.Name("SellPlayerInfoControl").Base<Control>();
+  ui::SkinParts<&Self::background, &Self::playerValueLabel, &Self::auctionedForLabel, &Self::buttonRegular>(type);
+}
+
+void SellPlayerInfoControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  if (const auto player = Sample(model::SquadModel::Instance().AllPlayers())) RefreshUi(player);
+}
+
+void SellPlayerInfoControl::RefreshUi(const std::shared_ptr<model::PlayerDataWrapper>& player) {
+  isBeingSold = player->isBeingSold;
+  SetClickable(!isBeingSold);
+  auctionedForLabel->SetVisibleAndIncludeInLayout(isBeingSold);
+  playerValueLabel->SetText(
+      model::NumbersUtil::ConvertNumberToKMBString(isBeingSold ? player->beingSoldPrice : player->marketValue));
+  buttonRegular->SetVisibleAndIncludeInLayout(!isBeingSold);
+}
+
+void SellPlayerInfoControl::SetSelectedState(bool isSelected) {
+  buttonRegular->SetVisible(!isSelected && !isBeingSold);
+}
+
+void SellPlayerInfoControl::SetBackgroundAlpha(float alpha) {
+  background->SetAlpha(isBeingSold ? AlphaWhileSold : alpha);
+}
+
+}  // namespace screens

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "model/market/AuctionsDataWrapper.h"
+#include "screens/cards/PlayerDetailControl.h"
+#include "screens/popups/TellmarBlurFullscreenPopup.h"
+#include "screens/transfers/SellPlayerControl.h"
+
+namespace screens {
+
+// Sells one player away from his own popup: one that the user picked, or one whose auction has failed.
+class SellPlayerPopup : public TellmarBlurFullscreenPopup {
+ public:
+  static void Describe(base::Description<SellPlayerPopup>& type);
+
+ protected:
+  void OnConstructed();
+  void OnConstructed(const std::shared_ptr<model::PlayerDataWrapper>& player);
+  void OnConstructed(const std::shared_ptr<model::SellingPlayerInformationWrapper>& failedSale);
+  void OnStartInIsolationMode() override;
+
+ private:
+  void ShowPlayer(const std::shared_ptr<model::PlayerDataWrapper>& player);
+
+  std::shared_ptr<PlayerDetailControl> playerDetailControl;
+  std::shared_ptr<ui::Label> failedToSellLabel;
+  std::shared_ptr<SellPlayerControl> sellPlayerControl;
+  bool hasPlayer = false;
+};
+
+}  // namespace screens

@@ -1,0 +1,53 @@
+#include "screens/transfers/SellingPlayerInfoPopup.h"
+
+#include "content/text/QvLocalization.h"
+#include "model/market/AuctionsModel.h"
+#include "model/popups/IMatchProgress.h"
+#include "model/squad/PlayerDataWrapper.h"
+#include "model/wallet/Currencies.h"
+#include "screens/kit/Countdown.h"
+#include "screens/preview/Sample.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+using content::QvLocalization;
+
+void SellingPlayerInfoPopup::Describe(base::Description<SellingPlayerInfoPopup>& type) {
+  using Self = SellingPlayerInfoPopup;
+  type.Name("SellingPlayerInfoPopup").Base<TellmarBlurFullscreenPopup>();
+  ui::SkinParts<&Self::playerDetailControl, &Self::timeRemainingLabel, &Self::moneyLabel>(type);
+}
+
+void SellingPlayerInfoPopup::OnConstructed() { TellmarBlurFullscreenPopup::OnConstructed(); }
+
+void SellingPlayerInfoPopup::OnConstructed(const Sale& sale) {
+  OnConstructed();
+  ShowSale(sale);
+}
+
+void SellingPlayerInfoPopup::OnStartInIsolationMode() {
+  TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  if (expirationTime.ticks > 0) return;
+  if (const auto sale = Sample(model::AuctionsModel::Instance().AuctionsData()->sellingPlayers)) ShowSale(sale);
+}
+
+void SellingPlayerInfoPopup::ShowSale(const Sale& sale) {
+  playerDetailControl->SetData(sale->playerData);
+  moneyLabel->SetText(model::CurrencyTypeExtensions::ToFormattedCurrency(sale->startingPrice));
+  expirationTime = sale->expirationTime;
+  StartRepeatingTimer(1, {this, &SellingPlayerInfoPopup::RefreshTimeLeft});
+  RefreshTimeLeft();
+}
+
+void SellingPlayerInfoPopup::RefreshTimeLeft() {
+  const bool isOver = expirationTime <= core::QvTime::UtcNow();
+  timeRemainingLabel->SetText(isOver ? QvLocalization::Get("AuctionInfoPopup_EndLabel")
+                                     : QvLocalization::Get("BuyingPlayerPopup_EndsIn", TimeLeft(expirationTime)));
+}
+
+void SellingPlayerInfoPopupData::Show() { ui::Application::CurrentApp()->Popups().Open<SellingPlayerInfoPopup>(sale); }
+
+bool SellingPlayerInfoPopupData::ShouldShow() const { return !model::IsMatchInProgress(); }
+
+}  // namespace screens

@@ -1,0 +1,106 @@
+#include "screens/transfers/TransferCenterSubscreen.h"
+
+#include "content/text/QvLocalization.h"
+#include "core/QvTime.h"
+#include "model/market/AuctionsModel.h"
+#include "model/texts/NumbersUtil.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "model/tutorials/TutorialModel.h"
+#include "screens/kit/SpinnerControl.h"
+#include "screens/transfers/TransferCenterTutorial.h"
+#include "screens/tutorials/ScreenLessons.h"
+#include "ui/tree/Application.h"
+#include "screens/transfers/TransferLock.h"
+
+namespace screens {
+namespace {
+
+using content::QvLocalization;
+using model::AuctionsModel;
+
+constexpr int OutTab = 1;
+constexpr int TutorialPlayer = 0;   // of the list
+constexpr float AskAgainAfter = 2;  // seconds
+
+bool IsLearning() { return !model::TutorialModel::Instance().IsFinished(model::TutorialType::TransferCenter); }
+
+}  // namespace
+
+void TransferCenterSubscreen::Describe(base::Description<TransferCenterSubscreen>& type) {
+  using Self = TransferCenterSubscreen;
+  type.Name("TransferCenterSubscreen").Base<UiSubScreen>();
+  ui::SkinParts<&Self::tabHolder, &Self::auctionInControl, &Self::auctionOutControl, &Self::lockedAuctionGroup,
+                &Self::lockedAmountLabel, &Self::lockedAuctionLabel>(type);
+}
+
+void TransferCenterSubscreen::OnConstructed() {
+  UiSubScreen::OnConstructed();
+  tabHolder->SetButtonList(
+      {QvLocalization::Get("TransferCenterSubscreen_In"), QvLocalization::Get("TransferCenterSubscreen_Out")}, false,
+      {"UI/Auctions/Icon_Arrow_Transfer_In.png", "UI/Auctions/Icon_Arrow_Transfer_Out.png"});
+}
+
+void TransferCenterSubscreen::OnStart() {
+  UiSubScreen::OnStart();
+  const bool isUnlocked = AreTransfersUnlocked();
+  tabHolder->SetVisible(isUnlocked);
+  lockedAuctionGroup->SetVisible(!isUnlocked);
+  if (!isUnlocked) return ShowLock();
+  SafeSubscribe(AuctionsModel::Instance().ModelUpdated, {this, &TransferCenterSubscreen::OnAuctionModelUpdated});
+  if (IsLearning()) return AskForTutorial();
+  AuctionsModel::Instance().GetAuctions();
+}
+
+void TransferCenterSubscreen::OnDestroy() {
+  if (AuctionsModel::Instance().IsLoading()) SpinnerControl::Hide();  // nobody else would
+  UiSubScreen::OnDestroy();
+}
+
+void TransferCenterSubscreen::ShowLock() {
+  const auto& road = model::TrophyRoadModel::Instance();
+  const auto milestone = road.TransferCenterMilestone();
+  if (!milestone) return;
+  lockedAuctionLabel->SetText(HowToUnlockTransfers());
+  lockedAmountLabel->SetText(model::NumbersUtil::ConvertNumberToKMBString(road.Fans()) + "/" +
+                             model::NumbersUtil::ConvertNumberToKMBString(milestone->Fans()));
+}
+
+// A list that has run out is replaced.
+void TransferCenterSubscreen::Update(float) {
+  auto& auctions = AuctionsModel::Instance();
+  if (!ui::Application::IsInPlayMode() || !AreTransfersUnlocked() || auctions.IsLoading()) return;
+  if (core::QvTime::UtcNow() > auctions.AuctionsData()->ExpirationTime()) auctions.GetAuctions();
+}
+
+void TransferCenterSubscreen::OnAuctionModelUpdated() {
+  const bool isLoading = AuctionsModel::Instance().IsLoading();
+  auctionInControl->SetVisible(!isLoading);
+  if (isLoading) return SpinnerControl::Spin();
+  SpinnerControl::Hide();
+  auctionInControl->RefreshData();
+  auctionOutControl->RefreshData();
+  UpdateOutTabIndicator();
+  if (IsLearning() && !hasLesson) BeginTutorial();
+}
+
+void TransferCenterSubscreen::UpdateOutTabIndicator() {
+  const auto market = AuctionsModel::Instance().AuctionsData();
+  const int32_t sold = market->successfulSalesCount, failed = market->failedSalesCount;
+  tabHolder->TabButton(OutTab).SetIndicator(sold > 0     ? IndicatorData{sold, IndicatorType::Good}
+                                            : failed > 0 ? IndicatorData{failed, IndicatorType::Error}
+                                                         : IndicatorData());
+}
+
+// Nobody may be caught in a lesson without a player: popups of the whole game wait for its end.
+void TransferCenterSubscreen::BeginTutorial() {
+  ui::ListItem* card = auctionInControl->GetPlayerCardInAuctions(TutorialPlayer);
+  if (!card) return void(StartTimer(AskAgainAfter, {this, &TransferCenterSubscreen::AskForTutorial}));
+  hasLesson = true;
+  if (ITransferCenterTutorial* lesson = AttachLesson<ITransferCenterTutorial>(*this)) lesson->Setup(*card);
+}
+
+void TransferCenterSubscreen::AskForTutorial() {
+  AuctionsModel::Instance().GetAuctionsTransferCenterTutorial(TutorialPlayer);
+}
+
+}  // namespace screens
