@@ -101,7 +101,7 @@ ui::Control& HeaderControl::GetHeaderItem(HeaderItems item) const {
 
 void HeaderControl::SetItemState(HeaderItems item, bool isVisible, bool isEnabled) {
   const ui::Control& control = GetHeaderItem(item);
-  savedStates.at(size_t(item)).push_back({control.Enabled(), control.VisibleAndIncludeInLayout()});
+  savedStates.at(size_t(item)).push_back({control.Enabled(), control.Visible()});
   const bool isUnlocked = model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad);
   Apply(item, {isEnabled && isUnlocked, isVisible && isUnlocked});
 }
@@ -117,6 +117,8 @@ void HeaderControl::RestoreItemState(HeaderItems item) {
 void HeaderControl::Apply(HeaderItems item, ItemState state) {
   ui::Control& control = GetHeaderItem(item);
   control.SetVisibleAndIncludeInLayout(state.isVisible);
+  const bool isAtTheLeft = item == HeaderItems::BackButton && state.isVisible;  // whatever else shows
+  if (isAtTheLeft) control.SetOverrideParentLayout(ui::ParentLayoutOverrideType::Alignment);
   control.SetEnabled(state.isEnabled);
   control.SetClickable(state.isEnabled);
 }

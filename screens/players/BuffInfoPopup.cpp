@@ -2,7 +2,6 @@
 
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
-#include "core/QvLog.h"
 #include "model/visuals/VisualSettings.h"
 
 namespace screens {
@@ -36,14 +35,15 @@ void BuffInfoPopup::OnConstructed(bool showAllSeasons) {
   shouldShowAllSeasons = showAllSeasons;
 }
 
-void BuffInfoPopup::OnStartInRuntime() {
-  TellmarBlurFullscreenPopup::OnStartInRuntime();
+void BuffInfoPopup::OnStart() {
+  TellmarBlurFullscreenPopup::OnStart();
   const auto& model = WeeklyBuffsModel::Instance();
   buffExplanation->SetText(QvLocalization::Get("buffInfoPopup_description", model.BuffValue()));
 
   const auto seasons = std::make_shared<ui::DataList>();
+  // Those for an age have no card.
   const auto add = [&seasons](const WeeklyBuffsModel::Buff& buff, int32_t seasonsAhead) {
-    if (buff) seasons->emplace_back(BuffInfoRenderer::BuffInfoRendererData{buff, seasonsAhead});
+    if (buff && !buff->nationalities.empty()) seasons->emplace_back(BuffInfoRenderer::BuffInfoRendererData{buff, seasonsAhead});
   };
   if (shouldShowAllSeasons) add(model.PreviousBuff(), -1);
   const int thisSeason = int(seasons->size());
@@ -79,16 +79,9 @@ void BuffInfoRenderer::OnDataChanged() {
   const float scale = season.seasonsAhead == 0 ? 1 : OtherSeasonsScale;
   holder->SetUniformScale(scale);
   SetWidth(ui::ScaledPixels(CardWidth * scale));
-  if (season.buff->buffType == Communication::BuffType::BUFF_AGE)
-    return core::QvLog::Error("BUFF TYPE IS AGE AND WE DON'T SUPPORT IT FOR NOW", "UI");
-
   buffTitle->SetText(TitleOf(season.seasonsAhead));
   ovrValue->SetText("+" + std::to_string(season.buff->buffValue));
   buffedPlayerVfx->Show(true);
-  const bool isForCountry = !season.buff->nationalities.empty();
-  flagImage->SetVisible(isForCountry);
-  buffName->SetText("");
-  if (!isForCountry) return;
   const int32_t nationality = season.buff->nationalities.front();
   buffName->SetText(base::ToUpper(QvLocalization::Get("country_" + std::to_string(nationality))));
   flagImage->SetSource(model::VisualSettings::GetBuffFlag(nationality));

@@ -16,7 +16,7 @@ class BuffInfoPopup : public TellmarBlurFullscreenPopup {
 
  protected:
   void OnConstructed(bool shouldShowAllSeasons = true);
-  void OnStartInRuntime() override;
+  void OnStart() override;
 
  private:
   bool shouldShowAllSeasons = true;

@@ -21,6 +21,8 @@ void IdleTrainingPopup::Describe(base::Description<IdleTrainingPopup>& type) {
 
 void IdleTrainingPopup::OnConstructed(const model::PlayerList& idleTrainedPlayers) {
   TellmarBlurFullscreenPopup::OnConstructed();
+  CloseButton().SetKey("MatchRewardsPopup_ButtonText_Claim");
+  CloseButton().SetCssClass("main");
   updatedPlayers->SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard));
   updatedPlayers->SetDataProvider(ui::MakeDataList(idleTrainedPlayers));
 }

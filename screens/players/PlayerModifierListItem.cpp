@@ -53,6 +53,7 @@ void PlayerModifierListItem::OnDataChanged() {
   const bool isBuff = modifier.type == PlayerModifierType::Buffed;
   iconImage->SetSource(DotFor(modifier.type));
   iconImage->SetVisible(!isBuff);
+  modifierLabel->SetColor(isBuff ? ui::UiColor::White : ui::UiColor::Black);
   buffedPlayerVfx->Show(isBuff);
 }
 

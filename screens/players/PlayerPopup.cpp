@@ -75,7 +75,10 @@ void PlayerPopup::OnConstructed() {
   SafeSubscribe(headerControl->BackButton().Click(), {this, &PlayerPopup::OnBackClick});
   SafeSubscribe(Content().KeyDown(), {this, &PlayerPopup::OnBackKey});
   SafeSubscribe(Click(), [this] { maxQualityTooltipControl->Hide(); });
-  SafeSubscribe(compareButton->Click(), [this] { comparePlayerControl->Show(player); });
+  SafeSubscribe(compareButton->Click(), [this] {
+    TooltipControl::HideAllTooltips();
+    comparePlayerControl->Show(player);
+  });
   SafeSubscribe(ovrGroup->Click(), {this, &PlayerPopup::OnOvrGroupClicked});
   SafeSubscribe(infoMaxQLTButton->Click(), {this, &PlayerPopup::OnMaxQualityInfoButtonClicked});
   SafeSubscribe(closeXpButton->Click(), [this] { ShowTrainingGroup(Training::None); });
@@ -251,6 +254,7 @@ void PlayerPopup::AddPanel(std::shared_ptr<ui::Control> tile, std::shared_ptr<ui
 }
 
 void PlayerPopup::OpenPanel(SidePanel* wanted) {
+  TooltipControl::HideAllTooltips();
   openPanel = wanted;
   for (const SidePanel& side : panels) side.panel->SetClickable(&side == wanted);
   if (wanted) {

@@ -31,7 +31,7 @@ void BoostSquadStaminaPopupV2::Describe(base::Description<BoostSquadStaminaPopup
   type.Name("BoostSquadStaminaPopupV2").Base<Popup>();
   ui::SkinParts<&Self::fullScreenBg, &Self::contentHolder, &Self::currentStaminaLabel, &Self::progressBarFill,
                 &Self::totalPriceLabel, &Self::notEnoughBoostersGroup, &Self::priceInBoostersGroup,
-                &Self::priceInBoostersLabel, &Self::priceInTokensGroup, &Self::priceInTokensLabel, &Self::boostButton,
+                &Self::priceInBoostersLabel, &Self::priceInTokensGroup, &Self::priceInTokensLabel, &Self::buyButton,
                 &Self::crossButton>(type);
 }
 
@@ -41,7 +41,7 @@ void BoostSquadStaminaPopupV2::OnConstructed(float buttonY) {
   const base::Callback<void()> close(static_cast<DisplayableControl*>(this), &DisplayableControl::Close);
   SafeSubscribe(fullScreenBg->Click(), close);
   SafeSubscribe(crossButton->Click(), close);
-  SafeSubscribe(boostButton->Click(), {this, &BoostSquadStaminaPopupV2::OnBuyClicked});
+  SafeSubscribe(buyButton->Click(), {this, &BoostSquadStaminaPopupV2::OnBuyClicked});
 }
 
 void BoostSquadStaminaPopupV2::OnStart() {
@@ -88,13 +88,13 @@ void BoostSquadStaminaPopupV2::OnBuyClicked() {
   auto& wallet = WalletModel::Instance();
   if (!wallet.CanAfford(CurrencyType::StaminaBooster, priceInBoosters)) return;
   if (!wallet.CanAfford(CurrencyType::Hard, priceInTokens, true)) return;
-  boostButton->SetEnabled(false);
+  buyButton->SetEnabled(false);
   const base::Callback<void(bool)> onRested(this, &BoostSquadStaminaPopupV2::OnSquadRested);
   SquadModel::Instance().RestNowPlayersOnPitch(true, base::WhileAlive<bool>(weak_from_this(), onRested));
 }
 
 void BoostSquadStaminaPopupV2::OnSquadRested(bool success) {
-  if (!success) return boostButton->SetEnabled(true);
+  if (!success) return buyButton->SetEnabled(true);
   staminaAnimation = Tween(0, 1, 0.5f, [this](float progress) {
     ShowStamina(std::lerp(float(avgStamina), 100.0f, SmoothStep(progress)));
     if (progress == 1) Close();

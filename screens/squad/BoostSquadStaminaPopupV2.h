@@ -28,7 +28,7 @@ class BoostSquadStaminaPopupV2 : public ui::Popup {
   std::shared_ptr<ui::Group> fullScreenBg, notEnoughBoostersGroup, priceInBoostersGroup, priceInTokensGroup;
   std::shared_ptr<ui::Image> contentHolder, progressBarFill;
   std::shared_ptr<ui::Label> currentStaminaLabel, totalPriceLabel, priceInBoostersLabel, priceInTokensLabel;
-  std::shared_ptr<ui::Button> boostButton, crossButton;
+  std::shared_ptr<ui::Button> buyButton, crossButton;
   float startPositionY = 0;
   int32_t avgStamina = 0, priceInBoosters = 0, priceInTokens = 0;
   std::shared_ptr<ui::Animation> staminaAnimation;

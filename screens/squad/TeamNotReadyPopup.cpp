@@ -94,6 +94,7 @@ void TeamNotReadyPopup::OnDestroy() {
 
 void TeamNotReadyPopup::OnSquadUpdated() {
   const auto& squad = SquadModel::Instance();
+  if (squad.IsSquadReady()) return Close();  // the last one has been rested
   lineupControl->SetData(std::make_shared<LineupListItem::ItemData>(squad.PlayersOnPitch(), squad.Formation()));
   const int32_t missing = LineupSize - squad.NumberOfReadyPlayers();
   playerCountLabel->SetText(missing == 1 ? QvLocalization::Get("TeamNotReadyPopup_PlayerCountLabelSingular")
