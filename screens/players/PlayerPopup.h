@@ -58,7 +58,6 @@ class PlayerPopup : public ui::Popup, public ui::IDataControl, public IPlayerPop
   void OnBackClick();
   void OnBackKey(ui::EventArgument& argument);
 
-  void AddPanel(std::shared_ptr<ui::Control> tile, std::shared_ptr<ui::Control> panel);
   void OpenPanel(SidePanel* wanted);  // none closes the one that is open
   base::Routine MovePanels();
   void PlacePanel(SidePanel& side, float openness);
@@ -95,7 +94,8 @@ class PlayerPopup : public ui::Popup, public ui::IDataControl, public IPlayerPop
   std::shared_ptr<MaxQualityTooltipControl> maxQualityTooltipControl;
   std::shared_ptr<TaskRequirementPicker> taskRequirementPicker;
   std::shared_ptr<IncreaseMaxQltControl> increaseMaxQltControl;
-  std::shared_ptr<ui::Control> staminaSmallControl, boostStaminaControl;
+  std::shared_ptr<ui::Control> sellPlayerInfo, sellPlayerControl, contractInfo, addContractItemsControl,
+      staminaSmallControl, boostStaminaControl;
   std::shared_ptr<ComparePlayerControl> comparePlayerControl;
 
   Player player;
