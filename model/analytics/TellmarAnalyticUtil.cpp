@@ -2,7 +2,9 @@
 
 #include "communication/login/LoginModel.h"
 #include "model/shop/OfferInfo.h"
+#include "model/shop/ShopModel.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/device/Guid.h"
 #include "platform/render/Graphics.h"
 #include "services/device/PlatformInfo.h"
 
@@ -41,6 +43,27 @@ void TellmarAnalyticUtil::TrackOfferAction(const OfferInfo& offer, const std::st
   event.Add("action_type", actionType);
   for (const auto& [name, value] : offer.trackingData) event.Add(name, value.ToString());
   services::QvAnalytics::Track(event);
+}
+
+void TellmarAnalyticUtil::TrackSeasonDealOfferAction(const SeasonDealStepWrapper& step, const std::string& actionType) {
+  const auto deals = ShopModel::Instance().SeasonDeals();  // a purchase replaces them: known by their ids only
+  for (size_t deal = 0; deal < deals.size(); ++deal)
+    for (size_t at = 0; at < deals[deal]->steps.size(); ++at) {
+      if (deals[deal]->steps[at]->stepId != step.stepId) continue;
+      return services::QvAnalytics::Track(services::AnalyticsEvent(65)
+                                              .Add("dashboard_campaing_id", "")
+                                              .Add("dashboard_offer_id", "")
+                                              .Add("dashboard_offer_type", "step-gacha")
+                                              .Add("gacha_sequence", int32_t(deal) + 1)
+                                              .Add("gacha_step", int32_t(at) + 1)
+                                              .Add("reason", "SeasonDeal")
+                                              .Add("price_usd", "")
+                                              .Add("price_type", "hard_currency")
+                                              .Add("price_currency", "token")
+                                              .Add("price_amount", step.tokensPrice)
+                                              .Add("action_type", actionType)
+                                              .Add("event_group_id", platform::NewGuid()));
+    }
 }
 
 }  // namespace model

@@ -7,6 +7,7 @@ namespace model {
 
 class PlayerDataWrapper;
 class OfferInfo;
+struct SeasonDealStepWrapper;
 
 // What many events tell alike. Each gives the event back.
 struct TellmarAnalyticUtil {
@@ -22,6 +23,8 @@ struct TellmarAnalyticUtil {
 
   // What the user does with a special offer: "offer_seen_in_shop".
   static void TrackOfferAction(const OfferInfo& offer, const std::string& actionType);
+  // The same for a step of a season's deal; nothing for one that isn't offered any more.
+  static void TrackSeasonDealOfferAction(const SeasonDealStepWrapper& step, const std::string& actionType);
 };
 
 }  // namespace model

@@ -61,6 +61,7 @@ class OffersModel : public GameModel<OffersModel> {
 
   // The offer's next piece. The store's PurchaseUpdated tells how it ends.
   void Purchase(const OfferInfo& offerInfo);
+  bool HasWaitingRewards() const { return !waitingRewards.empty(); }
   void ShowWaitingRewards();
 
   // Two offers to look at, for developers.

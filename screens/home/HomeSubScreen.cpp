@@ -15,6 +15,7 @@
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
+#include "screens/shop/HomeOffers.h"
 #include "screens/teams/CompetitionMatch.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
@@ -51,7 +52,7 @@ void HomeSubScreen::Describe(base::Description<HomeSubScreen>& type) {
   using Self = HomeSubScreen;
   type.Name("HomeSubScreen").Base<UiSubScreen>();
   ui::SkinParts<&Self::homeScreenTeamInfoAndTrophyRoadControl, &Self::homeCompetitionPreviewLargeControl,
-                &Self::homeStadiumSmallControl>(type);
+                &Self::homeStadiumSmallControl, &Self::bottomGroup, &Self::sponsorHomeScreenBadge>(type);
 }
 
 void HomeSubScreen::OnStart() {
@@ -75,6 +76,7 @@ void HomeSubScreen::OnStartInRuntime() {
   refreshAt(model::ChampionsLeagueModel::Instance().OnRoundFinished);
   SafeSubscribe(model::SurveyModel::Instance().ModelUpdated, &SurveyPopup::QueueAll);
   QueueGreetings();
+  HomeOffers::Start(*this);
   SafeSubscribe(homeStadiumSmallControl->PlayClicked, &HomeSubScreen::OnPlayButtonClicked);
   SafeSubscribe(homeCompetitionPreviewLargeControl->OnCompetitionClicked, {this, &HomeSubScreen::OnCompetitionClicked});
 }
@@ -98,6 +100,7 @@ void HomeSubScreen::RefreshControls() {
       CompetitionPreviewData::FromCup(model::CupModel::Instance().CupData().get()),
       CompetitionPreviewData::FromChampionsLeague(model::ChampionsLeagueModel::Instance().CLData().get(), user->userId),
       Season, league.ExpiringTime());
+  sponsorHomeScreenBadge->SetVisible(TutorialModel::Instance().IsEverythingFinished());
   homeCompetitionPreviewLargeControl->TripleCrownTimerGroup().SetVisible(league.IsSeasonActive());
 }
 

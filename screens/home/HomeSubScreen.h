@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/deals/SponsorHomeScreenBadge.h"
 #include "screens/home/HomeCompetitionPreviewLargeControl.h"
 #include "screens/home/HomeScreenTeamInfoAndTrophyRoadControl.h"
 #include "screens/home/HomeStadiumSmallControl.h"
@@ -27,6 +28,8 @@ class HomeSubScreen : public ui::UiSubScreen {
   std::shared_ptr<HomeScreenTeamInfoAndTrophyRoadControl> homeScreenTeamInfoAndTrophyRoadControl;
   std::shared_ptr<HomeCompetitionPreviewLargeControl> homeCompetitionPreviewLargeControl;
   std::shared_ptr<HomeStadiumSmallControl> homeStadiumSmallControl;
+  std::shared_ptr<ui::Group> bottomGroup;
+  std::shared_ptr<SponsorHomeScreenBadge> sponsorHomeScreenBadge;
 };
 
 }  // namespace screens

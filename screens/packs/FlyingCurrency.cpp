@@ -54,11 +54,6 @@ std::string PictureOf(Communication::TrainingSession_Type type) {
   return folder + "Basic.png";
 }
 
-ui::UiVector3 CenterOf(const ui::Control& control) {
-  const ui::UiSize size = control.Size();
-  return control.Transform().ToWorldSpace({size.width / 2, size.height / 2, 0});
-}
-
 void Open(FlyingCurrency::Flight flight) {
   if (ui::Application* app = ui::Application::CurrentApp()) app->Popups().Open<FlyingCurrency>(std::move(flight));
 }
@@ -71,8 +66,13 @@ void FlyingCurrency::Describe(base::Description<FlyingCurrency>& type) {
   ui::SkinParts<&Self::flyingCurrencyHolder>(type);
 }
 
-void FlyingCurrency::Fly(const ui::Control& start, const Communication::Wallet& wallet, const HeaderControl& header) {
-  Flight flight{.start = CenterOf(start), .target = CenterOf(header.HardCurrency())};
+ui::UiVector3 FlyingCurrency::CenterOf(const ui::Control& control) {
+  const ui::UiSize size = control.Size();
+  return control.Transform().ToWorldSpace({size.width / 2, size.height / 2, 0});
+}
+
+void FlyingCurrency::Fly(ui::UiVector3 start, const Communication::Wallet& wallet, const HeaderControl& header) {
+  Flight flight{.start = start, .target = CenterOf(header.HardCurrency())};
   if (wallet.hardCurrency > 0) {
     flight.amount = wallet.hardCurrency;
   } else if (wallet.softCurrency > 0) {

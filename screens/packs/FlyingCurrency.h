@@ -45,7 +45,11 @@ class FlyingCurrency : public ui::Popup {
   static void Describe(base::Description<FlyingCurrency>& type);
 
   // The first of tokens, money and stamina boosters that there is.
-  static void Fly(const ui::Control& start, const Communication::Wallet& wallet, const HeaderControl& header);
+  static void Fly(const ui::Control& start, const Communication::Wallet& wallet, const HeaderControl& header) {
+    Fly(CenterOf(start), wallet, header);
+  }
+  static void Fly(ui::UiVector3 start, const Communication::Wallet& wallet, const HeaderControl& header);
+  static ui::UiVector3 CenterOf(const ui::Control& control);  // for what is gone when its reward comes
   // A quest's reward; nothing where it has none.
   static void Fly(ui::UiVector3 start, ui::UiVector3 target, const model::QuestEntryWrapper& quest);
 

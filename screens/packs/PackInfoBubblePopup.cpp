@@ -21,6 +21,22 @@ std::string PictureOf(CurrencyType type) { return VisualSettings::I().GetCurrenc
 
 }  // namespace
 
+PackContents::PackContents(const model::PackChancesWrapper& chances) {
+  if (chances.moneyMin > 0)
+    guaranteed.push_back({PictureOf(CurrencyType::Soft), Range(chances.moneyMin, chances.moneyMax)});
+  if (chances.tokensMax > 0)
+    guaranteed.push_back({PictureOf(CurrencyType::Hard), Range(chances.tokensMin, chances.tokensMax)});
+  if (chances.playerSpecificTxpMin > 0)
+    guaranteed.push_back({"UI/SquadScreen/Player/icons/playerXpIcon.png",
+                          Range(chances.playerSpecificTxpMin, chances.playerSpecificTxpMax)});
+  if (chances.newPlayerDropChance > 0)
+    possible.push_back({VisualSettings::I().GetPlayerRarityData(chances.playerRarity).playerCardSource, "",
+                        chances.newPlayerMinOvr, chances.numberOfPlayers});
+  if (chances.txpCardValueMin > 0)
+    possible.push_back(
+        {"UI/Common/Currencies/training_xp.png", Range(chances.txpCardValueMin, chances.txpCardValueMax)});
+}
+
 void PackInfoItemRenderer::Describe(base::Description<PackInfoItemRenderer>& type) {
   using Self = PackInfoItemRenderer;
   type.Name("PackInfoItemRenderer").Base<ListItem>();
@@ -78,26 +94,10 @@ void PackInfoBubblePopup::Show(const model::PackInfoWrapper& pack) {
                               : model::PackUtil::LocalizedPackDescription(pack.packLevel));
   packImage->SetSource(VisualSettings::I().GetPackSpriteData(pack.packType).normalSource);
 
-  std::vector<PackInfoItem> guaranteed, possible;
-  if (pack.chances) {
-    const auto& chances = *pack.chances;
-    if (chances.moneyMin > 0)
-      guaranteed.push_back({PictureOf(CurrencyType::Soft), Range(chances.moneyMin, chances.moneyMax)});
-    if (chances.tokensMax > 0)
-      guaranteed.push_back({PictureOf(CurrencyType::Hard), Range(chances.tokensMin, chances.tokensMax)});
-    if (chances.playerSpecificTxpMin > 0)
-      guaranteed.push_back({"UI/SquadScreen/Player/icons/playerXpIcon.png",
-                            Range(chances.playerSpecificTxpMin, chances.playerSpecificTxpMax)});
-    if (chances.newPlayerDropChance > 0)
-      possible.push_back({VisualSettings::I().GetPlayerRarityData(chances.playerRarity).playerCardSource, "",
-                          chances.newPlayerMinOvr, chances.numberOfPlayers});
-    if (chances.txpCardValueMin > 0)
-      possible.push_back(
-          {"UI/Common/Currencies/training_xp.png", Range(chances.txpCardValueMin, chances.txpCardValueMax)});
-  }
-  guaranteedRewardsList->SetDataProvider(ui::MakeDataList(guaranteed));
-  possibleRewardsList->SetDataProvider(ui::MakeDataList(possible));
-  possibleRewardLabel->SetVisible(!possible.empty());
+  const PackContents contents(pack.chances ? *pack.chances : model::PackChancesWrapper());
+  guaranteedRewardsList->SetDataProvider(ui::MakeDataList(contents.guaranteed));
+  possibleRewardsList->SetDataProvider(ui::MakeDataList(contents.possible));
+  possibleRewardLabel->SetVisible(!contents.possible.empty());
 }
 
 }  // namespace screens

@@ -14,6 +14,11 @@ struct PackInfoItem {
   int32_t minOvr = 0, playerCount = 0;  // of players
 };
 
+struct PackContents {
+  std::vector<PackInfoItem> guaranteed, possible;
+  explicit PackContents(const model::PackChancesWrapper& chances);
+};
+
 class PackInfoItemRenderer : public ui::ListItem {
  public:
   static void Describe(base::Description<PackInfoItemRenderer>& type);

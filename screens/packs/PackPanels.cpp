@@ -7,6 +7,8 @@
 #include "model/wallet/WalletModel.h"
 #include "platform/device/Guid.h"
 #include "screens/kit/TooltipControl.h"
+#include "screens/packs/EmptyPackBubblePopup.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -85,7 +87,7 @@ void PackPanel::ShowTimeLeft() {
 
 void PackPanel::OnButtonClick() {
   const auto* pack = Pack();
-  if (!pack) return;
+  if (!pack) return App()->Popups().Open<EmptyPackBubblePopup>()->HidePointEndFromPopup();
   if (!pack->IsReady()) {
     TooltipControl::ShowTooltip(*this, Explanation(), TooltipPositionType::Bottom, 0, Size().height / 2, TooltipSeconds,
                                 "QuestsPopup");

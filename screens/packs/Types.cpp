@@ -1,5 +1,6 @@
 #include "model/popups/PopupFor.h"
 #include "screens/packs/CurrencyRewardItem.h"
+#include "screens/packs/EmptyPackBubblePopup.h"
 #include "screens/packs/FlyingCurrency.h"
 #include "screens/packs/PackInfoBubblePopup.h"
 #include "screens/packs/PackOpeningPopup.h"
@@ -13,6 +14,7 @@ void RegisterPacksTypes() {
   base::RegisterTypes<               //
       CurrencyRewardControl,         //
       CurrencyRewardItem,            //
+      EmptyPackBubblePopup,          //
       FlyingCurrency,                //
       FreePacksControl,              //
       GoalsPackControl,              //

@@ -1,5 +1,6 @@
 #include "model/popups/PopupFor.h"
 #include "model/wallet/CleanResource.h"
+#include "screens/popups/AutoSizeDrawerPopup.h"
 #include "screens/popups/BubblePopup.h"
 #include "screens/popups/ExpandableDrawer.h"
 #include "screens/popups/GameModePopup.h"
@@ -12,6 +13,7 @@ namespace screens {
 
 void RegisterPopupsTypes() {
   base::RegisterTypes<AnimatedDrawer>();
+  base::RegisterTypes<AutoSizeDrawerPopup>();
   base::RegisterTypes<BubblePopup>();
   base::RegisterTypes<DrawerPopup>();
   base::RegisterTypes<EmptyDrawer>();

@@ -59,7 +59,7 @@ void LocalStore::Init(const std::vector<std::string>& productIds) {
   Later(0, [this, products] {
     ProductsLoaded.Dispatch(products);
     for (const Purchase& purchase : Load())
-      if (!purchase.isWaiting) Paid.Dispatch(ToTransaction(purchase));
+      purchase.isWaiting ? Deferred.Dispatch(purchase.productId) : Paid.Dispatch(ToTransaction(purchase));
   });
 }
 

@@ -1,5 +1,7 @@
 #include "services/store/PurchaseValidator.h"
 
+#include <algorithm>
+
 #include "base/Text.h"
 #include "communication/settings/AppSettings.h"
 #include "communication/settings/VersionSettings.h"
@@ -76,6 +78,10 @@ void PurchaseValidator::Validate(PendingPurchase purchase) {
   if (!active.emplace(id, Active{std::move(purchase)}).second) return;
   Save();  // before anybody is told, so that the payment can't get lost
   Send(id);
+}
+
+bool PurchaseValidator::IsProductPending(const std::string& productId) const {
+  return std::ranges::any_of(active, [&](const auto& each) { return each.second.purchase.productId == productId; });
 }
 
 void PurchaseValidator::Send(const std::string& transactionId) {

@@ -41,6 +41,7 @@ class PurchaseValidator {
 
   void Validate(PendingPurchase purchase);  // nothing new for a transaction that is on its way already
   bool IsPending(const std::string& transactionId) const { return active.contains(transactionId); }
+  bool IsProductPending(const std::string& productId) const;
 
   core::QvDelegate<const PendingPurchase&, Result> Ended{"Ended"};
 

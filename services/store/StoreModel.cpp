@@ -56,6 +56,7 @@ void StoreModel::Clear() {
   hasOffers = false;
   products.clear();
   begun.clear();
+  deferred.clear();
   OffersChanged.Clear();
   PurchaseUpdated.Clear();
 }
@@ -72,6 +73,10 @@ void StoreModel::Purchase(const TokenOffer& offer, const std::string& itemServic
   store->Buy(offer.productId);
 }
 
+bool StoreModel::IsPending(const std::string& productId) const {
+  return deferred.contains(productId) || (validator && validator->IsProductPending(productId));
+}
+
 void StoreModel::OnProductsLoaded(const std::vector<IStore::Product>& loaded) {
   for (const IStore::Product& product : loaded) {
     products[product.id] = product;
@@ -84,6 +89,7 @@ void StoreModel::OnProductsLoaded(const std::vector<IStore::Product>& loaded) {
 
 void StoreModel::OnPaid(const IStore::Transaction& transaction) {
   if (validator->IsPending(transaction.id)) return;
+  deferred.erase(transaction.productId);
   PendingPurchase purchase = FindBegun(transaction.productId);
   purchase.transactionId = transaction.id;
   purchase.receipt = transaction.receipt;
@@ -106,12 +112,14 @@ void StoreModel::OnValidated(const PendingPurchase& purchase, PurchaseValidator:
 
 void StoreModel::EndBuying(const std::string& productId, PurchaseStatus status) {
   const PendingPurchase purchase = FindBegun(productId);
+  deferred.erase(productId);
   if (begun.erase(productId) > 0) KeepBegun();
   PurchaseUpdated.Dispatch({status, purchase.itemService, purchase.itemId});
 }
 
 // It is still known what it was for, when the payment comes.
 void StoreModel::OnDeferred(const std::string& productId) {
+  deferred.insert(productId);
   const PendingPurchase purchase = FindBegun(productId);
   PurchaseUpdated.Dispatch({PurchaseStatus::ValidationRetryScheduled, purchase.itemService, purchase.itemId});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 
 #include "communication/settings/TokenOffer.h"
 #include "services/store/IStore.h"
@@ -37,6 +38,8 @@ class StoreModel {
   // payment comes, also in a later run, it is known what it was for.
   void Purchase(const TokenOffer& offer, const std::string& itemService, const std::string& itemId = "",
                 const std::string& gameSpecificData = "");
+  // It is paid, or somebody has to agree: buying it again would cost twice.
+  bool IsPending(const std::string& productId) const;
 
   core::QvDelegate<> OffersChanged{"OffersChanged"};
   core::QvDelegate<const PurchaseArgs&> PurchaseUpdated{"PurchaseUpdated"};
@@ -59,6 +62,7 @@ class StoreModel {
   bool hasOffers = false;
   std::map<std::string, IStore::Product> products;  // by id
   std::map<std::string, PendingPurchase> begun;     // by product: what the store was asked for
+  std::set<std::string> deferred;                   // products for which somebody has to agree
 };
 
 }  // namespace services

@@ -73,21 +73,22 @@ std::shared_ptr<ShopOffer> Offer(std::shared_ptr<RewardContent> content, int64_t
 }
 
 std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, int32_t nationality,
-                                   PositionOnPitch position) {
+                                   PositionOnPitch position, const char* head) {
   return New<RiggedPlayer>({.ovr = 78,
                             .playerRarity = PlayerRarity::Master,
                             .position = position,
                             .firstName = firstName,
                             .lastName = lastName,
                             .nationalityId = nationality,
-                            .head = "7",
+                            .head = head,
                             .featuredPlayerType = FeaturedPlayerType::Hero});
 }
 
 // The season's featured players.
 std::vector<std::shared_ptr<RiggedPlayer>> Stars() {
-  return {Star("Bruno", "Castellaro", 3, PositionOnPitch::ST), Star("Alvaro", "Reyzabal", 4, PositionOnPitch::MC),
-          Star("Emil", "Thorvald", 42, PositionOnPitch::DC)};
+  return {Star("Bruno", "Castellaro", 3, PositionOnPitch::ST, "7"),
+          Star("Alvaro", "Reyzabal", 4, PositionOnPitch::MC, "15"),
+          Star("Emil", "Thorvald", 42, PositionOnPitch::DC, "22")};
 }
 
 std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player) {

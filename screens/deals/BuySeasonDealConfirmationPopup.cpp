@@ -1,0 +1,85 @@
+#include "screens/deals/BuySeasonDealConfirmationPopup.h"
+
+#include "content/text/QvLocalization.h"
+#include "model/analytics/TellmarAnalyticUtil.h"
+#include "model/rewards/RewardWrappers.h"
+#include "model/shop/ShopModel.h"
+#include "model/wallet/Currencies.h"
+#include "model/wallet/WalletModel.h"
+#include "screens/deals/SeasonalDealOpeningPopup.h"
+#include "screens/deals/SeasonalDealRewardItems.h"
+#include "screens/popups/NotEnoughGemsPopup.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+using Communication::CurrencyType;
+using model::TellmarAnalyticUtil;
+
+void BuySeasonDealConfirmationPopup::Describe(base::Description<BuySeasonDealConfirmationPopup>& type) {
+  using Self = BuySeasonDealConfirmationPopup;
+  type.Name("BuySeasonDealConfirmationPopup").Base<AutoSizeDrawerPopup>();
+  ui::SkinParts<&Self::titleLabel, &Self::guaranteedGroup, &Self::guaranteedList, &Self::splitImage,
+                &Self::possibleGroup, &Self::possibleList, &Self::buyButton>(type);
+}
+
+void BuySeasonDealConfirmationPopup::OnConstructed(const Step& stepToBuy, const std::string& dealId,
+                                                   int32_t offerNumber, base::Callback<void()> onBought) {
+  AutoSizeDrawerPopup::OnConstructed();
+  onBoughtCallback = std::move(onBought);
+  if (stepToBuy) ShowStep(stepToBuy, dealId, offerNumber);
+}
+
+void BuySeasonDealConfirmationPopup::OnStartInRuntime() {
+  AutoSizeDrawerPopup::OnStartInRuntime();
+  SafeSubscribe(buyButton->Click(), {this, &BuySeasonDealConfirmationPopup::OnBuyClicked});
+}
+
+void BuySeasonDealConfirmationPopup::OnStartInIsolationMode() {
+  AutoSizeDrawerPopup::OnStartInIsolationMode();
+  const auto deals = model::ShopModel::Instance().SeasonDeals();
+  if (!deals.empty()) ShowStep(deals.back()->steps.back(), deals.back()->id, int32_t(deals.back()->steps.size()));
+}
+
+void BuySeasonDealConfirmationPopup::ShowStep(const Step& stepToBuy, const std::string& dealId, int32_t offerNumber) {
+  step = stepToBuy;
+  seasonDealId = dealId;
+  titleLabel->SetText(content::QvLocalization::Get("BuySeasonDealConfirmationPopup_Buy", offerNumber));
+  const auto& guaranteed = step->guaranteedRewards->rewards;
+  const auto& possible = step->possibleRewards->rewards;
+  guaranteedGroup->SetVisibleAndIncludeInLayout(!guaranteed.empty());
+  guaranteedList->SetDataProvider(ui::MakeDataList(guaranteed));
+  possibleGroup->SetVisibleAndIncludeInLayout(!possible.empty());
+  splitImage->SetVisibleAndIncludeInLayout(!possible.empty());
+  possibleList->SetDataProvider(ui::MakeDataList(possible));
+  buyButton->SetText("<size=70%><sprite=1></size> " +
+                     model::CurrencyTypeExtensions::ToFormattedCurrency(step->tokensPrice));
+  TellmarAnalyticUtil::TrackSeasonDealOfferAction(*step, "offer_popup_shown");
+}
+
+void BuySeasonDealConfirmationPopup::OnBuyClicked() {
+  if (!step) return;
+  TellmarAnalyticUtil::TrackSeasonDealOfferAction(*step, "offer_popup_purchase_pressed");
+  if (!model::WalletModel::Instance().CanAfford(CurrencyType::Hard, step->tokensPrice)) {
+    App()->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard, /*openShopPopup=*/true);
+    return;
+  }
+  buyButton->SetClickable(false);
+  // The user may have closed the drawer when the answer comes; what he bought opens all the same.
+  const std::weak_ptr<Control> self = ui::Weak<Control>(this);
+  model::ShopModel::Instance().BuySeasonDealStep(
+      seasonDealId, step->stepId,
+      [this, self, onBought = onBoughtCallback](const std::shared_ptr<model::GainedRewardInfoWrapper>& reward) {
+        const auto alive = self.lock();
+        const bool isOpen = alive && !alive->IsDestroyed();
+        if (!reward) {
+          if (isOpen) buyButton->SetClickable(true);
+          return;
+        }
+        if (isOpen) DoCloseAnimation();
+        if (ui::Application* app = ui::Application::CurrentApp())
+          app->Popups().Open<SeasonalDealOpeningPopup>(reward, onBought);
+      });
+}
+
+}  // namespace screens

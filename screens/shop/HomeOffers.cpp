@@ -1,0 +1,53 @@
+#include "screens/shop/HomeOffers.h"
+
+#include "core/TaskChain.h"
+#include "model/shop/OffersModel.h"
+#include "model/squad/SquadModel.h"
+#include "screens/shop/OfferPopup.h"
+#include "ui/overlays/PopupController.h"
+
+namespace screens {
+namespace {
+
+using model::OffersModel;
+
+struct WaitingRewardsData : ui::PopupController::PopupData {
+  void Show() override { OffersModel::Instance().ShowWaitingRewards(); }
+  bool IsValid() const override { return OffersModel::Instance().HasWaitingRewards(); }
+};
+
+void QueueWaitingRewards() {
+  if (OffersModel::Instance().HasWaitingRewards())
+    ui::PopupController::Instance().ShowPopup(std::make_shared<WaitingRewardsData>(), /*setToBeFirst=*/true);
+}
+
+void QueueNewOffers() {
+  for (const auto& offer : OffersModel::Instance().LatestActiveOffers()) {
+    const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
+    if (standard && standard->ImagesDownloaded() && standard->IsPopup() && !standard->IsSeen() &&
+        model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
+      OfferPopup::Show(standard, false);
+  }
+}
+
+// Their pictures first.
+void FetchNewOffers(const std::weak_ptr<const void>& home) {
+  std::vector<std::shared_ptr<core::ITask<>>> downloads;
+  for (const auto& offer : OffersModel::Instance().AllActiveNotDownloadedOffers())
+    downloads.push_back(offer->DownloadAllImages());
+  if (downloads.empty()) return QueueNewOffers();
+  core::Tasks::WhenAll(downloads)->OnSuccess(base::WhileAlive<>(home, &QueueNewOffers));
+}
+
+}  // namespace
+
+void HomeOffers::Start(ui::Control& home) {
+  const std::weak_ptr<const void> life = home.weak_from_this();
+  auto& offers = OffersModel::Instance();
+  home.SafeSubscribe(offers.OfferUpdated, [life] { FetchNewOffers(life); });
+  home.SafeSubscribe(offers.OfferPurchased, [](const auto&) { QueueWaitingRewards(); });
+  QueueWaitingRewards();
+  FetchNewOffers(life);
+}
+
+}  // namespace screens

@@ -1,0 +1,125 @@
+#include "screens/shop/OfferPopup.h"
+
+#include "content/text/QvLocalization.h"
+#include "model/analytics/TellmarAnalyticUtil.h"
+#include "model/shop/OffersModel.h"
+#include "services/store/StoreModel.h"
+#include "ui/lists/LayoutLists.h"
+#include "ui/overlays/PopupController.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+namespace {
+
+using model::OffersModel;
+using model::StandardClientConfig;
+using model::TellmarAnalyticUtil;
+
+bool CanBeBought(const model::OfferInfo& offer) {
+  return !offer.IsBought() && !offer.HasExpired() && offer.HasAllInfo();
+}
+
+struct OfferPopupData : ui::PopupController::PopupData {
+  OfferPopupData(OfferPopup::Offer offer, bool showAlways) : offer(std::move(offer)), showAlways(showAlways) {}
+  void Show() override { OfferPopup::ShowNow(offer); }
+  bool IsValid() const override { return CanBeBought(*offer) && (showAlways || !offer->IsSeen()); }
+
+  const OfferPopup::Offer offer;
+  const bool showAlways;
+};
+
+}  // namespace
+
+void OfferPopup::Describe(base::Description<OfferPopup>& type) {
+  using Self = OfferPopup;
+  type.Name("OfferPopup").Base<TellmarBlurFullscreenPopup>();
+  ui::SkinParts<&Self::offerTitleLabel, &Self::offerEndsLabel, &Self::offerBackground, &Self::standardOfferContentGroup,
+                &Self::standarOfferContentList, &Self::onePlayerOfferContentGroup, &Self::playerCardRewardControl,
+                &Self::offerValueControl, &Self::descriptionLabel, &Self::purchaseLimitLabel, &Self::buyButton>(type);
+}
+
+void OfferPopup::Show(const Offer& offer, bool showAlways) {
+  ui::PopupController::Instance().ShowPopup(std::make_shared<OfferPopupData>(offer, showAlways));
+}
+
+void OfferPopup::ShowNow(const Offer& offer) {
+  ui::Application* app = ui::Application::CurrentApp();
+  if (!app || !CanBeBought(*offer)) return;
+  app->Popups().Open<OfferPopup>(offer);
+  TellmarAnalyticUtil::TrackOfferAction(*offer, "offer_popup_shown");
+}
+
+void OfferPopup::TestOfferPopup(bool isUpgrade) {
+  Show(isUpgrade ? OffersModel::TeamUpgradeOffer() : OffersModel::StandardOfferDemoData(), false);
+}
+
+void OfferPopup::OnConstructed(const Offer& offerToShow) {
+  TellmarBlurFullscreenPopup::OnConstructed();
+  offer = offerToShow;
+  SafeSubscribe(buyButton->Click(), {this, &OfferPopup::OnBuyButtonClick});
+}
+
+void OfferPopup::OnStartInRuntime() {
+  TellmarBlurFullscreenPopup::OnStartInRuntime();
+  payment.Start();
+  SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &OfferPopup::OnOfferPurchased});
+  SafeSubscribe(services::StoreModel::I().PurchaseUpdated, {this, &OfferPopup::RefreshPopup});
+  StartRepeatingTimer(1, {this, &OfferPopup::RefreshTimeLeftLabel});
+  RefreshPopup();
+  if (offer) offer->SetIsSeen(true);
+}
+
+void OfferPopup::OnStartInIsolationMode() {
+  TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  if (!offer) offer = OffersModel::StandardOfferDemoData();
+  RefreshPopup();
+}
+
+void OfferPopup::OnDestroy() {
+  payment.End();
+  TellmarBlurFullscreenPopup::OnDestroy();
+}
+
+void OfferPopup::RefreshPopup() {
+  if (!offer) return;
+  // Pictures of team upgrades show all that they give.
+  std::vector<model::RewardItem> rewards;
+  if (offer->clientConfig.viewType == StandardClientConfig::SIMPLE_VIEW_TYPE) rewards = offer->clientConfig.rewards;
+  std::erase_if(rewards, [](const auto& reward) { return reward.teamOvr.has_value(); });
+  const bool isOnePlayer = rewards.size() == 1 && rewards[0].player;
+  onePlayerOfferContentGroup->SetVisible(isOnePlayer);
+  standardOfferContentGroup->SetVisible(!rewards.empty());
+  if (isOnePlayer) playerCardRewardControl->SetData(*rewards[0].player);
+  standarOfferContentList->SetDataProvider(ui::MakeDataList(rewards));
+
+  offerBackground->SetSource(offer->clientConfig.images.popupBackground.path);
+  offerTitleLabel->SetText(offer->Localization(OffersModel::OfferTitlePopupKey));
+  descriptionLabel->SetText(offer->Localization(OffersModel::OfferDescriptionPopupKey));
+  purchaseLimitLabel->SetVisibleAndIncludeInLayout(offer->TotalPieces() > 0);
+  purchaseLimitLabel->SetText(
+      content::QvLocalization::Get("Offers_PurchaseLimitLabel", offer->TotalPiecesBought(), offer->TotalPieces()));
+  if (offer->inAppPurchase) buyButton->SetText(Payment::PriceOf(*offer->inAppPurchase));
+  const std::string& value = offer->Localization(OffersModel::OfferPopupValueKey);
+  offerValueControl->SetVisible(!value.empty());
+  offerValueControl->ValueLabel().SetText(value);
+  RefreshTimeLeftLabel();
+}
+
+void OfferPopup::RefreshTimeLeftLabel() {
+  if (!offer) return;
+  offerEndsLabel->SetVisible(!offer->HasExpired());
+  if (!offer->HasExpired()) offerEndsLabel->SetText(model::OfferInfoExtensions::GetOfferEndsInTimeString(*offer));
+}
+
+void OfferPopup::OnBuyButtonClick() {
+  if (!offer) return;
+  TellmarAnalyticUtil::TrackOfferAction(*offer, "offer_popup_purchase_pressed");
+  payment.Buy(*offer);
+}
+
+void OfferPopup::OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRewardInfo>& reward) {
+  Close();
+  reward->ShowReward();
+}
+
+}  // namespace screens

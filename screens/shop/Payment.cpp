@@ -1,0 +1,66 @@
+#include "screens/shop/Payment.h"
+
+#include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
+#include "model/shop/OffersModel.h"
+#include "screens/kit/SpinnerControl.h"
+#include "services/store/StoreModel.h"
+
+namespace screens {
+namespace {
+
+using services::PurchaseStatus;
+using services::StoreModel;
+
+constexpr const char* TokensService = "productId";
+constexpr float SecondsForReward = 5;  // from the granted payment to the server's message
+
+}  // namespace
+
+void Payment::Start() {
+  payer.SafeSubscribe(StoreModel::I().PurchaseUpdated, {this, &Payment::OnPurchaseUpdated});
+  payer.SafeSubscribe(model::OffersModel::Instance().OfferPurchased, {this, &Payment::StopWaiting});
+}
+
+void Payment::Buy(const communication::TokenOffer& tokens) {
+  Pay(tokens, [&] { StoreModel::I().Purchase(tokens, TokensService); });
+}
+
+void Payment::Buy(const model::OfferInfo& offer) {
+  if (!offer.inAppPurchase || !offer.NextAvailablePurchaseItem()) return;
+  Pay(*offer.inAppPurchase, [&] { model::OffersModel::Instance().Purchase(offer); });
+}
+
+void Payment::Pay(const communication::TokenOffer& product, const base::Callback<void()>& purchase) {
+  if (isWaiting) return;
+  if (StoreModel::I().IsPending(product.productId))
+    return core::ToastManager::Show(content::QvLocalization::Get("Shop_PaymentPending"));
+  isWaiting = true;
+  SpinnerControl::Spin();  // first: the answer may come at once
+  try {
+    purchase();
+  } catch (...) {
+    StopWaiting();
+    throw;
+  }
+}
+
+void Payment::OnPurchaseUpdated(const services::PurchaseArgs& purchase) {
+  if (purchase.status == PurchaseStatus::TransactionInfoReceived) return;
+  if (purchase.status == PurchaseStatus::Succeeded && purchase.itemService != TokensService) {
+    payer.StartTimer(SecondsForReward, {this, &Payment::StopWaiting});
+    return;
+  }
+  StopWaiting();
+}
+
+void Payment::StopWaiting() {
+  if (std::exchange(isWaiting, false)) SpinnerControl::Hide();
+}
+
+std::string Payment::PriceOf(const communication::TokenOffer& product) {
+  return StoreModel::I().IsPending(product.productId) ? content::QvLocalization::Get("Shop_PaymentPendingPrice")
+                                                      : product.price;
+}
+
+}  // namespace screens

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "communication/settings/TokenOffer.h"
+#include "model/shop/OfferInfo.h"
+#include "ui/tree/Control.h"
+
+namespace services {
+struct PurchaseArgs;
+}
+
+namespace screens {
+
+// Lets the user pay with real money. Nothing else can be touched until the store has answered; when the payment has to
+// be checked again, or somebody must agree to it, the game goes on, and what it is for can't be bought twice.
+//
+//   Payment payment{*this};   // in a control, with which it ends
+//   payment.Buy(tokens);
+class Payment {
+ public:
+  explicit Payment(ui::Control& payer) : payer(payer) {}
+
+  // To be called when the control starts, and when it is destroyed.
+  void Start();
+  void End() { StopWaiting(); }
+
+  void Buy(const communication::TokenOffer& tokens);
+  void Buy(const model::OfferInfo& offer);
+
+  // What a price says: the store's own text, or that the payment is on its way.
+  static std::string PriceOf(const communication::TokenOffer& product);
+
+ private:
+  void Pay(const communication::TokenOffer& product, const base::Callback<void()>& purchase);
+  void OnPurchaseUpdated(const services::PurchaseArgs& purchase);
+  void StopWaiting();
+
+  ui::Control& payer;
+  bool isWaiting = false;
+};
+
+}  // namespace screens

@@ -1,0 +1,245 @@
+#include "screens/shop/ShopSubScreen.h"
+
+#include "content/text/QvLocalization.h"
+#include "core/AppEvents.h"
+#include "core/QvLog.h"
+#include "core/TaskChain.h"
+#include "model/analytics/TellmarAnalyticUtil.h"
+#include "model/competitions/LeagueModel.h"
+#include "model/shop/OffersModel.h"
+#include "model/squad/SquadModel.h"
+#include "model/user/UserModel.h"
+#include "model/wallet/WalletModel.h"
+#include "platform/storage/PreferenceStore.h"
+#include "screens/deals/ShopSponsorHighlightPopup.h"
+#include "screens/home/HeaderControl.h"
+#include "screens/shop/OfferPopup.h"
+#include "screens/shop/ShopConfirmPopup.h"
+#include "services/store/StoreModel.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+namespace {
+
+using Communication::CurrencyType;
+using communication::TokenOffer;
+using model::OffersModel;
+using model::ShopModel;
+using model::TellmarAnalyticUtil;
+using services::StoreModel;
+
+constexpr int FramesUntilLaidOut = 2;
+constexpr float SeenPart = 0.9f;  // of the screen's height
+
+bool IsForShop(const TokenOffer& offer) {
+  const auto amount = offer.items.find("Premium");
+  return offer.index >= 1 && amount != offer.items.end() && amount->second >= 1 && offer.HasPrice();
+}
+
+}  // namespace
+
+void ShopSubScreen::Describe(base::Description<ShopSubScreen>& type) {
+  using Self = ShopSubScreen;
+  type.Name("ShopSubScreen").Base<UiSubScreen>().Field<&Self::Type>("Type");
+  ui::SkinParts<&Self::scrollView, &Self::sponsorOfferGroup, &Self::sponsorShopControl, &Self::seasonalDealPanelsList,
+                &Self::specialOffersGroup, &Self::specialOffers, &Self::packOffersGroup, &Self::packsShopSeparator,
+                &Self::packOffers, &Self::trainingSessionOffersGroup, &Self::trainingSessionOffers,
+                &Self::trainingOffersGroup, &Self::trainingExpOffers, &Self::moneyOffersGroup, &Self::moneyOffers,
+                &Self::tokenOffersGroup, &Self::tokenOffers, &Self::staminaOffersGroup, &Self::staminaOffers>(type);
+}
+
+void ShopSubScreen::OnStart() {
+  UiSubScreen::OnStart();
+  for (const auto& list :
+       {packOffers, moneyOffers, tokenOffers, trainingExpOffers, specialOffers, staminaOffers, trainingSessionOffers})
+    SafeSubscribe(*list, list->ItemClicked, {this, &ShopSubScreen::OnShopOfferClicked});
+  OnModelUpdated();
+}
+
+void ShopSubScreen::OnStartInRuntime() {
+  UiSubScreen::OnStartInRuntime();
+  payment.Start();
+  const auto refreshAt = [this](auto& event) { SafeSubscribe(event, {this, &ShopSubScreen::OnModelUpdated}); };
+  refreshAt(ShopModel::Instance().ModelUpdated);
+  refreshAt(ShopModel::Instance().SeasonDealsUpdated);
+  refreshAt(model::WalletModel::Instance().ModelUpdated);
+  refreshAt(StoreModel::I().PurchaseUpdated);
+  refreshAt(StoreModel::I().OffersChanged);
+  refreshAt(model::SponsorsModel::Instance().ModelUpdated);
+  SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &ShopSubScreen::FetchImages});
+  SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &ShopSubScreen::OnOfferPurchased});
+  SafeSubscribe({*scrollView, ui::ScrollEvents::ProgressChanged}, {this, &ShopSubScreen::TrackOffersSeen});
+  FetchImages();
+  HeaderControl* header = HeaderControl::I();
+  if (header && Type == ShopSubScreenType::Full) {  // the popup has a header of its own
+    header->SetItemState(HeaderItems::StaminaBoosters, true, true);
+    header->SetItemState(HeaderItems::WeeklyBuffs, false, false);
+  }
+}
+
+void ShopSubScreen::OnDestroy() {
+  payment.End();
+  UiSubScreen::OnDestroy();
+  HeaderControl* header = HeaderControl::I();
+  if (header && Type == ShopSubScreenType::Full) {
+    header->RestoreItemState(HeaderItems::StaminaBoosters);
+    header->RestoreItemState(HeaderItems::WeeklyBuffs);
+  }
+}
+
+// --- What it sells
+// ----------------------------------------------------------------------------------------------------
+
+void ShopSubScreen::OnModelUpdated() {
+  const auto& league = model::LeagueModel::Instance();
+  const int32_t division =
+      league.IsSeasonActive() && league.CurrentDivision() ? league.CurrentDivision()->divisionId : 1;
+  packsShopSeparator->SetTitle(content::QvLocalization::Get("ShopSubScreen_ShopSeparatorPacks2", division));
+
+  const auto show = [](ui::Group& section, ui::ListControl& list, const auto& offers) {
+    section.SetVisibleAndIncludeInLayout(!offers.empty());
+    list.SetDataProvider(ui::MakeDataList(offers));
+  };
+  const auto& shop = ShopModel::Instance();
+  show(*packOffersGroup, *packOffers, shop.PackOffers());
+  show(*moneyOffersGroup, *moneyOffers, shop.MoneyOffers());
+  show(*trainingOffersGroup, *trainingExpOffers, shop.TxpOffers());
+  show(*staminaOffersGroup, *staminaOffers, shop.StaminaOffers());
+  show(*trainingSessionOffersGroup, *trainingSessionOffers, shop.TrainingSessionOffers());
+  seasonalDealPanelsList->SetData(shop.SeasonDeals());
+  ShowTokenOffers();
+
+  const auto& sponsors = model::SponsorsModel::Instance();
+  sponsorOfferGroup->SetVisibleAndIncludeInLayout(Type == ShopSubScreenType::Full);
+  sponsorShopControl->SetVisibleAndIncludeInLayout(!sponsors.SponsorDeals().empty());
+  sponsorShopControl->SetData(
+      SponsorShopControl::SponsorShopControlData{sponsors.SponsorDeals(), sponsors.ActiveDeal()});
+  UpdateOffers();
+}
+
+void ShopSubScreen::ShowTokenOffers() {
+  std::vector<TokenOffer> offers;
+  if (StoreModel::I().HasOffers())
+    std::ranges::copy_if(StoreModel::I().Offers(), std::back_inserter(offers), &IsForShop);
+  if (offers.empty()) core::QvLog::Logger()->Warning("No Token offers", "UI");
+  tokenOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
+  tokenOffers->SetDataProvider(ui::MakeDataList(offers));
+}
+
+void ShopSubScreen::FetchImages() {
+  std::vector<std::shared_ptr<core::ITask<>>> downloads;
+  for (const auto& offer : OffersModel::Instance().AllActiveNotDownloadedOffers())
+    downloads.push_back(offer->DownloadAllImages());
+  const std::weak_ptr<Control> self = ui::Weak<Control>(this);
+  core::Tasks::WhenAll(downloads)->OnSuccess([this, self] {
+    if (const auto alive = self.lock(); alive && !alive->IsDestroyed()) UpdateOffers();
+  });
+}
+
+void ShopSubScreen::UpdateOffers() {
+  std::vector<std::shared_ptr<model::StandardOfferInfo>> offers;
+  for (const auto& offer : OffersModel::Instance().AllActiveOffers()) {
+    const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
+    if (standard && standard->ImagesDownloaded() && standard->IsShop() &&
+        model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
+      offers.push_back(standard);
+  }
+  specialOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
+  specialOffers->SetDataProvider(ui::MakeDataList(offers));
+  TrackOffersSeen();
+}
+
+void ShopSubScreen::TrackOffersSeen() {
+  for (int i = 0; i < specialOffers->ItemCount(); ++i) {
+    const ui::ListItem& banner = *specialOffers->GetListItem(i);
+    const auto* offer = ui::FindData<model::StandardOfferInfo>(banner.Data());
+    if (!offer || !banner.IsLayoutingDone() || banner.GlobalPosition().y >= SeenPart * App()->Size().height) continue;
+    if (offersTracked.insert(offer->offerId).second)
+      TellmarAnalyticUtil::TrackOfferAction(*offer, "offer_seen_in_shop");
+  }
+}
+
+// --- What the user buys
+// -----------------------------------------------------------------------------------------------
+
+void ShopSubScreen::OnShopOfferClicked(ui::ListItem& item) {
+  ignoreRewardsOnOfferBought = false;
+  const base::Value data = item.Data();
+  if (!data) return;
+  if (const auto* tokens = ui::FindData<TokenOffer>(data)) return payment.Buy(*tokens);
+  if (const auto* special = data.TryAs<std::shared_ptr<model::StandardOfferInfo>>())
+    return OnSpecialOfferClicked(*special);
+
+  // What a pack holds can be looked at by everybody.
+  const auto& offer = data.As<ShopConfirmPopup::Offer>();
+  const bool isPack = offer->type == model::ShopOfferWrapper::OfferType::Pack;
+  if (isPack || model::WalletModel::Instance().CanAfford(offer->PriceCurrency(), offer->Price(), /*showPopup=*/true))
+    App()->Popups().Open<ShopConfirmPopup>(offer);
+}
+
+void ShopSubScreen::OnSpecialOfferClicked(const std::shared_ptr<model::StandardOfferInfo>& offer) {
+  TellmarAnalyticUtil::TrackOfferAction(*offer, "offer_item_pressed_in_shop");
+  if (!offer->IsPopup()) return payment.Buy(*offer);
+  ignoreRewardsOnOfferBought = true;
+  // Queued popups wait until nothing is open, and that would be the shop's own popup.
+  Type == ShopSubScreenType::Quick ? OfferPopup::ShowNow(offer) : OfferPopup::Show(offer, true);
+}
+
+void ShopSubScreen::OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRewardInfo>& reward) {
+  if (!ignoreRewardsOnOfferBought) reward->ShowReward();
+  UpdateOffers();
+}
+
+// --- Where it leads
+// ---------------------------------------------------------------------------------------------------
+
+void ShopSubScreen::ScrollTo(base::Callback<ui::Control*()> findTarget) {
+  const std::weak_ptr<Control> self = ui::Weak<Control>(this);
+  core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self, findTarget] {
+    const auto alive = self.lock();
+    if (!alive || alive->IsDestroyed()) return;
+    if (const Control* target = findTarget())
+      scrollView->ScrollToTarget(*target, ui::ScrollToTargetType::Center, /*skipIfTargetInView=*/true);
+  });
+}
+
+void ShopSubScreen::ScrollToOffer(const std::shared_ptr<model::OfferInfo>& offer) {
+  ScrollTo([this, offer]() -> Control* {
+    for (int i = 0; i < specialOffers->ItemCount(); ++i) {
+      ui::ListItem* banner = specialOffers->GetListItem(i);
+      if (ui::FindData<model::StandardOfferInfo>(banner->Data()) == offer.get()) return banner;
+    }
+    return nullptr;
+  });
+}
+
+void ShopSubScreen::ScrollToCurrencyOffers(CurrencyType currency) {
+  ScrollTo([this, currency]() -> Control* {
+    switch (currency) {
+      case CurrencyType::Hard: return tokenOffersGroup.get();
+      case CurrencyType::Soft: return moneyOffersGroup.get();
+      case CurrencyType::StaminaBooster: return staminaOffersGroup.get();
+      default: return nullptr;
+    }
+  });
+}
+
+void ShopSubScreen::ScrollToTrainingSessionOffers() {
+  ScrollTo([this] { return trainingSessionOffers.get(); });
+}
+
+void ShopSubScreen::ShowSponsorHighlightIfNeeded() {
+  const auto& user = model::UserModel::Instance().Data();
+  if (!user || !model::SponsorsModel::Instance().CanSignSponsor()) return;
+  const std::string key = "SponsorFTUE" + std::to_string(user->userId);
+  if (platform::Preferences().Has(key)) return;
+  platform::Preferences().SetInt(key, 1);
+  const std::weak_ptr<Control> self = ui::Weak<Control>(this);
+  core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self] {
+    const auto alive = self.lock();
+    if (alive && !alive->IsDestroyed())
+      App()->Popups().Open<ShopSponsorHighlightPopup>(sponsorShopControl->GlobalPosition());
+  });
+}
+
+}  // namespace screens

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "screens/deals/SeasonalDealPanels.h"
+#include "screens/deals/SponsorShopControl.h"
+#include "screens/home/IShop.h"
+#include "screens/shop/Payment.h"
+#include "screens/shop/ShopSeparator.h"
+#include "ui/lists/ListControl.h"
+#include "ui/lists/ScrollView.h"
+#include "ui/tree/SceneHolder.h"
+
+namespace model {
+class DisplayOfferRewardInfo;
+}
+
+namespace screens {
+
+enum class ShopSubScreenType : int32_t { Quick = 1, Full = 2 };
+constexpr auto EnumNames(ShopSubScreenType) {
+  return std::to_array<base::EnumName<ShopSubScreenType>>(
+      {{ShopSubScreenType::Quick, "Quick"}, {ShopSubScreenType::Full, "Full"}});
+}
+
+// The shop: everything that costs tokens, money or real money, section by section. The quick form lies in a ShopPopup
+// and has no sponsors.
+class ShopSubScreen : public ui::UiSubScreen, public IShop {
+ public:
+  static void Describe(base::Description<ShopSubScreen>& type);
+
+  ShopSubScreenType Type = ShopSubScreenType::Full;  // as it is when it starts
+
+  // They scroll once everything has its place.
+  void ScrollToOffer(const std::shared_ptr<model::OfferInfo>& offer);
+  void ScrollToCurrencyOffers(Communication::CurrencyType currency) override;
+  void ScrollToTrainingSessionOffers();
+
+  void ShowSponsorHighlightIfNeeded() override;  // once for each user
+
+ protected:
+  void OnStart() override;
+  void OnStartInRuntime() override;
+  void OnDestroy() override;
+
+ private:
+  void OnModelUpdated();
+  void ShowTokenOffers();
+  void FetchImages();
+  void UpdateOffers();
+  void TrackOffersSeen();
+  void ScrollTo(base::Callback<ui::Control*()> findTarget);
+
+  void OnShopOfferClicked(ui::ListItem& item);
+  void OnSpecialOfferClicked(const std::shared_ptr<model::StandardOfferInfo>& offer);
+  void OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRewardInfo>& reward);
+
+  std::shared_ptr<ui::ScrollView> scrollView;
+  std::shared_ptr<ui::Group> sponsorOfferGroup, specialOffersGroup, packOffersGroup, trainingSessionOffersGroup,
+      trainingOffersGroup, moneyOffersGroup, tokenOffersGroup, staminaOffersGroup;
+  std::shared_ptr<ShopSeparator> packsShopSeparator;
+  std::shared_ptr<SponsorShopControl> sponsorShopControl;
+  std::shared_ptr<SeasonalDealPanelsList> seasonalDealPanelsList;
+  std::shared_ptr<ui::ListControl> specialOffers, packOffers, trainingSessionOffers, trainingExpOffers, moneyOffers,
+      tokenOffers, staminaOffers;
+
+  Payment payment{*this};
+  std::set<int32_t> offersTracked;          // that the user has seen here
+  bool ignoreRewardsOnOfferBought = false;  // the offer's popup shows them
+};
+
+}  // namespace screens
