@@ -8,6 +8,7 @@
 #include "model/login/ConnectionController.h"
 #include "model/state/UserStateModel.h"
 #include "platform/frame/Clock.h"
+#include "screens/shop/HomeOffers.h"
 #include "services/store/LocalStore.h"
 #include "ui/tree/Application.h"
 
@@ -69,6 +70,7 @@ void GameStage::Let(const std::string& event) {
   if (const auto line = After(event, "command ")) return void(core::ExecuteCommand(*line));
   if (const auto what = After(event, "next purchase ")) return LetNextPurchase(*what);
   if (event == "waiting purchases succeed") return Store().Agree();
+  if (event == "offers open") return void(screens::HomeOffers::opensNewOffers = true);
   if (const auto career = After(event, "account ")) return LetAccount(*career);
   if (event.ends_with(" pass")) return LetTimePass(event);
   if (event == "network fail") {

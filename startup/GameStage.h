@@ -15,6 +15,7 @@ namespace startup {
 //   let network fail, let network work
 //   let next purchase fail       or: be cancelled; wait, until somebody agrees; come back after a restart
 //   let waiting purchases succeed
+//   let offers open              by themselves, when the home tab opens next; as they do in a game without steps
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h
 //   let account full season      the user logs in anew and finds himself so far; wire/sample/Account.h has all careers
 //   let 3 days pass              or hours or minutes, in a game without a window

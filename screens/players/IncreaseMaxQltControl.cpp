@@ -2,17 +2,12 @@
 
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
-#include "screens/app/PopupByName.h"
 #include "screens/players/TrainingSessionListItem.h"
 #include "screens/preview/Sample.h"
-#include "ui/overlays/DisplayableControl.h"
+#include "screens/shop/ShopPopup.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
-namespace {
-
-constexpr const char* ShopPopup = "ShopPopup";
-
-}  // namespace
 
 void IncreaseMaxQltControl::Describe(base::Description<IncreaseMaxQltControl>& type) {
   using Self = IncreaseMaxQltControl;
@@ -45,12 +40,12 @@ void IncreaseMaxQltControl::RefreshButtons() {
   const auto& training = model::TrainingModel::Instance();
   const bool isEnough = nextStep && training.HasEnoughRequiredTrainingSessions(nextStep->nextMaxOvrRequirements);
   extendMaxQltButton->SetVisible(isEnough);
-  buyMoreItemsButton->SetVisible(!isEnough && HasPopup(ShopPopup));
+  buyMoreItemsButton->SetVisible(!isEnough);
 }
 
 void IncreaseMaxQltControl::OnBuyMoreItemsClicked() {
-  auto& shop = dynamic_cast<ui::DisplayableControl&>(OpenPopup(ShopPopup));
-  SafeSubscribe(shop.Closed(), {this, &IncreaseMaxQltControl::OnReturnFromShop});
+  const base::Callback<void()> onReturn(this, &IncreaseMaxQltControl::OnReturnFromShop);
+  App()->Popups().Open<ShopPopup>(base::WhileAlive<>(weak_from_this(), onReturn))->ScrollToTrainingSessionOffers();
 }
 
 void IncreaseMaxQltControl::OnReturnFromShop() {

@@ -22,6 +22,7 @@ void QueueWaitingRewards() {
 }
 
 void QueueNewOffers() {
+  if (!HomeOffers::opensNewOffers) return;
   for (const auto& offer : OffersModel::Instance().LatestActiveOffers()) {
     const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
     if (standard && standard->ImagesDownloaded() && standard->IsPopup() && !standard->IsSeen() &&

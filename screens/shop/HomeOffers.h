@@ -8,6 +8,8 @@ namespace screens {
 // while nobody could show it, as before the game was restarted.
 struct HomeOffers {
   static void Start(ui::Control& home);  // ends with it
+
+  inline static bool opensNewOffers = true;  // steps files would find them between their taps
 };
 
 }  // namespace screens

@@ -3,7 +3,9 @@
 #include "content/text/QvLocalization.h"
 #include "core/Alerts.h"
 #include "model/shop/OffersModel.h"
+#include "screens/home/HeaderControl.h"
 #include "screens/kit/SpinnerControl.h"
+#include "screens/packs/FlyingCurrency.h"
 #include "services/store/StoreModel.h"
 
 namespace screens {
@@ -22,12 +24,16 @@ void Payment::Start() {
   payer.SafeSubscribe(model::OffersModel::Instance().OfferPurchased, {this, &Payment::StopWaiting});
 }
 
-void Payment::Buy(const communication::TokenOffer& tokens) {
+void Payment::Buy(const communication::TokenOffer& tokens, const ui::Control& card) {
+  const auto amount = tokens.items.find("Premium");
+  tokensToFly = amount == tokens.items.end() ? 0 : amount->second;
+  flightStart = FlyingCurrency::CenterOf(card);
   Pay(tokens, [&] { StoreModel::I().Purchase(tokens, TokensService); });
 }
 
 void Payment::Buy(const model::OfferInfo& offer) {
   if (!offer.inAppPurchase || !offer.NextAvailablePurchaseItem()) return;
+  tokensToFly = 0;
   Pay(*offer.inAppPurchase, [&] { model::OffersModel::Instance().Purchase(offer); });
 }
 
@@ -51,6 +57,9 @@ void Payment::OnPurchaseUpdated(const services::PurchaseArgs& purchase) {
     payer.StartTimer(SecondsForReward, {this, &Payment::StopWaiting});
     return;
   }
+  const auto* header = HeaderControl::I();
+  if (purchase.status == PurchaseStatus::Succeeded && isWaiting && tokensToFly > 0 && header)
+    FlyingCurrency::Fly(flightStart, {.hardCurrency = tokensToFly}, *header);
   StopWaiting();
 }
 

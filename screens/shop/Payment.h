@@ -14,7 +14,7 @@ namespace screens {
 // be checked again, or somebody must agree to it, the game goes on, and what it is for can't be bought twice.
 //
 //   Payment payment{*this};   // in a control, with which it ends
-//   payment.Buy(tokens);
+//   payment.Buy(tokens, card);
 class Payment {
  public:
   explicit Payment(ui::Control& payer) : payer(payer) {}
@@ -23,7 +23,7 @@ class Payment {
   void Start();
   void End() { StopWaiting(); }
 
-  void Buy(const communication::TokenOffer& tokens);
+  void Buy(const communication::TokenOffer& tokens, const ui::Control& card);  // from which they fly to their counter
   void Buy(const model::OfferInfo& offer);
 
   // What a price says: the store's own text, or that the payment is on its way.
@@ -36,6 +36,8 @@ class Payment {
 
   ui::Control& payer;
   bool isWaiting = false;
+  int32_t tokensToFly = 0;
+  ui::UiVector3 flightStart;
 };
 
 }  // namespace screens

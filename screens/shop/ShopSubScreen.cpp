@@ -68,7 +68,7 @@ void ShopSubScreen::OnStartInRuntime() {
   refreshAt(model::SponsorsModel::Instance().ModelUpdated);
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &ShopSubScreen::FetchImages});
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &ShopSubScreen::OnOfferPurchased});
-  SafeSubscribe({*scrollView, ui::ScrollEvents::ProgressChanged}, {this, &ShopSubScreen::TrackOffersSeen});
+  SafeSubscribe({*scrollView, ui::ScrollEvents::ProgressChanged}, {this, &ShopSubScreen::OnScrolled});
   FetchImages();
   HeaderControl* header = HeaderControl::I();
   if (header && Type == ShopSubScreenType::Full) {  // the popup has a header of its own
@@ -144,9 +144,17 @@ void ShopSubScreen::UpdateOffers() {
         model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
       offers.push_back(standard);
   }
+  // They come when their pictures have, and what the user is about to tap must stay where it is.
+  const bool isShown = specialOffersGroup->VisibleAndIncludeInLayout();
+  if (!isShown && !offers.empty() && scrollView->Progress().y > 0) return;
   specialOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
   specialOffers->SetDataProvider(ui::MakeDataList(offers));
   TrackOffersSeen();
+}
+
+void ShopSubScreen::OnScrolled() {
+  const bool isAtTop = scrollView->Progress().y <= 0;
+  isAtTop && !specialOffersGroup->VisibleAndIncludeInLayout() ? UpdateOffers() : TrackOffersSeen();
 }
 
 void ShopSubScreen::TrackOffersSeen() {
@@ -166,7 +174,7 @@ void ShopSubScreen::OnShopOfferClicked(ui::ListItem& item) {
   ignoreRewardsOnOfferBought = false;
   const base::Value data = item.Data();
   if (!data) return;
-  if (const auto* tokens = ui::FindData<TokenOffer>(data)) return payment.Buy(*tokens);
+  if (const auto* tokens = ui::FindData<TokenOffer>(data)) return payment.Buy(*tokens, item);
   if (const auto* special = data.TryAs<std::shared_ptr<model::StandardOfferInfo>>())
     return OnSpecialOfferClicked(*special);
 

@@ -46,6 +46,7 @@ class ShopSubScreen : public ui::UiSubScreen, public IShop {
   void ShowTokenOffers();
   void FetchImages();
   void UpdateOffers();
+  void OnScrolled();
   void TrackOffersSeen();
   void ScrollTo(base::Callback<ui::Control*()> findTarget);
 

@@ -11,6 +11,7 @@
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/shop/HomeOffers.h"
 #include "services/links/DeepLinkManager.h"
 #include "startup/CommandLine.h"
 #include "startup/GameStage.h"
@@ -102,6 +103,7 @@ int Run(const CommandLine& line) {
     services::DeepLinkManager::I().OpenLink(std::exchange(link, ""));  // steps may start the game again
     const auto liveSkins = isHeadless ? nullptr : WatchSkins();
     GameStage stage(game);
+    screens::HomeOffers::opensNewOffers = steps.empty();
     if (std::exchange(showsScreens, false)) base::Deref(game.Server()).SetNextCareer(Communication::Career::FullSeason);
     const platform::StepsPlayer player(std::move(steps), &stage);
     const int code = host->Run();
