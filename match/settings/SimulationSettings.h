@@ -66,8 +66,8 @@ struct SimulationSettings : core::SingletonDataAssetResources<SimulationSettings
   float indicatorOffset = 2.2f;        // metres above a player's feet
   bool fetchTutorialScenariosFromServer = false;
   platform::Curve shootPowerToCameraOffset;
-  platform::Curve vodaRarezedaBallCurve;  // the way of the card clash's ball
-  platform::Curve vodaRarezedaBallHeightCurve;
+  platform::Curve vodaRarezedaBallCurve;        // how the card clash's ball rises and falls, on a way from 0 to 1
+  platform::Curve vodaRarezedaBallHeightCurve;  // how high it flies over so many scaled pixels
 
   static void Describe(base::Description<SimulationSettings>& type);
 };

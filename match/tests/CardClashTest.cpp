@@ -5,7 +5,11 @@
 #include "match/clash/ClashDeciders.h"
 #include "match/clash/ClashMatch.h"
 #include "match/clash/VodaRarezedaSimulationExecutor.h"
+#include "match/flow/CardClash.h"
+#include "match/flow/ClashTeams.h"
 #include "match/tests/MatchWorld.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserDataWrapper.h"
 
 namespace match {
 namespace {
@@ -149,6 +153,39 @@ TEST_F(CardClashTest, ResultsFeelRight) {
   EXPECT_LT(equal[2], 4);
   EXPECT_NEAR(better[0], 0.67, 0.08);
   EXPECT_GT(better[1], 0.05) << "the weak win now and then";
+}
+
+// The highlight goes on where the clash has ended, whoever was to attack in it, and at home as away.
+TEST_F(CardClashTest, TheWinnerAttacksFromWhereHeHasTheBall) {
+  const auto match = MatchDataHelper::CreateDummyMatchData(MatchType::PlaySession, {}, 4, false);
+  match->awayUser->squad->SetFormation(SquadFormation::F433);
+  for (const bool isUserHome : {true, false}) {
+    match->isUserHome = isUserHome;
+    SetUpClashTeams(*match);
+    CardClash clash(*match);
+    std::set<std::string> played;
+    for (int32_t i = 0; i < 8; ++i) {
+      const ClashSequence& sequence = clash.GenerateNext();
+      const bool homeWon = sequence.HomeAttacksNext(), userWon = homeWon == isUserHome;
+      Highlight highlight = {.isHomeAttacking = i % 2 == 0};
+      clash.Decide(highlight, {userWon ? 0.85f : 0.15f, 0.2f});
+
+      EXPECT_EQ(highlight.isHomeAttacking, homeWon);
+      ASSERT_TRUE(highlight.highlightScenario);
+      const HighlightScenario& scenario = *highlight.highlightScenario;
+      EXPECT_EQ(scenario.isAttackingOnRightGoal, userWon);
+      EXPECT_EQ(scenario.ballPosition.x > 0, userWon) << highlight.scenarioId;
+      EXPECT_GT(scenario.ballPosition.z, -0.1f) << "the far side is the left one of who attacks to the right";
+      EXPECT_EQ(scenario.attackingTeamData.formation, homeWon ? SquadFormation::F442 : SquadFormation::F433);
+      EXPECT_EQ(scenario.attackingTeamData.positions.at(size_t(scenario.playerWithBallIndex)), scenario.ballPosition);
+      if (clash.Carrier().position != PositionOnPitch::GK) {
+        EXPECT_EQ(scenario.playerWithBallIndex, clash.Carrier().index % 11);
+      }
+      EXPECT_EQ(clash.Carrier().IsHome(), homeWon);
+      EXPECT_TRUE(played.insert(highlight.scenarioId).second) << "no scenario comes twice";
+    }
+    clash.GenerateNext();  // of a match with more highlights than usual
+  }
 }
 
 }  // namespace

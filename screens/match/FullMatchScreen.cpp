@@ -2,11 +2,36 @@
 
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
+#include "screens/interlude/MatchTransitionControl.h"
+#include "screens/match/MatchUiController.h"
 
 namespace screens {
 
 void FullMatchScreen::Describe(base::Description<FullMatchScreen>& type) {
   type.Name("FullMatchScreen").Base<VeskMatchScreen>();
+  ui::SkinParts<&FullMatchScreen::matchTransition>(type);
+}
+
+base::Routine FullMatchScreen::MatchIntro() {
+  co_await VeskMatchScreen::MatchIntro();
+  co_await matchTransition->StartMatchIntro(*MatchModel()->Data());
+}
+
+base::Routine FullMatchScreen::HighlightIntro(const HighlightRef& highlight) {
+  co_await VeskMatchScreen::HighlightIntro(highlight);
+  co_await matchTransition->HighlightIntro(*MatchModel()->Data(), *highlight);
+}
+
+base::Routine FullMatchScreen::CoverPitch() {
+  co_await matchTransition->CoverPitch();
+  co_await UiController().FadeOut(false);
+}
+
+// The transition slides away from the pitch, so nothing else has to cover it.
+void FullMatchScreen::OnHighlightStarted() {
+  UiController().ShowPitch();
+  VeskMatchScreen::OnHighlightStarted();
+  matchTransition->OnHighlightStarted();
 }
 
 VeskMatchScreen::HighlightRef FullMatchScreen::NextHighlight() {

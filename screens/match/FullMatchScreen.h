@@ -5,18 +5,26 @@
 
 namespace screens {
 
-// A match of the user's club: the server knows of it, and gets its result. Then the club's main screen opens again.
+class MatchTransitionControl;
+
+// A match of the user's club: the server knows of it, and gets its result. Before each highlight a card clash decides
+// who attacks. Then the club's main screen opens again.
 class FullMatchScreen : public VeskMatchScreen {
  public:
   static void Describe(base::Description<FullMatchScreen>& type);
 
  protected:
+  base::Routine MatchIntro() override;
+  base::Routine HighlightIntro(const HighlightRef& highlight) override;
+  base::Routine CoverPitch() override;
+  void OnHighlightStarted() override;
   HighlightRef NextHighlight() override;
   void FinishHighlight(const HighlightRef& highlight) override;
   void OpenRootScreen() override;
 
  private:
   std::optional<match::MatchQuestsReporter> questsReporter;  // from the first highlight on
+  std::shared_ptr<MatchTransitionControl> matchTransition;
 };
 
 }  // namespace screens

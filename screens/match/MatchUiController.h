@@ -21,6 +21,7 @@ class MatchUiController : public ui::Control {
   void OnHighlightStarted();
   void Tick(const match::MatchData& matchData);
 
+  void ShowPitch() { fadeOutImage->SetSmartAlpha(0); }
   base::Routine FadeIn();  // of the pitch: the cover goes away
   base::Routine FadeOut(bool animate);
   // Tells how the highlight ended, which outlives it.

@@ -139,13 +139,15 @@ base::Routine VeskMatchScreen::HighlightOutro(const HighlightRef& highlight) {
   match::MatchData& data = *matchModel->Data();
   MatchUiController::UpdateScoreIfNeeded(*highlight, data);
   co_await uiController->PreviousHighlightResultAnimation(*highlight);
-  co_await uiController->FadeOut(true);
+  co_await CoverPitch();
   inputManager->OnHighlightOutroEnd();
   intentFeedbackManager->OnHighlightEnded();
   inputManager->OnHighlightEnded();
   MatchSceneReferences::Instance()->highlightFlowGraph = nullptr;
   std::exchange(highlightContext, nullptr)->Dispose();
 }
+
+base::Routine VeskMatchScreen::CoverPitch() { co_await uiController->FadeOut(true); }
 
 base::Routine VeskMatchScreen::MatchOutro() { co_await base::NextFrame(); }
 

@@ -1,0 +1,81 @@
+#include "screens/clash/ClockAndBarTransitionControl.h"
+
+#include "base/Rounding.h"
+#include "content/text/QvLocalization.h"
+#include "core/HostraProxy.h"
+#include "match/flow/ClashTeams.h"
+#include "match/scenarios/MatchDirector.h"
+#include "model/user/UserModel.h"
+#include "screens/kit/Phases.h"
+#include "screens/kit/Tween.h"
+
+namespace screens {
+
+void ClockAndBarTransitionControl::Describe(base::Description<ClockAndBarTransitionControl>& type) {
+  using Self = ClockAndBarTransitionControl;
+  type.Name("ClockAndBarTransitionControl").Base<Control>();
+  ui::SkinParts<&Self::timerHand, &Self::clockTimer, &Self::vodaRarezedaControl>(type);
+}
+
+// The user's club plays against itself.
+void ClockAndBarTransitionControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  previewMatch = std::make_shared<match::MatchData>();
+  previewMatch->isUserHome = true;
+  previewMatch->homeUser = previewMatch->awayUser = model::UserModel::Instance().Data();
+  match::SetUpClashTeams(*previewMatch);
+  Initialize(*previewMatch);
+  preview = core::HostraProxy::StartFrameRoutine(Preview());
+}
+
+base::Routine ClockAndBarTransitionControl::Preview() {
+  for (match::Highlight highlight = {.minute = 11};; highlight.minute += 11) co_await Animate(*previewMatch, highlight);
+}
+
+void ClockAndBarTransitionControl::OnDestroy() {
+  Control::OnDestroy();
+  preview.Stop();
+  timer.Stop();
+}
+
+void ClockAndBarTransitionControl::Initialize(const match::MatchData& matchData) {
+  cardClash = std::make_unique<match::CardClash>(matchData);
+}
+
+float ClockAndBarTransitionControl::GetClockHandRotation(float minute) { return base::Lerp(-43, 317, minute / 90); }
+
+void ClockAndBarTransitionControl::ShowMinute(float minute) {
+  timerHand->SetRotation(GetClockHandRotation(minute));
+  const int32_t whole = base::ToNearestEven(minute);
+  if (std::exchange(shownMinute, whole) != whole)
+    clockTimer->SetText(content::QvLocalization::Get("MatchClock_Minute", whole));
+}
+
+base::Routine ClockAndBarTransitionControl::Animate(const match::MatchData& matchData, match::Highlight& next) {
+  constexpr float SecondsToFadeIn = 0.2f;
+  const auto previous = matchData.highlightData.LastFinished();
+  const int32_t previousMinute = previous ? previous->minute : 0;
+  const match::ClashSequence& sequence = cardClash->GenerateNext();
+  ShowMinute(float(previousMinute));
+  vodaRarezedaControl->SetInitialState(sequence, matchData);
+  co_await RealPhase(SecondsToFadeIn, [&](float way) { SetAlpha(SmoothStep(way)); });
+
+  timer = core::HostraProxy::StartFrameRoutine(AnimateTimer(previousMinute, next.minute));
+  co_await vodaRarezedaControl->AnimateVodaRarezeda(sequence);
+  timer.Stop();
+  ShowMinute(float(next.minute));
+  co_await vodaRarezedaControl->AnnounceWinner(cardClash->HomeWon() == matchData.isUserHome);
+
+  const ui::UiVector2 ball = vodaRarezedaControl->LastPositionNormalized();
+  cardClash->Decide(next, {ball.x, ball.y});
+}
+
+// It goes by what is seen of the clash, so both arrive together.
+base::Routine ClockAndBarTransitionControl::AnimateTimer(int32_t previousMinute, int32_t nextMinute) {
+  while (true) {
+    ShowMinute(base::Lerp(float(previousMinute), float(nextMinute), vodaRarezedaControl->Progress()));
+    co_await base::NextFrame();
+  }
+}
+
+}  // namespace screens

@@ -1,0 +1,91 @@
+#include "screens/clash/LineRendererControl3D.h"
+
+#include "model/visuals/VisualSettings.h"
+#include "platform/render/LineRenderer.h"
+#include "platform/scene/Scenes.h"
+#include "screens/clash/ClashPitch.h"
+#include "ui/render/Control3DBridge.h"
+#include "ui/render/StructConversion.h"
+#include "ui/tree/UiSettings.h"
+
+namespace screens {
+namespace {
+
+constexpr const char* Lines = "Blueprints/LineRenderer.blueprint";
+constexpr size_t MostMoves = 12;  // before one highlight; further ones would have no line
+constexpr float Thickness = 9;    // scaled pixels
+constexpr ui::UiColor ShadowColor = {0, 0, 0, 0.4f};
+
+// Those of each kind one after the other, the lower ones first.
+void BuildLines(platform::SceneNode& node) {
+  const auto& visuals = model::VisualSettings::I();
+  const auto& regular = visuals.regularLineMaterial.Get();
+  for (const auto& material : {regular, regular, visuals.dashedLineMaterial.Get()})
+    for (size_t i = 0; i < MostMoves; ++i) {
+      platform::SceneNode& line = platform::Scenes().Create("Line", &node);
+      line.AddComponent<platform::LineRenderer>(material);
+      line.SetActive(false);
+    }
+}
+
+}  // namespace
+
+void LineRendererControl3D::Describe(base::Description<LineRendererControl3D>& type) {
+  type.Name("LineRendererControl3D").Base<Control3D>();
+}
+
+void LineRendererControl3D::OnConstructed() {
+  Control3D::OnConstructed();
+  if (!platform::Scenes().FindBlueprint(Lines)) platform::Scenes().RegisterBlueprint(Lines, BuildLines);
+}
+
+void LineRendererControl3D::PrepareForShowingNextLine(const std::vector<Positions>& positions) {
+  if (positions.size() < 2) return;
+  moves = positions.size() - 1;
+  from = positions[moves - 1];
+  to = positions[moves];
+}
+
+void LineRendererControl3D::DrawNextLine(float progress) {
+  constexpr int PointsOfAFlight = 40;
+  const ui::UiVector2 end = from.place + (to.place - from.place) * progress;
+  const Kind kind = to.isDribbling ? Kind::Dashed : Kind::Regular;
+  if (!to.isCrossing) return Draw(kind, std::array{from.place, end}, to.lineColor);
+
+  const auto& settings = ui::UiSettings::Instance();
+  const float pixels = settings.ConvertScaledPixelsToPixels(1);
+  std::vector<ui::UiVector2> flight;
+  for (int i = 0; i <= int(progress * PointsOfAFlight); ++i)
+    flight.push_back(ClashPitch::GetFlightPosition(from.place / pixels, to.place / pixels, float(i) / PointsOfAFlight) *
+                     pixels);
+  Draw(Kind::Shadow, std::array{from.place, end}, ShadowColor);
+  Draw(kind, flight, to.lineColor);
+}
+
+platform::LineRenderer* LineRendererControl3D::FindLine(Kind kind) const {
+  const platform::SceneNode* object = ui::Control3DBridge::GetSceneNode(*this);
+  if (!object || moves == 0 || moves > MostMoves) return nullptr;
+  return object->Child(int(size_t(kind) * MostMoves + moves - 1)).GetComponent<platform::LineRenderer>();
+}
+
+void LineRendererControl3D::Draw(Kind kind, std::span<const ui::UiVector2> points, ui::UiColor color) const {
+  platform::LineRenderer* line = FindLine(kind);
+  if (!line) return;
+  // Lines are drawn in the world, whose place for the UI's corner is the object's grandparent.
+  const platform::SceneNode& corner = *line->Node().Parent()->Parent()->Parent();
+  line->positions.clear();
+  for (const ui::UiVector2 point : points)
+    line->positions.push_back(corner.World().Point(ui::ToVector3InvertedY(ui::ToUiVector3(point))));
+  line->startWidth = line->endWidth =
+      ui::UiSettings::Instance().ConvertScaledPixelsToPixels(Thickness) * corner.Scale().x;
+  line->startColor = line->endColor = ui::ToColor(color);
+  line->Node().SetActive(true);
+}
+
+void LineRendererControl3D::HideLines() {
+  moves = 0;
+  platform::SceneNode* object = ui::Control3DBridge::GetSceneNode(*this);
+  for (int i = 0; object && i < object->ChildCount(); ++i) object->Child(i).SetActive(false);
+}
+
+}  // namespace screens

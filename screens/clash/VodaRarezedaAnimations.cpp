@@ -1,0 +1,240 @@
+#include "core/QvLog.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserDataWrapper.h"
+#include "screens/clash/VodaRarezedaControl.h"
+#include "screens/kit/Phases.h"
+#include "screens/kit/Tween.h"
+#include "ui/motion/EasingFunctions.h"
+#include "ui/tree/UiSettings.h"
+
+// How the card clash moves. Waits are its rhythm: a look at who meets, the clash, a look at who won.
+namespace screens {
+
+using match::ActionType;
+using match::ClashData;
+using match::StatType;
+using platform::Seconds;
+using ui::UiVector2;
+
+namespace {
+
+constexpr float LargeScale = 2, SmallScale = 0.5f, SmallBallScale = 0.25f;  // at the duel and on the pitch
+constexpr float SecondsToChangePlace = 0.41f, SecondsToLook = 0.5f, SecondsToStart = 0.27f, SecondsToMove = 0.3f;
+constexpr float SecondsToClash = 0.3833f;
+constexpr float FootGap = 5, Lift = 35;  // scaled pixels, between card and ball, and below both
+
+UiVector2 MiddleOf(const ui::Control& control) {
+  return ToUiVector2(control.Transform().ToWorldSpace(ToUiVector3(control.Size() * 0.5f)));
+}
+float HalfHeight(const ui::Control& control) { return control.Size().height * control.GlobalScale().y / 2; }
+
+float Ease(float way) { return ui::EasingFunctions::Quintic.InOut()(way); }
+
+bool IsFlight(const ClashData& clash) {
+  return clash.attackerWonBattle &&
+         (clash.attackerClashingStat == StatType::Crossing || clash.attackerClashingStat == StatType::AerialCombat);
+}
+bool IsPassed(const ClashData& clash) {
+  return clash.attackerWonBattle && clash.attackerActionType == ActionType::Pass && clash.passReceiver;
+}
+
+}  // namespace
+
+float VodaRarezedaControl::SecondsOf(const ClashData& clash, bool isFirst) {
+  constexpr float Battle = 4, Intro = 0.35f, FadeOfAPass = 0.1f;
+  const float move = SecondsToMove + (IsPassed(clash) ? FadeOfAPass : 0);
+  return (clash.battleHappened ? Battle : SecondsToStart + move) +
+         (isFirst ? Intro + SecondsToChangePlace + SecondsToLook : 0);
+}
+
+void VodaRarezedaControl::BeginClash(const ClashData& clash, bool isFirst) {
+  pace.before += pace.current;
+  pace.current = SecondsOf(clash, isFirst);
+  pace.start = platform::Time().Now();
+  const bool isAttackerHome = IsHome(*clash.attacker);
+  ShowPlayer(CardOf(isAttackerHome), *clash.attacker);
+  ShowPlayer(CardOf(!isAttackerHome), *clash.defender);
+}
+
+base::Routine VodaRarezedaControl::AnimateVodaRarezeda(const match::ClashSequence& sequence) {
+  ball->SetVisible(true);
+  for (size_t i = 0; i < sequence.clashes.size(); ++i) {
+    const ClashData& clash = sequence.clashes[i];
+    BeginClash(clash, i == 0);
+    if (i == 0) co_await AnimateFirstClashIntro(IsHome(*clash.attacker));
+    if (clash.battleHappened && !allPositions.empty())
+      co_await ClashAnimation(clash);
+    else
+      co_await NonBattleAnimation(clash);
+  }
+  pace.before = pace.all;
+  pace.current = 0;
+}
+
+base::Routine VodaRarezedaControl::AnimateFirstClashIntro(bool isHomeAttacking) {
+  ball->CenterAtGlobalPosition(ballCenterGlobalPosition);
+  const auto intro =
+      GetComponent<ui::AnimationAddon>()->TriggerCustomEvent(isHomeAttacking ? "HomeBegins" : "AwayBegins");
+  co_await Played(intro);
+}
+
+base::Routine VodaRarezedaControl::ClashAnimation(const ClashData& clash) {
+  auto& animations = *GetComponent<ui::AnimationAddon>();
+  const bool isAttackerHome = IsHome(*clash.attacker), homeWon = HomeWon(clash);
+  PlayerCardControl &attacker = CardOf(isAttackerHome), &defender = CardOf(!isAttackerHome);
+  PlayerCardControl &winner = CardOf(homeWon), &loser = CardOf(!homeWon);
+
+  if (auto* dot = LastDot()) co_await dot->AnimateCircleFadeIn();
+  co_await Seconds(SecondsToLook);
+  if (auto* dot = LastDot()) dot->AnimateCircleFadeOut();
+  co_await MoveCardFromField(attacker);
+  SetInitialStateForCard(defender);
+  const auto opponent = animations.TriggerCustomEvent(isAttackerHome ? "BringBackAway" : "BringBackHome");
+  co_await Played(opponent);
+  co_await Seconds(SecondsToLook);
+
+  const auto fight = animations.TriggerCustomEvent("ClashMedium");
+  const UiVector2 from = MiddleOf(*ball);
+  co_await Phase(SecondsToClash, [&](float way) {
+    ball->CenterAtGlobalPosition(UiVector2::Lerp(from, ballCenterGlobalPosition, Ease(way)));
+  });
+  co_await Played(fight);
+
+  const auto end = animations.TriggerCustomEvent(homeWon ? "HomeWins" : "AwayWins");
+  const auto defeat = loser.AnimationAddon().TriggerCustomEvent("Grayscale");
+  co_await Played(defeat);
+  co_await Played(end);
+  loser.AnimationAddon().StopAllAnimations();
+  loser.SetAlpha(0);
+
+  if (!clash.attackerWonBattle) {
+    homeIsCurrentAttacker = homeWon;
+    UpdateLastDot();
+  }
+  co_await MoveCardToField(winner, allPositions.back().place);
+  co_await Seconds(SecondsToLook);
+  co_await AnimateSinglePitchProgress(clash);
+}
+
+base::Routine VodaRarezedaControl::NonBattleAnimation(const ClashData& clash) {
+  co_await Seconds(SecondsToStart);
+  co_await AnimateSinglePitchProgress(clash);
+}
+
+base::Routine VodaRarezedaControl::AnimateSinglePitchProgress(const ClashData& clash) {
+  const bool homeWon = HomeWon(clash);
+  PlayerCardControl& card = CardOf(homeWon);
+  pitchPointer->SetColor(ColorOf(homeWon));
+  const Positions move = {
+      .isCrossing = IsFlight(clash),
+      .isDribbling = !clash.attackerWonBattle || clash.attackerClashingStat == StatType::BallControl,
+      .lineColor = ColorOf(homeWon)};
+  if (allPositions.empty()) {
+    allPositions.push_back(move);
+    allPositions.back().place = PlaceOf(ballPoint);
+    co_await MoveCardToField(card, allPositions.back().place);
+    co_await Seconds(SecondsToLook);
+  }
+
+  const PitchPoint from = ballPoint, to = GetNewPointPicked(clash);
+  allPositions.push_back(move);
+  allPositions.back().place = PlaceOf(to);
+  ballPoint = to;
+  SetDots();
+  ballTrailRenderer->PrepareForShowingNextLine(allPositions);
+  const UiVector2 over = OverPlace(allPositions.back().place);
+  if (IsPassed(clash))
+    co_await AnimatePass(card, over, clash);
+  else
+    co_await AnimateMove(card, over, from);
+}
+
+base::Routine VodaRarezedaControl::AnimateMove(PlayerCardControl& card, UiVector2 to, PitchPoint from) {
+  const UiVector2 start = MiddleOf(card);
+  const PitchPoint target = ballPoint;
+  co_await Phase(SecondsToMove, [&](float way) {
+    const float eased = SmoothStep(way);
+    SetPitchProgress({base::Lerp(from.progress, target.progress, eased), base::Lerp(from.y, target.y, eased)});
+    card.CenterAtGlobalPosition(UiVector2::Lerp(start, to, way));
+    PutBallUnder(card, MiddleOf(card));
+    ballTrailRenderer->DrawNextLine(way);
+  });
+}
+
+base::Routine VodaRarezedaControl::AnimatePass(PlayerCardControl& card, UiVector2 to, const ClashData& clash) {
+  const bool isFlight = allPositions.back().isCrossing;
+  const UiVector2 from = MiddleOf(card);
+  SetPitchProgress(ballPoint);
+  PlayerCardControl& receiver = *aditionalPlayerCard;
+  ShowPlayer(receiver, *clash.passReceiver);
+  receiver.SetUniformScale(SmallScale);
+  receiver.CenterAtGlobalPosition(to);
+  const auto arrival = receiver.AnimationAddon().TriggerCustomEvent("FadeIn");
+  const auto departure = card.AnimationAddon().TriggerCustomEvent("FadeOut");
+  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1);
+  co_await Phase(SecondsToMove, [&](float way) {
+    PutBallUnder(card, isFlight ? ClashPitch::GetFlightPosition(from / pixels, to / pixels, way) * pixels
+                                : UiVector2::Lerp(from, to, way));
+    ballTrailRenderer->DrawNextLine(way);
+  });
+  co_await Played(arrival);
+  co_await Played(departure);
+
+  ShowPlayer(card, *clash.passReceiver);
+  card.CenterAtGlobalPosition(to);
+  card.SetAlpha(1);
+  receiver.SetAlpha(0);
+  PutBallUnder(card, to);
+}
+
+base::Routine VodaRarezedaControl::MoveCardToField(PlayerCardControl& card, UiVector2 place) {
+  const float scale = card.UniformScale();
+  const UiVector2 from = MiddleOf(card), to = OverPlace(place);
+  card.SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
+  card.AnimationAddon().TriggerCustomEvent("ShrinkCard", 1);
+  co_await Phase(SecondsToChangePlace, [&](float way) {
+    card.SetUniformScale(base::Lerp(scale, SmallScale, Ease(way)));
+    card.CenterAtGlobalPosition(UiVector2::Lerp(from, to, Ease(way)));
+    ball->SetUniformScale(base::Lerp(1, SmallBallScale, way));
+    PutBallUnder(card, MiddleOf(card));
+  });
+}
+
+base::Routine VodaRarezedaControl::MoveCardFromField(PlayerCardControl& card) {
+  const UiVector2 from = MiddleOf(card);
+  SetInitialStateForCard(card);
+  const UiVector2 to = MiddleOf(card);
+  card.SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
+  card.AnimationAddon().TriggerCustomEvent("ShrinkCard", -1);
+  co_await Phase(SecondsToChangePlace, [&](float way) {
+    card.SetUniformScale(base::Lerp(SmallScale, LargeScale, Ease(way)));
+    card.CenterAtGlobalPosition(UiVector2::Lerp(from, to, Ease(way)));
+    ball->SetUniformScale(base::Lerp(SmallBallScale, 1, way));
+    PutBallUnder(card, MiddleOf(card));
+  });
+  SetInitialStateForCard(card);
+}
+
+base::Routine VodaRarezedaControl::AnnounceWinner(bool homeWon) {
+  constexpr float SecondsToGlow = 0.5f, LargestGlow = 5;
+  ui::Image &winner = homeWon ? *homeGlow : *awayGlow, &loser = homeWon ? *awayGlow : *homeGlow;
+  ball->SetVisible(false);
+  winner.SetSmartAlpha(1);
+  co_await Phase(SecondsToGlow, [&](float way) {
+    winner.SetUniformScale(base::Lerp(1, LargestGlow, SmoothStep(way)));
+    loser.SetUniformScale(1 - SmoothStep(way));
+  });
+}
+
+UiVector2 VodaRarezedaControl::OverPlace(UiVector2 place) const {
+  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1) * App()->GlobalScale().y;
+  const float parentScale = homePlayerCard->Parent()->GlobalScale().y;
+  return place - UiVector2{0, homePlayerCard->Size().height * SmallScale * parentScale / 2 + Lift * pixels};
+}
+
+void VodaRarezedaControl::PutBallUnder(const PlayerCardControl& card, UiVector2 middle) {
+  const float gap = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(FootGap) * App()->GlobalScale().y;
+  ball->CenterAtGlobalPosition(middle + UiVector2{0, HalfHeight(card) + HalfHeight(*ball) + gap});
+}
+
+}  // namespace screens

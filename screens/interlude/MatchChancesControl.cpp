@@ -1,0 +1,104 @@
+#include "screens/interlude/MatchChancesControl.h"
+
+#include "core/HostraProxy.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserDataWrapper.h"
+#include "screens/kit/Phases.h"
+#include "screens/kit/Tween.h"
+#include "ui/tree/UiSettings.h"
+
+namespace screens {
+
+using platform::RealSeconds;
+using ui::UiVector2;
+
+void MatchChancesControl::Describe(base::Description<MatchChancesControl>& type) {
+  using Self = MatchChancesControl;
+  type.Name("MatchChancesControl").Base<Control>();
+  ui::SkinParts<&Self::infoGroup, &Self::participantsGroup, &Self::ovrGroup, &Self::advantageGroup, &Self::chancesGroup,
+                &Self::userTeamControl, &Self::opponentTeamControl, &Self::userOvrControl, &Self::opponentOvrControl,
+                &Self::userAdvantageLabel, &Self::opponentAdvantageLabel, &Self::chancesList>(type);
+}
+
+void MatchChancesControl::OnDestroy() {
+  Control::OnDestroy();
+  for (base::Routine& row : rows) row.Stop();
+}
+
+void MatchChancesControl::SetData(const match::MatchData& matchData) {
+  constexpr int32_t ClearAdvantage = 5;
+  infoGroup->SetMatch(matchData);
+  const auto showTeam = [](MatchTeamControl& team, TeamOvrControl& ovr, const auto& user) {
+    team.SetData(user);
+    ovr.SetData(
+        TeamOvrControl::TeamOvrControlData{user->squad->OverallQualityOnPitchFloored(), user->squad->IsBuffed()});
+    return user->squad->OverallQualityOnPitchFloored();
+  };
+  const int32_t better = showTeam(*userTeamControl, *userOvrControl, matchData.LocalUser()) -
+                         showTeam(*opponentTeamControl, *opponentOvrControl, matchData.NonLocalUser());
+  userAdvantageLabel->SetVisible(better > ClearAdvantage);
+  opponentAdvantageLabel->SetVisible(better < -ClearAdvantage);
+
+  std::vector<MatchChancesListItem::MatchChancesData> chances;
+  using enum match::ScenarioDifficulty;
+  for (const auto difficulty : {EASY, MEDIUM, HARD}) chances.emplace_back(difficulty, matchData);
+  chancesList->SetDataProvider(ui::MakeDataList(chances));
+}
+
+// The clubs come in from both sides and down to their places, then their ratings pop up, and the better one grows.
+base::Routine MatchChancesControl::DoIntroAnimation() {
+  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1);
+  const UiVector2 userPlace = userTeamControl->Position(), opponentPlace = opponentTeamControl->Position();
+  const auto moveClubs = [&](float aside, float above) {
+    userTeamControl->MoveTo(userPlace + UiVector2{-aside, above} * pixels);
+    opponentTeamControl->MoveTo(opponentPlace + UiVector2{aside, above} * pixels);
+  };
+  ui::Control* const all[] = {infoGroup.get(), participantsGroup.get(), ovrGroup.get(), advantageGroup.get(),
+                              chancesGroup.get()};
+  for (ui::Control* group : all) group->SetAlpha(0);
+  for (const auto& ovr : {userOvrControl, opponentOvrControl}) ovr->SetAlpha(0);
+  SetAlpha(1);
+
+  constexpr float Aside = 300, Below = 400;
+  co_await RealPhase(0.25f, [&](float way) {
+    for (ui::Control* group : {all[0], all[1], all[2]}) group->SetAlpha(SmoothStep(way));
+    moveClubs(Aside * (1 - SmoothStep(way)), Below);
+  });
+  co_await RealSeconds(0.1f);
+  co_await RealPhase(0.25f, [&](float way) { moveClubs(0, Below * (1 - SmoothStep(way))); });
+  co_await RealSeconds(0.2f);
+  co_await RealPhase(0.6f, [&](float way) {
+    for (const auto& ovr : {userOvrControl, opponentOvrControl}) {
+      ovr->SetAlpha(SmoothStep(way));
+      ovr->SetUniformScale(2 - 0.8f * SmoothStep(way));
+    }
+  });
+
+  if (userAdvantageLabel->Visible() || opponentAdvantageLabel->Visible()) {
+    ui::Control &better = userAdvantageLabel->Visible() ? *userOvrControl : *opponentOvrControl,
+                &weaker = userAdvantageLabel->Visible() ? *opponentOvrControl : *userOvrControl;
+    co_await RealPhase(0.6f, [&](float way) {
+      better.SetUniformScale(1.2f + 0.3f * SmoothStep(way));
+      weaker.SetUniformScale(1.2f - 0.2f * SmoothStep(way));
+      advantageGroup->SetAlpha(SmoothStep(way));
+    });
+  }
+  co_await ShowChances();
+  co_await RealSeconds(1);
+  co_await RealPhase(0.2f, [&](float way) { SetAlpha(1 - SmoothStep(way)); });
+}
+
+base::Routine MatchChancesControl::ShowChances() {
+  rows.clear();
+  for (int i = 0; i < chancesList->ItemCount(); ++i) chancesList->GetListItem(i)->SetAlpha(0);
+  chancesGroup->SetAlpha(1);
+  for (int i = 0; i < chancesList->ItemCount(); ++i) {
+    if (auto* row = dynamic_cast<MatchChancesListItem*>(chancesList->GetListItem(i)))
+      rows.push_back(core::HostraProxy::StartFrameRoutine(row->Show()));
+    co_await RealSeconds(0.12f);
+  }
+  for (const base::Routine& row : rows)
+    while (row.IsRunning()) co_await base::NextFrame();
+}
+
+}  // namespace screens

@@ -1,0 +1,27 @@
+#include "screens/interlude/MatchTeamControl.h"
+
+#include "base/Text.h"
+#include "model/user/UserModel.h"
+
+namespace screens {
+
+void MatchTeamControl::Describe(base::Description<MatchTeamControl>& type) {
+  using Self = MatchTeamControl;
+  type.Name("MatchTeamControl").Base<DataControl>();
+  ui::SkinParts<&Self::teamEmblem, &Self::teamlabel>(type);
+}
+
+void MatchTeamControl::OnStartInIsolationMode() {
+  DataControl::OnStartInIsolationMode();
+  if (!Data()) SetData(model::UserModel::Instance().Data());
+}
+
+void MatchTeamControl::OnDataChanged() {
+  DataControl::OnDataChanged();
+  if (!Data()) return;
+  const auto& club = ui::GetData<model::UserDataWrapper>(Data()).clubData;
+  teamlabel->SetText(base::ToUpper(club.name));
+  teamEmblem->Initialize(club);
+}
+
+}  // namespace screens

@@ -1,0 +1,100 @@
+#include "screens/interlude/MatchTransitionControl.h"
+
+#include "match/settings/SimulationSettings.h"
+#include "model/user/UserDataWrapper.h"
+#include "screens/kit/Phases.h"
+#include "screens/kit/Tween.h"
+#include "screens/match/MatchTopControl.h"
+
+namespace screens {
+namespace {
+
+bool HasLessons(const match::MatchData& matchData) { return !matchData.tutorialState.allPhases.empty(); }
+
+bool IsLast(const match::MatchData& matchData, const match::Highlight& highlight) {
+  const auto regular = matchData.highlightData.RegularHighlights();
+  return !regular.empty() && regular.back().get() == &highlight;
+}
+
+}  // namespace
+
+void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>& type) {
+  using Self = MatchTransitionControl;
+  type.Name("MatchTransitionControl").Base<Control>();
+  ui::SkinParts<&Self::contentGroup, &Self::squadsGroup, &Self::userSquadControl, &Self::opponentSquadControl,
+                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchTopControl, &Self::clockAndBarControl,
+                &Self::vfxTransition>(type);
+}
+
+base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& matchData) {
+  matchTopControl->InitializeAll(matchData);
+  clockAndBarControl->Initialize(matchData);
+  if (HasLessons(matchData)) co_return;
+
+  matchTopControl->SetVisible(false);
+  matchVsControl->SetData(matchData);
+  matchVsControl->SetVisible(true);
+  co_await matchVsControl->DoAnimation();
+  matchVsControl->SetVisible(false);
+  co_await ShowLineups(matchData);
+  if (match::SimulationSettings::I().enableMatchChancesIntro) {
+    matchChancesControl->SetData(matchData);
+    matchChancesControl->SetVisible(true);
+    co_await matchChancesControl->DoIntroAnimation();
+    matchChancesControl->SetVisible(false);
+  }
+  matchTopControl->SetVisible(true);
+}
+
+base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchData) {
+  constexpr float SecondsToRead = 2, SecondsToFadeOut = 0.2f;
+  userSquadControl->SetTeams(*matchData.LocalUser(), *matchData.NonLocalUser());
+  opponentSquadControl->SetTeams(*matchData.NonLocalUser(), *matchData.LocalUser());
+  squadsGroup->SetSmartAlpha(1);
+  userSquadControl->FadeInRows();
+  opponentSquadControl->FadeInRows();
+  co_await platform::RealSeconds(SecondsToRead);
+  co_await RealPhase(SecondsToFadeOut, [&](float way) { squadsGroup->SetSmartAlpha(1 - way); });
+}
+
+// Lessons are played as they are, and penalties in their turn.
+base::Routine MatchTransitionControl::HighlightIntro(const match::MatchData& matchData, match::Highlight& highlight) {
+  matchTopControl->RefreshScoreText(matchData);
+  if (HasLessons(matchData)) co_return;
+  if (!highlight.isPenalty) {
+    clockAndBarControl->SetVisible(true);
+    co_await clockAndBarControl->Animate(matchData, highlight);
+  }
+  co_await ShowTurn(matchData, highlight);
+}
+
+base::Routine MatchTransitionControl::ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight) {
+  const auto& attacker = highlight.isHomeAttacking ? matchData.homeUser : matchData.awayUser;
+  TransitionControlData data = {.club = attacker->clubData,
+                                .isUser = highlight.isHomeAttacking == matchData.isUserHome,
+                                .isLastHighlight = IsLast(matchData, highlight)};
+  if (!highlight.isPenalty) data.highlightDifficulty = CardClash().Sequence().highlightDifficulty;
+  co_await vfxTransition->Animate(data);
+  HidePanels();
+}
+
+void MatchTransitionControl::HidePanels() {
+  contentGroup->SetVisible(false);
+  clockAndBarControl->SetAlpha(0);
+  clockAndBarControl->SetVisible(false);
+  clockAndBarControl->Board().ResetPointsForAnotherClash();
+}
+
+void MatchTransitionControl::OnHighlightStarted() {
+  HidePanels();
+  vfxTransition->Leave();
+}
+
+base::Routine MatchTransitionControl::CoverPitch() {
+  constexpr float SecondsToFadeIn = 0.25f;
+  contentGroup->SetAlpha(0);
+  contentGroup->SetVisible(true);
+  co_await RealPhase(SecondsToFadeIn, [&](float way) { contentGroup->SetAlpha(SmoothStep(way)); });
+}
+
+}  // namespace screens

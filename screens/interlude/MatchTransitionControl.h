@@ -1,0 +1,45 @@
+#pragma once
+
+#include "screens/clash/ClockAndBarTransitionControl.h"
+#include "screens/interlude/MatchChancesControl.h"
+#include "screens/interlude/MatchVsControl.h"
+#include "screens/interlude/TeamSquadVsControl.h"
+#include "screens/interlude/TransitionControl.h"
+
+namespace screens {
+
+class MatchTopControl;
+
+// What a match shows around its highlights: who plays, the card clash with its clock, whose turn it is, and how good
+// the chance.
+//
+//   co_await transition->StartMatchIntro(matchData);                 // which must outlive it
+//   co_await transition->HighlightIntro(matchData, highlight);       // the clash decides what it will be
+//   transition->OnHighlightStarted();                                // shows the pitch
+//   co_await transition->CoverPitch();
+class MatchTransitionControl : public ui::Control {
+ public:
+  static void Describe(base::Description<MatchTransitionControl>& type);
+
+  base::Routine StartMatchIntro(const match::MatchData& matchData);
+  base::Routine HighlightIntro(const match::MatchData& matchData, match::Highlight& highlight);
+  void OnHighlightStarted();
+  base::Routine CoverPitch();
+
+  const match::CardClash& CardClash() const { return clockAndBarControl->CardClash(); }
+
+ private:
+  base::Routine ShowLineups(const match::MatchData& matchData);
+  base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
+  void HidePanels();
+
+  std::shared_ptr<ui::Group> contentGroup, squadsGroup;
+  std::shared_ptr<MatchVsControl> matchVsControl;
+  std::shared_ptr<TeamSquadVsControl> userSquadControl, opponentSquadControl;
+  std::shared_ptr<MatchChancesControl> matchChancesControl;
+  std::shared_ptr<MatchTopControl> matchTopControl;
+  std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;
+  std::shared_ptr<TransitionControl> vfxTransition;
+};
+
+}  // namespace screens

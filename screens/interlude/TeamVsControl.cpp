@@ -1,0 +1,85 @@
+#include "screens/interlude/TeamVsControl.h"
+
+#include "base/Text.h"
+#include "core/HostraProxy.h"
+#include "core/helpers/RandomUtil.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "platform/frame/FrameTime.h"
+
+namespace screens {
+namespace {
+
+std::string GetRandomString(size_t length) {
+  constexpr std::string_view Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789?????????";
+  std::string text(length, ' ');
+  for (char& letter : text) letter = Alphabet[size_t(core::RandomUtil::GetRandomInt(0, int32_t(Alphabet.size())))];
+  return text;
+}
+
+}  // namespace
+
+void TeamVsControl::Describe(base::Description<TeamVsControl>& type) {
+  using Self = TeamVsControl;
+  type.Name("TeamVsControl").Base<DataControl>();
+  ui::SkinParts<&Self::teamNameLabel, &Self::userNameLabel, &Self::teamOvrLabel, &Self::teamOvrImage,
+                &Self::teamEmblem>(type);
+}
+
+void TeamVsControl::OnStartInRuntime() {
+  DataControl::OnStartInRuntime();
+  if (!Data()) ShowNobody();
+}
+
+void TeamVsControl::OnStartInIsolationMode() {
+  DataControl::OnStartInIsolationMode();
+  ShowNobody();
+  StartLoadingStateAnimation();
+}
+
+void TeamVsControl::OnDestroy() {
+  DataControl::OnDestroy();
+  StopLoadingStateAnimation();
+}
+
+void TeamVsControl::ShowNobody() {
+  constexpr float Dimmed = 0.7f, Faint = 0.3f;
+  userNameLabel->SetText("???");
+  teamNameLabel->SetText("????");
+  teamOvrLabel->SetText("??");
+  for (const auto& label : {userNameLabel, teamNameLabel}) label->SetAlpha(Dimmed);
+  teamOvrImage->SetAlpha(Dimmed);
+  teamEmblem->HideStar();
+  teamEmblem->SetColor(ui::UiColor::Black);
+  teamEmblem->SetAlpha(Faint);
+}
+
+void TeamVsControl::OnDataChanged() {
+  DataControl::OnDataChanged();
+  if (!Data()) return ShowNobody();
+  StopLoadingStateAnimation();
+  const auto& user = ui::GetData<model::UserDataWrapper>(Data());
+  for (ui::Control* shown :
+       {static_cast<ui::Control*>(userNameLabel.get()), static_cast<ui::Control*>(teamNameLabel.get()),
+        static_cast<ui::Control*>(teamOvrImage.get()), static_cast<ui::Control*>(teamEmblem.get())})
+    shown->SetAlpha(1);
+  userNameLabel->SetText(base::ToUpper(user.userName));
+  teamNameLabel->SetText(base::ToUpper(user.clubData.name));
+  teamOvrLabel->SetText(std::to_string(user.squad->OverallQualityOnPitchFloored()));
+  teamEmblem->SetColor(ui::UiColor::White);
+  teamEmblem->Initialize(user.clubData);
+}
+
+void TeamVsControl::StartLoadingStateAnimation() {
+  StopLoadingStateAnimation();
+  loadingStateFrameRoutine = core::HostraProxy::StartFrameRoutine(LoadingStateFrameRoutine());
+}
+
+base::Routine TeamVsControl::LoadingStateFrameRoutine() {
+  while (true) {
+    userNameLabel->SetText(GetRandomString(5));
+    teamNameLabel->SetText(GetRandomString(10));
+    co_await platform::RealSeconds(0.15f);
+  }
+}
+
+}  // namespace screens

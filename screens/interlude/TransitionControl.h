@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+
+#include "base/Routine.h"
+#include "match/clash/ClashTypes.h"
+#include "model/user/ClubData.h"
+#include "screens/teams/TeamEmblem.h"
+#include "ui/controls/LayoutGroups.h"
+#include "ui/motion/AnimationAddon.h"
+
+namespace screens {
+
+struct TransitionControlData {
+  model::ClubData club;                                                // of the side that attacks next
+  bool isUser = false;                                                 // whether that is the user
+  std::optional<match::HighlightDifficulty> highlightDifficulty = {};  // none for a penalty
+  bool isLastHighlight = false;
+};
+
+// Tells over the whole screen whose turn the next highlight is, and how good the chance. It covers the change to the
+// pitch and stays until somebody lets it go:
+//
+//   co_await transition->Animate(data);
+//   transition->Leave();  // the highlight begins
+class TransitionControl : public ui::Control {
+ public:
+  static void Describe(base::Description<TransitionControl>& type);
+
+  base::Routine Animate(const TransitionControlData& data);  // which must live until its end
+  void Leave();
+  bool IsCovering() const { return isCovering; }  // so that nothing below can be seen
+
+ protected:
+  void OnStartInIsolationMode() override;
+  void OnDestroy() override;
+
+ private:
+  void Show(const TransitionControlData& data);
+  base::Routine SlideOut();
+  base::Routine Preview();
+
+  std::shared_ptr<ui::Group> content, lastTurn;
+  std::shared_ptr<ui::Image> wipeFront, wipeFrontStart, wipeFrontEnd, wipeBack, wipeBackStart, wipeBackEnd;
+  std::shared_ptr<TeamEmblem> logo;
+  std::shared_ptr<ui::Label> infoLabel, chanceLabel, chanceLabel2, echoAbove, echoBelow;
+  base::Routine leaving;
+  bool isCovering = false;
+};
+
+}  // namespace screens

@@ -1,0 +1,31 @@
+#include "screens/interlude/ChanceRenderer.h"
+#include "screens/interlude/ChancesCircleControl.h"
+#include "screens/interlude/ChancesDistributionRenderer.h"
+#include "screens/interlude/HighlightControl.h"
+#include "screens/interlude/MatchTransitionControl.h"
+#include "screens/interlude/TeamSquadVsControl.h"
+#include "screens/interlude/TeamVsControl.h"
+
+namespace screens {
+
+void RegisterInterludeTypes() {
+  base::RegisterTypes<BallIconChanceRenderer,                  //
+                      ChanceRenderer,                          //
+                      ChanceRenderer::ChanceRendererData,      //
+                      ChancesCircleControl,                    //
+                      ChancesDistributionRenderer,             //
+                      HighlightControl,                        //
+                      MatchChanceIndicatorListItem,            //
+                      MatchChancesControl,                     //
+                      MatchChancesListItem,                    //
+                      MatchChancesListItem::MatchChancesData,  //
+                      MatchTeamControl,                        //
+                      MatchTitleControl,                       //
+                      MatchTransitionControl,                  //
+                      MatchVsControl,                          //
+                      TeamSquadVsControl,                      //
+                      TeamVsControl,                           //
+                      TransitionControl>();
+}
+
+}  // namespace screens
