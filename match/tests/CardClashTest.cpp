@@ -157,6 +157,8 @@ TEST_F(CardClashTest, ResultsFeelRight) {
 
 // The highlight goes on where the clash has ended, whoever was to attack in it, and at home as away.
 TEST_F(CardClashTest, TheWinnerAttacksFromWhereHeHasTheBall) {
+  VodaRarezedaSettings::I().homeTeam = Team(true, 70);
+  VodaRarezedaSettings::I().awayTeam = Team(false, 70);
   const auto match = MatchDataHelper::CreateDummyMatchData(MatchType::PlaySession, {}, 4, false);
   match->awayUser->squad->SetFormation(SquadFormation::F433);
   for (const bool isUserHome : {true, false}) {

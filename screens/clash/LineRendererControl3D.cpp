@@ -37,6 +37,7 @@ void LineRendererControl3D::Describe(base::Description<LineRendererControl3D>& t
 void LineRendererControl3D::OnConstructed() {
   Control3D::OnConstructed();
   if (!platform::Scenes().FindBlueprint(Lines)) platform::Scenes().RegisterBlueprint(Lines, BuildLines);
+  SetSource(Lines);
 }
 
 void LineRendererControl3D::PrepareForShowingNextLine(const std::vector<Positions>& positions) {

@@ -1,10 +1,10 @@
-#include "core/QvLog.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/clash/VodaRarezedaControl.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 #include "ui/motion/EasingFunctions.h"
+#include "ui/tree/Application.h"
 #include "ui/tree/UiSettings.h"
 
 // How the card clash moves. Waits are its rhythm: a look at who meets, the clash, a look at who won.

@@ -12,6 +12,9 @@
 namespace match {
 struct MatchData;
 }
+namespace model {
+struct UserDataWrapper;
+}
 
 namespace screens {
 

@@ -24,18 +24,21 @@ std::string GetDescriptionForUser(const HighlightControlData& data) {
   if (data.isGlobalFirst) return QvLocalization::Get("HighlightControl_UserMessage_FirstChance");
   const int32_t ahead = data.isUserHome ? data.score->GoalDifference() : -data.score->GoalDifference();
   const std::string difference = std::to_string(std::min(std::abs(ahead), LargestDifferenceWithAText));
-  return QvLocalization::Get(std::string("HighlightControl_UserMessage_") +
-                             (data.isLast ? "LastChance_Score_" : "General_Score_") +
-                             (ahead < 0   ? "Minus_"
-                              : ahead > 0 ? "Plus_"
-                                          : "") +
+  if (data.isLast)
+    return QvLocalization::Get((ahead < 0   ? "HighlightControl_UserMessage_LastChance_Score_Minus_"
+                                : ahead > 0 ? "HighlightControl_UserMessage_LastChance_Score_Plus_"
+                                            : "HighlightControl_UserMessage_LastChance_Score_") +
+                               difference);
+  return QvLocalization::Get((ahead < 0   ? "HighlightControl_UserMessage_General_Score_Minus_"
+                              : ahead > 0 ? "HighlightControl_UserMessage_General_Score_Plus_"
+                                          : "HighlightControl_UserMessage_General_Score_") +
                              difference);
 }
 
 std::string GetResultDescriptionForOpponent(const HighlightControlData& data) {
   constexpr int32_t Variants = 7;
-  return QvLocalization::Get(std::string("HighlightControl_OpponentMessage_Opponent") +
-                             (HasScored(data) ? "Scores_" : "Misses_") +
+  return QvLocalization::Get((HasScored(data) ? "HighlightControl_OpponentMessage_OpponentScores_"
+                                              : "HighlightControl_OpponentMessage_OpponentMisses_") +
                              std::to_string(RandomUtil::GetRandomInt(0, Variants)));
 }
 

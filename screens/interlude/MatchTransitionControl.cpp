@@ -22,8 +22,8 @@ void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>&
   using Self = MatchTransitionControl;
   type.Name("MatchTransitionControl").Base<Control>();
   ui::SkinParts<&Self::contentGroup, &Self::squadsGroup, &Self::userSquadControl, &Self::opponentSquadControl,
-                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchTopControl, &Self::clockAndBarControl,
-                &Self::vfxTransition>(type);
+                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchEndedControl, &Self::matchTopControl,
+                &Self::clockAndBarControl, &Self::vfxTransition>(type);
 }
 
 base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& matchData) {
@@ -95,6 +95,14 @@ base::Routine MatchTransitionControl::CoverPitch() {
   contentGroup->SetAlpha(0);
   contentGroup->SetVisible(true);
   co_await RealPhase(SecondsToFadeIn, [&](float way) { contentGroup->SetAlpha(SmoothStep(way)); });
+}
+
+base::Routine MatchTransitionControl::StartMatchEnd(const match::MatchData& matchData) {
+  if (HasLessons(matchData)) co_return;
+  matchTopControl->SetVisible(false);
+  contentGroup->SetSmartAlpha(1);
+  matchEndedControl->SetData(matchData);
+  co_await matchEndedControl->DoIntroAnimation();
 }
 
 }  // namespace screens

@@ -2,6 +2,7 @@
 
 #include "screens/clash/ClockAndBarTransitionControl.h"
 #include "screens/interlude/MatchChancesControl.h"
+#include "screens/interlude/MatchEndedControl.h"
 #include "screens/interlude/MatchVsControl.h"
 #include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TransitionControl.h"
@@ -17,6 +18,7 @@ class MatchTopControl;
 //   co_await transition->HighlightIntro(matchData, highlight);       // the clash decides what it will be
 //   transition->OnHighlightStarted();                                // shows the pitch
 //   co_await transition->CoverPitch();
+//   co_await transition->StartMatchEnd(matchData);                   // until the user goes on
 class MatchTransitionControl : public ui::Control {
  public:
   static void Describe(base::Description<MatchTransitionControl>& type);
@@ -25,6 +27,7 @@ class MatchTransitionControl : public ui::Control {
   base::Routine HighlightIntro(const match::MatchData& matchData, match::Highlight& highlight);
   void OnHighlightStarted();
   base::Routine CoverPitch();
+  base::Routine StartMatchEnd(const match::MatchData& matchData);
 
   const match::CardClash& CardClash() const { return clockAndBarControl->CardClash(); }
 
@@ -37,6 +40,7 @@ class MatchTransitionControl : public ui::Control {
   std::shared_ptr<MatchVsControl> matchVsControl;
   std::shared_ptr<TeamSquadVsControl> userSquadControl, opponentSquadControl;
   std::shared_ptr<MatchChancesControl> matchChancesControl;
+  std::shared_ptr<MatchEndedControl> matchEndedControl;
   std::shared_ptr<MatchTopControl> matchTopControl;
   std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;
   std::shared_ptr<TransitionControl> vfxTransition;

@@ -1,5 +1,6 @@
 #include "screens/interlude/MatchVsControl.h"
 
+#include "model/user/UserDataWrapper.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 #include "ui/motion/EasingFunctions.h"

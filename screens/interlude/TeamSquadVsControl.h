@@ -5,6 +5,10 @@
 #include "ui/controls/LayoutGroups.h"
 #include "ui/lists/ListControl.h"
 
+namespace model {
+struct UserDataWrapper;
+}
+
 namespace screens {
 
 // A side's line-up before the match. Whoever is better than the opponent's man in his place stands out.

@@ -6,6 +6,7 @@
 #include "match/clash/ClashTypes.h"
 #include "model/user/ClubData.h"
 #include "screens/teams/TeamEmblem.h"
+#include "ui/controls/Label.h"
 #include "ui/controls/LayoutGroups.h"
 #include "ui/motion/AnimationAddon.h"
 

@@ -5,26 +5,30 @@
 #include "screens/interlude/MatchTransitionControl.h"
 #include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TeamVsControl.h"
+#include "screens/interlude/TimelineActionRenderer.h"
 
 namespace screens {
 
 void RegisterInterludeTypes() {
-  base::RegisterTypes<BallIconChanceRenderer,                  //
-                      ChanceRenderer,                          //
-                      ChanceRenderer::ChanceRendererData,      //
-                      ChancesCircleControl,                    //
-                      ChancesDistributionRenderer,             //
-                      HighlightControl,                        //
-                      MatchChanceIndicatorListItem,            //
-                      MatchChancesControl,                     //
-                      MatchChancesListItem,                    //
-                      MatchChancesListItem::MatchChancesData,  //
-                      MatchTeamControl,                        //
-                      MatchTitleControl,                       //
-                      MatchTransitionControl,                  //
-                      MatchVsControl,                          //
-                      TeamSquadVsControl,                      //
-                      TeamVsControl,                           //
+  base::RegisterTypes<BallIconChanceRenderer,                              //
+                      ChanceRenderer,                                      //
+                      ChanceRenderer::ChanceRendererData,                  //
+                      ChancesCircleControl,                                //
+                      ChancesDistributionRenderer,                         //
+                      HighlightControl,                                    //
+                      MatchChanceIndicatorListItem,                        //
+                      MatchChancesControl,                                 //
+                      MatchChancesListItem,                                //
+                      MatchChancesListItem::MatchChancesData,              //
+                      MatchEndedControl,                                   //
+                      MatchTeamControl,                                    //
+                      MatchTitleControl,                                   //
+                      MatchTransitionControl,                              //
+                      MatchVsControl,                                      //
+                      TeamSquadVsControl,                                  //
+                      TeamVsControl,                                       //
+                      TimelineActionRenderer,                              //
+                      TimelineActionRenderer::TimelineActionRendererData,  //
                       TransitionControl>();
 }
 

@@ -27,6 +27,8 @@ base::Routine FullMatchScreen::CoverPitch() {
   co_await UiController().FadeOut(false);
 }
 
+base::Routine FullMatchScreen::MatchOutro() { co_await matchTransition->StartMatchEnd(*MatchModel()->Data()); }
+
 // The transition slides away from the pitch, so nothing else has to cover it.
 void FullMatchScreen::OnHighlightStarted() {
   UiController().ShowPitch();

@@ -17,6 +17,7 @@ class FullMatchScreen : public VeskMatchScreen {
   base::Routine MatchIntro() override;
   base::Routine HighlightIntro(const HighlightRef& highlight) override;
   base::Routine CoverPitch() override;
+  base::Routine MatchOutro() override;
   void OnHighlightStarted() override;
   HighlightRef NextHighlight() override;
   void FinishHighlight(const HighlightRef& highlight) override;

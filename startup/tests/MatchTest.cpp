@@ -59,6 +59,13 @@ struct MatchTest : testing::Test {
             RequestFor(MatchType::ChampionsLeague, ChampionsLeagueModel::Instance().CLData()->nextMatch)};
   }
 
+  // The user has seen the result.
+  static void GoOnAfterTheMatch() {
+    const ui::Control* screen = ui::Application::CurrentApp()->SceneHolder().CurrentSceneRoot();
+    auto* button = screen ? screen->GetById<ui::Button>("continueButton") : nullptr;
+    if (button && button->GloballyVisible()) button->Dispatch(ui::MouseEvents::Click);
+  }
+
   void Start(const MatchModel::MatchRequest& request) {
     Match().StartMatch(request);
     run.WaitFor([] { return !Match().IsLookingForMatch(); });
@@ -148,6 +155,7 @@ TEST_F(MatchTest, AMatchOfTheLeagueLeadsThroughItsHighlightsBackToTheClub) {
       highlight->highlightOutcome = match::HighlightOutcome::Goal;
       highlight->highlightState = match::HighlightState::Outro;
     }
+    GoOnAfterTheMatch();
     return shows(base::TypeOf<screens::MainScreen>());
   });
   EXPECT_TRUE(app.Popups().NothingIsOpened());
@@ -182,7 +190,10 @@ TEST_F(MatchTest, AStartCanFailOrBeCancelled) {
 TEST_F(MatchTest, IsPlayedOnThePitchFromTheSearchForAnOpponentToTheMainScreen) {
   auto& app = base::Deref(screens::TellmarApp::Instance());
   const auto waitForScreen = [&](std::string_view name) {
-    run.WaitFor([&, name] { return app.SceneHolder().CurrentSceneName() == name; });
+    run.WaitFor([&, name] {
+      GoOnAfterTheMatch();
+      return app.SceneHolder().CurrentSceneName() == name;
+    });
   };
   match::MatchStarter::StartMatch({.matchType = MatchType::Stadium});
   waitForScreen("FullMatchScreen");

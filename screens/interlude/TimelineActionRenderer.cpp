@@ -1,0 +1,68 @@
+#include "screens/interlude/TimelineActionRenderer.h"
+
+#include "content/text/QvLocalization.h"
+#include "screens/preview/Sample.h"
+
+namespace screens {
+
+using match::HighlightOutcome;
+
+TimelineActionRenderer::TimelineActionRendererData::TimelineActionRendererData(const match::Highlight& highlight,
+                                                                               const match::MatchData& matchData)
+    : outcome(highlight.highlightOutcome), isUser(highlight.isHomeAttacking == matchData.isUserHome) {
+  if (highlight.highlightScenario) highlightDifficulty = highlight.highlightScenario->difficulty;
+}
+
+void TimelineActionRenderer::Describe(base::Description<TimelineActionRenderer>& type) {
+  using Self = TimelineActionRenderer;
+  type.Name("TimelineActionRenderer").Base<ListItem>();
+  type.Field<&Self::UserReportColor>("UserReportColor").Field<&Self::OpponentReportColor>("OpponentReportColor");
+  ui::SkinParts<&Self::lineImage, &Self::circleImage, &Self::actionIconImage, &Self::difficultyLabel>(type);
+}
+
+void TimelineActionRenderer::OnStartInIsolationMode() {
+  ListItem::OnStartInIsolationMode();
+  if (Data()) return;
+  std::vector<TimelineActionRendererData> samples;
+  for (const auto& [outcome, name] : EnumNames(HighlightOutcome{})) {
+    samples.emplace_back();
+    samples.back().outcome = outcome;
+    samples.back().isUser = samples.size() % 2 == 0;
+  }
+  SetData(Sample(samples));
+}
+
+std::string TimelineActionRenderer::GetIconSource(HighlightOutcome outcome) {
+  using enum HighlightOutcome;
+  switch (outcome) {
+    case Goal: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Goal.png";
+    case Goalkeeper:
+    case Block: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Saved.png";
+    case Tackle:
+    case Intercept: return "UI/Match/InMatch/MatchTransitionPopup/Icon_TackleWithCircle.png";
+    case Miss:
+    case HitPost: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Missed.png";
+    case OutOfBounds: return "UI/Match/InMatch/MatchTransitionPopup/Icon_OutofBounds.png";
+    case TimeOut:
+    case BallNotMoving: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Timer.png";
+    case Invalid: break;
+  }
+  return "";
+}
+
+void TimelineActionRenderer::OnDataChanged() {
+  constexpr float ScaleWhenNotPlayed = 0.52f;
+  ListItem::OnDataChanged();
+  const auto& data = ui::GetData<TimelineActionRendererData>(Data());
+  const std::string icon = GetIconSource(data.outcome);
+  const ui::UiColor color = data.isUser ? UserReportColor : OpponentReportColor;
+  lineImage->SetVisibleAndIncludeInLayout(Index() != 0);
+  circleImage->SetColor(icon.empty() ? color.RGBMultiplied(0.5f) : color);
+  circleImage->SetUniformScale(icon.empty() ? ScaleWhenNotPlayed : 1);
+  actionIconImage->SetSource(icon);
+  difficultyLabel->SetVisible(!icon.empty());
+  difficultyLabel->SetText(
+      content::QvLocalization::Get("MatchTransitionScreen_" + base::ToText(data.highlightDifficulty)));
+}
+
+}  // namespace screens

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "match/data/MatchData.h"
+#include "ui/controls/Image.h"
+#include "ui/controls/Label.h"
+#include "ui/lists/ListItem.h"
+
+namespace screens {
+
+// A highlight on the line of a match: who attacked, how hard it was, and how it ended.
+class TimelineActionRenderer : public ui::ListItem {
+ public:
+  struct TimelineActionRendererData {
+    TimelineActionRendererData() = default;
+    TimelineActionRendererData(const match::Highlight& highlight, const match::MatchData& matchData);
+    static void Describe(base::Description<TimelineActionRendererData>& type) {
+      type.Name("TimelineActionRendererData");
+    }
+
+    match::HighlightOutcome outcome = match::HighlightOutcome::Invalid;  // of one that was played
+    match::ScenarioDifficulty highlightDifficulty = match::ScenarioDifficulty::EASY;
+    bool isUser = false;  // has attacked
+  };
+
+  static void Describe(base::Description<TimelineActionRenderer>& type);
+
+  ui::UiColor UserReportColor, OpponentReportColor;
+
+  static std::string GetIconSource(match::HighlightOutcome outcome);  // empty for what has none
+
+ protected:
+  void OnStartInIsolationMode() override;
+  void OnDataChanged() override;
+
+ private:
+  std::shared_ptr<ui::Image> lineImage, circleImage, actionIconImage;
+  std::shared_ptr<ui::Label> difficultyLabel;
+};
+
+}  // namespace screens

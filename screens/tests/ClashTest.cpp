@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include "core/HostraProxy.h"
+#include "match/flow/ClashTeams.h"
+#include "model/squad/SquadModel.h"
+#include "model/user/UserModel.h"
+#include "screens/clash/ClockAndBarTransitionControl.h"
+#include "screens/interlude/MatchChances.h"
+#include "screens/tests/ScreenWorld.h"
+
+namespace screens {
+namespace {
+
+struct ClashWorld : testing::ScreenWorld {
+  ClashWorld() {
+    LogIn<model::UserModel, model::SquadModel>();
+    match.homeUser = match.awayUser = model::UserModel::Instance().Data();
+    match.type = match::MatchType::League;
+  }
+
+  // Seconds until the routine is over; it has to be some day.
+  float Play(
+      base::Routine routine, const base::Callback<void()>& eachFrame = [] {}) {
+    constexpr float FrameSeconds = 1 / 30.f, TooLong = 90;
+    const base::Routine running = core::HostraProxy::StartFrameRoutine(std::move(routine));
+    float seconds = 0;
+    for (; running.IsRunning() && seconds < TooLong; seconds += FrameSeconds) {
+      Frame(FrameSeconds);
+      eachFrame();
+    }
+    EXPECT_FALSE(running.IsRunning());
+    return seconds;
+  }
+
+  match::MatchData match;
+};
+
+// The ball goes from clash to clash over the board, and whoever has it at last attacks to his side from there.
+TEST(CardClashOnScreen, LeadsTheClockAndTheBallToTheNextHighlight) {
+  ClashWorld world;
+  const auto clock = world.app->Popups().AddChild<ClockAndBarTransitionControl>();
+  world.Frame();
+  for (const bool isUserHome : {true, false}) {
+    world.match.isUserHome = isUserHome;
+    match::SetUpClashTeams(world.match);
+    clock->Initialize(world.match);
+    for (int32_t minute = 10; minute < 90; minute += 20) {
+      match::Highlight highlight = {.minute = minute};
+      float progress = 0;
+      const float seconds = world.Play(clock->Animate(world.match, highlight), [&] {
+        EXPECT_GE(clock->Board().Progress() + 0.001f, progress) << "the clock never runs back";
+        progress = clock->Board().Progress();
+      });
+      const auto& clashes = clock->CardClash().Sequence().clashes;
+      EXPECT_EQ(clock->Board().AllPositions().size(), clashes.size() + 1);
+      EXPECT_LT(seconds, 6 + 4.5f * float(clashes.size()));
+      EXPECT_EQ(progress, 1);
+      const bool userWon = highlight.isHomeAttacking == isUserHome;
+      ASSERT_TRUE(highlight.highlightScenario);
+      EXPECT_EQ(highlight.highlightScenario->isAttackingOnRightGoal, userWon);
+    }
+  }
+}
+
+TEST(CardClashOnScreen, EndsWithoutItsAnimations) {
+  ClashWorld world;
+  const auto clock = world.app->Popups().AddChild<ClockAndBarTransitionControl>();
+  clock->Board().GetComponent<ui::AnimationAddon>()->SetAnimationCollection(
+      std::make_shared<ui::AnimationCollection>());
+  world.Frame();
+  match::SetUpClashTeams(world.match);
+  clock->Initialize(world.match);
+  match::Highlight highlight;
+  world.Play(clock->Animate(world.match, highlight));
+}
+
+TEST(MatchChances, AreCountedForTheUserWhereverHePlays) {
+  using match::ScenarioDifficulty;
+  match::MatchData match;
+  for (const auto& [isHomeAttacking, difficulty] :
+       {std::pair(true, ScenarioDifficulty::EASY), std::pair(true, ScenarioDifficulty::HARD),
+        std::pair(false, ScenarioDifficulty::EASY), std::pair(true, ScenarioDifficulty::EASY)})
+    match.highlightData.highlights.push_back(std::make_shared<match::Highlight>(match::Highlight{
+        .isHomeAttacking = isHomeAttacking, .highlightScenario = match::HighlightScenario{.difficulty = difficulty}}));
+  for (const bool isUserHome : {true, false}) {
+    match.isUserHome = isUserHome;
+    const MatchChancesListItem::MatchChancesData easy(ScenarioDifficulty::EASY, match);
+    EXPECT_EQ(easy.userCount, isUserHome ? 2 : 1);
+    EXPECT_EQ(easy.opponentCount, isUserHome ? 1 : 2);
+  }
+}
+
+}  // namespace
+}  // namespace screens
