@@ -118,8 +118,10 @@ void HomeSubScreen::OnPlayButtonClicked() {
   if (!model::SquadModel::Instance().IsSquadReady())
     return model::OpenPopupFor(TeamNotReady{MatchType::Stadium, "", "", &HomeSubScreen::OnPlayButtonClicked});
   TrackPlayButtonPressed();
-  if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() > 0) return StartMatch();
-  base::Deref(ui::Application::CurrentApp()).Popups().Open<StadiumMatchLimitReachedPopup>(&HomeSubScreen::StartMatch);
+  PlayWithBestSquad([] {
+    if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() > 0) return StartMatch();
+    base::Deref(ui::Application::CurrentApp()).Popups().Open<StadiumMatchLimitReachedPopup>(&HomeSubScreen::StartMatch);
+  });
 }
 
 void HomeSubScreen::StartMatch() {

@@ -5,7 +5,6 @@
 #include "model/squad/SquadModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
-#include "model/wallet/WalletModel.h"
 #include "screens/kit/Tween.h"
 #include "ui/render/StructConversion.h"
 #include "ui/tree/Application.h"
@@ -13,9 +12,7 @@
 namespace screens {
 namespace {
 
-using Communication::CurrencyType;
 using model::SquadModel;
-using model::WalletModel;
 
 constexpr float DistanceFromButton = 110;
 constexpr ui::UiColor TooMuchColor = ui::UiColor::FromRgb(0xFB246C);
@@ -60,23 +57,14 @@ void BoostSquadStaminaPopupV2::OnDestroy() {
 }
 
 void BoostSquadStaminaPopupV2::ShowPrice() {
-  const auto& squad = SquadModel::Instance();
-  const int32_t total = squad.GetPriceForFullRestingPlayersOnPitch();
-  const int32_t owned =
-      int32_t(std::min<int64_t>(total, WalletModel::Instance().StaminaBoosterCurrency().AmountWithReservations()));
-  const auto rules = squad.StaminaInfo();
-  const float tokensForBooster = rules ? rules->BoosterToTokenConversionRate() : 0;
-  priceInBoosters = owned;
-  priceInTokens = int32_t(std::ceil(tokensForBooster * float(total - owned)));
-
-  const bool isEnough = owned == total;
-  ShowAmount(*totalPriceLabel, total);
-  ShowAmount(*priceInBoostersLabel, priceInBoosters);
-  ShowAmount(*priceInTokensLabel, priceInTokens);
-  totalPriceLabel->SetColor(isEnough ? ui::UiColor::White : TooMuchColor);
-  notEnoughBoostersGroup->SetVisibleAndIncludeInLayout(!isEnough);
-  priceInBoostersGroup->SetVisibleAndIncludeInLayout(priceInBoosters > 0);
-  priceInTokensGroup->SetVisibleAndIncludeInLayout(priceInTokens > 0);
+  price = SquadRest::Now();
+  ShowAmount(*totalPriceLabel, price.total);
+  ShowAmount(*priceInBoostersLabel, price.boosters);
+  ShowAmount(*priceInTokensLabel, price.tokens);
+  totalPriceLabel->SetColor(price.IsEnough() ? ui::UiColor::White : TooMuchColor);
+  notEnoughBoostersGroup->SetVisibleAndIncludeInLayout(!price.IsEnough());
+  priceInBoostersGroup->SetVisibleAndIncludeInLayout(price.boosters > 0);
+  priceInTokensGroup->SetVisibleAndIncludeInLayout(price.tokens > 0);
 }
 
 void BoostSquadStaminaPopupV2::ShowStamina(float percent) {
@@ -85,12 +73,8 @@ void BoostSquadStaminaPopupV2::ShowStamina(float percent) {
 }
 
 void BoostSquadStaminaPopupV2::OnBuyClicked() {
-  auto& wallet = WalletModel::Instance();
-  if (!wallet.CanAfford(CurrencyType::StaminaBooster, priceInBoosters)) return;
-  if (!wallet.CanAfford(CurrencyType::Hard, priceInTokens, true)) return;
-  buyButton->SetEnabled(false);
   const base::Callback<void(bool)> onRested(this, &BoostSquadStaminaPopupV2::OnSquadRested);
-  SquadModel::Instance().RestNowPlayersOnPitch(true, base::WhileAlive<bool>(weak_from_this(), onRested));
+  buyButton->SetEnabled(!price.Buy(base::WhileAlive<bool>(weak_from_this(), onRested)));
 }
 
 void BoostSquadStaminaPopupV2::OnSquadRested(bool success) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/squad/SquadRest.h"
 #include "ui/overlays/Popup.h"
 
 namespace ui {
@@ -30,7 +31,8 @@ class BoostSquadStaminaPopupV2 : public ui::Popup {
   std::shared_ptr<ui::Label> currentStaminaLabel, totalPriceLabel, priceInBoostersLabel, priceInTokensLabel;
   std::shared_ptr<ui::Button> buyButton, crossButton;
   float startPositionY = 0;
-  int32_t avgStamina = 0, priceInBoosters = 0, priceInTokens = 0;
+  int32_t avgStamina = 0;
+  SquadRest price;
   std::shared_ptr<ui::Animation> staminaAnimation;
 };
 

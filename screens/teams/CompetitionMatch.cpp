@@ -6,6 +6,7 @@
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
+#include "model/tutorials/TutorialModel.h"
 #include "platform/device/Guid.h"
 #include "services/analytics/QvAnalytics.h"
 
@@ -32,6 +33,13 @@ void TrackPlayButtonPressed(match::MatchType type) {
 
 }  // namespace
 
+void PlayWithBestSquad(base::Callback<void()> startMatch) {
+  const auto& squad = model::SquadModel::Instance();
+  const bool isStrongest = squad.BestAvailableTeamOVRFloored() <= squad.OverallQualityOnPitchFloored();
+  if (isStrongest || !model::TutorialModel::Instance().IsEverythingFinished()) return startMatch();
+  model::OpenPopupFor(BetterSquadAvailable{std::move(startMatch)});
+}
+
 void PlayCompetitionMatch(const match::MatchModel::MatchRequest& request, int32_t roundIndex, std::string stage) {
   if (!model::SquadModel::Instance().IsSquadReady()) {
     const std::string round = model::TellmarAnalyticUtil::GetCompetitionRound(request.matchType, roundIndex);
@@ -40,7 +48,7 @@ void PlayCompetitionMatch(const match::MatchModel::MatchRequest& request, int32_
                                             }});
   }
   TrackPlayButtonPressed(request.matchType);
-  match::MatchStarter::StartMatch(request);
+  PlayWithBestSquad([request] { match::MatchStarter::StartMatch(request); });
 }
 
 }  // namespace screens
