@@ -4,6 +4,7 @@
 
 #include "platform/Console.h"
 #include "platform/frame/Engine.h"
+#include "platform/frame/OutsideWork.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Texture.h"
 
@@ -16,6 +17,7 @@ constexpr float DragSeconds = 0.25f;
 constexpr float PatienceSeconds = 10;
 constexpr float ArrivalSeconds = 2;  // that a control may still be on its way
 constexpr float SightSeconds = 20;
+constexpr float RealSightSeconds = 5;
 
 // What a step brings about may end the game before the next one begins.
 bool MayEndAt(const std::vector<Step>& steps, size_t i) {
@@ -138,7 +140,9 @@ base::Routine StepsPlayer::Do(steps::Expect step) {
 
 base::Routine StepsPlayer::Do(steps::See step) {
   const double end = Time().UnscaledNow() + SightSeconds;
+  std::optional<OutsideWork> patience;  // a server tells news by the clock on the wall: the last seconds are real ones
   while (!Stage().Shows(step.text)) {
+    if (!patience && Time().UnscaledNow() > end - RealSightSeconds) patience.emplace();
     if (Time().UnscaledNow() > end) throw base::Exception("no visible text holds this");
     co_await base::NextFrame();
   }

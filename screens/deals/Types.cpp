@@ -1,3 +1,4 @@
+#include "core/commands/Commands.h"
 #include "screens/deals/BuySeasonDealConfirmationPopup.h"
 #include "screens/deals/SeasonalDealOpeningPopup.h"
 #include "screens/deals/SeasonalDealOpeningRewardListItem.h"
@@ -30,6 +31,10 @@ void RegisterDealsTypes() {
       SponsorShopControl,                          //
       SponsorSignItemRenderer,                     //
       SponsorSignPopup>();
+  core::RegisterCommands("SeasonalDealPopup", {{"TestSeasonalDealPopup", &SeasonalDealPopup::TestSeasonalDealPopup}});
+  core::RegisterCommands(
+      "SeasonalDealOpeningPopup",
+      {{"TestSeasonalDealOpeningPopup", &SeasonalDealOpeningPopup::TestSeasonalDealOpeningPopup, {"isFeatured"}}});
 }
 
 }  // namespace screens

@@ -109,7 +109,7 @@ void ShopOfferRenderer::ShowOffer(model::ShopOfferWrapper& offer) {
   switch (offer.type) {
     case OfferType::Pack: return ShowPack(offer);
     case OfferType::TrainingXp:
-      return ShowAmount(PictureAt(visuals.txpImageSources, index), PictureAt(visuals.txpImageSources, 0),
+      return ShowAmount(PictureAt(visuals.txpImageSources, index), "UI/Common/Currencies/training_xp.png",
                         std::to_string(offer.Amount()));
     case OfferType::Money:
       return ShowAmount(PictureAt(visuals.softCurrencyImageSources, index), "UI/Common/Currencies/top_cash.png",

@@ -1,3 +1,4 @@
+#include "core/commands/Commands.h"
 #include "screens/shop/OfferPopup.h"
 #include "screens/shop/OfferShopBanner.h"
 #include "screens/shop/ShopConfirmPopup.h"
@@ -17,6 +18,7 @@ void RegisterShopTypes() {
       ShopSubScreen,                //
       StandardOfferRewardRenderer,  //
       StandardOfferRewardRendererSmall>();
+  core::RegisterCommands("OfferPopup", {{"TestOfferPopup", &OfferPopup::TestOfferPopup, {"isUpgrade"}}});
 }
 
 }  // namespace screens
