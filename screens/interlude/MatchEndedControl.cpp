@@ -58,10 +58,12 @@ void MatchEndedControl::SetData(const match::MatchData& matchData) {
   for (const auto& highlight : matchData.highlightData.RegularHighlights())
     timeline.emplace_back(*highlight, matchData);
   timelineActionList->SetDataProvider(ui::MakeDataList(timeline));
-  statsList->SetDataProvider(ui::MakeDataList(match::MatchStats::Of(matchData).stats));
+  auto stats = match::MatchStats::Of(matchData).stats;
+  if (!matchData.isUserHome)
+    for (match::MatchStat& stat : stats) std::swap(stat.homeValue, stat.awayValue);
+  statsList->SetDataProvider(ui::MakeDataList(stats));
 }
 
-// The user's goals come first, wherever he played.
 void MatchEndedControl::SetMatchScore(const match::MatchData& matchData) {
   auto [user, opponent, userPenalties, opponentPenalties] = matchData.matchScore;
   if (!matchData.isUserHome) {

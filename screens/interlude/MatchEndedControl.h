@@ -9,7 +9,8 @@
 
 namespace screens {
 
-// A match after its final whistle: the score, how each highlight ended, and what both sides did.
+// A match after its final whistle: the score, how each highlight ended, and what both sides did. The user comes first,
+// wherever he played.
 //
 //   panel->SetData(matchData);
 //   co_await panel->DoIntroAnimation();  // until the user goes on
