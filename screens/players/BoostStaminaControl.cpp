@@ -6,15 +6,14 @@
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "model/wallet/WalletModel.h"
-#include "screens/app/PopupByName.h"
 #include "screens/preview/Sample.h"
+#include "screens/shop/ShopConfirmPopup.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
 
 using model::CurrencyTypeExtensions;
-
-constexpr const char* ConfirmPopup = "ShopConfirmPopup";
 
 void ShowPrice(ui::Control& group, ui::Label& label, int32_t price) {
   label.SetText(std::to_string(price));
@@ -96,9 +95,9 @@ void BoostStaminaControl::OnRested(bool success) {
 }
 
 void BoostStaminaControl::OnOfferItemClicked(ui::ListItem& item) {
-  const auto& offer = ui::GetData<model::ShopOfferWrapper>(item.Data());
-  if (!model::WalletModel::Instance().CanAfford(offer.PriceCurrency(), offer.Price(), true)) return;
-  dynamic_cast<ui::IDataControl&>(OpenPopup(ConfirmPopup)).SetData(item.Data());
+  const auto offer = item.Data().As<std::shared_ptr<model::ShopOfferWrapper>>();
+  if (model::WalletModel::Instance().CanAfford(offer->PriceCurrency(), offer->Price(), true))
+    App()->Popups().Open<ShopConfirmPopup>(offer);
 }
 
 void BoostStaminaOfferListItem::Describe(base::Description<BoostStaminaOfferListItem>& type) {

@@ -43,7 +43,8 @@ void BuffInfoPopup::OnStart() {
   const auto seasons = std::make_shared<ui::DataList>();
   // Those for an age have no card.
   const auto add = [&seasons](const WeeklyBuffsModel::Buff& buff, int32_t seasonsAhead) {
-    if (buff && !buff->nationalities.empty()) seasons->emplace_back(BuffInfoRenderer::BuffInfoRendererData{buff, seasonsAhead});
+    if (buff && !buff->nationalities.empty())
+      seasons->emplace_back(BuffInfoRenderer::BuffInfoRendererData{buff, seasonsAhead});
   };
   if (shouldShowAllSeasons) add(model.PreviousBuff(), -1);
   const int thisSeason = int(seasons->size());

@@ -56,7 +56,7 @@ void PlayerPopup::Describe(base::Description<PlayerPopup>& type) {
                 &Self::staminaSmallControl, &Self::boostStaminaControl, &Self::comparePlayerControl>(type);
 }
 
-void PlayerPopup::OnConstructed() {
+void PlayerPopup::OnConstructed(const Player& shownPlayer) {
   Popup::OnConstructed();
   panels = {{sellPlayerInfo, sellPlayerControl},
             {contractInfo, addContractItemsControl},
@@ -79,6 +79,7 @@ void PlayerPopup::OnConstructed() {
   SafeSubscribe(closeXpButton->Click(), [this] { ShowTrainingGroup(Training::None); });
   SafeSubscribe(applyXpButton->Click(), {this, &PlayerPopup::OnTrainButtonClick});
   taskRequirementPicker->ContentSelectionChanged += {this, &PlayerPopup::OnPlayerSelectionChanged};
+  if (shownPlayer) ShowPlayer(shownPlayer);
 }
 
 void PlayerPopup::OnStart() {
@@ -102,7 +103,7 @@ void PlayerPopup::OnStartInRuntime() {
 
 void PlayerPopup::OnStartInIsolationMode() {
   Popup::OnStartInIsolationMode();
-  if (!player) SetData(Sample(SquadModel::Instance().AllPlayers()));
+  if (!player) ShowPlayer(Sample(SquadModel::Instance().AllPlayers()));
 }
 
 void PlayerPopup::OnDestroy() {
@@ -113,9 +114,8 @@ void PlayerPopup::OnDestroy() {
   if (IMainScreen* main = IMainScreen::Instance()) main->SubScreenRoot().SetVisible(true);
 }
 
-void PlayerPopup::SetData(base::Value value) {
-  player = value ? value.As<Player>() : nullptr;
-  if (!player) return;
+void PlayerPopup::ShowPlayer(const Player& shownPlayer) {
+  player = shownPlayer;
   taskRequirementPicker->SetData(player);
   Refresh();
 }

@@ -13,30 +13,31 @@
 
 namespace screens {
 
-// A player of the user's squad: how good he is, what makes him better, and what can be done for him. Its data is the
-// model::PlayerDataWrapper; the popup follows him through all changes and closes when he leaves.
+// A player of the user's squad: how good he is, what makes him better, and what can be done for him. It follows him
+// through all changes and closes when he leaves.
+//
+//   app->Popups().Open<PlayerPopup>(player);
 //
 // A tap on his rating begins the training. It has the statistics in view, and cards or sessions below them instead of
 // the tiles.
-class PlayerPopup : public ui::Popup, public ui::IDataControl, public IPlayerPopup {
+class PlayerPopup : public ui::Popup, public IPlayerPopup {
  public:
   static void Describe(base::Description<PlayerPopup>& type);
 
   ui::UiColor NewPlayerBackColor, WarningStatusBackColor;
 
-  base::Value Data() const override { return player; }
-  void SetData(base::Value value) override;
   void ResetPopup() override;
 
  protected:
-  void OnConstructed();
+  using Player = std::shared_ptr<model::PlayerDataWrapper>;
+
+  void OnConstructed(const Player& shownPlayer = nullptr);
   void OnStart() override;
   void OnStartInRuntime() override;
   void OnStartInIsolationMode() override;
   void OnDestroy() override;
 
  private:
-  using Player = std::shared_ptr<model::PlayerDataWrapper>;
   enum class Training { None, Cards, MaxQuality };
 
   // A tile, and the panel that slides in above it.
@@ -48,6 +49,7 @@ class PlayerPopup : public ui::Popup, public ui::IDataControl, public IPlayerPop
     IPlayerPanel& Panel() const { return dynamic_cast<IPlayerPanel&>(*panel); }
   };
 
+  void ShowPlayer(const Player& shownPlayer);
   void Refresh();
   void ShowProfile();
   void ShowStatus();

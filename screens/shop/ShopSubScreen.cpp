@@ -206,8 +206,9 @@ void ShopSubScreen::ScrollTo(base::Callback<ui::Control*()> findTarget) {
   core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self, findTarget] {
     const auto alive = self.lock();
     if (!alive || alive->IsDestroyed()) return;
-    if (const Control* target = findTarget())
-      scrollView->ScrollToTarget(*target, ui::ScrollToTargetType::Center, /*skipIfTargetInView=*/true);
+    const Control* target = findTarget();
+    while (target && target->Parent() != &scrollView->ContentHolder()) target = target->Parent();
+    if (target) scrollView->ScrollToTarget(*target, ui::ScrollToTargetType::Center, /*skipIfTargetInView=*/true);
   });
 }
 

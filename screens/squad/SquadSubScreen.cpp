@@ -11,11 +11,11 @@
 #include "model/user/UserModel.h"
 #include "screens/home/MainScreen.h"
 #include "screens/kit/Tween.h"
+#include "screens/players/PlayerPopup.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/DraggableAddon.h"
 #include "ui/input/ScrollAddons.h"
-#include "ui/overlays/DisplayableControl.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -358,12 +358,7 @@ void SquadSubScreen::OnPitchCardClick(ui::EventArgument& argument) {
 void SquadSubScreen::OpenPlayer(ui::ListItem& item) {
   const auto* player = ui::FindData<PlayerDataWrapper>(item.Data());
   if (!player || TutorialModel::Instance().IsInProgress(TutorialType::SwapPlayer)) return;
-  const auto* popupType = base::FindType("PlayerPopup");
-  if (!popupType) return;
-  const CreationScope scope(*this);
-  const auto popup = std::dynamic_pointer_cast<ui::DisplayableControl>(ui::Create(*popupType));
-  if (auto* details = dynamic_cast<ui::IDataControl*>(popup.get())) details->SetData(item.Data());
-  App()->Popups().Open(popup);
+  App()->Popups().Open<PlayerPopup>(item.Data().As<std::shared_ptr<PlayerDataWrapper>>());
 
   services::AnalyticsEvent event(PlayerTappedEvent);
   event.Add("current_stamina", player->currentStamina);
