@@ -126,10 +126,7 @@ void AccountStore::Begin(Account& account, Career career, int64_t now) {
   } else {
     BeginFirstSeason(account, now);
   }
-  if (account.state->myBiddedPlayers.empty()) {  // who never bid hasn't sold anybody either
-    account.market->myBiddedPlayers.clear();
-    account.market->sellingPlayerInformation.clear();
-  }
+  if (account.state->myBiddedPlayers.empty()) *account.market = {};  // the first list is one for his squad
   for (const auto& player : account.market->myBiddedPlayers) {
     const AuctionBid& highest = *player->auctionState->bids.back();
     if (highest.bidder->userInfo->userId != account.loginId) continue;

@@ -75,6 +75,7 @@ void TransferCenterSubscreen::Update(float) {
 void TransferCenterSubscreen::OnAuctionModelUpdated() {
   const bool isLoading = AuctionsModel::Instance().IsLoading();
   auctionInControl->SetVisible(!isLoading);
+  if (isLoading && !App()->Popups().NothingIsOpened()) return;  // who looks at a player needn't wait
   if (isLoading) return SpinnerControl::Spin();
   SpinnerControl::Hide();
   auctionInControl->RefreshData();
