@@ -111,9 +111,12 @@ void BeginChampionsLeague(Account& account, std::shared_ptr<DivisionInfo> divisi
 
 void EnterChampionsLeagueResult(Account& account, const std::string& matchId, const MatchResult& result) {
   ChampionsLeagueData& league = *account.championsLeague;
-  if (league.currentRound >= GroupRounds)
-    EnterResult(league.knockoutRounds.at(size_t(league.currentRound - GroupRounds))->ties, matchId, result);
-  else
+  if (league.currentRound >= GroupRounds) {
+    const auto round = size_t(league.currentRound - GroupRounds);
+    const auto& ties = league.knockoutRounds.at(round)->ties;
+    EnterResult(ties, matchId, result);
+    if (round + 1 < league.knockoutRounds.size()) PlaceWinners(ties, league.knockoutRounds[round + 1]->ties);
+  } else {
     for (const auto& group : league.groups)
       for (const auto& match : group->rounds.at(size_t(league.currentRound))->match) {
         if (match->matchId != matchId || match->result) continue;
@@ -121,6 +124,7 @@ void EnterChampionsLeagueResult(Account& account, const std::string& matchId, co
         CountResult(group->table->participants, *match);
         SortTable(group->table->participants);
       }
+  }
   league.nextMatch = NextMatch(account);
 }
 

@@ -49,8 +49,10 @@ void BeginCup(Account& account, std::shared_ptr<DivisionInfo> division, int64_t 
 
 void EnterCupResult(Account& account, const std::string& matchId, const MatchResult& result) {
   CupData& cup = *account.cup;
-  const auto& ties = cup.rounds.at(size_t(cup.currentRoundIndex))->ties;
+  const auto round = size_t(cup.currentRoundIndex);
+  const auto& ties = cup.rounds.at(round)->ties;
   EnterResult(ties, matchId, result);
+  if (round + 1 < cup.rounds.size()) PlaceWinners(ties, cup.rounds[round + 1]->ties);
   cup.nextMatch = OpenMatch(ties, UserOf(account));
 }
 

@@ -122,6 +122,20 @@ void Draw(const std::vector<std::shared_ptr<Tie>>& ties,
   }
 }
 
+// Who has won his tie waits in that of the next round, while nobody else is known there.
+template <class Tie>
+void PlaceWinners(const std::vector<std::shared_ptr<Tie>>& ties, const std::vector<std::shared_ptr<Tie>>& nextRound) {
+  for (size_t i = 0; i < ties.size(); ++i) {
+    const auto &first = ties[i]->firstMatch, &second = ties[i]->secondMatch;
+    if (!first->result || (second && !second->result)) continue;
+    const auto& winner = FirstSideWins(*ties[i]) ? first->home : first->away;
+    const Tie& next = *nextRound.at(i / 2);
+    const bool isFirstSide = i % 2 == 0;
+    (isFirstSide ? next.firstMatch->home : next.firstMatch->away) = winner;
+    if (next.secondMatch) (isFirstSide ? next.secondMatch->away : next.secondMatch->home) = winner;
+  }
+}
+
 template <class Tie>
 std::shared_ptr<Communication::Match> OpenMatch(const std::vector<std::shared_ptr<Tie>>& ties, int64_t userId) {
   for (const auto& tie : ties)

@@ -41,6 +41,7 @@ TEST_F(TextsTest, TellHowLongItTakes) {
            {&Utils::GetRemainingTimeInDaysOrColonSeparated, Time(1, 5, 0, 0), "1 day"},
            {&Utils::GetRemainingTimeInDaysOrColonSeparated, Time(2, 0, 0, 0), "2 days"},
            {&Utils::GetRemainingTimeInDaysOrColonSeparated, Time(0, 0, 59, 3), "59:03"},
+           {&Utils::GetRemainingTimeInDaysOrColonSeparated, Time(0, 0, 0, -20), "00:00"},
            {&Utils::ToFormattedString, Time(0, 1, 2, 3), "02:03"},
            {&Utils::GetDescriptiveTime, Time(0, 0, 0, -5), "just now"},
            {&Utils::GetDescriptiveTime, Time(0, 0, 1, 59), "1 minutes ago"},

@@ -95,6 +95,7 @@ std::string TimeUtilsKx::ToFormattedString(TimeSpan timeSpan) {
 }
 
 std::string TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(TimeSpan timeSpan) {
+  timeSpan = std::max(timeSpan, TimeSpan());  // what is over is over
   const Parts time(timeSpan);
   if (time.days < 1) return GetRemainingTimeColonSeparated(timeSpan, false);
   return time.days > 1 ? QvLocalization::Get("days_long", time.days) : QvLocalization::Get("day_long", time.days);

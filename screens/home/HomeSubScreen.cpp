@@ -15,6 +15,8 @@
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
+#include "screens/results/CompetitionEndPopup.h"
+#include "screens/results/TripleCrownResultPopup.h"
 #include "screens/shop/HomeOffers.h"
 #include "screens/teams/CompetitionMatch.h"
 #include "services/analytics/QvAnalytics.h"
@@ -102,6 +104,8 @@ void HomeSubScreen::RefreshControls() {
       Season, league.ExpiringTime());
   sponsorHomeScreenBadge->SetVisible(TutorialModel::Instance().IsEverythingFinished());
   homeCompetitionPreviewLargeControl->TripleCrownTimerGroup().SetVisible(league.IsSeasonActive());
+  CompetitionEndPopup::QueueAll();
+  TripleCrownResultPopup::Queue();
 }
 
 void HomeSubScreen::OnCompetitionClicked(MatchType competitionType) {

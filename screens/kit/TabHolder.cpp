@@ -4,12 +4,6 @@
 #include <cmath>
 
 namespace screens {
-namespace {
-
-constexpr float SlideSeconds = 0.3f;
-constexpr float ShareThatTurns = 0.2f;  // of a page; a shorter swipe slides back
-
-}  // namespace
 
 void TabHolder::Describe(base::Description<TabHolder>& type) {
   using Self = TabHolder;
@@ -20,8 +14,9 @@ void TabHolder::Describe(base::Description<TabHolder>& type) {
 
 void TabHolder::OnConstructed() {
   Control::OnConstructed();
+  slide.emplace(*pages);
   SafeSubscribe(footerButtonsList->SelectionChanged(), {this, &TabHolder::OnTabSelected});
-  SafeSubscribe(pages->MousePress(), {this, &TabHolder::StopSlide});
+  SafeSubscribe(pages->MousePress(), [this] { slide->Stop(); });
   SafeSubscribe(ui::EventProperty{*pages, ui::MouseEvents::Release}, {this, &TabHolder::OnRelease});
   SafeSubscribe(ui::EventProperty{*pages, ui::ScrollEvents::ProgressChanged}, {this, &TabHolder::PlaceArrow});
 }
@@ -35,7 +30,7 @@ void TabHolder::OnSizeChanged() {
   Control::OnSizeChanged();
   if (!pages) return;
   for (const auto& page : pages->ContentHolder().Children()) page->SetWidth(Size().width);
-  pages->SetProgress({StepBetweenPages() * std::max(SelectedIndex(), 0), 0});
+  slide->JumpTo(std::max(SelectedIndex(), 0));
   PlaceArrow();
 }
 
@@ -54,39 +49,13 @@ void TabHolder::SetSpinnerActive(bool isLoading) {
   pages->SetVisible(!isLoading);
 }
 
-float TabHolder::StepBetweenPages() const {
-  const int count = pages->ContentHolder().ChildCount();
-  return count < 2 ? 0 : 1.0f / float(count - 1);
-}
-
 void TabHolder::OnRelease() {
-  const float step = StepBetweenPages();
-  if (step == 0) return;
-  const float moved = pages->Progress().x / step - float(SelectedIndex());  // in pages
-  if (std::abs(moved) < ShareThatTurns) return SlideTo(SelectedIndex());
-  const int turned = int(std::copysign(std::ceil(std::abs(moved)), moved));
-  const int target = std::clamp(SelectedIndex() + turned, 0, pages->ContentHolder().ChildCount() - 1);
-  if (target == SelectedIndex()) return SlideTo(target);
+  const int target = slide->PageAfterSwipe(SelectedIndex());
+  if (target == SelectedIndex()) return slide->SlideTo(target);
   SetSelectedIndex(target);
 }
 
-void TabHolder::OnTabSelected() { SlideTo(SelectedIndex()); }
-
-void TabHolder::SlideTo(int index) {
-  StopSlide();
-  slide = std::make_shared<ui::Animation>();
-  slide->startValue = pages->Progress().x;
-  slide->endValue = StepBetweenPages() * float(index);
-  slide->duration = SlideSeconds;
-  slide->easing = [](float time) { return std::sqrt(time); };
-  slide->onProgress = [this](float progress) { pages->SetProgress({progress, 0}); };
-  AutoDispose(slide);
-  slide->Start();
-}
-
-void TabHolder::StopSlide() {
-  if (const auto stopped = std::exchange(slide, nullptr)) stopped->Stop();
-}
+void TabHolder::OnTabSelected() { slide->SlideTo(SelectedIndex()); }
 
 void TabHolder::PlaceArrow() {
   const ui::ListItem* first = footerButtonsList->GetListItem(0);

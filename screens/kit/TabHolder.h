@@ -1,10 +1,11 @@
 #pragma once
 
+#include <optional>
+
 #include "screens/kit/GameModeButton.h"
+#include "screens/kit/PageSlide.h"
 #include "screens/kit/SpinnerControl.h"
 #include "ui/lists/ListControl.h"
-#include "ui/lists/ScrollView.h"
-#include "ui/motion/Animation.h"
 
 namespace screens {
 
@@ -37,18 +38,15 @@ class TabHolder : public ui::Control {
   void OnSizeChanged() override;
 
  private:
-  float StepBetweenPages() const;  // of the progress
   void OnRelease();
   void OnTabSelected();
-  void SlideTo(int index);
-  void StopSlide();
   void PlaceArrow();
 
   std::shared_ptr<ui::ScrollView> pages;
   std::shared_ptr<ui::Image> footerArrow;
   std::shared_ptr<SpinnerControl> spinnerControl;
   std::shared_ptr<ui::ListControl> footerButtonsList;
-  std::shared_ptr<ui::Animation> slide;
+  std::optional<PageSlide> slide;
 };
 
 }  // namespace screens

@@ -13,6 +13,8 @@ class LeagueListItem : public ui::ListItem {
  public:
   static void Describe(base::Description<LeagueListItem>& type);
 
+  void ShowRank(int32_t position);  // from 0; in place of that of its data
+
  protected:
   void OnConstructed();
   void OnStartInIsolationMode() override;
@@ -20,7 +22,6 @@ class LeagueListItem : public ui::ListItem {
 
  private:
   void OnClick();
-  void ShowRank(int32_t position);
   void ShowReward(const model::LeagueUserInfoWrapper& club);
 
   std::shared_ptr<ui::Image> background, topRankLabelImg, emblem, dash, rewardPackImage;

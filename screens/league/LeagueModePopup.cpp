@@ -8,6 +8,7 @@
 #include "model/visuals/VisualSettings.h"
 #include "screens/league/LeagueDivisionsPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
+#include "screens/results/CompetitionRecapPopup.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -45,10 +46,20 @@ void LeagueModePopup::OnLeagueModelUpdated() {
   const bool isLoading = LeagueModel::Instance().IsLoading();
   Tabs().SetSpinnerActive(isLoading);
   RefreshHeader();
+  QueueRecap();
   if (isLoading) return;
   leagueNextMatchControl->Refresh();
   leagueTableControl->SetData(LeagueModel::Instance().LeagueList());
   leagueScheduleControl->Refresh();
+}
+
+void LeagueModePopup::QueueRecap() {
+  auto& league = LeagueModel::Instance();
+  const auto recap = league.Recap();
+  if (!recap || !league.CurrentDivision()) return;
+  league.MarkRecapAsSeen();
+  ui::PopupController::Instance().ShowPopup(
+      std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(league.CurrentDivision()->divisionId, *recap));
 }
 
 void LeagueModePopup::RefreshHeader() {

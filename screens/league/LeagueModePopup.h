@@ -20,6 +20,7 @@ class LeagueModePopup : public GameModePopup {
 
  private:
   void OnLeagueModelUpdated();
+  void QueueRecap();
   void RefreshHeader();
   void RefreshTimeLeft();
 

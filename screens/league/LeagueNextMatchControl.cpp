@@ -28,8 +28,7 @@ void OpenProfile(const model::MatchParticipantWrapper& participant) {
 void LeagueNextMatchControl::Describe(base::Description<LeagueNextMatchControl>& type) {
   using Self = LeagueNextMatchControl;
   type.Name("LeagueNextMatchControl").Base<DataControl>();
-  ui::SkinParts<&Self::mainGroup, &Self::roundLabel, &Self::homeParticipantControl, &Self::awayParticipantControl,
-                &Self::defenceStatControl, &Self::midfieldStatControl, &Self::attackStatControl, &Self::bottomGroup,
+  ui::SkinParts<&Self::mainGroup, &Self::roundLabel, &Self::matchPreviewControl, &Self::bottomGroup,
                 &Self::matchCountLabel, &Self::playButton, &Self::timerLabel, &Self::nextMatchGroup,
                 &Self::nextMatchTimerLabel, &Self::noHomeMatchesGroup, &Self::noHomeRoundLabel, &Self::awayMatchesList,
                 &Self::noHomeMatchesNormalRoundGroup, &Self::noHomeTimerLabel, &Self::noHomeMatchesLastRoundGroup,
@@ -41,8 +40,7 @@ void LeagueNextMatchControl::Describe(base::Description<LeagueNextMatchControl>&
 void LeagueNextMatchControl::OnConstructed() {
   DataControl::OnConstructed();
   SafeSubscribe(playButton->Click(), {this, &LeagueNextMatchControl::OnPlayButtonClick});
-  SafeSubscribe(homeParticipantControl->Click(), {this, &LeagueNextMatchControl::OnHomeParticipantClick});
-  SafeSubscribe(awayParticipantControl->Click(), {this, &LeagueNextMatchControl::OnAwayParticipantClick});
+  matchPreviewControl->TeamClicked += OpenProfile;
 }
 
 void LeagueNextMatchControl::OnStartInIsolationMode() {
@@ -70,31 +68,21 @@ void LeagueNextMatchControl::OnDataChanged() {
   noHomeMatchesGroup->SetVisible(!hasHomeMatch && hasAwayMatch);
   leagueEndGroup->SetVisible(!hasHomeMatch && !hasAwayMatch && !isBetweenRounds);
 
-  if (hasHomeMatch) return ShowMatch(league.NextMatch(), league.CurrentRoundIndex());
+  if (hasHomeMatch) return ShowMatch(*league.NextMatch(), league.CurrentRoundIndex());
   if (hasAwayMatch) return ShowAwayMatches();
-  if (isBetweenRounds) return ShowMatch(league.FirstHomeMatchInNextRound(), league.NextRoundIndex());
+  if (isBetweenRounds) return ShowMatch(*league.FirstHomeMatchInNextRound(), league.NextRoundIndex());
   ShowEndOfLeague();
 }
 
-void LeagueNextMatchControl::ShowMatch(std::shared_ptr<const model::MatchWrapper> match, int32_t roundIndex) {
-  shownMatch = std::move(match);
+void LeagueNextMatchControl::ShowMatch(const model::MatchWrapper& match, int32_t roundIndex) {
   const auto& league = LeagueModel::Instance();
-  const auto &home = shownMatch->homeParticipant, &away = shownMatch->awayParticipant;
   roundLabel->SetText(QvLocalization::Get("LeagueGameMode_RoundLabel", roundIndex + 1));
   matchCountLabel->SetText(QvLocalization::Get("GameMode_MatchCount", league.FinishedHomeMatchesInRound() + 1,
                                                league.TotalHomeMatchesInRound()));
-  homeParticipantControl->SetData(
-      TeamControl::TeamControlData{.matchParticipant = home, .rank = home->position + 1, .isHome = true});
-  awayParticipantControl->SetData(TeamControl::TeamControlData{.matchParticipant = away, .rank = away->position + 1});
-
-  const bool isUserHome = model::UserIdOf(*home) == model::MyUserId();
-  const auto compare = [&](MatchStatControl& control, int32_t model::MatchParticipantWrapper::*ovr, const char* title) {
-    control.SetData(
-        MatchStatControl::MatchStatData{(*home).*ovr, (*away).*ovr, QvLocalization::Get(title), isUserHome});
-  };
-  compare(*defenceStatControl, &model::MatchParticipantWrapper::defenceOvr, "Squad_Defence");
-  compare(*midfieldStatControl, &model::MatchParticipantWrapper::midfieldOvr, "Squad_Midfield");
-  compare(*attackStatControl, &model::MatchParticipantWrapper::attackOvr, "Squad_Attack");
+  matchPreviewControl->Show({.home = match.homeParticipant,
+                             .away = match.awayParticipant,
+                             .homeRank = match.homeParticipant->position + 1,
+                             .awayRank = match.awayParticipant->position + 1});
 }
 
 void LeagueNextMatchControl::ShowAwayMatches() {
@@ -136,8 +124,5 @@ void LeagueNextMatchControl::OnPlayButtonClick() {
                         .matchLevel = league.CurrentDivision()->divisionId},
                        league.CurrentRoundIndex());
 }
-
-void LeagueNextMatchControl::OnHomeParticipantClick() { OpenProfile(*shownMatch->homeParticipant); }
-void LeagueNextMatchControl::OnAwayParticipantClick() { OpenProfile(*shownMatch->awayParticipant); }
 
 }  // namespace screens

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "screens/teams/MatchListItem.h"
-#include "screens/teams/MatchStatControl.h"
-#include "screens/teams/TeamControl.h"
+#include "screens/teams/MatchPreviewControl.h"
 #include "ui/controls/Button.h"
 #include "ui/lists/ListControl.h"
 
@@ -21,19 +20,15 @@ class LeagueNextMatchControl : public ui::DataControl {
   void OnDataChanged() override;
 
  private:
-  void ShowMatch(std::shared_ptr<const model::MatchWrapper> match, int32_t roundIndex);
+  void ShowMatch(const model::MatchWrapper& match, int32_t roundIndex);
   void ShowAwayMatches();
   void ShowEndOfLeague();
   void RefreshTimeLeft();
   void OnPlayButtonClick();
-  void OnHomeParticipantClick();
-  void OnAwayParticipantClick();
 
-  std::shared_ptr<const model::MatchWrapper> shownMatch;
   std::shared_ptr<ui::Group> mainGroup, bottomGroup, nextMatchGroup, noHomeMatchesGroup;
   std::shared_ptr<ui::Group> noHomeMatchesNormalRoundGroup, noHomeMatchesLastRoundGroup, leagueEndGroup;
-  std::shared_ptr<TeamControl> homeParticipantControl, awayParticipantControl;
-  std::shared_ptr<MatchStatControl> defenceStatControl, midfieldStatControl, attackStatControl;
+  std::shared_ptr<MatchPreviewControl> matchPreviewControl;
   std::shared_ptr<ui::Button> playButton;
   std::shared_ptr<ui::ListControl> awayMatchesList;
   std::shared_ptr<TeamEmblem> teamEmblem;

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "content/text/QvLocalization.h"
-#include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
 #include "screens/league/SampleLeague.h"
 #include "screens/teams/MatchHeaderListItem.h"
@@ -11,13 +9,6 @@
 
 namespace screens {
 namespace {
-
-// A round lasts a day, and the current one is today's.
-std::string DateOfRound(int32_t roundIndex) {
-  const int32_t daysFromNow = roundIndex - model::LeagueModel::Instance().CurrentRoundIndex();
-  const base::DateTime date = core::QvTime::UtcNow().ToLocal() + base::TimeSpan::FromDays(daysFromNow);
-  return content::QvLocalization::Get("MonthShort_" + std::to_string(date.Month()), date.Day());
-}
 
 int OrderInRound(const model::MatchWrapper& match) {
   if (match.IsFinished()) return 0;
@@ -45,8 +36,12 @@ void LeagueScheduleControl::OnDataChanged() {
   const auto rows = std::make_shared<ui::DataList>();
   int nextMatch = -1;
   for (const auto& round : league.Rounds()) {
-    rows->emplace_back(
-        MatchHeaderListItem::MatchHeaderListItemData{round->roundIndex, DateOfRound(round->roundIndex), MainColor});
+    const int32_t daysFromToday = round->roundIndex - league.CurrentRoundIndex();
+    rows->emplace_back(MatchHeaderListItem::MatchHeaderListItemData{
+        .roundIndex = round->roundIndex,
+        .dateText = MatchHeaderListItem::DateText(daysFromToday),
+        .textColor = MainColor,
+        .endTime = daysFromToday == 0 ? std::optional(league.RoundExpiringTime()) : std::nullopt});
     auto matches = round->matches;
     std::ranges::stable_sort(matches, {}, [](const auto& match) { return OrderInRound(*match); });
     for (const auto& match : matches) {

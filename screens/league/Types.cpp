@@ -1,3 +1,5 @@
+#include "screens/league/DivisionChangePopup.h"
+#include "screens/league/LeaderboardUpdatePopup.h"
 #include "screens/league/LeagueDivisionRenderer.h"
 #include "screens/league/LeagueDivisionsPopup.h"
 #include "screens/league/LeagueListDivider.h"
@@ -6,6 +8,8 @@
 namespace screens {
 
 void RegisterLeagueTypes() {
+  base::RegisterTypes<DivisionChangePopup>();
+  base::RegisterTypes<LeaderboardUpdatePopup>();
   base::RegisterTypes<LeagueDivisionRenderer>();
   base::RegisterTypes<LeagueDivisionsPopup>();
   base::RegisterTypes<LeagueListDivider>();

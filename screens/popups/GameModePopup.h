@@ -2,12 +2,13 @@
 
 #include "screens/kit/TabHolder.h"
 #include "screens/popups/FullscreenPopup.h"
+#include "ui/overlays/PopupController.h"
 
 namespace screens {
 
 // The base of a competition's popup: pages with tabs, below the competition's header. It covers the main screen's
 // navigation.
-class GameModePopup : public FullscreenPopup {
+class GameModePopup : public FullscreenPopup, public ui::IGameModePopup {
  public:
   static void Describe(base::Description<GameModePopup>& type);
 

@@ -1,10 +1,20 @@
+#include "screens/results/CompetitionEndPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
+#include "screens/results/CompetitionRecapPopup.h"
+#include "screens/results/MatchRecapListItem.h"
+#include "screens/results/TripleCrownInfoPopup.h"
+#include "screens/results/TripleCrownResultPopup.h"
 
 namespace screens {
 
 void RegisterResultsTypes() {
+  base::RegisterTypes<CompetitionEndPopup>();
   base::RegisterTypes<CompetitionInfoListItem>();
   base::RegisterTypes<CompetitionInfoPopup>();
+  base::RegisterTypes<CompetitionRecapPopup>();
+  base::RegisterTypes<MatchRecapListItem>();
+  base::RegisterTypes<TripleCrownInfoPopup>();
+  base::RegisterTypes<TripleCrownResultPopup>();
 }
 
 }  // namespace screens

@@ -74,8 +74,10 @@ void BaseTeamControl::ShowTeam(const model::ClubData& club, const std::string& u
 }
 
 void BaseTeamControl::ShowUnknownOpponent() {
-  teamlabel->SetText(QvLocalization::Get("CupGameMode_GroupWinner", Team().tieGroupId));
-  usernameLabel->SetText(QvLocalization::Get("UsernameLabel_UnknownOpponent"));
+  const std::string unknown = QvLocalization::Get("UsernameLabel_UnknownOpponent");
+  const bool hasTeams = !Team().possibleTeams.empty();
+  teamlabel->SetText(hasTeams ? unknown : QvLocalization::Get("CupGameMode_GroupWinner", Team().tieGroupId));
+  usernameLabel->SetText(hasTeams ? Team().possibleTeams : unknown);
   homeOvrLabel->SetText(UnknownOvr);
   awayOvrLabel->SetText(UnknownOvr);
   unknownOpponentLabel->SetVisible(true);

@@ -13,16 +13,22 @@ void MatchHeaderListItem::Describe(base::Description<MatchHeaderListItem>& type)
   ui::SkinParts<&Self::dateLabel, &Self::statusLabel, &Self::currentRoundTImeLabel>(type);
 }
 
+std::string MatchHeaderListItem::DateText(int32_t daysFromToday) {
+  const base::DateTime date = core::QvTime::UtcNow().ToLocal() + base::TimeSpan::FromDays(daysFromToday);
+  return content::QvLocalization::Get("MonthShort_" + std::to_string(date.Month()), date.Day());
+}
+
 void MatchHeaderListItem::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
-  if (!Data()) SetData(MatchHeaderListItemData{model::LeagueModel::Instance().CurrentRoundIndex(), "Nov 15"});
+  if (!Data())
+    SetData(MatchHeaderListItemData{
+        .roundIndex = 2, .dateText = DateText(0), .endTime = model::LeagueModel::Instance().RoundExpiringTime()});
   RefreshTimeLeft();
 }
 
 void MatchHeaderListItem::OnStartInRuntime() {
   ListItem::OnStartInRuntime();
   StartRepeatingTimer(1, {this, &MatchHeaderListItem::RefreshTimeLeft});
-  RefreshTimeLeft();
 }
 
 void MatchHeaderListItem::OnDataChanged() {
@@ -31,11 +37,14 @@ void MatchHeaderListItem::OnDataChanged() {
   statusLabel->SetText(content::QvLocalization::Get("LeagueGameMode_RoundLabel", round.roundIndex + 1));
   statusLabel->SetColor(round.textColor);
   dateLabel->SetText(round.dateText);
-  currentRoundTImeLabel->SetVisible(round.roundIndex == model::LeagueModel::Instance().CurrentRoundIndex());
+  currentRoundTImeLabel->SetVisible(round.endTime.has_value());
+  RefreshTimeLeft();
 }
 
 void MatchHeaderListItem::RefreshTimeLeft() {
-  const auto left = model::LeagueModel::Instance().RoundExpiringTime() - core::QvTime::UtcNow();
+  const auto* round = ui::FindData<MatchHeaderListItemData>(Data());
+  if (!round || !round->endTime) return;
+  const auto left = *round->endTime - core::QvTime::UtcNow();
   currentRoundTImeLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
 }
 

@@ -1,5 +1,6 @@
 #include "screens/teams/MatchHeaderListItem.h"
 #include "screens/teams/MatchListItem.h"
+#include "screens/teams/MatchPreviewControl.h"
 #include "screens/teams/MatchStatControl.h"
 #include "screens/teams/MatchStatRenderer.h"
 #include "screens/teams/SmallTeamControl.h"
@@ -13,6 +14,7 @@ void RegisterTeamsTypes() {
   base::RegisterTypes<MatchHeaderListItem>();
   base::RegisterTypes<MatchHeaderListItem::MatchHeaderListItemData>();
   base::RegisterTypes<MatchListItem>();
+  base::RegisterTypes<MatchPreviewControl>();
   base::RegisterTypes<MatchStatControl>();
   base::RegisterTypes<MatchStatRenderer>();
   base::RegisterTypes<SmallTeamControl>();

@@ -1,0 +1,93 @@
+#include "screens/cups/CupModePopup.h"
+
+#include "base/Text.h"
+#include "content/text/QvLocalization.h"
+#include "core/QvTime.h"
+#include "model/competitions/CupModel.h"
+#include "model/texts/TimeUtilsKx.h"
+#include "model/user/UserModel.h"
+#include "model/visuals/VisualSettings.h"
+#include "screens/cups/AllRewardsPopups.h"
+#include "screens/cups/FirstRules.h"
+#include "screens/cups/KnockoutProgressedPopup.h"
+#include "screens/results/CompetitionRecapPopup.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+using content::QvLocalization;
+using model::CupModel;
+
+void CupModePopup::Describe(base::Description<CupModePopup>& type) {
+  using Self = CupModePopup;
+  type.Name("CupModePopup").Base<GameModePopup>();
+  ui::SkinParts<&Self::cupNextMatchControl, &Self::cupKnockoutControl, &Self::currentCupEmblem, &Self::timerLabel,
+                &Self::cupNameLabel, &Self::rulesButton, &Self::rewardsButton>(type);
+}
+
+void CupModePopup::OnConstructed() {
+  GameModePopup::OnConstructed();
+  RefreshTabs(true);
+  SafeSubscribe(rulesButton->Click(), [this] { App()->Popups().Open<CompetitionInfoPopup>(CompetitionType::Cup); });
+  SafeSubscribe(rewardsButton->Click(), [this] { App()->Popups().Open<CupAllRewardsPopup>(); });
+}
+
+void CupModePopup::OnStart() {
+  GameModePopup::OnStart();
+  auto& cup = CupModel::Instance();
+  SafeSubscribe(cup.ModelUpdated, {this, &CupModePopup::OnCupModelUpdated});
+  SafeSubscribe(cup.OnRoundFinished, [] { CupModel::Instance().GetCup(); });
+  StartRepeatingTimer(1, {this, &CupModePopup::RefreshTimeLeft});
+  cup.GetCup();
+}
+
+void CupModePopup::OnStartInRuntime() {
+  GameModePopup::OnStartInRuntime();
+  ShowRulesOnce(CompetitionType::Cup);
+}
+
+void CupModePopup::OnCupModelUpdated() {
+  const bool isLoading = CupModel::Instance().IsLoading();
+  Tabs().SetSpinnerActive(isLoading);
+  const auto cup = CupModel::Instance().CupData();
+  if (!cup) return;
+  QueueRecap(*cup);
+  const int32_t division = cup->currentDivision ? cup->currentDivision->divisionId : 1;
+  currentCupEmblem->SetSource(model::VisualSettings::I().cupEmblemSrc);
+  cupNameLabel->SetText(base::ToUpper(QvLocalization::Get("cup_division_name_" + std::to_string(division - 1))));
+  RefreshTimeLeft();
+  if (isLoading) return;
+  cupKnockoutControl->SetVisible(!cup->rounds.empty());
+  cupKnockoutControl->RefreshData(cup->rounds);
+  cupNextMatchControl->Refresh();
+  RefreshTabs(cup->IsParticipating());
+}
+
+void CupModePopup::QueueRecap(const model::CupDataWrapper& cup) {
+  const auto recap = cup.cupRecap;
+  if (!recap) return;
+  const int32_t division = cup.currentDivision ? cup.currentDivision->divisionId : 1;
+  const auto progress = std::make_shared<KnockoutProgressedPopup::KnockoutProgressedPopupData>();
+  progress->hasProgressed = cup.myRoundIndex == cup.roundIndex;
+  progress->roundId = cup.myRoundIndex + progress->hasProgressed;
+  progress->divisionId = division;
+  if (const auto& user = model::UserModel::Instance().Data()) progress->club = user->clubData;
+  CupModel::Instance().MarkRecapAsSeen();
+  auto& popups = ui::PopupController::Instance();
+  popups.ShowPopup(std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(division, *recap));
+  popups.ShowPopup(progress);
+}
+
+void CupModePopup::RefreshTabs(bool hasKnockout) {
+  Tabs().SetButtonList({QvLocalization::Get("CupGameMode_NextMatch"), QvLocalization::Get("CupGameMode_Knockout")},
+                       !hasKnockout);
+}
+
+void CupModePopup::RefreshTimeLeft() {
+  const auto cup = CupModel::Instance().CupData();
+  if (!cup) return;
+  const base::TimeSpan left = cup->expirationTime - core::QvTime::UtcNow();
+  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+}
+
+}  // namespace screens

@@ -1,0 +1,55 @@
+#include "screens/cups/KnockoutTieTeam.h"
+
+#include "content/text/QvLocalization.h"
+#include "model/visuals/VisualSettings.h"
+
+namespace screens {
+namespace {
+
+constexpr float LoserAlpha = 0.5f;
+
+}  // namespace
+
+void KnockoutTieTeam::Describe(base::Description<KnockoutTieTeam>& type) {
+  using Self = KnockoutTieTeam;
+  type.Name("KnockoutTieTeam").Base<Control>();
+  type.Field<&Self::TextColorDarkBlue>("TextColorDarkBlue");
+  type.Field<&Self::ClubColor>("ClubColor").Field<&Self::UserColor>("UserColor");
+  ui::SkinParts<&Self::myTeamBg, &Self::emblem, &Self::dummyEmblem, &Self::names, &Self::teamName, &Self::userName,
+                &Self::match1, &Self::match2>(type);
+}
+
+void KnockoutTieTeam::Show(const model::CupTieWrapper& tie, bool isFirstParticipant) {
+  const auto& first = tie.firstLeg;
+  const auto participant = !first ? nullptr : isFirstParticipant ? first->homeParticipant : first->awayParticipant;
+  userId = participant ? model::UserIdOf(*participant) : 0;
+  myTeamBg->SetVisible(participant && userId == model::MyUserId());
+  dummyEmblem->SetVisible(!participant);
+  emblem->SetVisible(participant != nullptr);
+  names->SetVisible(participant != nullptr);
+  names->SetAlpha(tie.IsFinished() && tie.IsFirstParticipantWinner() != isFirstParticipant ? LoserAlpha : 1);
+  if (participant) ShowParticipant(*participant);
+
+  match1->Show(first.get(), isFirstParticipant);
+  match2->Show(tie.secondLeg.get(), !isFirstParticipant);  // at the other club's ground
+  match2->SetVisibleAndIncludeInLayout(!tie.isFinalRound);
+}
+
+void KnockoutTieTeam::ShowParticipant(const model::MatchParticipantWrapper& participant) {
+  const bool isMe = userId == model::MyUserId();
+  teamName->SetColor(isMe ? TextColorDarkBlue : ClubColor);
+  userName->SetColor(isMe ? TextColorDarkBlue : UserColor);
+  const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
+  const int32_t emblemId = participant.clubInfo ? participant.clubInfo->EmblemId : -1;
+  const bool hasEmblem = emblemId >= 0 && size_t(emblemId) < emblems.size();
+  emblem->SetVisible(hasEmblem);
+  dummyEmblem->SetVisible(!hasEmblem);
+  if (hasEmblem) emblem->SetSource(emblems[size_t(emblemId)]);
+  teamName->SetText(participant.clubInfo ? participant.clubInfo->Name : "");
+  std::string user = participant.userInfo ? participant.userInfo->name : "";
+  if (participant.ovr > 0)
+    user += " | " + std::to_string(participant.ovr) + " " + content::QvLocalization::Get("quality_short");
+  userName->SetText(std::move(user));
+}
+
+}  // namespace screens

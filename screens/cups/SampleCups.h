@@ -1,0 +1,12 @@
+#pragma once
+
+#include "model/competitions/ChampionsLeagueWrappers.h"
+
+namespace screens {
+
+// What the controls of cup and champions league show when they are opened alone: the user's, or else a season in its
+// middle. The models have it then.
+std::shared_ptr<const model::CupDataWrapper> SampleCup();
+std::shared_ptr<const model::ChampionsLeagueDataWrapper> SampleChampionsLeague();
+
+}  // namespace screens

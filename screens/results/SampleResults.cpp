@@ -1,0 +1,24 @@
+#include "screens/results/SampleResults.h"
+
+#include "core/QvTime.h"
+#include "model/matches/MatchWrapper.h"
+#include "wire/sample/World.h"
+
+namespace screens {
+
+model::MatchList SampleMissedMatches() {
+  model::MatchList matches;
+  const auto league = Communication::SampleLeague(core::QvTime::UtcNow().ToUnixMilliseconds());
+  for (const auto& round : league->rounds)
+    for (const auto& match : round->match)
+      if (const auto played = std::make_shared<model::MatchWrapper>(*match);
+          played->IsFinished() && played->IsParticipant(model::MyUserId()))
+        matches.push_back(played);
+  return matches;
+}
+
+std::shared_ptr<const model::PreviousCupResultWrapper> SampleCupResult() {
+  return std::make_shared<model::PreviousCupResultWrapper>(*Communication::SampleCupResult());
+}
+
+}  // namespace screens
