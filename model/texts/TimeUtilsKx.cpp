@@ -1,5 +1,6 @@
 #include "model/texts/TimeUtilsKx.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/Text.h"
