@@ -1,5 +1,7 @@
 #include "screens/results/SampleResults.h"
 
+#include <algorithm>
+
 #include "core/QvTime.h"
 #include "model/matches/MatchWrapper.h"
 #include "wire/sample/World.h"
@@ -14,6 +16,7 @@ model::MatchList SampleMissedMatches() {
       if (const auto played = std::make_shared<model::MatchWrapper>(*match);
           played->IsFinished() && played->IsParticipant(model::MyUserId()))
         matches.push_back(played);
+  matches.resize(std::min<size_t>(matches.size(), 2));
   return matches;
 }
 

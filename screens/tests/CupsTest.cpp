@@ -7,13 +7,17 @@
 #include "screens/cups/KnockoutControl.h"
 #include "screens/cups/SampleCups.h"
 #include "screens/tests/ScreenWorld.h"
+#include "ui/motion/Animation.h"
 
 namespace screens {
 namespace {
 
 class CupScreens : public ::testing::Test {
  protected:
-  CupScreens() { world.LogIn<model::UserModel>(); }
+  CupScreens() {
+    ui::QvAnimator::Init();
+    world.LogIn<model::UserModel>();
+  }
 
   testing::ScreenWorld world;
 };
@@ -40,7 +44,8 @@ TEST_F(CupScreens, BracketsKeepTheUsersWayInView) {
       if (!ties(round)->GloballyVisible() || !ties(round + 1)->GloballyVisible()) continue;
       for (int tie = 0; tie < ties(round + 1)->ItemCount(); ++tie)
         EXPECT_NEAR(Middle(*ties(round + 1)->GetListItem(tie)),
-                    (Middle(*ties(round)->GetListItem(2 * tie)) + Middle(*ties(round)->GetListItem(2 * tie + 1))) / 2, 1);
+                    (Middle(*ties(round)->GetListItem(2 * tie)) + Middle(*ties(round)->GetListItem(2 * tie + 1))) / 2,
+                    1);
       const auto& own = rounds[round]->ties;
       const auto mine = std::ranges::find_if(own, [](const auto& tie) { return tie->DoesUserParticipate(); });
       if (mine == own.end()) continue;
@@ -58,8 +63,9 @@ TEST_F(CupScreens, ClimbingEndsWithTheTrueTable) {
     std::vector<std::pair<float, std::string>> rows;
     const auto& table = *popup->GetById<ui::ListControl>("tableList");
     for (int row = 0; row < table.ItemCount(); ++row)
-      rows.emplace_back(table.GetListItem(row)->Y(), table.GetListItem(row)->GetById<ui::Label>("rank")->Text() + " " +
-                                                         table.GetListItem(row)->GetById<ui::Label>("clubName")->Text());
+      rows.emplace_back(table.GetListItem(row)->Y(),
+                        table.GetListItem(row)->GetById<ui::Label>("rank")->Text() + " " +
+                            table.GetListItem(row)->GetById<ui::Label>("clubName")->Text());
     std::ranges::sort(rows);
     std::string text;
     for (const auto& [y, row] : rows) text += row + "\n";
