@@ -108,7 +108,6 @@ void CLNextMatchControl::ShowNextMatch(const Data& league) {
   couldStart = ChampionsLeagueModel::CanStartMatch(&match);
   playGroup->SetVisible(couldStart);
   nextMatchGroup->SetVisible(!couldStart);
-  ShowKickOff(match.scheduledTime);
 
   const auto& tie = league.myTieInCurrentRound;
   const bool hasTwoLegs = tie && tie->secondLeg, isSecondLeg = hasTwoLegs && tie->firstLeg->IsFinished();
@@ -130,7 +129,6 @@ void CLNextMatchControl::ShowNextRound(const Data& league) {
   playGroup->SetVisible(false);
   nextMatchGroup->SetVisible(true);
   const auto& match = *league.nextMatchInNextRound;
-  ShowKickOff(match.scheduledTime);
   const int32_t round = league.roundIndex + 1;
   roundLabel->SetText(RoundName(round));
   matchTypeLabel->SetVisibleAndIncludeInLayout(true);
@@ -178,6 +176,8 @@ void CLNextMatchControl::RefreshTimeLeft() {
         model::TimeUtilsKx::GetRemainingTimeColonSeparated(round->expiresAt - core::QvTime::UtcNow(), true));
   nextMatchInfoLabel->SetKey(league->roundIndex == FinalRound ? "CLGameMode_NextMatchInfoLabelFinals"
                                                               : "CLGameMode_NextMatchInfoLabel");
+  if (const auto& match = league->nextMatch ? league->nextMatch : league->nextMatchInNextRound)
+    ShowKickOff(match->scheduledTime);
   if (!league->nextMatch) return;
   const DateTime time = league->nextMatch->scheduledTime;
   const bool hasBegun = time <= platform::UtcNow();
