@@ -31,13 +31,14 @@ void QueueNewOffers() {
   }
 }
 
-// Their pictures first.
+// Their pictures first; offers without them show nowhere.
 void FetchNewOffers(const std::weak_ptr<const void>& home) {
   std::vector<std::shared_ptr<core::ITask<>>> downloads;
   for (const auto& offer : OffersModel::Instance().AllActiveNotDownloadedOffers())
     downloads.push_back(offer->DownloadAllImages());
   if (downloads.empty()) return QueueNewOffers();
-  core::Tasks::WhenAll(downloads)->OnSuccess(base::WhileAlive<>(home, &QueueNewOffers));
+  core::Tasks::WhenAll(downloads)->OnSuccess(
+      base::WhileAlive<>(home, [] { OffersModel::Instance().OfferUpdated.Dispatch(); }));
 }
 
 }  // namespace
