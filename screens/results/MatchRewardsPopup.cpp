@@ -1,6 +1,8 @@
 #include "screens/results/MatchRewardsPopup.h"
 
 #include "content/text/QvLocalization.h"
+#include "model/competitions/ChampionsLeagueModel.h"
+#include "model/competitions/CupModel.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/packs/PackModel.h"
 #include "model/packs/PackOpeningData.h"
@@ -11,6 +13,9 @@
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
 #include "screens/app/PopupByName.h"
+#include "screens/cups/ClLeaderboardUpdatePopup.h"
+#include "screens/cups/KnockoutProgressedPopup.h"
+#include "screens/league/LeaderboardUpdatePopup.h"
 #include "screens/league/LeagueModePopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
 #include "ui/overlays/PopupController.h"
@@ -54,6 +59,39 @@ void ShowFeature(NewFeatureType feature, const match::MatchData& match) {
   ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
   popups.Open<LeagueModePopup>();
   popups.Open<CompetitionInfoPopup>(CompetitionType::League, true);
+}
+
+void ShowTie(const model::CupTieWrapper& tie, MatchType competition) {
+  if (!tie.IsFinished()) return;
+  const auto& division = model::LeagueModel::Instance().CurrentDivision();
+  KnockoutProgressedPopup::KnockoutProgressedPopupData progress;
+  progress.competitionType = competition;
+  progress.hasProgressed = tie.IsUserWinner();
+  progress.isFinalRound = tie.isFinalRound;
+  progress.roundId = tie.roundIndex + progress.hasProgressed;
+  progress.divisionId = division ? division->divisionId : 1;
+  progress.club = model::UserModel::Instance().Data()->clubData;
+  progress.Show();
+}
+
+// Whether he has climbed in his table, or come on in his cup.
+void ShowCompetition(const match::MatchData& match) {
+  ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
+  if (match.type == MatchType::League) {
+    const auto& league = model::LeagueModel::Instance();
+    const int32_t old = league.UserOldPosition();
+    if (league.GetUserPositionInTable(league.Table(), model::UserModel::Instance().Data()->userId) < old)
+      popups.Open<LeaderboardUpdatePopup>(league.LeagueList(), old);
+  }
+  if (match.type == MatchType::Cup)
+    if (const auto cup = model::CupModel::Instance().CupData(); cup && cup->myTieInCurrentRound)
+      ShowTie(*cup->myTieInCurrentRound, match.type);
+  if (match.type != MatchType::ChampionsLeague) return;
+  const auto league = model::ChampionsLeagueModel::Instance().CLData();
+  if (!league) return;
+  if (!league->IsGroupPhase() && league->myTieInCurrentRound) return ShowTie(*league->myTieInCurrentRound, match.type);
+  if (league->myGroup && league->UserCurrentPosition() < league->userOldPosition)
+    popups.Open<ClLeaderboardUpdatePopup>(league->myGroup->table, league->userOldPosition);
 }
 
 }  // namespace
@@ -151,11 +189,11 @@ void MatchRewardsPopup::OnClaimButtonClick() {
   if (knowsEverything)
     for (const auto& pack : milestones) model::OpenPopupFor(model::PackOpening{pack});
 
-  if (const auto pack = PackOf(*finished)) {
-    model::PackModel::TrackPackAction(*pack, model::PackModel::PackActionType::MATCH_REWARD, finished->id);
-    model::OpenPopupFor(
-        model::PackOpening{std::make_shared<model::PackOpeningData>(model::PackContentInfoWrapper(*pack))});
-  }
+  const auto pack = PackOf(*finished);
+  if (!pack) return ShowCompetition(*finished);
+  model::PackModel::TrackPackAction(*pack, model::PackModel::PackActionType::MATCH_REWARD, finished->id);
+  model::OpenPopupFor(model::PackOpening{std::make_shared<model::PackOpeningData>(model::PackContentInfoWrapper(*pack)),
+                                         [finished] { ShowCompetition(*finished); }});
 }
 
 }  // namespace screens
