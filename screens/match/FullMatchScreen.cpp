@@ -4,7 +4,6 @@
 #include "screens/home/MainScreen.h"
 #include "screens/interlude/MatchTransitionControl.h"
 #include "screens/match/MatchUiController.h"
-#include "screens/results/MatchRewardsPopup.h"
 
 namespace screens {
 
@@ -46,11 +45,6 @@ void FullMatchScreen::FinishHighlight(const HighlightRef& highlight) {
   MatchModel()->FinishCurrentHighlight(highlight);
 }
 
-// The rewards may come later than the user.
-void FullMatchScreen::OpenRootScreen() {
-  const auto match = MatchModel();
-  TellmarApp::Instance()->OpenScene<MainScreen>();
-  match->EndMatch([data = match->Data()] { MatchRewardsPopup::ShowWhenHome(data); });
-}
+void FullMatchScreen::OpenRootScreen() { TellmarApp::Instance()->OpenScene<MainScreen>(); }
 
 }  // namespace screens
