@@ -91,7 +91,7 @@ std::shared_ptr<Highlight> MatchModel::StartUserNextHighlight(float aiLevelChang
 std::shared_ptr<Highlight> MatchModel::Start(std::shared_ptr<Highlight> highlight, float aiLevelChangeFactor) {
   if (data->highlightData.IsHighlightInProgress())
     core::QvLog::FatalError("Can not start highlight while there is already active highlight!", "MatchModel");
-  if (!highlight) return nullptr;
+  if (!highlight || data->matchState == MatchState::Finished) return nullptr;  // a shoot-out may leave kicks over
   const auto last = data->highlightData.LastFinished();
   highlight->highlightState = HighlightState::InProgress;
   UpdateAiDifficulty(*highlight, aiLevelChangeFactor, last ? last->opponentTeamAiLevel : data->averageAiDifficulty,

@@ -51,6 +51,8 @@ TEST_F(MatchModelTest, PenaltiesGoOnUntilSomebodyWins) {
   EXPECT_EQ(data->matchState, MatchState::NotStarted);
   EXPECT_EQ(std::set(takers.begin(), takers.end()).size(), 8u) << "nobody kicks twice before everybody did once";
   EXPECT_EQ(data->highlightData.highlights.back()->scenarioId, "PenaltiesRound7");
+  data->matchState = MatchState::Finished;
+  EXPECT_EQ(match->StartNextHighlight(), nullptr) << "kicks that can't change anything aren't taken";
 }
 
 TEST_F(MatchModelTest, OnlyWhatTheScenarioAsksForCounts) {

@@ -4,6 +4,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/interlude/MatchTransitionControl.h"
 #include "screens/match/MatchUiController.h"
+#include "screens/results/MatchRewardsPopup.h"
 
 namespace screens {
 
@@ -45,6 +46,11 @@ void FullMatchScreen::FinishHighlight(const HighlightRef& highlight) {
   MatchModel()->FinishCurrentHighlight(highlight);
 }
 
-void FullMatchScreen::OpenRootScreen() { TellmarApp::Instance()->OpenScene<MainScreen>(); }
+// The rewards may come later than the user.
+void FullMatchScreen::OpenRootScreen() {
+  const auto match = MatchModel();
+  TellmarApp::Instance()->OpenScene<MainScreen>();
+  match->EndMatch([data = match->Data()] { MatchRewardsPopup::ShowWhenHome(data); });
+}
 
 }  // namespace screens

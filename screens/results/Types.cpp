@@ -2,6 +2,7 @@
 #include "screens/results/CompetitionInfoPopup.h"
 #include "screens/results/CompetitionRecapPopup.h"
 #include "screens/results/MatchRecapListItem.h"
+#include "screens/results/MatchRewardsPopup.h"
 #include "screens/results/TripleCrownInfoPopup.h"
 #include "screens/results/TripleCrownResultPopup.h"
 
@@ -12,7 +13,9 @@ void RegisterResultsTypes() {
   base::RegisterTypes<CompetitionInfoListItem>();
   base::RegisterTypes<CompetitionInfoPopup>();
   base::RegisterTypes<CompetitionRecapPopup>();
+  base::RegisterTypes<MatchPopupHeader>();
   base::RegisterTypes<MatchRecapListItem>();
+  base::RegisterTypes<MatchRewardsPopup>();
   base::RegisterTypes<TripleCrownInfoPopup>();
   base::RegisterTypes<TripleCrownResultPopup>();
 }

@@ -13,6 +13,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/match/FullMatchScreen.h"
 #include "screens/match/MatchVsPopup.h"
+#include "screens/results/MatchRewardsPopup.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
 
@@ -158,12 +159,12 @@ TEST_F(MatchTest, AMatchOfTheLeagueLeadsThroughItsHighlightsBackToTheClub) {
     GoOnAfterTheMatch();
     return shows(base::TypeOf<screens::MainScreen>());
   });
-  EXPECT_TRUE(app.Popups().NothingIsOpened());
   EXPECT_TRUE(data->AreAllHighlightsFinished());
   EXPECT_EQ(data->matchScore.homeScore, int(data->highlightData.HighlightsOf(true).size()));
   EXPECT_EQ(data->matchScore.awayScore, int(data->highlightData.HighlightsOf(false).size()));
   EXPECT_GT(goalsOfTheDay(), goalsBefore);
-  run.WaitFor([] { return !Match().IsMatchInProgress(); });
+  run.WaitFor([&] { return app.Popups().TopControl<screens::MatchRewardsPopup>() != nullptr; });
+  EXPECT_FALSE(Match().IsMatchInProgress());
   EXPECT_TRUE(data->matchReward);
 }
 

@@ -1,0 +1,199 @@
+#include "screens/results/MatchRewardsPopup.h"
+
+#include "content/text/QvLocalization.h"
+#include "model/competitions/ChampionsLeagueModel.h"
+#include "model/competitions/CupModel.h"
+#include "model/competitions/LeagueModel.h"
+#include "model/packs/PackModel.h"
+#include "model/packs/PackOpeningData.h"
+#include "model/popups/PopupFor.h"
+#include "model/rewards/RewardWrappers.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "model/tutorials/TutorialModel.h"
+#include "model/user/UserModel.h"
+#include "model/wallet/Currencies.h"
+#include "screens/app/PopupByName.h"
+#include "screens/cups/ClLeaderboardUpdatePopup.h"
+#include "screens/cups/KnockoutProgressedPopup.h"
+#include "screens/league/LeaderboardUpdatePopup.h"
+#include "screens/league/LeagueModePopup.h"
+#include "screens/results/CompetitionInfoPopup.h"
+#include "ui/overlays/PopupController.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+using Communication::NewFeatureType;
+using content::QvLocalization;
+using match::MatchType;
+
+namespace {
+
+// Waits until the user is on the main screen and has closed all else.
+struct MatchRewardsData : ui::PopupController::PopupData {
+  explicit MatchRewardsData(MatchRewardsPopup::Match match) : match(std::move(match)) {}
+
+  void Show() override { base::Deref(ui::Application::CurrentApp()).Popups().Open<MatchRewardsPopup>(match); }
+  bool IsValid() const override { return match->matchReward != nullptr; }
+
+  const MatchRewardsPopup::Match match;
+};
+
+std::shared_ptr<Communication::PackContentInfo> PackOf(const match::MatchData& match) {
+  const auto packs =
+      match.matchReward ? match.matchReward->Packs() : std::vector<std::shared_ptr<Communication::PackContentInfo>>();
+  return packs.empty() ? nullptr : packs.front();
+}
+
+bool IsLostInLeague(const match::MatchData& match) {
+  return match.type == MatchType::League && !match.IsMyTeamWinner() && !match.IsDraw();
+}
+
+void ShowTrophyRoad(const match::MatchData& match) {
+  if (match.type != MatchType::Stadium && HasPopup("TrophyRoadPopup")) OpenPopup("TrophyRoadPopup");
+}
+
+void ShowFeature(NewFeatureType feature, const match::MatchData& match) {
+  if (feature == NewFeatureType::TransferCenterFeature) return;
+  if (feature != NewFeatureType::LeagueFeature) return ShowTrophyRoad(match);
+  ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
+  popups.Open<LeagueModePopup>();
+  popups.Open<CompetitionInfoPopup>(CompetitionType::League, true);
+}
+
+void ShowTie(const model::CupTieWrapper& tie, MatchType competition) {
+  if (!tie.IsFinished()) return;
+  const auto& division = model::LeagueModel::Instance().CurrentDivision();
+  KnockoutProgressedPopup::KnockoutProgressedPopupData progress;
+  progress.competitionType = competition;
+  progress.hasProgressed = tie.IsUserWinner();
+  progress.isFinalRound = tie.isFinalRound;
+  progress.roundId = tie.roundIndex + progress.hasProgressed;
+  progress.divisionId = division ? division->divisionId : 1;
+  progress.club = model::UserModel::Instance().Data()->clubData;
+  progress.Show();
+}
+
+// Whether he has climbed in his table, or come on in his cup.
+void ShowCompetition(const match::MatchData& match) {
+  ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
+  if (match.type == MatchType::League) {
+    const auto& league = model::LeagueModel::Instance();
+    const int32_t old = league.UserOldPosition();
+    if (league.GetUserPositionInTable(league.Table(), model::UserModel::Instance().Data()->userId) < old)
+      popups.Open<LeaderboardUpdatePopup>(league.LeagueList(), old);
+  }
+  if (match.type == MatchType::Cup)
+    if (const auto cup = model::CupModel::Instance().CupData(); cup && cup->myTieInCurrentRound)
+      ShowTie(*cup->myTieInCurrentRound, match.type);
+  if (match.type != MatchType::ChampionsLeague) return;
+  const auto league = model::ChampionsLeagueModel::Instance().CLData();
+  if (!league) return;
+  if (!league->IsGroupPhase() && league->myTieInCurrentRound) return ShowTie(*league->myTieInCurrentRound, match.type);
+  if (league->myGroup && league->UserCurrentPosition() < league->userOldPosition)
+    popups.Open<ClLeaderboardUpdatePopup>(league->myGroup->table, league->userOldPosition);
+}
+
+}  // namespace
+
+void MatchRewardsPopup::Describe(base::Description<MatchRewardsPopup>& type) {
+  using Self = MatchRewardsPopup;
+  type.Name("MatchRewardsPopup").Base<FullscreenPopup>();
+  ui::SkinParts<&Self::matchPopupHeader, &Self::noPackLabel, &Self::packReward, &Self::currencyRewardsList,
+                &Self::claimButton>(type);
+}
+
+void MatchRewardsPopup::ShowWhenHome(const std::shared_ptr<match::MatchData>& match) {
+  if (match->matchReward) ui::PopupController::Instance().ShowPopup(std::make_shared<MatchRewardsData>(match), true);
+}
+
+void MatchRewardsPopup::OnConstructed(Match matchData) {
+  FullscreenPopup::OnConstructed();
+  match = std::move(matchData);
+}
+
+void MatchRewardsPopup::OnStartInRuntime() {
+  FullscreenPopup::OnStartInRuntime();
+  SafeSubscribe(claimButton->Click(), {this, &MatchRewardsPopup::OnClaimButtonClick});
+  if (match) Refresh();
+}
+
+void MatchRewardsPopup::OnStartInIsolationMode() {
+  FullscreenPopup::OnStartInIsolationMode();
+  const auto sample = std::make_shared<match::MatchData>();
+  sample->type = MatchType::League;
+  sample->isUserHome = true;
+  sample->homeUser = sample->awayUser = model::UserModel::Instance().Data();
+  sample->matchScore = {3, 1};
+  match = sample;
+  Refresh();
+  currencyRewardsList->SetDataProvider(ui::MakeDataList(std::vector<base::Value>{
+      model::CurrencyWrapper(Communication::CurrencyType::Soft, 45000),
+      model::CurrencyWrapper(Communication::CurrencyType::Hard, 10),
+      model::TrophyRoadModel::TrophyRoadFansWrapper{1200}, model::LeagueModel::LeaguePointsWrapper{3}}));
+}
+
+void MatchRewardsPopup::Refresh() {
+  constexpr int32_t PointsForAWin = 3, PointsForADraw = 1;
+  std::vector<base::Value> rewards;
+  if (match->matchReward) {
+    for (const auto& wallet : match->matchReward->AllCurrencies())
+      if (const model::CurrencyWrapper currency(*wallet); currency.amount != 0) rewards.emplace_back(currency);
+    if (const int32_t fans = match->matchReward->Fans(); fans != 0)
+      rewards.emplace_back(model::TrophyRoadModel::TrophyRoadFansWrapper{fans});
+  }
+  const bool hasPack = ShowPack();
+  claimButton->SetText(QvLocalization::Get(hasPack || !rewards.empty() ? "MatchRewardsPopup_ButtonText_Claim"
+                                                                       : "MatchRewardsPopup_ButtonText_Exit"));
+  if (match->type == MatchType::League)
+    rewards.emplace_back(model::LeagueModel::LeaguePointsWrapper{match->IsDraw()           ? PointsForADraw
+                                                                 : match->IsMyTeamWinner() ? PointsForAWin
+                                                                                           : 0});
+  currencyRewardsList->SetDataProvider(ui::MakeDataList(rewards));
+  matchPopupHeader->SetVisibleAndIncludeInLayout(match->type != MatchType::Tutorial);
+  matchPopupHeader->SetMatch(*match);
+}
+
+bool MatchRewardsPopup::ShowPack() {
+  const auto pack = PackOf(*match);
+  packReward->SetVisibleAndIncludeInLayout(pack != nullptr);
+  noPackLabel->SetVisibleAndIncludeInLayout(false);
+  if (pack) {
+    packReward->SetData(*pack);
+    return true;
+  }
+  if (IsLostInLeague(*match))
+    ShowNoPack("league_loss_info");
+  else if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() == 0)
+    ShowNoPack("limitReached_packLabel");
+  else if (!match->IsMyTeamWinner())
+    ShowNoPack("MatchRewardRenderer_PackDescriptionLabel_Lose");
+  return false;
+}
+
+void MatchRewardsPopup::ShowNoPack(const char* key) {
+  noPackLabel->SetVisibleAndIncludeInLayout(true);
+  noPackLabel->SetText(QvLocalization::Get(key));
+}
+
+// What opens last is seen first: the pack, and at the end what is new in the game.
+void MatchRewardsPopup::OnClaimButtonClick() {
+  const Match finished = match;
+  Close();
+  const auto& features = finished->featuresUnlockedFromLastMatch;
+  for (const NewFeatureType feature : features) ShowFeature(feature, *finished);
+
+  const bool knowsEverything = model::TutorialModel::Instance().IsEverythingFinished();
+  const auto& milestones = finished->unlockedArenaMilestonePacks;
+  if (features.empty() && milestones.empty() && knowsEverything) ShowTrophyRoad(*finished);
+  if (knowsEverything)
+    for (const auto& pack : milestones) model::OpenPopupFor(model::PackOpening{pack});
+
+  const auto pack = PackOf(*finished);
+  if (!pack) return ShowCompetition(*finished);
+  model::PackModel::TrackPackAction(*pack, model::PackModel::PackActionType::MATCH_REWARD, finished->id);
+  model::OpenPopupFor(model::PackOpening{std::make_shared<model::PackOpeningData>(model::PackContentInfoWrapper(*pack)),
+                                         [finished] { ShowCompetition(*finished); }});
+}
+
+}  // namespace screens
