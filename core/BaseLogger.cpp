@@ -45,6 +45,15 @@ std::string Line(std::string_view message, LogTag tag, const base::Exception* ex
       .append("\n------- Original Caller Info End --------");
 }
 
+// Whether an earlier report has written all of this into the error's own message. One that is reported every frame
+// would grow without end.
+bool IsTold(std::string_view message, LogTag tag, const base::Exception& exception) {
+  const std::string_view told = exception.Message();
+  const bool hasTime = told.size() > 12 && told[2] == ':' && told[5] == ':' && told[8] == '.' && told[12] == ' ';
+  const auto holds = [told](std::string_view text) { return IsBlank(text) || told.find(text) != told.npos; };
+  return hasTime && holds(message) && holds(tag.value_or(""));
+}
+
 // The stacks of the inner errors first, then where it was reported and who ordered the work.
 std::string CreateFullStackTrace(const base::Exception* exception, std::string_view callerInfo) {
   std::string trace;
@@ -87,7 +96,7 @@ void BaseLogger::Error(std::string_view message, LogTag tag) {
 void BaseLogger::Error(std::string_view message, const base::Exception& exception, LogTag tag) {
   if (!Settings()->CanLogError(tag)) return;
   base::Exception logged = exception;
-  logged.SetMessage(Line(message, tag, &exception));
+  if (!IsTold(message, tag, exception)) logged.SetMessage(Line(message, tag, &exception));
   DoLogException(LogLevel::Error, logged);
 }
 
@@ -100,7 +109,7 @@ void BaseLogger::FatalError(std::string_view message, const base::Exception& exc
                             std::string_view callerInfo) {
   CallFatalErrorHandlers(message, &exception, tag, callerInfo);  // while the exception still has its own message
   base::Exception logged = exception;
-  logged.SetMessage(Line(message, tag, &exception, callerInfo));
+  if (!IsTold(message, tag, exception)) logged.SetMessage(Line(message, tag, &exception, callerInfo));
   DoLogException(LogLevel::Fatal, logged);
 }
 

@@ -188,7 +188,7 @@ std::shared_ptr<ITask<std::vector<T>>> Tasks::WhenAll(const std::vector<std::sha
     task->OnDone([group, all](ITask<T>& ended) {
       if (ended.IsCanceled()) return all->Cancel();
       std::unique_lock guard(group->lock);
-      if (ended.IsSuccessful()) group->results.push_back(ended.Result());
+      if (ended.IsSuccessful() && ended.IsResultSet()) group->results.push_back(ended.Result());
       if (ended.IsSuccessful() && --group->awaited > 0) return;
       auto results = group->results;
       guard.unlock();

@@ -306,11 +306,11 @@ TEST_F(LoginTest, TellsOfAServerThatIsThereAndForgetsTheLogin) {
 
 // Twice, and the user does no more than to confirm what he is told.
 TEST_F(LoginTest, GetsThereWhereverTheLinkBreaks) {
-  StartServer();
   int32_t device = 0;
   for (const bool isAnswer : {false, true})
     for (const int64_t bytes : {0, 20, 60, 500}) {  // in the handshake, the login and the registration
       SCOPED_TRACE(testing::Message() << "after " << bytes << " bytes " << (isAnswer ? "sent" : "received"));
+      StartServer();  // a new one: earlier games may still say goodbye to theirs
       Game game(folder / ("device" + std::to_string(device++)).c_str());
       game.UseServer(*server);
       backend::Faults faults;

@@ -104,7 +104,21 @@ FileTask DownloadWhole(const Context& context) {
   return DownloadManager::I()->Download(context->url, Parameters(*context), context->Handler());
 }
 
-// On a thread of its own: large bundles would hold up the frames.
+// On a thread of its own, like the patching below: large bundles would hold up the frames.
+std::shared_ptr<core::ITask<>> DropDamagedFile(const Context& context) {
+  auto task = std::make_shared<core::Task<>>();
+  DownloadThreads::Run([task, key = context->url.cacheKey, cache = DownloadManager::I()->FileCache()] {
+    const auto cached = cache->GetDescriptor(key);
+    try {
+      if (cached && cached->crc != 0 && ChecksumOfFile(cached->AbsolutePath()) != cached->crc) cache->Delete(key);
+    } catch (const base::IOException&) {
+      cache->Delete(key);  // it can't be read at all
+    }
+    task->Finish();
+  });
+  return task;
+}
+
 FileTask ProcessPatch(const Downloaded& patch, const Context& context) {
   auto task = std::make_shared<core::Task<Downloaded>>();
   DownloadThreads::Run([task, patch, context, cache = DownloadManager::I()->FileCache()] {
@@ -153,9 +167,14 @@ class TotalProgress {
   TotalProgress(CdnAssetFetcher::Progress handler, size_t count)
       : state(std::make_shared<State>(std::move(handler), std::vector<float>(count))) {}
 
+  void Complete() const {
+    if (!std::exchange(state->isComplete, true) && state->handler) state->handler(1);
+  }
+
   std::optional<FileProgress> OfFile(size_t id) const {
     if (!state->handler) return std::nullopt;
     return FileProgress([state = state, id](const DownloadProgress& progress) {
+      if (state->isComplete) return;
       state->files[id] = progress.progress;
       float sum = 0;
       for (const float each : state->files) sum += each;
@@ -169,6 +188,7 @@ class TotalProgress {
         : handler(std::move(handler)), files(std::move(files)) {}
     const CdnAssetFetcher::Progress handler;
     std::vector<float> files;
+    bool isComplete = false;  // what was reported earlier may still come
   };
   std::shared_ptr<State> state;
 };
@@ -198,9 +218,10 @@ std::shared_ptr<core::ITask<std::vector<Downloaded>>> CdnAssetFetcher::FetchAsse
       continue;
     }
     const PatchDefinition* patch = FindPatch(*context);
-    tasks.push_back(patch ? DownloadAndTryToPatch(context, *patch) : DownloadWhole(context));
+    tasks.push_back(patch ? DownloadAndTryToPatch(context, *patch)
+                          : DropDamagedFile(context)->Then([context] { return DownloadWhole(context); }));
   }
-  return core::Tasks::WhenAll(tasks);
+  return core::Tasks::WhenAll(tasks)->Then([total](const std::vector<Downloaded>&) { total.Complete(); });
 }
 
 void ApplyPatch(FileCache& cache, const std::string& key, std::span<const std::byte> patch, int32_t version,

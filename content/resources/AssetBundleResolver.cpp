@@ -90,14 +90,17 @@ std::optional<std::string> AssetBundleResolver::GetBundleNameContainingPath(cons
 AssetBundleResolver::Bundle AssetBundleResolver::LoadBundle(const std::string& name) {
   if (const auto known = loadedAssetBundles.find(name); known != loadedAssetBundles.end()) return known->second;
   const std::string file = FindBundleFile(name);
-  if (file.empty()) return nullptr;
+  if (file.empty() || unreadableFiles.contains(file)) return nullptr;
 
-  Bundle& bundle = loadedAssetBundles[name];
   platform::Guard([&] {
-    bundle = std::make_shared<platform::AssetBundle>(platform::Path(file), platform::Readers());
+    const auto bundle = std::make_shared<platform::AssetBundle>(platform::Path(file), platform::Readers());
     Index(*bundle);
+    loadedAssetBundles[name] = bundle;
   });
-  return bundle;
+  const auto loaded = loadedAssetBundles.find(name);
+  if (loaded != loadedAssetBundles.end()) return loaded->second;
+  unreadableFiles.insert(file);
+  return nullptr;
 }
 
 void AssetBundleResolver::Index(const platform::AssetBundle& bundle) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <unordered_map>
+#include <unordered_set>
 
 #include "content/resources/AssetResolver.h"
 
@@ -14,7 +15,7 @@ namespace content {
 // content. The index "BundleFiles", and then the content network's, says which bundles may hold a path or a folder.
 //
 // A bundle is loaded when somebody first asks for a path that it may hold, and stays until the game ends. One that
-// isn't there yet is looked for again; one that can't be read is not.
+// isn't there yet, or can't be read, is looked for again once its file is another.
 class AssetBundleResolver : public AssetResolver {
  public:
   AssetBundleResolver();
@@ -44,7 +45,8 @@ class AssetBundleResolver : public AssetResolver {
   void Index(const platform::AssetBundle& bundle);
 
   std::unordered_map<std::string, std::vector<std::string>> resourcePathToAssetBundles;
-  std::unordered_map<std::string, Bundle> loadedAssetBundles;      // null where loading failed
+  std::unordered_map<std::string, Bundle> loadedAssetBundles;
+  std::unordered_set<std::string> unreadableFiles;
   std::unordered_map<std::string, std::string> relativeToAbsPath;  // by the path in small letters
 };
 

@@ -166,6 +166,19 @@ TEST_F(AssetBundlesTest, FetchesOnlyWhatChanged) {
   EXPECT_EQ(world.FilesIn(world.services.folders.temporaryCache), 0u);
 }
 
+TEST_F(AssetBundlesTest, FetchesAgainWhatWasDamagedOnTheDisk) {
+  const std::string bundle = Bundle("one");
+  Publish(41, {.bundleData = {BundleData(bundle)}, .assetBundlePaths = {{"UI/Icons", {"ui"}}}});
+  server.Set(Folder(41) + "Bundles/ui", bundle);
+  EXPECT_TRUE(FetchManifest()->IsSuccessful());
+  EXPECT_TRUE(Fetch({"ui"}));
+  platform::WriteFile(cache->GetDescriptor("Bundles/ui")->AbsolutePath(), std::string_view("damaged"));
+  EXPECT_EQ(Read("UI/Icons/coin"), "none");
+  EXPECT_TRUE(Fetch({"ui"}));
+  EXPECT_EQ(Read("UI/Icons/coin"), "one");
+  EXPECT_EQ(server.Requests(Folder(41) + "Bundles/ui"), 2);
+}
+
 TEST_F(AssetBundlesTest, TriesABrokenManifestAgain) {
   AssetBundleSettings::I().version = 41;
   const std::string address = Folder(41) + "manifest.json";

@@ -28,10 +28,18 @@ TEST(QvLog, WritesOneLineOfTagMessageAndError) {
   QvLog::FatalError("Lost", {}, "Poster.Post ()");
   EXPECT_THAT(log.Take(),
               ElementsAre("Info [FileCache] 42 files", "Warning odd", "Error [UI] (Log message isn't specified.)",
-                          "Error [Match] Can't play: no such player",
-                          testing::MatchesRegex("Fatal ..:..:..\\.... \\[Match\\] Can't play: no such player"),
+                          "Error [Match] Can't play: no such player", "Fatal [Match] Can't play: no such player",
                           "Fatal Lost\n------- Original Caller Info Start ------\nPoster.Post ()\n"
                           "------- Original Caller Info End --------"));
+}
+
+TEST(QvLog, DoesNotRepeatItselfInAnErrorThatComesAgain) {
+  LogRecorder log;
+  const base::Exception error("no ball");
+  for (int frame = 0; frame < 3; ++frame) QvLog::Error("Can't draw", error, "Match");
+  QvLog::Error("Can't play", error, "Match");
+  EXPECT_THAT(log.Take(), ElementsAre("Error [Match] Can't draw: no ball", "Error [Match] Can't draw: no ball",
+                                      "Error [Match] Can't draw: no ball", HasSubstr("[Match] Can't play: ")));
 }
 
 TEST(QvLog, IsSwitchedOffByTagOrForAll) {

@@ -227,6 +227,10 @@ TEST_F(TaskChainTest, JoinsTasks) {
   const auto broken = Tasks::WhenAll<int>({tasks[2], Task<int>::Failed(error), tasks[0]});
   EXPECT_EQ(broken->Exception(), error);
   EXPECT_THAT(broken->Result(), ElementsAre(2));
+
+  const auto withoutResult = std::make_shared<Task<int>>();
+  withoutResult->Finish();
+  EXPECT_THAT(Tasks::WhenAll<int>({tasks[2], withoutResult})->Result(), ElementsAre(2));
 }
 
 }  // namespace

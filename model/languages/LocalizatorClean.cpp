@@ -62,11 +62,11 @@ void LocalizatorClean::UpdateLocalizationsFromWeb(const LanguageInfo& language, 
       ->OnDone([this, alive = std::weak_ptr(life), &language, oldLanguageId, version,
                 ticket](core::ITask<content::Downloaded>& download) {
         if (alive.expired()) return;
-        if (!download.IsSuccessful())
-          return Fail(download.Exception() ? download.Exception()->Text() : "Download failed");
         if (ticket != lastFileDownloadRequestId)
           return core::QvLog::Error("Callback localization different " + std::to_string(lastFileDownloadRequestId),
                                     "Settings");
+        if (!download.IsSuccessful())
+          return Fail(download.Exception() ? download.Exception()->Text() : "Download failed");
         try {
           Install(download.Result(), language);
         } catch (...) {

@@ -10,7 +10,6 @@ void GameModeButton::Describe(base::Description<GameModeButton>& type) {
 
 void GameModeButton::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
-  SetIndicator({});
   if (!Data()) SetData(GameModeButtonData{"Table", ui::UiColor::FromRgb(0x44CAFF)});
 }
 

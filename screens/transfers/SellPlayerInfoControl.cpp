@@ -28,11 +28,10 @@ void SellPlayerInfoControl::RefreshUi(const std::shared_ptr<model::PlayerDataWra
   auctionedForLabel->SetVisibleAndIncludeInLayout(isBeingSold);
   playerValueLabel->SetText(
       model::NumbersUtil::ConvertNumberToKMBString(isBeingSold ? player->beingSoldPrice : player->marketValue));
-  SetSelectedState(isSelected);
+  buttonRegular->SetVisibleAndIncludeInLayout(!isBeingSold);
 }
 
-void SellPlayerInfoControl::SetSelectedState(bool value) {
-  isSelected = value;
+void SellPlayerInfoControl::SetSelectedState(bool isSelected) {
   buttonRegular->SetVisible(!isSelected && !isBeingSold);
 }
 

@@ -36,7 +36,7 @@ void UiSettingsCreator::InitDefaultSettings(bool showErrors) {
   UiSettings& settings = UiSettings::Instance();
   settings.SetOriginalSize({1080, 1920});
   settings.defaultShader = UiSettings::MainShader;
-  settings.scaleStrategy = AppScaleStrategy::ScaleWhenBelowMinimumAspectRatio;
+  settings.scaleStrategy = AppScaleStrategy::AlwaysScale;
   if (showErrors) core::QvLog::AddFatalErrorHandler(&UiSettingsCreator::FatalErrorHandler);
 }
 
