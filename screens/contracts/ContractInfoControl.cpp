@@ -38,7 +38,7 @@ void ContractInfoControl::SetState(ContractState newState) {
                                   : "UI/Common/Backgrounds/Graphic_RectangleGradient_Red.png");
   if (!isRegular) background->SetAlpha(1);
   alarmingIndicator->SetVisible(!isRegular);
-  SetSelectedState(false);
+  SetSelectedState(isSelected);
 
   if (timer) timer->Dispose();
   timer = nullptr;
@@ -47,7 +47,8 @@ void ContractInfoControl::SetState(ContractState newState) {
   ShowCooldown();
 }
 
-void ContractInfoControl::SetSelectedState(bool isSelected) {
+void ContractInfoControl::SetSelectedState(bool value) {
+  isSelected = value;
   extendButton->SetVisible(!isSelected && (state == Alarming || state == NegotiationInProgress));
   coolDownGroup->SetVisible(!isSelected && state == Cooldown);
   messageLabel->SetVisible(!isSelected && state == NegotiationInProgress);

@@ -29,6 +29,7 @@ class ContractInfoControl : public ui::Control, public IPlayerTile {
   std::shared_ptr<ui::Group> coolDownGroup;
 
   ContractState state = ContractState::Regular;
+  bool isSelected = false;
   std::string playerId;
   std::shared_ptr<core::ITimer> timer;  // while he cools down
 };

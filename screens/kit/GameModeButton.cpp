@@ -10,6 +10,7 @@ void GameModeButton::Describe(base::Description<GameModeButton>& type) {
 
 void GameModeButton::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
+  SetIndicator({});
   if (!Data()) SetData(GameModeButtonData{"Table", ui::UiColor::FromRgb(0x44CAFF)});
 }
 

@@ -48,6 +48,7 @@ void AuctionInfoPopup::OnConstructed(const Player& player) {
 
 void AuctionInfoPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  while (comparePlayerControl->GoBack()) continue;  // it shows itself there, too
   const auto& market = *AuctionsModel::Instance().AuctionsData();
   const auto player = auction ? nullptr : Sample(market.myBiddedPlayers);
   if (player) ShowAuction(player);

@@ -58,6 +58,7 @@ void BuyingPlayerPopup::OnConstructed(const Player& scouted) {
 
 void BuyingPlayerPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  while (comparePlayerControl->GoBack()) continue;  // it shows itself there, too
   const auto scouted = player ? nullptr : Sample(AuctionsModel::Instance().AuctionsData()->scoutPlayers);
   if (scouted) ShowPlayer(scouted);
 }

@@ -28,10 +28,11 @@ void SellPlayerInfoControl::RefreshUi(const std::shared_ptr<model::PlayerDataWra
   auctionedForLabel->SetVisibleAndIncludeInLayout(isBeingSold);
   playerValueLabel->SetText(
       model::NumbersUtil::ConvertNumberToKMBString(isBeingSold ? player->beingSoldPrice : player->marketValue));
-  buttonRegular->SetVisibleAndIncludeInLayout(!isBeingSold);
+  SetSelectedState(isSelected);
 }
 
-void SellPlayerInfoControl::SetSelectedState(bool isSelected) {
+void SellPlayerInfoControl::SetSelectedState(bool value) {
+  isSelected = value;
   buttonRegular->SetVisible(!isSelected && !isBeingSold);
 }
 

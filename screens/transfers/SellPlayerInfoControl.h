@@ -21,7 +21,7 @@ class SellPlayerInfoControl : public ui::Control, public IPlayerTile {
   std::shared_ptr<ui::Image> background;
   std::shared_ptr<ui::Label> playerValueLabel, auctionedForLabel;
   std::shared_ptr<ui::Button> buttonRegular;
-  bool isBeingSold = false;
+  bool isBeingSold = false, isSelected = false;
 };
 
 }  // namespace screens

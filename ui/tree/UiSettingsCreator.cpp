@@ -36,7 +36,7 @@ void UiSettingsCreator::InitDefaultSettings(bool showErrors) {
   UiSettings& settings = UiSettings::Instance();
   settings.SetOriginalSize({1080, 1920});
   settings.defaultShader = UiSettings::MainShader;
-  settings.scaleStrategy = AppScaleStrategy::AlwaysScale;
+  settings.scaleStrategy = AppScaleStrategy::ScaleWhenBelowMinimumAspectRatio;
   if (showErrors) core::QvLog::AddFatalErrorHandler(&UiSettingsCreator::FatalErrorHandler);
 }
 
