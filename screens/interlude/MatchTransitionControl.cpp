@@ -22,8 +22,8 @@ void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>&
   using Self = MatchTransitionControl;
   type.Name("MatchTransitionControl").Base<Control>();
   ui::SkinParts<&Self::contentGroup, &Self::squadsGroup, &Self::userSquadControl, &Self::opponentSquadControl,
-                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchEndedControl, &Self::matchTopControl,
-                &Self::clockAndBarControl, &Self::vfxTransition>(type);
+                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchEndedControl, &Self::tacticsControl,
+                &Self::matchTopControl, &Self::clockAndBarControl, &Self::vfxTransition>(type);
 }
 
 base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& matchData) {
@@ -63,6 +63,7 @@ base::Routine MatchTransitionControl::HighlightIntro(const match::MatchData& mat
   if (HasLessons(matchData)) co_return;
   if (!highlight.isPenalty) {
     clockAndBarControl->SetVisible(true);
+    tacticsControl->SetVisible(true);
     co_await clockAndBarControl->Animate(matchData, highlight);
   }
   co_await ShowTurn(matchData, highlight);
@@ -80,6 +81,7 @@ base::Routine MatchTransitionControl::ShowTurn(const match::MatchData& matchData
 
 void MatchTransitionControl::HidePanels() {
   contentGroup->SetVisible(false);
+  tacticsControl->SetVisible(false);
   clockAndBarControl->SetAlpha(0);
   clockAndBarControl->SetVisible(false);
   clockAndBarControl->Board().ResetPointsForAnotherClash();

@@ -4,6 +4,7 @@
 #include "screens/interlude/MatchChancesControl.h"
 #include "screens/interlude/MatchEndedControl.h"
 #include "screens/interlude/MatchVsControl.h"
+#include "screens/interlude/TacticsControl.h"
 #include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TransitionControl.h"
 
@@ -41,6 +42,7 @@ class MatchTransitionControl : public ui::Control {
   std::shared_ptr<TeamSquadVsControl> userSquadControl, opponentSquadControl;
   std::shared_ptr<MatchChancesControl> matchChancesControl;
   std::shared_ptr<MatchEndedControl> matchEndedControl;
+  std::shared_ptr<TacticsControl> tacticsControl;
   std::shared_ptr<MatchTopControl> matchTopControl;
   std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;
   std::shared_ptr<TransitionControl> vfxTransition;

@@ -42,7 +42,7 @@ void TeamVsControl::OnDestroy() {
 }
 
 void TeamVsControl::ShowNobody() {
-  constexpr float Dimmed = 0.7f, Faint = 0.3f;
+  constexpr float Dimmed = 0.7f, Faint = 0.55f;
   userNameLabel->SetText("???");
   teamNameLabel->SetText("????");
   teamOvrLabel->SetText("??");

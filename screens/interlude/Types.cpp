@@ -3,6 +3,7 @@
 #include "screens/interlude/ChancesDistributionRenderer.h"
 #include "screens/interlude/HighlightControl.h"
 #include "screens/interlude/MatchTransitionControl.h"
+#include "screens/interlude/TacticsControl.h"
 #include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TeamVsControl.h"
 #include "screens/interlude/TimelineActionRenderer.h"
@@ -25,11 +26,13 @@ void RegisterInterludeTypes() {
                       MatchTitleControl,                                   //
                       MatchTransitionControl,                              //
                       MatchVsControl,                                      //
+                      TacticsControl,                                      //
                       TeamSquadVsControl,                                  //
                       TeamVsControl,                                       //
                       TimelineActionRenderer,                              //
                       TimelineActionRenderer::TimelineActionRendererData,  //
-                      TransitionControl>();
+                      TransitionControl,                                   //
+                      VeskStepper>();
 }
 
 }  // namespace screens

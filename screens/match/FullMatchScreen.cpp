@@ -1,5 +1,6 @@
 #include "screens/match/FullMatchScreen.h"
 
+#include "model/audio/AudioManager.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
 #include "screens/interlude/MatchTransitionControl.h"
@@ -14,6 +15,7 @@ void FullMatchScreen::Describe(base::Description<FullMatchScreen>& type) {
 }
 
 base::Routine FullMatchScreen::MatchIntro() {
+  model::AudioManager::MatchStarted.Dispatch();
   co_await VeskMatchScreen::MatchIntro();
   co_await matchTransition->StartMatchIntro(*MatchModel()->Data());
 }

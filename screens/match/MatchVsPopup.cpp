@@ -21,7 +21,7 @@ using match::MatchType;
 void MatchVsPopup::Describe(base::Description<MatchVsPopup>& type) {
   using Self = MatchVsPopup;
   type.Name("MatchVsPopup").Base<FullscreenPopup>();
-  ui::SkinParts<&Self::localTeam, &Self::opponentTeam, &Self::spinnerControl, &Self::stadiumImage,
+  ui::SkinParts<&Self::localTeam, &Self::opponentTeam, &Self::unknownTeam, &Self::stadiumImage,
                 &Self::matchHeaderLabel, &Self::searchingLabel, &Self::hintContentLabel, &Self::hintPanel,
                 &Self::cancelButton>(type);
 }
@@ -81,7 +81,11 @@ void MatchVsPopup::PrepareUi() {
 }
 
 void MatchVsPopup::ShowOpponent(const std::shared_ptr<const model::UserDataWrapper>& opponent) {
-  spinnerControl->SetVisible(!opponent);
+  unknownTeam->SetVisible(!opponent);
+  if (opponent)
+    unknownTeam->StopLoadingStateAnimation();
+  else
+    unknownTeam->StartLoadingStateAnimation();
   searchingLabel->SetVisible(!opponent);
   opponentTeam->SetVisible(opponent != nullptr);
   if (opponent) opponentTeam->SetData(TeamControl::TeamControlData{.user = opponent, .rank = -1});

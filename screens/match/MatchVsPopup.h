@@ -1,7 +1,7 @@
 #pragma once
 
 #include "match/flow/MatchStarter.h"
-#include "screens/kit/SpinnerControl.h"
+#include "screens/interlude/TeamVsControl.h"
 #include "screens/popups/FullscreenPopup.h"
 #include "screens/teams/TeamControl.h"
 
@@ -35,7 +35,7 @@ class MatchVsPopup : public FullscreenPopup {
   base::Routine opening;
   bool isOpened = false;
   std::shared_ptr<TeamControl> localTeam, opponentTeam;
-  std::shared_ptr<SpinnerControl> spinnerControl;
+  std::shared_ptr<TeamVsControl> unknownTeam;  // until there is an opponent
   std::shared_ptr<ui::Image> stadiumImage;
   std::shared_ptr<ui::Label> matchHeaderLabel, searchingLabel, hintContentLabel;
   std::shared_ptr<ui::Group> hintPanel;
