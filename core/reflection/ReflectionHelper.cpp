@@ -19,12 +19,22 @@ void VisitMembers(const Type& start, const Type* end, Visit visit) {
   }
 }
 
+// A pointer to an object as one to its base. None where it is no such object.
+Value Upcast(const Value& value, const Type& target) {
+  if (!target.reset || !value.GetType().actual) return {};
+  void* object = nullptr;
+  const Type* const actual = value.GetType().actual(value.Address(), &object);
+  if (!actual || !actual->Is(target.element())) return {};
+  const std::shared_ptr<void> shared(std::make_shared<Value>(value), object);  // the value holds the object
+  return Value::Make(target, [&](void* made) { target.reset(made, shared, *actual); });
+}
+
 // None where there is no such conversion.
 Value Converted(const Value& value, const Type& target) {
   for (const Type::Conversion& conversion : value.GetType().conversions)
     if (conversion.to().id == target.id)
       return Value::Make(target, [&](void* made) { conversion.convert(value.Address(), made); });
-  return {};
+  return Upcast(value, target);
 }
 
 }  // namespace

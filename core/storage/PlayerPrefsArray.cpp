@@ -1,5 +1,6 @@
 #include "core/storage/PlayerPrefsArray.h"
 
+#include "base/Describe.h"
 #include "base/Exception.h"
 #include "base/Text.h"
 #include "core/helpers/StringFormat.h"

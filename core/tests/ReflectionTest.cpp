@@ -45,6 +45,11 @@ void Describe(base::Description<Square>& type) {
   type.Name("Test.Square").Base<Shape>().Field<&Square::side>("Side").Method<&Square::Grow>("Grow", {"Command"});
 }
 
+struct Frame {
+  std::shared_ptr<Shape> content;
+};
+void Describe(base::Description<Frame>& type) { type.Name("Test.Frame").Field<&Frame::content>("Content"); }
+
 struct ReflectionTest : testing::Test {
   ReflectionTest() { base::RegisterTypes<Shape, Square>(); }
 };
@@ -75,6 +80,13 @@ TEST_F(ReflectionTest, ReachesMembersOfTheRealTypeByName) {
   EXPECT_THROW(ReflectionHelper::GetFieldValue(shape, "Area"), MissingFieldException);
   EXPECT_THROW(ReflectionHelper::SetMemberValue(shape, "Area", 1.0f), base::ArgumentException);
   EXPECT_THROW(ReflectionHelper::SetMemberValue(shape, "Side", "wide"), base::InvalidCastException);
+
+  Frame frame;
+  const auto held = std::make_shared<Square>();
+  ReflectionHelper::SetFieldValue(frame, "Content", held);
+  EXPECT_EQ(frame.content, held);
+  EXPECT_THROW(ReflectionHelper::SetFieldValue(frame, "Content", std::make_shared<Frame>()),
+               base::InvalidCastException);
 
   const auto fields = ReflectionHelper::GetAllFields(base::TypeOf<Square>(), BindingFlags::Public);
   ASSERT_EQ(fields.size(), 2u);
