@@ -162,7 +162,8 @@ void AuctionsModel::ManualBidOnTransferCenterTutorial() {
 }
 
 void AuctionsModel::FinishTransferCenterTutorial() {
-  communication::Handlers::FinishTransferCenterTutorial.Send({.player = tutorialAuctionPlayer});
+  communication::Handlers::FinishTransferCenterTutorial.Send({.player = tutorialAuctionPlayer},
+                                                             [this](const auto&) { GetAuctions(); });  // without him
 }
 
 void AuctionsModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
