@@ -100,8 +100,10 @@ void VodaRarezedaControl::ShowPlayer(PlayerCardControl& card, const match::VodaR
   const auto& side = IsHome(player) ? user : opponent;
   const auto lineup = side->squad->PlayersOnPitch();
   const auto place = size_t(player.index % football::PlayersInTeam);
-  if (place < lineup.size() && lineup[place]) card.SetData(lineup[place]);
-  card.NameLabel().SetText(base::ToUpper(player.name));
+  if (place < lineup.size() && lineup[place])
+    card.SetData(lineup[place]);
+  else
+    card.NameLabel().SetText(base::ToUpper(player.name));
   card.OvrLabel().SetText(std::to_string(player.Ovr()));
   card.PositionLabel().SetText("");
   card.ArrowMain().SetColor(ColorOf(IsHome(player)));

@@ -1,5 +1,6 @@
 #include "screens/interlude/TransitionControl.h"
 
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "model/user/UserModel.h"
@@ -52,7 +53,7 @@ void TransitionControl::Show(const TransitionControlData& data) {
   const std::string chance =
       data.highlightDifficulty
           ? QvLocalization::Get(std::string("MatchTransitionVfx_") + NameOf(data.highlightDifficulty))
-          : QvLocalization::Get("HighlightEndedControl_Penalty");
+          : base::ToUpper(QvLocalization::Get("HighlightEndedControl_Penalty"));
   for (const auto& label : {chanceLabel, echoAbove, echoBelow}) label->SetText(chance);
   chanceLabel2->SetVisibleAndIncludeInLayout(data.highlightDifficulty.has_value());
   lastTurn->SetVisible(data.isLastHighlight);

@@ -51,6 +51,7 @@ void FullMatchScreen::FinishHighlight(const HighlightRef& highlight) {
 // The rewards may come later than the user.
 void FullMatchScreen::OpenRootScreen() {
   const auto match = MatchModel();
+  if (match->Data()->type == match::MatchType::PlaySession) return VeskMatchScreen::OpenRootScreen();
   TellmarApp::Instance()->OpenScene<MainScreen>();
   match->EndMatch([data = match->Data()] { MatchRewardsPopup::ShowWhenHome(data); });
 }

@@ -7,8 +7,8 @@ namespace screens {
 
 class MatchTransitionControl;
 
-// A match of the user's club: the server knows of it, and gets its result. Before each highlight a card clash decides
-// who attacks. Then the club's main screen opens again.
+// A whole match: before each highlight a card clash decides who attacks, and at the end there is a summary. Then the
+// club's main screen opens again, with the rewards; after a match that no server knows of, the start menu.
 class FullMatchScreen : public VeskMatchScreen {
  public:
   static void Describe(base::Description<FullMatchScreen>& type);

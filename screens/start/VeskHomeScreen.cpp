@@ -11,7 +11,7 @@
 #include "model/traits/TraitsModel.h"
 #include "platform/Services.h"
 #include "screens/app/TellmarApp.h"
-#include "screens/match/VeskMatchScreen.h"
+#include "screens/match/FullMatchScreen.h"
 
 namespace screens {
 namespace {
@@ -37,14 +37,15 @@ void VeskHomeScreen::Describe(base::Description<VeskHomeScreen>& type) {
   using Self = VeskHomeScreen;
   type.Name("VeskHomeScreen").Base<UiScreen>();
   ui::SkinParts<&Self::serbianButton, &Self::englishButton, &Self::attackOnlyButton, &Self::defenseOnlyButton,
-                &Self::replayButton, &Self::playAttackButton, &Self::playDefenseButton, &Self::scenarioDropDown,
-                &Self::goalkeeperDropDown, &Self::singlePassAndShootCheckbox>(type);
+                &Self::fullMatchButton, &Self::replayButton, &Self::playAttackButton, &Self::playDefenseButton,
+                &Self::scenarioDropDown, &Self::goalkeeperDropDown, &Self::singlePassAndShootCheckbox>(type);
 }
 
 void VeskHomeScreen::OnStartInRuntime() {
   UiScreen::OnStartInRuntime();
   SafeSubscribe(attackOnlyButton->Click(), [this] { PlaySession(true); });
   SafeSubscribe(defenseOnlyButton->Click(), [this] { PlaySession(false); });
+  SafeSubscribe(fullMatchButton->Click(), {this, &VeskHomeScreen::FullMatchPlay});
   SafeSubscribe(replayButton->Click(), {this, &VeskHomeScreen::ReplayClick});
   SafeSubscribe(playAttackButton->Click(), [this] { PlaySelectedScenario(true); });
   SafeSubscribe(playDefenseButton->Click(), [this] { PlaySelectedScenario(false); });
@@ -91,6 +92,8 @@ void VeskHomeScreen::PlaySession(bool isUserAttacking) {
   Play({.matchType = MatchType::PlaySession, .isUserAttacking = isUserAttacking});
 }
 
+void VeskHomeScreen::FullMatchPlay() { Play({.matchType = MatchType::PlaySession}, true); }
+
 void VeskHomeScreen::PlaySelectedScenario(bool isUserAttacking) {
   const base::Value selected = scenarioDropDown->SelectedData();
   if (!selected) return core::ToastManager::Show("There is no scenario");
@@ -100,11 +103,11 @@ void VeskHomeScreen::PlaySelectedScenario(bool isUserAttacking) {
         .shouldRepeatScenarios = true});
 }
 
-void VeskHomeScreen::Play(const MatchDataHelper::LocalMatch& match) {
+void VeskHomeScreen::Play(const MatchDataHelper::LocalMatch& match, bool withClash) {
   ReplayHistory::I().activeReplay = nullptr;
   const auto matchData = CreateMatchData(match.matchType);
   std::tie(matchData->highlightData, matchData->tutorialState) = MatchDataHelper::CreateHighlightData(match);
-  Open(matchData);
+  Open(matchData, withClash);
 }
 
 void VeskHomeScreen::ReplayClick() {
@@ -123,8 +126,9 @@ std::shared_ptr<match::MatchData> VeskHomeScreen::CreateMatchData(MatchType matc
   return MatchDataHelper::CreateDummyMatchData(matchType, {}, AverageAiDifficulty, false);
 }
 
-void VeskHomeScreen::Open(std::shared_ptr<match::MatchData> matchData) {
-  auto* screen = base::Deref(TellmarApp::Instance()).OpenScene<VeskMatchScreen>(true);
+void VeskHomeScreen::Open(std::shared_ptr<match::MatchData> matchData, bool withClash) {
+  const base::Type& type = withClash ? base::TypeOf<FullMatchScreen>() : base::TypeOf<VeskMatchScreen>();
+  auto* screen = dynamic_cast<VeskMatchScreen*>(base::Deref(TellmarApp::Instance()).OpenScene(type, true));
   base::Deref(screen).Initialize(std::make_shared<match::MatchModel>(std::move(matchData)));
 }
 

@@ -22,18 +22,20 @@ class VeskHomeScreen : public ui::UiScreen {
   void SetTeams();
 
   void PlaySession(bool isUserAttacking);
+  void FullMatchPlay();
   void PlaySelectedScenario(bool isUserAttacking);
   void ReplayClick();
   static std::shared_ptr<match::MatchData> CreateMatchData(match::MatchType matchType);
-  static void Open(std::shared_ptr<match::MatchData> matchData);
-  void Play(const match::MatchDataHelper::LocalMatch& match);
+  static void Open(std::shared_ptr<match::MatchData> matchData, bool withClash = false);
+  void Play(const match::MatchDataHelper::LocalMatch& match, bool withClash = false);
 
   void OnSelectedScenario();
   void OnSelectedGoalkeeperDefendingType();
   void ChangeLanguage(const content::LanguageInfo& language);
 
   std::shared_ptr<ui::Button> serbianButton, englishButton;
-  std::shared_ptr<ui::Button> attackOnlyButton, defenseOnlyButton, replayButton, playAttackButton, playDefenseButton;
+  std::shared_ptr<ui::Button> attackOnlyButton, defenseOnlyButton, fullMatchButton, replayButton, playAttackButton,
+      playDefenseButton;
   std::shared_ptr<ui::DropDown> scenarioDropDown, goalkeeperDropDown;
   std::shared_ptr<ui::CheckBox> singlePassAndShootCheckbox;
 };

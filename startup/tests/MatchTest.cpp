@@ -168,6 +168,34 @@ TEST_F(MatchTest, AMatchOfTheLeagueLeadsThroughItsHighlightsBackToTheClub) {
   EXPECT_TRUE(data->matchReward);
 }
 
+TEST_F(MatchTest, ADrawnMatchIsDecidedByPenalties) {
+  match::MatchStarter::StartMatch({.matchType = MatchType::Stadium});
+  ui::Application& app = *ui::Application::CurrentApp();
+  run.WaitFor([&] { return app.SceneHolder().CurrentSceneName() == "FullMatchScreen"; });
+  run.host.SetFrameSeconds(0.02f);
+  const auto data = Match().Data();
+  int clashes = 0;
+  bool wasClash = false;
+  run.WaitFor([&] {
+    const auto* clash = app.SceneHolder().CurrentSceneRoot()->GetById("clockAndBarControl");
+    const bool isClash = clash && clash->GloballyVisible() && clash->Alpha() > 0;
+    if (std::exchange(wasClash, isClash) != isClash) clashes += isClash;
+    if (const auto highlight = data->highlightData.CurrentHighlightInProgress()) {
+      const bool isGoal = highlight->isPenalty && highlight->isHomeAttacking;
+      highlight->highlightOutcome = isGoal ? match::HighlightOutcome::Goal : match::HighlightOutcome::Miss;
+      highlight->highlightState = match::HighlightState::Outro;
+    }
+    return data->matchState == match::MatchState::Finished;
+  });
+  EXPECT_EQ(clashes, 8) << "none before a penalty";
+  EXPECT_EQ(data->matchScore, (model::MatchScore{0, 0, 2, 0})) << "the third kick can't change anything";
+  run.WaitFor([&] {
+    GoOnAfterTheMatch();
+    return app.SceneHolder().CurrentSceneName() == "MainScreen";
+  });
+  EXPECT_THAT(run.errors, testing::IsEmpty());
+}
+
 TEST_F(MatchTest, AStartCanFailOrBeCancelled) {
   int failures = 0, starts = 0;
   Match().OnMatchStartFailed += [&failures] { ++failures; };
