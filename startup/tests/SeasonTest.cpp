@@ -10,6 +10,8 @@
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "startup/tests/GameRun.h"
+#include "startup/tests/SeasonPlayer.h"
+#include "ui/tree/Application.h"
 #include "wire/messages/Payments.h"
 
 namespace startup {
@@ -110,6 +112,30 @@ TEST_F(SeasonTest, LetsTheUserClaimQuestsAndMilestones) {
   EXPECT_GT(claimed, 0);
   EXPECT_EQ(road.NumberOfUnclaimedMilestones(), 0);
   ExpectTheServersWallet();
+  EXPECT_EQ(run.errors, "");
+}
+
+// --gtest_repeat with --gtest_shuffle plays another season each time.
+TEST_F(SeasonTest, LeavesModelsAndServerOfOneMind) {
+  run.game.Server()->SetNextCareer(Communication::Career::FullSeason);
+  const auto logIn = [this] {
+    run.Frames(2);
+    ui::Application::CurrentApp()->Popups().CloseAll();
+    run.WaitForLogin();
+  };
+  GameRun::Controller().Logout();
+  logIn();
+
+  const int seed = testing::UnitTest::GetInstance()->random_seed();
+  SCOPED_TRACE(testing::Message() << "seed " << seed);
+  SeasonPlayer player(run.host, uint32_t(seed));
+  for (int day = 0; day < 8; ++day) player.PlayDay();
+  ExpectTheServersWallet();
+
+  const std::string account = SeasonPlayer::Account();
+  GameRun::Controller().Logout();
+  logIn();
+  EXPECT_EQ(SeasonPlayer::Account(), account);
   EXPECT_EQ(run.errors, "");
 }
 

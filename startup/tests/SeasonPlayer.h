@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <random>
+#include <string>
+
+#include "match/flow/MatchModel.h"
+#include "platform/hosts/HeadlessHost.h"
+
+namespace startup {
+
+// Runs a club as somebody would who likes the game: sensible choices, but never the same ones twice. All goes through
+// the models, as it does from the screens, and nothing is played on the pitch.
+//
+//   SeasonPlayer player(host, 7);  // of a user who is logged in
+//   for (int day = 0; day < 8; ++day) player.PlayDay();
+//
+// Throws where the game doesn't answer, or answers twice.
+class SeasonPlayer {
+ public:
+  SeasonPlayer(platform::HeadlessHost& host, uint32_t seed) : host(host), random(seed) {}
+
+  void PlayDay();
+
+  // What the models know of the user, for comparison with what the server tells at the next login.
+  static std::string Account();
+
+ private:
+  bool Chance(double probability) { return std::bernoulli_distribution(probability)(random); }
+  template <class List>
+  auto Any(const List& list) {
+    return list.at(std::uniform_int_distribution<size_t>(0, list.size() - 1)(random));
+  }
+
+  void WaitFor(const std::function<bool()>& condition, const char* what);
+  template <class Operation>
+  void Await(const char* what, Operation operation);  // an operation of a model, until its callback was called
+  void Sleep(int hours);
+
+  void ClaimEverything();
+  void OpenPacks();
+  void Train();
+  void ExtendContracts();
+  void Trade();
+  void Shop();
+  void LineUp();
+  void PlayMatches();
+  void Play(const match::MatchModel::MatchRequest& request);
+
+  platform::HeadlessHost& host;
+  std::mt19937 random;
+};
+
+}  // namespace startup
