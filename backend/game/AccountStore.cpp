@@ -113,7 +113,9 @@ Account& AccountStore::Create(int64_t now, Career career) {
 }
 
 void AccountStore::Begin(Account& account, Career career, int64_t now) {
-  const SampleOwner owner(NewUser(account.loginId), NewClub());
+  UserInfo user = NewUser(account.loginId);
+  if (career == Career::FullSeason || career == Career::EverythingUnlocked) user.name = "Alex Moore";
+  const SampleOwner owner(user, NewClub());
   account.state = SampleAccount(now, career);
   account.market = SampleTransfers(now);
   account.negotiations.clear();

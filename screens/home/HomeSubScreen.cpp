@@ -9,12 +9,14 @@
 #include "model/squad/SquadModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
+#include "model/tutorials/TutorialTracker.h"
 #include "model/user/UserModel.h"
 #include "platform/device/Guid.h"
 #include "screens/app/PopupByName.h"
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
+#include "screens/profile/TeamInfoPopup.h"
 #include "screens/results/CompetitionEndPopup.h"
 #include "screens/results/TripleCrownResultPopup.h"
 #include "screens/shop/HomeOffers.h"
@@ -123,9 +125,19 @@ void HomeSubScreen::OnPlayButtonClicked() {
     return model::OpenPopupFor(TeamNotReady{MatchType::Stadium, "", "", &HomeSubScreen::OnPlayButtonClicked});
   TrackPlayButtonPressed();
   PlayWithBestSquad([] {
-    if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() > 0) return StartMatch();
-    base::Deref(ui::Application::CurrentApp()).Popups().Open<StadiumMatchLimitReachedPopup>(&HomeSubScreen::StartMatch);
+    if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() > 0) return NameTeamAndStartMatch();
+    base::Deref(ui::Application::CurrentApp())
+        .Popups()
+        .Open<StadiumMatchLimitReachedPopup>(&HomeSubScreen::NameTeamAndStartMatch);
   });
+}
+
+void HomeSubScreen::NameTeamAndStartMatch() {
+  const auto& user = model::UserModel::Instance();
+  if (user.HasUserNameSet() || !TutorialModel::Instance().IsEverythingFinished()) return StartMatch();
+  model::TutorialTracker(base::Deref(user.Data()).userId)
+      .TrackTutorialStep(model::TutorialTrackingStep::Beat6EnterNameOpen, true);
+  base::Deref(ui::Application::CurrentApp()).Popups().Open<TeamInfoPopup>(&HomeSubScreen::StartMatch);
 }
 
 void HomeSubScreen::StartMatch() {

@@ -23,6 +23,7 @@ class HomeSubScreen : public ui::UiSubScreen {
   static void QueueGreetings();
   void RefreshControls();
   static void OnPlayButtonClicked();
+  static void NameTeamAndStartMatch();  // asks for the names first, where there are none
   void OnCompetitionClicked(Communication::MatchType competitionType);
 
   std::shared_ptr<HomeScreenTeamInfoAndTrophyRoadControl> homeScreenTeamInfoAndTrophyRoadControl;

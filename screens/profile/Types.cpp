@@ -1,4 +1,6 @@
 #include "screens/profile/SettingsSidePopup.h"
+#include "screens/profile/TeamInfoPopup.h"
+#include "screens/profile/UserProfileControl.h"
 #include "screens/profile/UserProfilePopup.h"
 #include "ui/tree/Application.h"
 
@@ -6,6 +8,8 @@ namespace screens {
 
 void RegisterProfileTypes() {
   base::RegisterTypes<SettingsSidePopup>();
+  base::RegisterTypes<TeamInfoPopup>();
+  base::RegisterTypes<UserProfileControl>();
   base::RegisterTypes<UserProfilePopup>();
   base::RegisterTypes<UserProfileStatControl>();
   model::SetPopupFor<UserProfileData>([](const UserProfileData& profile) {

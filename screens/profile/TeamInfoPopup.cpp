@@ -1,0 +1,61 @@
+#include "screens/profile/TeamInfoPopup.h"
+
+#include "base/Checked.h"
+#include "content/text/QvLocalization.h"
+#include "model/tutorials/TutorialTracker.h"
+#include "model/user/UserModel.h"
+#include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+namespace {
+
+void TrackEnd(bool isNamed) {
+  model::TutorialTracker(base::Deref(model::UserModel::Instance().Data()).userId)
+      .TrackTutorialStep(model::TutorialTrackingStep::Beat6EnterNameClose, isNamed);
+}
+
+void Limit(ui::TextInput& input, ui::Label& hint, int32_t length) {
+  input.SetMaxLength(length);
+  hint.SetText(content::QvLocalization::Get("Info_Team_Max_char", length));
+}
+
+}  // namespace
+
+void TeamInfoPopup::Describe(base::Description<TeamInfoPopup>& type) {
+  using Self = TeamInfoPopup;
+  type.Name("TeamInfoPopup").Base<TellmarBlurFullscreenPopup>();
+  type.Field<&Self::NameMaxNumberOfCharacters>("NameMaxNumberOfCharacters");
+  type.Field<&Self::TeamNameMaxNumberOfCharacters>("TeamNameMaxNumberOfCharacters");
+  ui::SkinParts<&Self::nameInput, &Self::lblMaxNumOfCharName, &Self::teamNameInput, &Self::lblMaxNumOfCharTeam,
+                &Self::playButton>(type);
+}
+
+void TeamInfoPopup::OnConstructed(base::Callback<void()> onNamed) {
+  TellmarBlurFullscreenPopup::OnConstructed();
+  callback = std::move(onNamed);
+}
+
+void TeamInfoPopup::OnStartInRuntime() {
+  TellmarBlurFullscreenPopup::OnStartInRuntime();
+  Limit(*nameInput, *lblMaxNumOfCharName, NameMaxNumberOfCharacters);
+  Limit(*teamNameInput, *lblMaxNumOfCharTeam, TeamNameMaxNumberOfCharacters);
+  SafeSubscribe(playButton->Click(), {this, &TeamInfoPopup::OnPlayClick});
+}
+
+void TeamInfoPopup::OnPlayClick() {
+  if (IsClosing()) return;
+  model::UserModel::Instance()
+      .ChangeUserInfo(nameInput->Text(), teamNameInput->Text())
+      .ToastOnFail(*App())
+      .OnFail([] { TrackEnd(false); })
+      .OnSuccess({this, &TeamInfoPopup::OnNamed});
+}
+
+void TeamInfoPopup::OnNamed() {
+  TrackEnd(true);
+  Close();
+  if (callback) callback();
+}
+
+}  // namespace screens

@@ -1,0 +1,31 @@
+#include "screens/profile/UserProfileControl.h"
+
+#include "base/Checked.h"
+#include "base/Text.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserModel.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+
+void UserProfileControl::Describe(base::Description<UserProfileControl>& type) {
+  using Self = UserProfileControl;
+  type.Name("UserProfileControl").Base<DataControl>();
+  ui::SkinParts<&Self::teamEmblem, &Self::teamLabel, &Self::usernameLabel>(type);
+}
+
+void UserProfileControl::OnStartInIsolationMode() {
+  DataControl::OnStartInIsolationMode();
+  if (!Data()) SetData(model::UserModel::Instance().Data());
+}
+
+void UserProfileControl::OnDataChanged() {
+  DataControl::OnDataChanged();
+  const auto& user = ui::GetData<model::UserDataWrapper>(Data());
+  teamEmblem->Initialize(user.clubData);
+  teamLabel->SetText(base::ToUpper(user.clubData.name));
+  const int32_t ovr = base::Deref(user.squad).OverallQualityOnPitchFloored();
+  usernameLabel->SetText(base::ToUpper(user.userName) + " / " + std::to_string(ovr));
+}
+
+}  // namespace screens
