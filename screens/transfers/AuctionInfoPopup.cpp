@@ -6,9 +6,9 @@
 #include "model/tutorials/TutorialModel.h"
 #include "screens/kit/Countdown.h"
 #include "screens/kit/PriceText.h"
-#include "screens/preview/Sample.h"
 #include "screens/transfers/BidderListItem.h"
 #include "screens/transfers/Bidding.h"
+#include "screens/transfers/SampleMarket.h"
 #include "screens/transfers/TransferCenterTutorial.h"
 #include "screens/tutorials/ScreenLessons.h"
 
@@ -49,9 +49,7 @@ void AuctionInfoPopup::OnConstructed(const Player& player) {
 void AuctionInfoPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
   while (comparePlayerControl->GoBack()) continue;  // it shows itself there, too
-  const auto& market = *AuctionsModel::Instance().AuctionsData();
-  const auto player = auction ? nullptr : Sample(market.myBiddedPlayers);
-  if (player) ShowAuction(player);
+  if (!auction) ShowAuction(Sample(SampleMarket()->myBiddedPlayers));
 }
 
 void AuctionInfoPopup::ShowAuction(const Player& player) {

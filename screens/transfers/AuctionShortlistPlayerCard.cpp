@@ -1,11 +1,10 @@
 #include "screens/transfers/AuctionShortlistPlayerCard.h"
 
 #include "content/text/QvLocalization.h"
-#include "model/market/AuctionsModel.h"
 #include "screens/kit/Countdown.h"
-#include "screens/preview/Sample.h"
 #include "screens/transfers/AuctionInfoPopup.h"
 #include "screens/transfers/Bidding.h"
+#include "screens/transfers/SampleMarket.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -32,7 +31,7 @@ void AuctionShortlistPlayerCard::OnConstructed() {
 
 void AuctionShortlistPlayerCard::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
-  if (const auto player = Sample(model::AuctionsModel::Instance().AuctionsData()->myBiddedPlayers)) SetData(player);
+  if (!Data()) SetData(Sample(SampleMarket()->myBiddedPlayers));
 }
 
 const std::shared_ptr<model::AuctionPlayerWrapper>& AuctionShortlistPlayerCard::Player() const {

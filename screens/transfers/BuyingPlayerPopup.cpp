@@ -7,7 +7,7 @@
 #include "model/wallet/WalletModel.h"
 #include "screens/kit/Countdown.h"
 #include "screens/kit/PriceText.h"
-#include "screens/preview/Sample.h"
+#include "screens/transfers/SampleMarket.h"
 
 namespace screens {
 namespace {
@@ -53,17 +53,17 @@ void BuyingPlayerPopup::OnConstructed() {
 
 void BuyingPlayerPopup::OnConstructed(const Player& scouted) {
   OnConstructed();
-  ShowPlayer(scouted);
+  ShowPlayer(scouted, AuctionsModel::Instance().AuctionsData()->ExpirationTime());
 }
 
 void BuyingPlayerPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
   while (comparePlayerControl->GoBack()) continue;  // it shows itself there, too
-  const auto scouted = player ? nullptr : Sample(AuctionsModel::Instance().AuctionsData()->scoutPlayers);
-  if (scouted) ShowPlayer(scouted);
+  const auto market = SampleMarket();
+  if (!player) ShowPlayer(Sample(market->scoutPlayers), market->ExpirationTime());
 }
 
-void BuyingPlayerPopup::ShowPlayer(const Player& scouted) {
+void BuyingPlayerPopup::ShowPlayer(const Player& scouted, base::DateTime end) {
   player = scouted;
   playerDetailControl->SetData(player->playerData);
   const auto& price = player->scoutPrice;
@@ -73,7 +73,7 @@ void BuyingPlayerPopup::ShowPlayer(const Player& scouted) {
   buyButton->SetVisibleAndIncludeInLayout(!player->isBought);
   timeRemainingLabel->SetVisible(!player->isBought);
   statusGroup->SetVisibleAndIncludeInLayout(player->isBought);
-  expirationTime = AuctionsModel::Instance().AuctionsData()->ExpirationTime();
+  expirationTime = end;
   StartRepeatingTimer(1, {this, &BuyingPlayerPopup::RefreshTimeLeft});
   RefreshTimeLeft();
 }

@@ -20,7 +20,7 @@ class BuyingPlayerPopup : public TellmarBlurFullscreenPopup {
   void OnStartInIsolationMode() override;
 
  private:
-  void ShowPlayer(const Player& scouted);
+  void ShowPlayer(const Player& scouted, base::DateTime end);
   void RefreshTimeLeft();
   void OnBuyClicked();
   void OnCompareClicked() { comparePlayerControl->Show(player->playerData); }

@@ -1,8 +1,7 @@
 #include "screens/transfers/PlayerBoughtCelebrationPopup.h"
 
 #include "content/text/QvLocalization.h"
-#include "model/market/AuctionsModel.h"
-#include "screens/preview/Sample.h"
+#include "screens/transfers/SampleMarket.h"
 
 namespace screens {
 void PlayerBoughtCelebrationPopup::Describe(base::Description<PlayerBoughtCelebrationPopup>& type) {
@@ -25,9 +24,7 @@ void PlayerBoughtCelebrationPopup::OnConstructed(const model::PlayerBoughtCelebr
 
 void PlayerBoughtCelebrationPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
-  if (!titleLabel->Text().empty()) return;
-  if (const auto player = Sample(model::AuctionsModel::Instance().AuctionsData()->myBiddedPlayers))
-    ShowAuctioned(player->playerData);
+  if (titleLabel->Text().empty()) ShowAuctioned(Sample(SampleMarket()->myBiddedPlayers)->playerData);
 }
 
 void PlayerBoughtCelebrationPopup::ShowAuctioned(const Player& player) {

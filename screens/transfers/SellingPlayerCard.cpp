@@ -1,9 +1,8 @@
 #include "screens/transfers/SellingPlayerCard.h"
 
 #include "content/text/QvLocalization.h"
-#include "model/market/AuctionsModel.h"
 #include "model/squad/PlayerDataWrapper.h"
-#include "screens/preview/Sample.h"
+#include "screens/transfers/SampleMarket.h"
 #include "screens/transfers/SellPlayerPopup.h"
 #include "screens/transfers/SellingPlayerInfoPopup.h"
 #include "screens/transfers/SoldPlayerClaimPopup.h"
@@ -30,11 +29,12 @@ void SellingPlayerCard::OnConstructed() {
 
 void SellingPlayerCard::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
-  const auto& market = *model::AuctionsModel::Instance().AuctionsData();
-  std::vector<Sale> sales = market.sellingPlayers;
-  sales.insert(sales.end(), market.soldPlayers.begin(), market.soldPlayers.end());
-  sales.insert(sales.end(), market.failedToSellPlayers.begin(), market.failedToSellPlayers.end());
-  if (const Sale sale = Sample(sales)) SetData(sale);
+  if (List()) return;
+  const auto market = SampleMarket();
+  std::vector<Sale> sales = market->sellingPlayers;
+  sales.insert(sales.end(), market->soldPlayers.begin(), market->soldPlayers.end());
+  sales.insert(sales.end(), market->failedToSellPlayers.begin(), market->failedToSellPlayers.end());
+  SetData(Sample(sales));
 }
 
 void SellingPlayerCard::OnDataChanged() {

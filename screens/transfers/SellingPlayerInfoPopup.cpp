@@ -1,12 +1,11 @@
 #include "screens/transfers/SellingPlayerInfoPopup.h"
 
 #include "content/text/QvLocalization.h"
-#include "model/market/AuctionsModel.h"
 #include "model/popups/IMatchProgress.h"
 #include "model/squad/PlayerDataWrapper.h"
 #include "model/wallet/Currencies.h"
 #include "screens/kit/Countdown.h"
-#include "screens/preview/Sample.h"
+#include "screens/transfers/SampleMarket.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -28,8 +27,7 @@ void SellingPlayerInfoPopup::OnConstructed(const Sale& sale) {
 
 void SellingPlayerInfoPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
-  if (expirationTime.ticks > 0) return;
-  if (const auto sale = Sample(model::AuctionsModel::Instance().AuctionsData()->sellingPlayers)) ShowSale(sale);
+  if (expirationTime.ticks == 0) ShowSale(Sample(SampleMarket()->sellingPlayers));
 }
 
 void SellingPlayerInfoPopup::ShowSale(const Sale& sale) {

@@ -1,10 +1,9 @@
 #include "screens/transfers/TransferCards.h"
 
-#include "model/market/AuctionsModel.h"
 #include "model/squad/SquadModel.h"
-#include "screens/preview/Sample.h"
 #include "screens/transfers/AuctionInfoPopup.h"
 #include "screens/transfers/BuyingPlayerPopup.h"
+#include "screens/transfers/SampleMarket.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -37,7 +36,7 @@ void AuctionPlayerCard::Describe(base::Description<AuctionPlayerCard>& type) {
 
 void AuctionPlayerCard::OnStartInIsolationMode() {
   TransferPlayerCard::OnStartInIsolationMode();
-  if (const auto player = Sample(model::AuctionsModel::Instance().AuctionsData()->auctionPlayers)) SetData(player);
+  if (!Data()) SetData(Sample(SampleMarket()->auctionPlayers));
 }
 
 void AuctionPlayerCard::OnDataChanged() {
@@ -63,7 +62,7 @@ void ScoutPlayerCard::Describe(base::Description<ScoutPlayerCard>& type) {
 
 void ScoutPlayerCard::OnStartInIsolationMode() {
   TransferPlayerCard::OnStartInIsolationMode();
-  if (const auto player = Sample(model::AuctionsModel::Instance().AuctionsData()->scoutPlayers)) SetData(player);
+  if (!Data()) SetData(Sample(SampleMarket()->scoutPlayers));
 }
 
 void ScoutPlayerCard::OnDataChanged() {

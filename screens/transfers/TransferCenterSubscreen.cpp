@@ -8,9 +8,9 @@
 #include "model/tutorials/TutorialModel.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/transfers/TransferCenterTutorial.h"
+#include "screens/transfers/TransferLock.h"
 #include "screens/tutorials/ScreenLessons.h"
 #include "ui/tree/Application.h"
-#include "screens/transfers/TransferLock.h"
 
 namespace screens {
 namespace {

@@ -1,6 +1,6 @@
 #include "screens/transfers/TransferLists.h"
 
-#include "model/market/AuctionsModel.h"
+#include "screens/transfers/SampleMarket.h"
 
 namespace screens {
 
@@ -14,7 +14,7 @@ void TransferListControl::Describe(base::Description<TransferListControl>& type)
 
 void TransferListControl::OnStartInIsolationMode() {
   DataControl::OnStartInIsolationMode();
-  if (!Data()) SetData(model::AuctionsModel::Instance().AuctionsData());
+  if (!Data()) SetData(SampleMarket());
 }
 
 void TransferListControl::OnDataChanged() {
