@@ -99,8 +99,14 @@ bool ChampionsLeagueModel::IsMatchStartingSoon(DateTime scheduledTime) {
 }
 
 void ChampionsLeagueModel::OnScheduledMatchReceived(int32_t, const Message& message) {
-  if (const auto scheduled = Communication::Cast<Communication::ScheduledMatchInformation>(message))
-    AnnounceIfChampionsLeague(*scheduled);
+  const auto scheduled = Communication::Cast<Communication::ScheduledMatchInformation>(message);
+  if (!scheduled) return;
+  AnnounceIfChampionsLeague(*scheduled);
+  if (!clData || !scheduled->match || scheduled->matchType != Communication::MatchType::ChampionsLeague) return;
+  clData->nextMatchTime = core::TimeUtils::EpochToUtc(scheduled->match->scheduledTime);
+  if (clData->nextMatch && clData->nextMatch->matchId == scheduled->match->matchId)
+    clData->nextMatch = std::make_shared<MatchWrapper>(*scheduled->match);
+  DispatchModelUpdated();
 }
 
 void ChampionsLeagueModel::OnChampionsLeagueRoundFinished(int32_t, const Message& message) {

@@ -181,6 +181,15 @@ void ChampionsLeagueDataWrapper::FindMyTies() {
   if (myTieInNextRound) nextMatchInNextRound = myTieInNextRound->NextMatchToPlay();
 }
 
+std::optional<base::DateTime> ChampionsLeagueDataWrapper::RoundExpiringTime() const {
+  if (IsGroupPhase()) {
+    const auto round = groups.empty() ? nullptr : At(groups.front()->rounds, roundIndex);
+    return round ? std::optional(round->expiresAt) : std::nullopt;
+  }
+  const auto round = At(knockoutRounds, roundIndex - GroupRoundsCount());
+  return round ? std::optional(round->expirationTime) : std::nullopt;
+}
+
 std::shared_ptr<const MatchParticipantWrapper> ChampionsLeagueDataWrapper::Winner() const {
   if (IsGroupPhase() || roundIndex != FinalRoundIndex || knockoutRounds.empty() || knockoutRounds.back()->ties.empty())
     return nullptr;

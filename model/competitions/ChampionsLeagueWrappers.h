@@ -122,6 +122,7 @@ struct ChampionsLeagueDataWrapper {
   bool IsFinalRound() const { return myTieInCurrentRound && myTieInCurrentRound->isFinalRound; }
   int32_t UserCurrentPosition() const { return myGroup ? myGroup->table->UserPosition() : -1; }
   std::shared_ptr<const MatchParticipantWrapper> Winner() const;  // null until the final is played
+  std::optional<base::DateTime> RoundExpiringTime() const;        // only where the rounds are known
   static bool IsRoundGroupStage(int32_t roundIndex) { return roundIndex < 3; }
 
  private:

@@ -9,10 +9,9 @@ namespace model {
 void RegisterCompetitionsTypes() {
   core::RegisterCommands("LeagueModel", {{"WinMatchesInLeagueRound", &LeagueModel::WinMatchesInLeagueRound}});
   core::RegisterCommands("CupModel", {{"WinMatchesInCupRound", &CupModel::WinMatchesInCupRound}});
-  core::RegisterCommands(
-      "ChampionsLeagueModel",
-      {{"WinMatchesInChampionsLeagueRound", &ChampionsLeagueModel::WinMatchesInChampionsLeagueRound},
-       {"RescheduleNextScheduledMatch", &ChampionsLeagueModel::RescheduleNextScheduledMatch}});
+  core::RegisterCommands("ChampionsLeagueModel",
+                         {{"WinMatchesInChampionsLeagueRound", &ChampionsLeagueModel::WinMatchesInChampionsLeagueRound},
+                          {"RescheduleNextScheduledMatch", &ChampionsLeagueModel::RescheduleNextScheduledMatch}});
   core::RegisterCommands("TripleCrownModel", {{"GiveTripleCrownReward", &TripleCrownModel::GiveTripleCrownReward},
                                               {"GiveDoubleCrownReward", &TripleCrownModel::GiveDoubleCrownReward}});
 }

@@ -97,19 +97,20 @@ void CLModePopup::RefreshHeader() {
   const bool isIn = league && league->IsParticipating();
   clSubtitleLabel->SetVisible(isIn);
   if (!isIn) return;
-  const std::string phase =
-      QvLocalization::Get(league->IsGroupPhase() ? "CLGameMode_GroupMatches" : "ChampionsLeagueGameMode_Knockout");
   const std::string group =
       league->myGroup ? QvLocalization::Get("cl_group_name_" + std::to_string(league->myGroup->groupIndex)) + " - "
                       : "";
-  clSubtitleLabel->SetText(group + phase);
+  clSubtitleLabel->SetText(league->IsGroupPhase() ? group + QvLocalization::Get("CLGameMode_GroupMatches")
+                                                  : QvLocalization::Get("ChampionsLeagueGameMode_Knockout"));
 }
 
 void CLModePopup::RefreshTimeLeft() {
   const auto league = ChampionsLeagueModel::Instance().CLData();
   if (!league) return;
-  const base::TimeSpan left = league->expirationTime - core::QvTime::UtcNow();
-  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+  const base::DateTime now = core::QvTime::UtcNow();
+  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(league->expirationTime - now));
+  if (const auto end = league->RoundExpiringTime(); end && *end <= now)
+    endWatch.OnPassed(*end, [] { ChampionsLeagueModel::Instance().GetChampionsLeague(); });
 }
 
 }  // namespace screens

@@ -4,6 +4,7 @@
 #include "screens/cups/CLGroupsControl.h"
 #include "screens/cups/CLNextMatchControl.h"
 #include "screens/cups/KnockoutControl.h"
+#include "screens/kit/EndWatch.h"
 #include "screens/popups/GameModePopup.h"
 
 namespace screens {
@@ -27,6 +28,7 @@ class CLModePopup : public GameModePopup, public model::IChampionsLeaguePopup {
   void RefreshHeader();
   void RefreshTimeLeft();
 
+  EndWatch endWatch;
   std::shared_ptr<CLNextMatchControl> cLNextMatchControl;
   std::shared_ptr<CLGroupsControl> cLGroupsControl;
   std::shared_ptr<CLKnockoutControl> cLKnockoutControl;

@@ -143,6 +143,7 @@ void CLNextMatchControl::ShowNextRound(const Data& league) {
 void CLNextMatchControl::ShowKickOff(DateTime time) {
   const bool isKnown = time >= platform::UtcNow() || ChampionsLeagueModel::CanStartMatch(time);
   nextMatchLabel->SetVisibleAndIncludeInLayout(isKnown);
+  nextMatchInfoLabel->SetVisibleAndIncludeInLayout(isKnown);
   nextMatchLabel->SetText(DayOf(time));
   nextMatchTimerLabel->SetText(isKnown ? model::TimeUtilsKx::GetTimeColonSeparated(time)
                                        : QvLocalization::Get("CLGameMode_NextMatchUndefinedLabel"));

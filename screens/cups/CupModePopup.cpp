@@ -86,8 +86,10 @@ void CupModePopup::RefreshTabs(bool hasKnockout) {
 void CupModePopup::RefreshTimeLeft() {
   const auto cup = CupModel::Instance().CupData();
   if (!cup) return;
-  const base::TimeSpan left = cup->expirationTime - core::QvTime::UtcNow();
-  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+  const base::DateTime now = core::QvTime::UtcNow();
+  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(cup->expirationTime - now));
+  if (cup->IsParticipating() && cup->roundExpiringTime <= now)
+    endWatch.OnPassed(cup->roundExpiringTime, [] { CupModel::Instance().GetCup(); });
 }
 
 }  // namespace screens

@@ -2,6 +2,7 @@
 
 #include "screens/cups/CupNextMatchControl.h"
 #include "screens/cups/KnockoutControl.h"
+#include "screens/kit/EndWatch.h"
 #include "screens/popups/GameModePopup.h"
 
 namespace screens {
@@ -25,6 +26,7 @@ class CupModePopup : public GameModePopup {
   void RefreshTabs(bool hasKnockout);
   void RefreshTimeLeft();
 
+  EndWatch endWatch;
   std::shared_ptr<CupNextMatchControl> cupNextMatchControl;
   std::shared_ptr<CupKnockoutControl> cupKnockoutControl;
   std::shared_ptr<ui::Image> currentCupEmblem;

@@ -1,9 +1,6 @@
 #include "screens/home/HomeCompetitionControl.h"
 
-#include <algorithm>
-
 #include "content/text/QvLocalization.h"
-#include "core/AppEvents.h"
 #include "model/texts/TimeUtilsKx.h"
 #include "model/visuals/VisualSettings.h"
 #include "platform/frame/Clock.h"
@@ -16,7 +13,6 @@ namespace {
 using Communication::MatchType;
 
 constexpr int LeaguePlaces = 16;
-constexpr double PausesInSeconds[] = {2, 5, 10, 30, 60};  // between questions for the same end
 constexpr ui::UiColor PlayColor = ui::UiColor::FromRgb(0xFFF900);
 
 struct Look {
@@ -168,19 +164,7 @@ void HomeCompetitionControl::ShowCountdown(const char* titleKey, base::DateTime 
   if (left.TotalSeconds() > 0)
     return matchTimeLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
   matchTimeLabel->SetText("");
-  RefreshCompetition(end);
-}
-
-void HomeCompetitionControl::RefreshCompetition(base::DateTime passedEnd) {
-  const base::DateTime now = platform::UtcNow();
-  if (passedEnd != std::exchange(requestedEnd, passedEnd)) {
-    requests = 0;
-    nextRequestTime = now;
-  }
-  if (now < nextRequestTime) return;
-  const int pause = std::min(requests++, int(std::size(PausesInSeconds)) - 1);
-  nextRequestTime = now + base::TimeSpan::FromSeconds(PausesInSeconds[pause]);
-  core::AppEvents::InvokeOnNextUpdate([type = data.competitionType] { AskFor(type); });
+  endWatch.OnPassed(end, [type = data.competitionType] { AskFor(type); });
 }
 
 void HomeCompetitionControl::SetButtonState() {

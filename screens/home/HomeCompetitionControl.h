@@ -2,6 +2,7 @@
 
 #include "screens/home/CompetitionPreviewData.h"
 #include "screens/home/HomeCompetitionSlider.h"
+#include "screens/kit/EndWatch.h"
 #include "ui/controls/Label.h"
 
 namespace screens {
@@ -25,7 +26,6 @@ class HomeCompetitionControl : public ui::Control {
   void SetButtonState();
   void SetSlider();
   void ShowCountdown(const char* titleKey, base::DateTime end);
-  void RefreshCompetition(base::DateTime passedEnd);
 
   std::shared_ptr<ui::Image> background, emblem, titleBackground, buttonBackground, trophyImage;
   std::shared_ptr<ui::Label> competitionLevel, competitionName, titleLabel, subtitleLabel, matchTimeTitleLabel,
@@ -35,9 +35,7 @@ class HomeCompetitionControl : public ui::Control {
 
   CompetitionPreviewData data;
   std::shared_ptr<core::ITimer> timer;
-  // The server may still tell the end that has passed; then it is asked less and less often.
-  base::DateTime requestedEnd, nextRequestTime;
-  int requests = 0;
+  EndWatch endWatch;
 };
 
 }  // namespace screens

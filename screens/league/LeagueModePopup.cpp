@@ -75,8 +75,10 @@ void LeagueModePopup::RefreshHeader() {
 void LeagueModePopup::RefreshTimeLeft() {
   const auto& league = LeagueModel::Instance();
   if (league.IsLoading()) return;
-  const base::TimeSpan left = league.ExpiringTime() - core::QvTime::UtcNow();
-  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+  const base::DateTime now = core::QvTime::UtcNow();
+  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(league.ExpiringTime() - now));
+  if (league.RoundExpiringTime() <= now)
+    endWatch.OnPassed(league.RoundExpiringTime(), [] { LeagueModel::Instance().GetLeague(); });
 }
 
 }  // namespace screens

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/kit/EndWatch.h"
 #include "screens/league/LeagueNextMatchControl.h"
 #include "screens/league/LeagueScheduleControl.h"
 #include "screens/league/LeagueTableControl.h"
@@ -24,6 +25,7 @@ class LeagueModePopup : public GameModePopup {
   void RefreshHeader();
   void RefreshTimeLeft();
 
+  EndWatch endWatch;
   std::shared_ptr<LeagueNextMatchControl> leagueNextMatchControl;
   std::shared_ptr<LeagueTableControl> leagueTableControl;
   std::shared_ptr<LeagueScheduleControl> leagueScheduleControl;
