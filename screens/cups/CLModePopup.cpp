@@ -31,10 +31,7 @@ void CLModePopup::Describe(base::Description<CLModePopup>& type) {
 
 void CLModePopup::OnConstructed() {
   GameModePopup::OnConstructed();
-  Tabs().SetButtonList(
-      {QvLocalization::Get("ChampionsLeagueGameMode_NextMatch"), QvLocalization::Get("ChampionsLeagueGameMode_Groups"),
-       QvLocalization::Get("ChampionsLeagueGameMode_Knockout")},
-      false);
+  RefreshTabs(true);
   SafeSubscribe(rulesButton->Click(),
                 [this] { App()->Popups().Open<CompetitionInfoPopup>(CompetitionType::ChampionsLeague); });
   SafeSubscribe(rewardsButton->Click(), [this] { App()->Popups().Open<CLAllRewardsPopup>(); });
@@ -64,6 +61,15 @@ void CLModePopup::OnCLModelUpdated() {
   cLKnockoutControl->RefreshData(league->knockoutRounds);
   cLNextMatchControl->Refresh();
   cLGroupsControl->Refresh();
+  RefreshTabs(league->IsParticipating());
+}
+
+void CLModePopup::RefreshTabs(bool isParticipating) {
+  Tabs().SetButtonList(
+      {QvLocalization::Get("ChampionsLeagueGameMode_NextMatch"), QvLocalization::Get("ChampionsLeagueGameMode_Groups"),
+       QvLocalization::Get("ChampionsLeagueGameMode_Knockout")},
+      !isParticipating);
+  if (!isParticipating) Tabs().SetSelectedIndex(0);  // the others have the last season
 }
 
 void CLModePopup::QueueRecap(const model::ChampionsLeagueDataWrapper& league) {
@@ -81,7 +87,7 @@ void CLModePopup::QueueRecap(const model::ChampionsLeagueDataWrapper& league) {
   const auto progress = std::make_shared<KnockoutProgressedPopup::KnockoutProgressedPopupData>();
   progress->competitionType = Communication::MatchType::ChampionsLeague;
   progress->hasProgressed = lastRound < league.myRoundIndex;
-  progress->roundId = league.myRoundIndex + progress->hasProgressed;
+  progress->roundId = league.myRoundIndex;
   progress->divisionId = league.currentDivision ? league.currentDivision->divisionId : 1;
   if (const auto& user = model::UserModel::Instance().Data()) progress->club = user->clubData;
   popups.ShowPopup(progress);

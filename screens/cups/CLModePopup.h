@@ -25,6 +25,7 @@ class CLModePopup : public GameModePopup, public model::IChampionsLeaguePopup {
  private:
   void OnCLModelUpdated();
   void QueueRecap(const model::ChampionsLeagueDataWrapper& league);
+  void RefreshTabs(bool isParticipating);
   void RefreshHeader();
   void RefreshTimeLeft();
 

@@ -69,7 +69,7 @@ void CupModePopup::QueueRecap(const model::CupDataWrapper& cup) {
   const int32_t division = cup.currentDivision ? cup.currentDivision->divisionId : 1;
   const auto progress = std::make_shared<KnockoutProgressedPopup::KnockoutProgressedPopupData>();
   progress->hasProgressed = cup.myRoundIndex == cup.roundIndex;
-  progress->roundId = cup.myRoundIndex + progress->hasProgressed;
+  progress->roundId = cup.myRoundIndex;
   progress->divisionId = division;
   if (const auto& user = model::UserModel::Instance().Data()) progress->club = user->clubData;
   CupModel::Instance().MarkRecapAsSeen();
@@ -78,9 +78,10 @@ void CupModePopup::QueueRecap(const model::CupDataWrapper& cup) {
   popups.ShowPopup(progress);
 }
 
-void CupModePopup::RefreshTabs(bool hasKnockout) {
+void CupModePopup::RefreshTabs(bool isParticipating) {
   Tabs().SetButtonList({QvLocalization::Get("CupGameMode_NextMatch"), QvLocalization::Get("CupGameMode_Knockout")},
-                       !hasKnockout);
+                       !isParticipating);
+  if (!isParticipating) Tabs().SetSelectedIndex(0);  // the other has the last cup
 }
 
 void CupModePopup::RefreshTimeLeft() {

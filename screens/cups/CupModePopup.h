@@ -23,7 +23,7 @@ class CupModePopup : public GameModePopup {
  private:
   void OnCupModelUpdated();
   void QueueRecap(const model::CupDataWrapper& cup);
-  void RefreshTabs(bool hasKnockout);
+  void RefreshTabs(bool isParticipating);
   void RefreshTimeLeft();
 
   EndWatch endWatch;
