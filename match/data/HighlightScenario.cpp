@@ -87,4 +87,23 @@ void HighlightScenario::RemapHome(SquadFormation formation) {
 
 void HighlightScenario::RemapAway(SquadFormation formation) { TakePlaces(defendingTeamData, formation, -1); }
 
+void Describe(base::Description<TeamHighlightData>& type) {
+  using Self = TeamHighlightData;
+  type.Name("TeamHighlightData").Field<&Self::positions>("Positions").Field<&Self::orientations>("Orientations");
+  type.Field<&Self::positionsOnPitch>("PositionsOnPitch").Field<&Self::controllerTypes>("ControllerTypes");
+  type.Field<&Self::formation>("Formation").Field<&Self::specialTraitsNeeded>("SpecialTraitsNeeded");
+}
+
+void Describe(base::Description<HighlightScenario>& type) {
+  using Self = HighlightScenario;
+  type.Name("HighlightScenario").Field<&Self::difficulty>("Difficulty");
+  type.Field<&Self::playerWithBallIndex>("PlayerWithBallIndex").Field<&Self::ballPosition>("BallPosition");
+  type.Field<&Self::isAttackingOnRightGoal>("IsAttackingOnRightGoal");
+  type.Field<&Self::attackingTeamData>("AttackingTeamData").Field<&Self::defendingTeamData>("DefendingTeamData");
+  type.Field<&Self::props>("Props").Field<&Self::mechanicOptions>("MechanicOptions");
+  type.Field<&Self::aiControls>("AiControls").Field<&Self::aiDifficultyControls>("AiDifficultyControls");
+  type.Field<&Self::successCriteria>("SuccessCriteria").Field<&Self::endingCriteria>("EndingCriteria");
+  type.Field<&Self::isSetPiece>("IsSetPiece");
+}
+
 }  // namespace match

@@ -52,4 +52,7 @@ struct HighlightScenario {
   void RemapAway(SquadFormation formation);  // the defenders
 };
 
+void Describe(base::Description<TeamHighlightData>& type);
+void Describe(base::Description<HighlightScenario>& type);
+
 }  // namespace match

@@ -23,7 +23,9 @@ enum class MatchState : int32_t { NotStarted, InProgress, Paused, Finished };
 
 // All that is known of one match, from its plan to its rewards.
 struct MatchData {
-  std::string id;          // the server's; "Dummy" for matches of this device alone
+  static constexpr const char* LocalId = "Dummy";
+
+  std::string id;          // the server's; LocalId for matches of this device alone
   std::string trackingId;  // for analytics
   int64_t matchIndex = 0;  // among the user's matches of this kind, from 0
   std::shared_ptr<model::UserDataWrapper> homeUser;

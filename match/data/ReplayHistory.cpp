@@ -1,12 +1,51 @@
 #include "match/data/ReplayHistory.h"
 
+#include <bit>
+
 #include "base/Checked.h"
 #include "core/json/JsonMapper.h"
-#include "match/data/Highlight.h"
+#include "match/data/MatchData.h"
+#include "match/settings/SimulationSettings.h"
 
 namespace match {
+namespace {
 
-void ReplayData::AddInput(const IInputData& input) {
+using football::PlayerStatsModel;
+
+constexpr size_t NumbersOfAPlayer = sizeof(PlayerStatsModel) / sizeof(float);
+using PlayerNumbers = std::array<float, NumbersOfAPlayer>;
+
+std::vector<float> Flatten(const std::vector<PlayerStatsModel>& players) {
+  std::vector<float> numbers;
+  for (const PlayerStatsModel& player : players) {
+    const auto own = std::bit_cast<PlayerNumbers>(player);
+    numbers.insert(numbers.end(), own.begin(), own.end());
+  }
+  return numbers;
+}
+
+std::vector<PlayerStatsModel> Unflatten(const std::vector<float>& numbers) {
+  std::vector<PlayerStatsModel> players;
+  for (size_t i = 0; i + NumbersOfAPlayer <= numbers.size(); i += NumbersOfAPlayer) {
+    PlayerNumbers own;
+    std::copy_n(numbers.begin() + ptrdiff_t(i), NumbersOfAPlayer, own.begin());
+    players.push_back(std::bit_cast<PlayerStatsModel>(own));
+  }
+  return players;
+}
+
+}  // namespace
+
+void ReplayData::PrepareMatch(MatchData& matchData) const {
+  if (!start) return;
+  matchData.isUserHome = start->isUserHome;
+  matchData.homePlayerStats = Unflatten(start->homePlayerStats);
+  matchData.awayPlayerStats = Unflatten(start->awayPlayerStats);
+  static_cast<model::MatchTraits&>(model::TraitsModel::Instance()) = start->traits;
+  SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode = start->goalkeeping;
+}
+
+void ReplayData::AddInput(const IInputData& input, const ReplayMoment& moment) {
   switch (input.InputType()) {
     case InputType::Pass: passInputs.push_back(dynamic_cast<const PassInputData&>(input)); break;
     case InputType::Shoot: shootInputs.push_back(dynamic_cast<const ShootInputData&>(input)); break;
@@ -15,6 +54,7 @@ void ReplayData::AddInput(const IInputData& input) {
     default: throw base::ArgumentOutOfRangeException("InputType");
   }
   inputOrder.push_back(input.InputType());
+  moments.push_back(moment);
 }
 
 std::shared_ptr<const IInputData> ReplayData::GetNextInput(int32_t numberOfInputsGiven) const {
@@ -31,14 +71,23 @@ std::shared_ptr<const IInputData> ReplayData::GetNextInput(int32_t numberOfInput
 
 ReplayData& ReplayHistory::CurrentReplay() { return base::At(recentReplays, int64_t(recentReplays.size()) - 1); }
 
-void ReplayHistory::CreateReplayData(const Highlight& highlight) {
-  recentReplays.push_back({.scenarioId = highlight.scenarioId,
-                           .randomSeed = highlight.randomSeed,
-                           .isHomeAttacking = highlight.isHomeAttacking});
+void ReplayHistory::CreateReplayData(const Highlight& highlight, const MatchData& matchData) {
+  ReplayData& replay = recentReplays.emplace_back();
+  replay.scenarioId = highlight.scenarioId;
+  replay.randomSeed = highlight.randomSeed;
+  replay.isHomeAttacking = highlight.isHomeAttacking;
+  if (!highlight.highlightScenario) return;
+  replay.start = {.scenario = *highlight.highlightScenario,
+                  .isUserHome = matchData.isUserHome,
+                  .isPenalty = highlight.isPenalty,
+                  .goalkeeping = SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode,
+                  .homePlayerStats = Flatten(matchData.homePlayerStats),
+                  .awayPlayerStats = Flatten(matchData.awayPlayerStats),
+                  .traits = model::TraitsModel::Instance()};
 }
 
-void ReplayHistory::AddInputToReplay(const IInputData& input) {
-  if (!recentReplays.empty()) recentReplays.back().AddInput(input);
+void ReplayHistory::AddInputToReplay(const IInputData& input, const ReplayMoment& moment) {
+  if (!recentReplays.empty()) recentReplays.back().AddInput(input, moment);
 }
 
 std::string ReplayHistory::GetRecentReplaysJson() { return core::QvJsonMapper::ToJson(I().recentReplays); }
@@ -54,6 +103,20 @@ void ReplayHistory::SaveLastReplaysToHistory(int32_t numberToSave) {
   I().history.insert(I().history.end(), recent.end() - count, recent.end());
 }
 
+void Describe(base::Description<ReplayMoment>& type) {
+  using Self = ReplayMoment;
+  type.Name("ReplayMoment").Field<&Self::tick>("Tick").Field<&Self::playerId>("PlayerId");
+  type.Field<&Self::greenTargetSize>("GreenTargetSize").Field<&Self::yellowTargetSize>("YellowTargetSize");
+}
+
+void Describe(base::Description<ReplayStart>& type) {
+  using Self = ReplayStart;
+  type.Name("ReplayStart").Field<&Self::scenario>("Scenario").Field<&Self::isUserHome>("IsUserHome");
+  type.Field<&Self::isPenalty>("IsPenalty").Field<&Self::goalkeeping>("Goalkeeping");
+  type.Field<&Self::homePlayerStats>("HomePlayerStats").Field<&Self::awayPlayerStats>("AwayPlayerStats");
+  type.Field<&Self::traits>("Traits");
+}
+
 void Describe(base::Description<ReplayData>& type) {
   type.Name("ReplayData");
   type.Field<&ReplayData::scenarioId>("ScenarioId");
@@ -65,6 +128,8 @@ void Describe(base::Description<ReplayData>& type) {
   type.Field<&ReplayData::shootInputs>("ShootInputs");
   type.Field<&ReplayData::movementInputs>("MovementInputs");
   type.Field<&ReplayData::diveInputs>("DiveInputs");
+  type.Field<&ReplayData::start>("Start").Field<&ReplayData::moments>("Moments");
+  type.Field<&ReplayData::timeOutTick>("TimeOutTick");
 }
 
 void ReplayHistory::Describe(base::Description<ReplayHistory>& type) {

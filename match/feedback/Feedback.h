@@ -49,6 +49,7 @@ class IMatchToast {
 // For a command that begins. The user's own passes and shots are also put into words.
 Feedbacks CreateFeedbackOnCommandStart(HighlightContextBase& context, const std::shared_ptr<IntentCommand>& command,
                                        IMatchToast& toast);
+Feedbacks CreateFeedbackOnCommandFinished(HighlightContextBase& context, const IntentCommand& command);
 // For a highlight that begins: who has the ball.
 std::unique_ptr<Feedback> CreateMovementArrowIndicator(HighlightContextBase& context);
 // For a tap, until the pass begins.

@@ -5,6 +5,7 @@
 #include "match/data/MatchEvents.h"
 #include "match/highlight/HighlightRecorder.h"
 #include "match/highlight/MatchRunner.h"
+#include "match/highlight/ReplayPlayer.h"
 #include "match/intents/BallIntentCommands.h"
 
 namespace match {
@@ -37,22 +38,32 @@ bool HighlightContext::IsUserAttacking() const { return matchData->isUserHome ==
 
 bool HighlightContext::IsFinished() const { return highlight->highlightState > HighlightState::InProgress; }
 
+void HighlightContext::Replay(std::shared_ptr<const ReplayData> replay) {
+  replayPlayer = std::make_unique<ReplayPlayer>(*this, std::move(replay));
+}
+
 void HighlightContext::Tick(float deltaSeconds) {
   const auto alive = weak_from_this().lock();  // a handler may let go of it
   const bool wasFinished = IsFinished();
+  if (IsTimeFrozen() && replayPlayer) replayPlayer->GiveDueInputs();
   if (!IsTimeFrozen()) Runner().Tick(deltaSeconds);
   highlightTimePassed += deltaSeconds;
-  if (!wasFinished && highlightTimePassed > float(highlight->duration)) EndHighlight(HighlightOutcome::TimeOut, 0);
-  if (missTimer > 0) {
-    missTimer -= deltaSeconds;
-    if (missTimer <= 0) EndHighlight(highlight->highlightOutcome, 0);
-  }
+  const bool isTimeUp = replayPlayer ? replayPlayer->IsTimeUp() : highlightTimePassed > float(highlight->duration);
+  if (!wasFinished && isTimeUp) EndHighlight(HighlightOutcome::TimeOut, 0);
   if (IsFinished()) recorder->RecordEnd();
+}
+
+void HighlightContext::BeforeEngineTick() {
+  if (replayPlayer) replayPlayer->GiveDueInputs();
+}
+
+void HighlightContext::AfterEngineTick() {
+  if (endTime > 0 && !IsFinished() && CurrentTime() >= endTime) EndHighlight(highlight->highlightOutcome, 0);
 }
 
 void HighlightContext::EndHighlight(HighlightOutcome outcome, float delay) {
   highlight->highlightOutcome = outcome;
-  missTimer = std::max(delay, 0.f);
+  endTime = delay > 0 ? CurrentTime() + delay : 0;
   if (delay <= 0) highlight->highlightState = HighlightState::Outro;
 }
 

@@ -5,9 +5,11 @@
 namespace match {
 
 class HighlightRecorder;
+class ReplayPlayer;
 struct Highlight;
 struct HighlightAction;
 struct MatchData;
+struct ReplayData;
 
 // A highlight of a real match. It ends when its time is up, too, and time also passes while the user thinks.
 class HighlightContext final : public HighlightContextBase {
@@ -19,11 +21,16 @@ class HighlightContext final : public HighlightContextBase {
   match::MatchData& MatchData() const { return *matchData; }
   float HighlightTimePassed() const { return highlightTimePassed; }
 
+  // Plays a record of this highlight again. Other input must not come then.
+  void Replay(std::shared_ptr<const ReplayData> replay);
+
   bool IsHomeAttacking() const override;
   bool IsUserAttacking() const override;
   bool IsFinished() const override;
   void Initialize() override;
   void Tick(float deltaSeconds) override;
+  void BeforeEngineTick() override;
+  void AfterEngineTick() override;
   void EndHighlight(HighlightOutcome outcome, float delay) override;
   void AddAction(const HighlightAction& action);  // to those of the highlight, and tells MatchEvents
 
@@ -34,8 +41,9 @@ class HighlightContext final : public HighlightContextBase {
   const std::shared_ptr<match::Highlight> highlight;
   const std::shared_ptr<match::MatchData> matchData;
   std::unique_ptr<HighlightRecorder> recorder;
-  float missTimer = 0;
+  float endTime = 0;  // of the match, at which the outcome is final; 0 while there is none
   float highlightTimePassed = 0;
+  std::unique_ptr<ReplayPlayer> replayPlayer;  // or none
 };
 
 }  // namespace match

@@ -48,6 +48,8 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   virtual bool IsFinished() const = 0;  // input doesn't count any more, but play goes on
   virtual void Initialize();
   virtual void Tick(float deltaSeconds) = 0;
+  virtual void BeforeEngineTick() {}
+  virtual void AfterEngineTick() {}
   // Now, or after some more seconds of play.
   virtual void EndHighlight(HighlightOutcome outcome, float delay) = 0;
   void StartHighlight();

@@ -44,6 +44,7 @@ void IntentSystem::SwitchCollisions() {
 }
 
 void IntentSystem::OnAfterTickUpdate() {
+  context.AfterEngineTick();
   monitor->Tick();
   flowSystem->OnAfterTickUpdate(context.AnimationTime().deltaTime);
 }

@@ -50,7 +50,10 @@ void MatchRunnerBase::Tick(float deltaSeconds) {
   if (animationTime < 0) return;
   const football::FootballMatch& match = engine->Match();
   // A handler may end the highlight in the middle of this.
-  while (!match.IsDisposed() && context.CurrentTime() < animationTime) engine->TickFootballMatch();
+  while (!match.IsDisposed() && context.CurrentTime() < animationTime) {
+    context.BeforeEngineTick();
+    engine->TickFootballMatch();
+  }
   if (match.IsDisposed()) return;
   const MatchSceneReferences* scene = MatchSceneReferences::Instance();
   if (scene && scene->propManager) scene->propManager->Tick(deltaSeconds);

@@ -97,7 +97,7 @@ std::shared_ptr<MatchData> MatchDataHelper::CreateDummyMatchData(
   const auto& clash = VodaRarezedaSettings::I();
   const auto attributes = MakeDummyPlayerAttributes();
   const auto data = std::make_shared<MatchData>();
-  data->id = data->trackingId = "Dummy";
+  data->id = data->trackingId = MatchData::LocalId;
   data->type = matchType;
   data->shouldRandomizeScenarios = shouldRandomizeScenarios;
   data->isUserHome = true;

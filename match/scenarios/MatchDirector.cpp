@@ -170,9 +170,13 @@ HighlightData MatchDirector::CreateHighlightDataForReplay(const ReplayData& repl
   const Highlight highlight = {.scenarioId = replay.scenarioId,
                                .duration = Duration,
                                .isHomeAttacking = replay.isHomeAttacking,
-                               .highlightScenario = MatchDataHelper::ConvertScenarioToHighlight(
-                                   replay.scenarioId, replay.isHomeAttacking, homeFormation, awayFormation, EASY),
-                               .randomSeed = replay.randomSeed};
+                               .isLocalUserHome = !replay.start || replay.start->isUserHome,
+                               .highlightScenario = replay.start ? replay.start->scenario
+                                                                 : MatchDataHelper::ConvertScenarioToHighlight(
+                                                                       replay.scenarioId, replay.isHomeAttacking,
+                                                                       homeFormation, awayFormation, EASY),
+                               .randomSeed = replay.randomSeed,
+                               .isPenalty = replay.start && replay.start->isPenalty};
   return DataOf(std::vector<Highlight>(4, highlight));
 }
 

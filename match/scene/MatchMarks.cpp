@@ -3,7 +3,8 @@
 #include <numbers>
 
 #include "match/scene/GoalkeeperRainbowTarget.h"
-#include "match/stadium/MeshBuilder.h"
+#include "match/scene/MarkShapes.h"
+#include "match/stadium/SceneParts.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/scene/Scenes.h"
 
@@ -13,46 +14,11 @@ namespace {
 using base::Color;
 using platform::SceneNode;
 
-constexpr int32_t MarkOrder = 5;  // over the pitch and its players
 constexpr Color White = {1, 1, 1, 0.9f}, Green = {0.2f, 1, 0.3f, 0.5f}, Yellow = {1, 0.85f, 0.1f, 0.35f};
 constexpr Color Red = {1, 0.25f, 0.2f, 0.85f}, Blue = {0.3f, 0.75f, 1, 0.9f};
 
 // For what grows in x and y: the goal's plane is that of y and z.
 const base::Quaternion InGoal = base::Quaternion::AngleAxis(90, base::Up);
-
-enum class Plane { Ground, Goal };
-
-Vector3 On(Plane plane, float radius, float angle) {
-  const float a = radius * std::cos(angle), b = radius * std::sin(angle);
-  return plane == Plane::Ground ? Vector3{a, 0, b} : Vector3{0, a, b};
-}
-
-// A flat ring, or a disc without an inner radius, of diameter 1 for a radius of 0.5.
-void AddRing(MeshBuilder& mesh, Plane plane, float inner, float outer, Color color) {
-  constexpr int32_t Sides = 40;
-  for (int32_t i = 0; i < Sides; ++i) {
-    const auto at = [&](int32_t side, float radius) {
-      return MeshBuilder::Vertex{.position = On(plane, radius, float(side) * 2 * std::numbers::pi_v<float> / Sides),
-                                 .color = color};
-    };
-    mesh.Quad(at(i, inner), at(i + 1, inner), at(i, outer), at(i + 1, outer));
-  }
-}
-
-platform::MeshRenderer& AddMark(SceneNode& node, const MeshBuilder& mesh) {
-  auto& renderer = node.AddComponent<platform::MeshRenderer>(
-      mesh.Build("Mark"), std::make_shared<platform::Material>(platform::Shader::Find("Unlit/UnlitTransparentColor")));
-  renderer.sortingOrder = MarkOrder;
-  return renderer;
-}
-
-SceneNode& AddRingNode(std::string name, SceneNode& parent, Plane plane, float inner, Color color) {
-  SceneNode& node = platform::Scenes().Create(std::move(name), &parent);
-  MeshBuilder mesh;
-  AddRing(mesh, plane, inner, 0.5f, color);
-  AddMark(node, mesh);
-  return node;
-}
 
 TapMarker* AddTapMarker(std::string name, SceneNode& parent, Color color) {
   SceneNode& node = platform::Scenes().Create(std::move(name), &parent);
@@ -89,16 +55,19 @@ GoalkeeperRainbowTarget* AddRainbowTarget(SceneNode& parent) {
   SceneNode& turned = platform::Scenes().Create("Parts", &node);
   turned.SetLocalRotation(InGoal);
   auto& target = node.AddComponent<GoalkeeperRainbowTarget>();
-  const auto part = [&](std::string name, float inner, Color color) {
-    SceneNode& disc = platform::Scenes().Create(std::move(name), &turned);
-    AddRingNode("Disc", disc, Plane::Goal, inner, color).SetLocalRotation(base::Quaternion::AngleAxis(-90, base::Up));
-    return &disc;
-  };
-  target.yellowPart = part("Yellow", 0, Yellow);
-  target.greenPart = part("Green", 0, Green);
-  target.timerPart = part("Outline", 0.47f, White);
+  target.yellowPart = &AddRingNode("Yellow", turned, Plane::Upright, 0, Yellow);
+  target.greenPart = &AddRingNode("Green", turned, Plane::Upright, 0, Green);
+  AddRingNode("Outline", turned, Plane::Upright, 0.46f, {1, 1, 1, 0.35f});
+  target.timerPart = &AddRingNode("Timer", turned, Plane::Upright, 0.44f, White, SceneMaterial("Arc"));
   node.SetActive(false);
   return &target;
+}
+
+platform::Renderer* AddReceiveTimeIndicator(SceneNode& parent) {
+  SceneNode& node = AddRingNode("Time to receive", parent, Plane::Ground, 0.38f, Yellow, SceneMaterial("Arc"));
+  node.SetLocalScale({1.8f, 1, 1.8f});
+  node.SetActive(false);
+  return node.GetComponent<platform::Renderer>();
 }
 
 SceneNode* AddGoalMark(std::string name, SceneNode& parent, Color color) {
@@ -167,6 +136,7 @@ void AddMatchMarks(MatchSceneReferences& scene) {
   scene.passMarker = AddTapMarker("Pass marker", parent, Green);
   scene.tapMarker = AddTapMarker("Run marker", parent, Blue);
   scene.movementArrows = AddMovementArrows(parent);
+  scene.receiveTimeIndicator = AddReceiveTimeIndicator(parent);
   scene.goalTarget = AddGoalMark("Goal target", parent, White);
   scene.opponentGoalShootMark = AddGoalMark("Shot mark", parent, Red);
   scene.goalkeeperRainbowTarget = AddRainbowTarget(parent);
@@ -174,7 +144,7 @@ void AddMatchMarks(MatchSceneReferences& scene) {
   scene.goalkeeperReactionTarget->SetActive(false);
   SceneNode& target = platform::Scenes().Create("Goalkeeper joystick target", &parent);
   target.SetLocalRotation(InGoal);
-  AddRingNode("Disc", target, Plane::Goal, 0.42f, Yellow).SetLocalRotation(base::Quaternion::AngleAxis(-90, base::Up));
+  AddRingNode("Disc", target, Plane::Upright, 0.42f, Yellow);
   target.SetActive(false);
   scene.goalkeeperTarget = &target;
 }

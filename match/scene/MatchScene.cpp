@@ -7,6 +7,7 @@
 #include "match/scene/CameraPlaces.h"
 #include "match/scene/MatchMarks.h"
 #include "match/scene/PlayerJerseyProxy.h"
+#include "match/scene/ShotEffects.h"
 #include "match/scene/SoundManager.h"
 #include "match/scene/TimescaleController.h"
 #include "match/stadium/BallLook.h"
@@ -121,6 +122,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   ground.SetLayer(GroundLayer);
   ground.AddComponent<platform::BoxCollider>(Vector3{200, 0.02f, 160});
   AddMatchMarks(scene);
+  AddShotEffects(scene);
 
   scene.goalNetAway = stadium.awayNetColliders.front()->animateWave;
   scene.trajectoryRenderer = AddLine("Trajectory", {1, 1, 1, 0.8f}, 0.08f, own);

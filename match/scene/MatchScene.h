@@ -1,7 +1,7 @@
 #pragma once
 
 #include "match/scene/MatchSceneReferences.h"
-#include "match/scene/PropBlueprints.h"
+#include "match/scene/TrainingProps.h"
 #include "match/stadium/StadiumScene.h"
 
 namespace match {
@@ -19,6 +19,6 @@ constexpr int GroundLayer = 8, PlayersLayer = 9;
 // The fans wear their clubs' colours, whatever the look says. What each highlight needs of its own (markers, trails,
 // effects) is added by those who move it.
 MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchData, StadiumLook look = {},
-                                      const PropBehaviours& propBehaviours = {});
+                                      const PropBehaviours& propBehaviours = TrainingPropBehaviours());
 
 }  // namespace match

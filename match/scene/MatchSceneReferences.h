@@ -15,7 +15,7 @@ class AnimateWave;
 namespace platform {
 class Camera;
 class LineRenderer;
-class SpriteRenderer;
+class Renderer;
 }  // namespace platform
 
 namespace match {
@@ -78,7 +78,7 @@ class MatchSceneReferences final : public platform::Behaviour {
   Ref<platform::LineRenderer> slingshotTrajectory;
   Ref<platform::LineRenderer> movementTrajectory;
   NodeRef goalTarget;
-  Ref<platform::SpriteRenderer> receiveTimeIndicator;
+  Ref<platform::Renderer> receiveTimeIndicator;  // an arc that shrinks
   Ref<football::AnimateWave> goalNetAway;
   NodeRef opponentGoalShootMark;
   NodeRef goalkeeperTarget;

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/json/JsonMapper.h"
 #include "match/data/MatchEvents.h"
 #include "match/tests/PlayedHighlight.h"
 
@@ -77,6 +78,53 @@ TEST_F(HighlightContextTest, WhatIsDoneIsToldAsItHappens) {
   }
   EXPECT_GT(goals, 0);
   EXPECT_GT(receivedPasses, 0);
+}
+
+TEST_F(HighlightContextTest, ARecordPlaysAgainToTheLastTouchAtAnyFrameRate) {
+  constexpr HighlightKind Kinds[] = {
+      {.seed = 4},
+      {.seed = 5, .isUserHome = false},
+      {.seed = 6, .isUserAttacking = false},
+      {.seed = 9, .isUserAttacking = false, .goalkeeping = GoalkeeperDefendingMode::JoystickReaction},
+  };
+  for (const HighlightKind& kind : Kinds) {
+    SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode = kind.goalkeeping;
+    std::vector<Vector3> paths[2];  // of the ball, tick by tick
+    HighlightOutcome outcomes[2];
+    std::string record;
+    for (const bool isReplay : {false, true}) {
+      HighlightSetup setup(kind);
+      ReplayData replay;
+      if (isReplay) {
+        replay = core::QvJsonMapper::ToObject<ReplayData>(record);
+        setup.matchData = std::make_shared<MatchData>();
+        replay.PrepareMatch(*setup.matchData);
+        setup.highlight->highlightScenario = replay.start->scenario;
+      }
+      const auto context = std::make_shared<HighlightContext>(setup.highlight, setup.matchData);
+      context->Initialize();
+      if (isReplay) context->Replay(std::make_shared<const ReplayData>(replay));
+      context->Events().OnTick += [&](const football::PerFrameEventsLog&) {
+        if (!context->IsFinished()) paths[isReplay].push_back(context->BallPosition());
+      };
+      context->StartHighlight();
+      HighlightPlayer player(*context, kind.seed);
+      while (!context->IsFinished()) {
+        context->Tick(isReplay ? 1 / 23.0f : 1 / 60.0f);
+        if (!isReplay) player.Act(1 / 60.0f);
+      }
+      outcomes[isReplay] = setup.highlight->highlightOutcome;
+      if (!isReplay) {
+        ReplayHistory::I().CreateReplayData(*setup.highlight, *setup.matchData);
+        player.record.start = ReplayHistory::I().CurrentReplay().start;
+        record = core::QvJsonMapper::ToJson(player.record);
+      }
+      context->Dispose();
+    }
+    EXPECT_GT(paths[0].size(), 60u);
+    EXPECT_EQ(paths[0], paths[1]) << "seed " << kind.seed;
+    EXPECT_EQ(outcomes[0], outcomes[1]) << "seed " << kind.seed;
+  }
 }
 
 struct StartedHighlight {

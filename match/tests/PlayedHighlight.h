@@ -5,6 +5,7 @@
 
 #include "football/match/FootballPlayer.h"
 #include "match/events/EventBus.h"
+#include "match/highlight/ReplayPlayer.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/GoalkeepingIntentCommands.h"
 #include "match/settings/SimulationSettings.h"
@@ -81,11 +82,13 @@ class HighlightPlayer {
   }
 
   int unanswered = 0;  // passes that nobody could get
+  ReplayData record;   // of the inputs
 
  private:
   float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(random); }
 
   void Send(PlayerId player, std::shared_ptr<const IInputData> input) {
+    record.AddInput(*input, MomentOfInput(context, player));
     context.AddInputData(player, input);
     context.SetUserInput({{{player, input}}});
   }

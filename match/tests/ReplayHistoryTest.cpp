@@ -36,7 +36,7 @@ TEST(ReplayHistory, HasSomethingToReplay) {
   ASSERT_EQ(data.highlights.size(), 4u);
   EXPECT_TRUE(data.highlights[3]->highlightScenario);
 
-  for (int32_t i = 0; i < 3; ++i) ReplayHistory::I().CreateReplayData({.randomSeed = i});
+  for (int32_t i = 0; i < 3; ++i) ReplayHistory::I().CreateReplayData({.randomSeed = i}, {});
   ReplayHistory::SaveLastReplaysToHistory(2);
   ReplayHistory::SaveReplaysToHistory(ReplayHistory::GetRecentReplaysJson());
   std::vector<int32_t> seeds;

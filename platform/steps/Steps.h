@@ -14,7 +14,7 @@ namespace platform {
 // What a player would do, written down: one step a line. Empty lines and those that begin with # say nothing.
 //
 //   wait SECONDS
-//   tap ID            the middle of a visible control, once it rests there, or
+//   tap ID            the middle of a control, once it is visible and rests there, or
 //   tap X Y           a point in pixels from the top left
 //   drag X Y X2 Y2
 //   type TEXT
@@ -23,11 +23,13 @@ namespace platform {
 //   open all CLASS    the same in all its states, side by side
 //   open FILE.xml     shows a skin that is no part of the game yet
 //   picture FILE.png
-//   expect ID         fails when there is no such visible control
-//   see TEXT          waits until a visible text holds it; fails after 20 seconds
+//   expect ID         waits until there is such a visible control
+//   see TEXT          waits until a visible text holds it
 //   let EVENT         something happens around the game; startup/GameStage.h lists what can
 //   end               waits until the game ends by itself; fails after 20 seconds
 //   quit              steps that follow are played by the next start of the game
+//
+// What doesn't come within a minute has failed. So never wait some seconds for what can be expected.
 namespace steps {
 
 struct Wait {

@@ -16,8 +16,22 @@ constexpr float ReactionSeconds = 0.1f;  // until the next step, so that it find
 constexpr float DragSeconds = 0.25f;
 constexpr float PatienceSeconds = 10;
 constexpr float ArrivalSeconds = 2;  // that a control may still be on its way
-constexpr float SightSeconds = 20;
-constexpr float RealSightSeconds = 5;
+
+// How long what must show may keep one waiting. A server tells news by the clock on the wall, so the last seconds are
+// real ones.
+class Patience {
+ public:
+  void Spend(const std::string& complaint) {
+    constexpr float Seconds = 60, RealSeconds = 5;
+    const double waited = Time().UnscaledNow() - start;
+    if (!work && waited > Seconds - RealSeconds) work.emplace();
+    if (waited > Seconds) throw base::Exception(complaint);
+  }
+
+ private:
+  const double start = Time().UnscaledNow();
+  std::optional<OutsideWork> work;
+};
 
 // What a step brings about may end the game before the next one begins.
 bool MayEndAt(const std::vector<Step>& steps, size_t i) {
@@ -74,24 +88,21 @@ StepsStage& StepsPlayer::Stage() const {
   return *stage;
 }
 
-base::Vector2 StepsPlayer::Find(const std::string& id) const {
-  const auto point = Stage().Find(id);
-  if (!point) throw base::Exception("there is no visible control " + id);
-  return *point;
-}
-
 base::Routine StepsPlayer::Do(steps::Wait step) { co_await RealSeconds(step.seconds); }
 
 base::Routine StepsPlayer::Do(steps::Tap step) {
   base::Vector2 point = step.point;
-  if (!step.id.empty()) {  // where it has come to rest
+  if (!step.id.empty()) {
+    const steps::Expect sight = {step.id};
+    co_await Do(sight);
     const double end = Time().UnscaledNow() + ArrivalSeconds;
     std::optional<base::Vector2> before, now = Stage().Find(step.id);
-    while ((!now || now != before) && Time().UnscaledNow() < end) {
+    while ((!now || now != before) && Time().UnscaledNow() < end) {  // until it has come to rest
       co_await base::NextFrame();
       before = std::exchange(now, Stage().Find(step.id));
     }
-    point = Find(step.id);
+    if (!now) throw base::Exception("there is no visible control " + step.id);
+    point = *now;
   }
   MoveFinger(TouchPhase::Began, point);
   co_await RealSeconds(PressSeconds);
@@ -134,16 +145,17 @@ base::Routine StepsPlayer::Do(steps::Picture step) {
 }
 
 base::Routine StepsPlayer::Do(steps::Expect step) {
-  Find(step.id);
-  co_return;
+  Patience patience;
+  while (!Stage().Find(step.id)) {
+    patience.Spend("there is no visible control " + step.id);
+    co_await base::NextFrame();
+  }
 }
 
 base::Routine StepsPlayer::Do(steps::See step) {
-  const double end = Time().UnscaledNow() + SightSeconds;
-  std::optional<OutsideWork> patience;  // a server tells news by the clock on the wall: the last seconds are real ones
+  Patience patience;
   while (!Stage().Shows(step.text)) {
-    if (!patience && Time().UnscaledNow() > end - RealSightSeconds) patience.emplace();
-    if (Time().UnscaledNow() > end) throw base::Exception("no visible text holds this");
+    patience.Spend("no visible text holds this");
     co_await base::NextFrame();
   }
 }
@@ -154,7 +166,8 @@ base::Routine StepsPlayer::Do(steps::Let step) {
 }
 
 base::Routine StepsPlayer::Do(steps::End) {
-  co_await RealSeconds(SightSeconds);
+  constexpr float Seconds = 20;
+  co_await RealSeconds(Seconds);
   throw base::Exception("the game goes on");
 }
 

@@ -47,7 +47,6 @@ class StepsPlayer {
   void Fail(const base::Exception& error);
   bool IsReadyFor(const Step& step) const;
   StepsStage& Stage() const;
-  base::Vector2 Find(const std::string& id) const;
 
   base::Routine Do(steps::Wait step);
   base::Routine Do(steps::Tap step);

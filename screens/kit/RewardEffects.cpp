@@ -43,6 +43,21 @@ void RegisterRewardEffects() {
     swarm.maxSpin = 60;
     swarm.endColor = {1, 1, 1, 0.8f};
   });
+  // Confetti bursts from the middle and falls.
+  Register(GoalEffect, [](platform::SceneNode& node) {
+    node.AddComponent<PackOpeningVfxView>();
+    for (const base::Color color : {base::Color{1, 0.85f, 0.2f, 1}, {1, 1, 1, 1}, {0.3f, 0.75f, 1, 1}}) {
+      auto& confetti = platform::Scenes().Create("Confetti", &node).AddComponent<ParticleSystem>();
+      confetti.burstCount = 50;
+      confetti.lifetime = {0.9f, 1.9f};
+      confetti.speed = {0.8f, 3.4f};
+      confetti.size = {0.03f, 0.07f};
+      confetti.gravity = 1.4f;
+      confetti.maxSpin = 720;
+      confetti.startColor = color;
+      confetti.endColor = {color.r, color.g, color.b, 0};
+    }
+  });
 }
 
 }  // namespace screens

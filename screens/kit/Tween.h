@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/frame/FrameTime.h"
 #include "ui/motion/Animation.h"
 
 namespace screens {
@@ -21,5 +22,24 @@ constexpr float SmoothStep(float progress) { return progress * progress * (3 - 2
 
 // The same to 1 and back to 0, for what swells for a moment.
 constexpr float Swell(float progress) { return SmoothStep(progress < 0.5f ? 2 * progress : 2 - 2 * progress); }
+
+// Steps of a routine through some real seconds, however slow the match is:
+//
+//   for (RealSteps fade(0.2f); fade.Next(); co_await base::NextFrame()) SetAlpha(SmoothStep(fade.Progress()));
+class RealSteps {
+ public:
+  explicit RealSteps(float seconds) : seconds(seconds) {}
+
+  bool Next() {
+    if (progress >= 1) return false;
+    progress = seconds > 0 ? std::min(progress + platform::Time().UnscaledDelta() / seconds, 1.0f) : 1;
+    return true;
+  }
+  float Progress() const { return progress; }
+
+ private:
+  const float seconds;
+  float progress = 0;
+};
 
 }  // namespace screens

@@ -1,5 +1,6 @@
 #include "screens/match/FullMatchScreen.h"
 
+#include "match/flow/PlayWithoutPitch.h"
 #include "model/audio/AudioManager.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
@@ -46,6 +47,15 @@ VeskMatchScreen::HighlightRef FullMatchScreen::NextHighlight() {
 
 void FullMatchScreen::FinishHighlight(const HighlightRef& highlight) {
   MatchModel()->FinishCurrentHighlight(highlight);
+}
+
+// The server waits for a result, so chance decides the rest.
+void FullMatchScreen::LeaveMatch() {
+  match::MatchModel& match = *MatchModel();
+  for (const auto& highlight : match::HighlightData(match.Data()->highlightData).highlights)
+    if (highlight->highlightState != match::HighlightState::NotStarted) match.FinishCurrentHighlight(highlight);
+  match::PlayWithoutPitch(match);
+  VeskMatchScreen::LeaveMatch();
 }
 
 // The rewards may come later than the user.

@@ -22,6 +22,7 @@ class FullMatchScreen : public VeskMatchScreen {
   HighlightRef NextHighlight() override;
   void FinishHighlight(const HighlightRef& highlight) override;
   void OpenRootScreen() override;
+  void LeaveMatch() override;
 
  private:
   std::optional<match::MatchQuestsReporter> questsReporter;  // from the first highlight on

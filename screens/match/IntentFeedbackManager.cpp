@@ -1,6 +1,7 @@
 #include "screens/match/IntentFeedbackManager.h"
 
 #include "match/highlight/HighlightContextBase.h"
+#include "screens/match/PlayerFeedback.h"
 
 namespace screens {
 
@@ -15,8 +16,17 @@ void IntentFeedbackManager::OnDestroy() {
   activeFeedbacks.clear();
 }
 
+void IntentFeedbackManager::InitializeAll(match::IMatchToast& toastValue, MatchUiController& uiController,
+                                          const UserInputManager& inputManager) {
+  toast = &toastValue;
+  ui = &uiController;
+  input = &inputManager;
+}
+
 void IntentFeedbackManager::OnHighlightStarted() {
   HighlightContextBase& context = base::Deref(HighlightContextBase::I());
+  ShowFeedbackImmediately(CreatePlayerCardIndicator(context, *ui));
+  ShowFeedbackImmediately(CreatePlayerNamesIndicator(context, *ui, *input));
   if (context.IsUserAttacking()) ShowFeedbackImmediately(match::CreateMovementArrowIndicator(context));
 }
 
@@ -25,9 +35,14 @@ void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::Intent
   if (!context || !toast) return;
   for (auto& feedback : match::CreateFeedbackOnCommandStart(*context, command, *toast))
     ShowFeedbackImmediately(std::move(feedback));
+  if (auto tackle = CreateTackleFeedback(*context, command, *ui)) ShowFeedbackImmediately(std::move(tackle));
 }
 
 void IntentFeedbackManager::OnCommandFinished(const std::shared_ptr<match::IntentCommand>& command) {
+  HighlightContextBase* context = HighlightContextBase::I();
+  if (!context || !toast) return;
+  for (auto& feedback : match::CreateFeedbackOnCommandFinished(*context, *command))
+    ShowFeedbackImmediately(std::move(feedback));
   for (const auto& feedback : activeFeedbacks)
     if (feedback->Command() == command.get()) feedback->OnCommandFinished();
 }

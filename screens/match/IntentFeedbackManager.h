@@ -5,12 +5,15 @@
 
 namespace screens {
 
+class MatchUiController;
+class UserInputManager;
+
 // Keeps what shows in the match for what the players do, until it is over.
 class IntentFeedbackManager : public ui::Control {
  public:
   static void Describe(base::Description<IntentFeedbackManager>& type);
 
-  void InitializeAll(match::IMatchToast& value) { toast = &value; }
+  void InitializeAll(match::IMatchToast& toast, MatchUiController& uiController, const UserInputManager& inputManager);
   void OnHighlightStarted();
   void OnHighlightEnded() { activeFeedbacks.clear(); }
   void OnCommandStarted(const std::shared_ptr<match::IntentCommand>& command);
@@ -22,7 +25,9 @@ class IntentFeedbackManager : public ui::Control {
   void OnDestroy() override;
 
  private:
-  match::IMatchToast* toast = nullptr;  // a part of the same screen
+  match::IMatchToast* toast = nullptr;  // these three are parts of the same screen
+  MatchUiController* ui = nullptr;
+  const UserInputManager* input = nullptr;
   match::Feedbacks activeFeedbacks;
 };
 

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "base/Routine.h"
 #include "match/data/MatchData.h"
+#include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
+#include "ui/controls/LayoutGroups.h"
 
 namespace screens {
 
-// The bar on top of a match: who plays, and the score.
+// The bar on top of a match: who plays, and the score. While the user aims at the goal, it shows shooter and goalkeeper
+// instead.
 class MatchTopControl : public ui::Control {
  public:
   static void Describe(base::Description<MatchTopControl>& type);
@@ -13,9 +17,25 @@ class MatchTopControl : public ui::Control {
   void InitializeAll(const match::MatchData& matchData);
   void RefreshScoreText(const match::MatchData& matchData);
 
+  void ShowShootingCompare(const match::MatchData& matchData, match::PlayerId shooter, match::PlayerId goalkeeper);
+  void FadeOutCompareGroup();
+
+ protected:
+  void OnDestroy() override;
+
  private:
-  std::shared_ptr<ui::Label> playerTeamName, opponentTeamName, homeScoreLabel, awayScoreLabel;
+  void RefreshCompareData(const match::MatchData& matchData, match::PlayerId shooter, match::PlayerId goalkeeper);
+  base::Routine GoToShootingMode();
+  base::Routine GoToPassingMode();
+
+  std::shared_ptr<ui::Group> scoreAndTimerGroup, shootingCompareGroup, strikerGroup, goalkeeperGroup, ovrCompare;
+  std::shared_ptr<ui::Image> playerLine, playerEmblem, opponentLine, opponentEmblem, aggregateGroup;
+  std::shared_ptr<ui::Image> playerImage, opponentImage, arrowStriker, arrowGK;
+  std::shared_ptr<ui::Label> playerTeamName, opponentTeamName, homeScoreLabel, awayScoreLabel, aggregateLabel;
+  std::shared_ptr<ui::Label> ovrStriker, ovrGK, strikerName, gkName;
+
   model::MatchScore shown;
+  base::Routine modeChangeAnimation;
 };
 
 }  // namespace screens

@@ -1,12 +1,19 @@
 #include "screens/match/MatchUiController.h"
 
 #include "core/HostraProxy.h"
+#include "match/highlight/HighlightContextBase.h"
 #include "match/scene/TimescaleController.h"
-#include "platform/frame/FrameTime.h"
+#include "model/user/UserDataWrapper.h"
+#include "screens/kit/Tween.h"
 #include "screens/match/BallActionControl.h"
+#include "screens/match/ChanceDifficultyControl.h"
 #include "screens/match/MatchTimer.h"
 #include "screens/match/MatchTopControl.h"
 #include "screens/match/MatchVfxControl.h"
+#include "screens/match/PenaltyShootoutControl.h"
+#include "screens/match/PlayerCardIndicator.h"
+#include "screens/match/PlayerIndicatorController.h"
+#include "screens/match/TackleIndicatorRenderer.h"
 
 namespace screens {
 namespace {
@@ -19,19 +26,60 @@ void MatchUiController::Describe(base::Description<MatchUiController>& type) {
   using Self = MatchUiController;
   type.Name("MatchUiController").Base<Control>();
   ui::SkinParts<&Self::fadeOutImage, &Self::mainContent, &Self::matchTopControl, &Self::matchVfxControl,
-                &Self::matchTimer, &Self::ballActionControl>(type);
+                &Self::matchTimer, &Self::ballActionControl, &Self::chanceDifficultyControl,
+                &Self::penaltyShootoutControl, &Self::playerCardIndicator, &Self::playerIndicatorController,
+                &Self::tackleIndicatorRenderer, &Self::opponentsTurnLabel>(type);
 }
 
 void MatchUiController::OnDestroy() {
   Control::OnDestroy();
   fadeInFrameRoutine.Stop();
+  opponentsTurnFrameRoutine.Stop();
 }
 
-void MatchUiController::InitializeAll(const match::MatchData& matchData) { matchTopControl->InitializeAll(matchData); }
+void MatchUiController::InitializeAll(const match::MatchData& matchData) {
+  matchTopControl->InitializeAll(matchData);
+  playerIndicatorController->InitializeAll(matchData);
+}
 
-void MatchUiController::OnHighlightStarted() {
+// On the card that hangs over him.
+void MatchUiController::ShowCarrier(const match::MatchData& matchData, match::PlayerId player) {
+  const bool isUsers = player.TeamId() == match::HighlightContextBase::GetMyTeamId();
+  const auto& user = isUsers ? matchData.LocalUser() : matchData.NonLocalUser();
+  if (!player.IsValid() || !user || !user->squad) return;
+  const model::PlayerList players = user->squad->PlayersOnPitch();
+  const auto number = size_t(player.PlayerIdInTeam());
+  if (number < players.size() && players[number])
+    playerCardIndicator->SetData(players[number], isUsers == matchData.isUserHome);
+}
+
+void MatchUiController::OnHighlightStarted(const match::MatchData& matchData) {
   if (auto* time = match::TimescaleController::Instance()) time->ResetAllModes();
   fadeInFrameRoutine = core::HostraProxy::StartFrameRoutine(FadeIn());
+  opponentsTurnFrameRoutine.Stop();
+  opponentsTurnLabel->SetSmartAlpha(0);
+  const auto& context = base::Deref(match::HighlightContextBase::I());
+  ShowCarrier(matchData, context.VeskDesignatedPlayerId());
+  if (!context.IsUserAttacking())
+    opponentsTurnFrameRoutine = core::HostraProxy::StartFrameRoutine(FlashOpponentsTurn());
+}
+
+base::Routine MatchUiController::FlashOpponentsTurn() {
+  constexpr float ReadSeconds = 2, GoneSeconds = 0.4f;
+  opponentsTurnLabel->SetSmartAlpha(1);
+  co_await platform::RealSeconds(ReadSeconds);
+  for (RealSteps fade(GoneSeconds); fade.Next(); co_await base::NextFrame())
+    opponentsTurnLabel->SetSmartAlpha(1 - fade.Progress() * fade.Progress() * fade.Progress());
+}
+
+base::Routine MatchUiController::AnnouncePenalty(const match::Highlight& highlight, const match::MatchData& matchData) {
+  const auto penalties = matchData.highlightData.PenaltyHighlights();
+  if (!penalties.empty() && penalties.front().get() == &highlight) {
+    penaltyShootoutControl->SetData(matchData);
+    co_await penaltyShootoutControl->ShowUntilContinued();
+  }
+  co_await chanceDifficultyControl->StartAnimation(
+      {.isPenalty = true, .isUser = highlight.isHomeAttacking == matchData.isUserHome});
 }
 
 void MatchUiController::Tick(const match::MatchData& matchData) {
@@ -58,9 +106,10 @@ base::Routine MatchUiController::FadeOut(bool animate) {
   }
 }
 
-base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::Highlight& highlight) {
+base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::Highlight& highlight,
+                                                                  bool isUserAttacking) {
   if (highlight.highlightOutcome == match::HighlightOutcome::Goal)
-    co_await matchVfxControl->Show(highlight.isHomeAttacking == highlight.isLocalUserHome);
+    co_await matchVfxControl->Show(isUserAttacking);
   else
     co_await ballActionControl->ShowRenderer(highlight.highlightOutcome);
 }

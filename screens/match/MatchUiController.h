@@ -3,14 +3,20 @@
 #include "base/Routine.h"
 #include "match/data/MatchData.h"
 #include "ui/controls/Image.h"
+#include "ui/controls/Label.h"
 #include "ui/controls/LayoutGroups.h"
 
 namespace screens {
 
 class BallActionControl;
+class ChanceDifficultyControl;
 class MatchTimer;
 class MatchTopControl;
 class MatchVfxControl;
+class PenaltyShootoutControl;
+class PlayerCardIndicator;
+class PlayerIndicatorController;
+class TackleIndicatorRenderer;
 
 // All that is written over a match, and the black cover between two highlights.
 class MatchUiController : public ui::Control {
@@ -18,14 +24,21 @@ class MatchUiController : public ui::Control {
   static void Describe(base::Description<MatchUiController>& type);
 
   void InitializeAll(const match::MatchData& matchData);
-  void OnHighlightStarted();
+  void OnHighlightStarted(const match::MatchData& matchData);
   void Tick(const match::MatchData& matchData);
 
   void ShowPitch() { fadeOutImage->SetSmartAlpha(0); }
   base::Routine FadeIn();  // of the pitch: the cover goes away
   base::Routine FadeOut(bool animate);
+  // Says that penalties follow, and whose turn it is.
+  base::Routine AnnouncePenalty(const match::Highlight& highlight, const match::MatchData& matchData);
   // Tells how the highlight ended, which outlives it.
-  base::Routine PreviousHighlightResultAnimation(const match::Highlight& highlight);
+  base::Routine PreviousHighlightResultAnimation(const match::Highlight& highlight, bool isUserAttacking);
+
+  MatchTopControl& TopControl() const { return *matchTopControl; }
+  PlayerIndicatorController& PlayerIndicators() const { return *playerIndicatorController; }
+  PlayerCardIndicator& PlayerCard() const { return *playerCardIndicator; }
+  TackleIndicatorRenderer& TackleIndicator() const { return *tackleIndicatorRenderer; }
 
   static void UpdateScoreIfNeeded(const match::Highlight& highlight, match::MatchData& matchData);
 
@@ -33,13 +46,22 @@ class MatchUiController : public ui::Control {
   void OnDestroy() override;
 
  private:
+  void ShowCarrier(const match::MatchData& matchData, match::PlayerId player);
+  base::Routine FlashOpponentsTurn();
+
   std::shared_ptr<ui::Image> fadeOutImage;
   std::shared_ptr<ui::Group> mainContent;
   std::shared_ptr<MatchTopControl> matchTopControl;
   std::shared_ptr<MatchVfxControl> matchVfxControl;
   std::shared_ptr<MatchTimer> matchTimer;
   std::shared_ptr<BallActionControl> ballActionControl;
-  base::Routine fadeInFrameRoutine;
+  std::shared_ptr<ChanceDifficultyControl> chanceDifficultyControl;
+  std::shared_ptr<PenaltyShootoutControl> penaltyShootoutControl;
+  std::shared_ptr<PlayerCardIndicator> playerCardIndicator;
+  std::shared_ptr<PlayerIndicatorController> playerIndicatorController;
+  std::shared_ptr<TackleIndicatorRenderer> tackleIndicatorRenderer;
+  std::shared_ptr<ui::Label> opponentsTurnLabel;
+  base::Routine fadeInFrameRoutine, opponentsTurnFrameRoutine;
 };
 
 }  // namespace screens

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Routine.h"
+#include "ui/controls/Control3D.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 
@@ -13,10 +14,14 @@ class MatchVfxControl : public ui::Control {
 
   base::Routine Show(bool isUser);
 
+ protected:
+  void OnConstructed();
+
  private:
   base::Routine Fade(bool isFadeIn);
 
   std::shared_ptr<ui::Image> background;
+  std::shared_ptr<ui::Control3D> flameVfx;
   std::shared_ptr<ui::Label> goalLabel;
 };
 

@@ -1,6 +1,9 @@
 #include "screens/match/ShootingController.h"
 
+#include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
+#include "core/storage/PlayerPrefVariables.h"
+#include "match/data/MatchEvents.h"
 #include "match/mechanics/SlingshotUtil.h"
 #include "match/scene/ArchController.h"
 #include "match/scene/MatchMarks.h"
@@ -45,14 +48,15 @@ void ShowLine(const base::Handle<platform::LineRenderer>& line, bool value) {
   if (line) line->Node().SetActive(value);
 }
 
-// He would stand between the camera and the goal, with the marks at his feet.
-void SetPlayerVisible(bool value) {
-  const auto* context = match::HighlightContextBase::I();
-  const auto* scene = MatchSceneReferences::Instance();
-  if (!context || !scene) return;
-  if (scene->movementArrows) scene->movementArrows->Node().SetActive(value);
-  if (const auto view = scene->GetPlayerView(context->VeskDesignatedPlayerId()))
-    for (auto* renderer : view->Node().GetComponentsOfTree<platform::Renderer>(true)) renderer->SetEnabled(value);
+// A camera right behind the ball sees only the back of who shoots. From higher up it looks over his head at the goal.
+bool SeesGoalOverShooter(Vector3 cameraOffset, float distanceToGoal) {
+  constexpr float HeadHeight = 2;
+  return cameraOffset.y * distanceToGoal > HeadHeight * (distanceToGoal - cameraOffset.z);
+}
+
+// In the first match of a play test nobody shoots before he has seen how.
+bool IsCoached() {
+  return SimulationSettings::I().isUserTestVersion && core::PlayerPrefVariables::GetInt("UserTest_MatchesPlayed") == 0;
 }
 
 }  // namespace
@@ -61,13 +65,17 @@ void ShootingController::Describe(base::Description<ShootingController>& type) {
   using Self = ShootingController;
   type.Name("ShootingController").Base<InputController>();
   ui::SkinParts<&Self::ballFrame, &Self::centralPatch, &Self::leftPatch, &Self::rightPatch, &Self::middleButton,
-                &Self::leftButton, &Self::rightButton, &Self::tapMarker, &Self::pendulum>(type);
+                &Self::leftButton, &Self::rightButton, &Self::tapMarker, &Self::pendulum, &Self::errorMessageLabel>(
+      type);
 }
 
 void ShootingController::OnConstructed() {
   InputController::OnConstructed();
   match::ArchController::RegisterBlueprint();
   pendulum->SetSource(match::ArchController::BlueprintPath);
+  errorFade->duration = 1.5f;
+  errorFade->onProgress = [this](float way) { errorMessageLabel->SetAlpha(std::min({8 * way, 3 * (1 - way), 1.f})); };
+  AutoDispose(errorFade);
   SafeSubscribe(leftButton->MousePress(), [this] { ChoosePatch(1, *leftPatch); });
   SafeSubscribe(middleButton->MousePress(), [this] { ChoosePatch(0, *centralPatch); });
   SafeSubscribe(rightButton->MousePress(), [this] { ChoosePatch(-1, *rightPatch); });
@@ -84,6 +92,9 @@ void ShootingController::Initialize(UserInputManager& manager) {
     camera->orbit.recentres = false;
     camera->followOffset = CameraStartPos;
   }
+  if (const auto* scene = MatchSceneReferences::Instance(); scene && scene->slingshotTrajectory)
+    scene->slingshotTrajectory->SetMaterial(
+        std::make_shared<platform::Material>(*model::VisualSettings::I().dashedLineMaterial.Get()));
   ResetState();
   SetEnabled(false);
   SetVisible(false);
@@ -99,6 +110,7 @@ void ShootingController::ResetState() {
   const MatchSceneReferences* scene = MatchSceneReferences::Instance();
   if (!scene) return;
   Show(scene->goalTarget, false);
+  if (scene->passMarker) scene->passMarker->HideTapMarker();
   ShowLine(scene->movementTrajectory, false);
   ShowLine(scene->slingshotTrajectory, false);
 }
@@ -120,6 +132,7 @@ void ShootingController::DisableInput() {
   SetEnabled(false);
   SetVisible(false);
   SetPlayerVisible(true);
+  Manager().ShowShootingCompare(false);
   isShootingCameraReady = false;
   TransitionInOut(false, [] { CameraHolder::SetPriority(CameraType::Shooting, 0); });
 }
@@ -156,14 +169,27 @@ void ShootingController::TransitionInOut(bool isAnimateIn, base::Callback<void()
 void ShootingController::OnCameraToShootFinished() {
   ballFrame->SetVisible(true);
   SetPlayerVisible(false);
+  Manager().ShowShootingCompare(true);
   isShootingCameraReady = true;
+}
+
+// With the marks at his feet.
+void ShootingController::SetPlayerVisible(bool value) {
+  const auto* context = match::HighlightContextBase::I();
+  const auto* scene = MatchSceneReferences::Instance();
+  if (!context || !scene || std::exchange(isPlayerVisible, value) == value) return;
+  if (scene->movementArrows) scene->movementArrows->Node().SetActive(value);
+  if (const auto view = scene->GetPlayerView(context->VeskDesignatedPlayerId()))
+    for (auto* renderer : view->Node().GetComponentsOfTree<platform::Renderer>(true)) renderer->SetEnabled(value);
 }
 
 void ShootingController::Tick(float) {
   constexpr float Follow = 0.15f;
   match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Shooting);
-  if (Enabled() && isShootingCameraReady && camera)
-    camera->followOffset = base::Lerp(*camera->followOffset, transposerTargetOffset, Follow);
+  if (!Enabled() || !isShootingCameraReady || !camera) return;
+  camera->followOffset = base::Lerp(*camera->followOffset, transposerTargetOffset, Follow);
+  SetPlayerVisible(SeesGoalOverShooter(
+      *camera->followOffset, Context()->GetBallDistanceFromGoal(match::HighlightContextBase::GetOpponentTeamId())));
 }
 
 // --- The finger ------------------------------------------------------------------------------------------------------
@@ -236,8 +262,17 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
       context.BallPosition(), target, initialSpeed, {0, spin, 0}, false);
   platform::LineRenderer& line = *scene.slingshotTrajectory;
   line.positions.clear();
-  for (const auto& state : context.GetTrajectoryWithKickParams(PathPoints, kick, target.x))
+  float length = 0;
+  for (const auto& state : context.GetTrajectoryWithKickParams(PathPoints, kick, target.x)) {
+    if (!line.positions.empty()) length += Distance(line.positions.back(), state.position);
     line.positions.push_back(state.position);
+  }
+  // Its dashes run, the faster the stronger he shoots.
+  constexpr float DashesPerMetre = 1.2f, DashesPerSecond = 5;
+  currentPulseOffset =
+      std::fmod(currentPulseOffset + strength * DashesPerSecond * platform::Time().UnscaledDelta(), 1.f);
+  line.OwnMaterial().SetTextureScale("_MainTex", {DashesPerMetre * length, 1});
+  line.OwnMaterial().SetTextureOffset("_MainTex", {-currentPulseOffset, 0});
   const float penalty = match::SlingshotUtil::GetNormalizedShootingPenalty(target.y);
   line.startColor = line.endColor = model::VisualSettings::I().slingshotArrowOverPowerColor.Evaluate(penalty);
 
@@ -248,13 +283,12 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
   const float back = settings.shootPowerToCameraOffset.Evaluate(power);
   transposerTargetOffset = {0, base::Lerp(AimingStartPos.y, AimingEndPos.y, back * back),
                             SmoothStep(AimingStartPos.z, AimingEndPos.z, back)};
-  SetPlayerVisible(back > 0);
 }
 
 void ShootingController::OnFingerUp(const match::Finger&) {
   if (!dragStartPosition || shootDelayFrameRoutine.IsRunning()) return;
   match::ArchController* arch = Arch();
-  if (isAiming && arch) {
+  if (isAiming && arch && !IsRefused(*arch)) {
     arch->shouldMove = false;
     shootDelayFrameRoutine = core::HostraProxy::StartFrameRoutine(ShootAfterDelay(*arch));
   } else {
@@ -264,6 +298,22 @@ void ShootingController::OnFingerUp(const match::Finger&) {
   dragStartPosition.reset();
   patchChosen.reset();
   for (const auto& patch : {leftPatch, centralPatch, rightPatch}) patch->SetColor(Idle);
+}
+
+// Lessons hear of what could be better, too.
+bool ShootingController::IsRefused(const match::ArchController& arch) {
+  constexpr float MinDragSeconds = 0.2f;
+  const bool isTooFast = platform::Time().UnscaledNow() - dragStartTime < MinDragSeconds;
+  const bool isInaccurate = arch.Zone() != match::ArchZone::Green;
+  if (isTooFast)
+    match::MatchEvents::I().OnDragGestureTooFastEvent({});
+  else if (isInaccurate)
+    match::MatchEvents::I().OnShootingNotAccurateEvent({});
+  if (!(isTooFast || isInaccurate) || !IsCoached()) return false;
+  errorMessageLabel->SetText(
+      content::QvLocalization::Get(isTooFast ? "ShootingController_Drag" : "ShootingController_GreenZone"));
+  errorFade->Start();
+  return true;
 }
 
 base::Routine ShootingController::ShootAfterDelay(match::ArchController& arch) {

@@ -4,6 +4,7 @@
 #include "screens/match/InputController.h"
 #include "ui/controls/Control3D.h"
 #include "ui/controls/Image.h"
+#include "ui/controls/Label.h"
 #include "ui/motion/Animation.h"
 
 namespace match {
@@ -44,21 +45,26 @@ class ShootingController : public InputController {
   void ResetState();
   void TransitionInOut(bool isAnimateIn, base::Callback<void()> onFinished);
   void OnCameraToShootFinished();
+  void SetPlayerVisible(bool value);
   void ChoosePatch(int32_t patch, ui::Image& picture);
   void ShowAiming(bool value);
   void Aim(const match::Finger& finger, float power);
   void PlaceTapMarker(const match::Finger& finger, float power);
+  bool IsRefused(const match::ArchController& arch);
   base::Routine ShootAfterDelay(match::ArchController& arch);
   match::ArchController* Arch() const;  // none until it has been shown
 
   std::shared_ptr<ui::Image> ballFrame, centralPatch, leftPatch, rightPatch;
   std::shared_ptr<ui::Image> middleButton, leftButton, rightButton, tapMarker;
   std::shared_ptr<ui::Control3D> pendulum;
+  std::shared_ptr<ui::Label> errorMessageLabel;
+  std::shared_ptr<ui::Animation> errorFade = std::make_shared<ui::Animation>();
 
   std::optional<match::Vector2> dragStartPosition;
   double dragStartTime = 0;
   bool isShootingCameraReady = false;
   bool isAiming = false;
+  bool isPlayerVisible = true;         // who shoots
   std::optional<int32_t> patchChosen;  // 1 left, 0 middle, -1 right
   float currentPulseOffset = 0;
   float spin = 0;

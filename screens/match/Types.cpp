@@ -1,6 +1,7 @@
 #include "model/popups/PopupFor.h"
 #include "screens/match/BallActionControl.h"
 #include "screens/match/BotController.h"
+#include "screens/match/ChanceDifficultyControl.h"
 #include "screens/match/DefendingController.h"
 #include "screens/match/FullMatchScreen.h"
 #include "screens/match/GoalkeeperControllers.h"
@@ -13,7 +14,12 @@
 #include "screens/match/MatchVsPopup.h"
 #include "screens/match/MovementController.h"
 #include "screens/match/PassingController.h"
+#include "screens/match/PenaltyShootoutControl.h"
+#include "screens/match/PlayerCardIndicator.h"
+#include "screens/match/PlayerIndicatorController.h"
+#include "screens/match/PlayerIndicatorRenderer.h"
 #include "screens/match/ShootingController.h"
+#include "screens/match/TackleIndicatorRenderer.h"
 #include "screens/match/ThinkingDotsControl.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/match/VeskMatchScreen.h"
@@ -22,23 +28,31 @@
 namespace screens {
 
 void RegisterMatchTypes() {
-  base::RegisterTypes<BallActionControl,                                   //
-                      BotController,                                       //
-                      FullMatchScreen, MatchVsPopup, DefendingController,  //
-                      GoalkeeperJoystickPredictionInputController,         //
-                      GoalkeeperJoystickReactionInputController,           //
-                      InputController,                                     //
-                      IntentFeedbackManager,                               //
-                      MatchTimer,                                          //
-                      MatchToastMessage,                                   //
-                      MatchTopControl,                                     //
-                      MatchUiController,                                   //
-                      MatchVfxControl,                                     //
-                      MovementController,                                  //
-                      PassingController,                                   //
-                      ShootingController,                                  //
-                      ThinkingDotsControl,                                 //
-                      UserInputManager,                                    //
+  base::RegisterTypes<BallActionControl,                            //
+                      BotController,                                //
+                      ChanceDifficultyControl,                      //
+                      DefendingController,                          //
+                      FullMatchScreen,                              //
+                      GoalkeeperJoystickPredictionInputController,  //
+                      GoalkeeperJoystickReactionInputController,    //
+                      InputController,                              //
+                      IntentFeedbackManager,                        //
+                      MatchTimer,                                   //
+                      MatchToastMessage,                            //
+                      MatchTopControl,                              //
+                      MatchUiController,                            //
+                      MatchVfxControl,                              //
+                      MatchVsPopup,                                 //
+                      MovementController,                           //
+                      PassingController,                            //
+                      PenaltyShootoutControl,                       //
+                      PlayerCardIndicator,                          //
+                      PlayerIndicatorController,                    //
+                      PlayerIndicatorRenderer,                      //
+                      ShootingController,                           //
+                      TackleIndicatorRenderer,                      //
+                      ThinkingDotsControl,                          //
+                      UserInputManager,                             //
                       VeskMatchScreen>();
   model::SetPopupFor<match::MatchVersusData>([](const match::MatchVersusData& data) {
     ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();

@@ -1,5 +1,6 @@
 #include "screens/match/UserInputManager.h"
 
+#include "match/data/ReplayHistory.h"
 #include "match/intents/BallIntentCommands.h"
 #include "match/settings/SimulationSettings.h"
 #include "platform/input/Screen.h"
@@ -7,6 +8,8 @@
 #include "screens/match/BotController.h"
 #include "screens/match/DefendingController.h"
 #include "screens/match/GoalkeeperControllers.h"
+#include "screens/match/MatchTopControl.h"
+#include "screens/match/MatchUiController.h"
 #include "screens/match/MovementController.h"
 #include "screens/match/PassingController.h"
 #include "screens/match/ShootingController.h"
@@ -71,7 +74,8 @@ void UserInputManager::OnHighlightEnded() {
 
 void UserInputManager::OnFreezeTimeStart() {
   const HighlightContextBase& context = *HighlightContextBase::I();
-  if (context.IsFinished()) return;
+  const auto& replay = match::ReplayHistory::I().activeReplay;
+  if (context.IsFinished() || (replay && replay->IsExact())) return;
   if (!context.IsUserAttacking())
     return SetInputMode(botController->IsShooting() ? UserInputMode::Goalkeeping : UserInputMode::Defending);
   const bool isSingleMode = match::SimulationSettings::I().enableSinglePassAndShootMode;
@@ -137,6 +141,14 @@ bool UserInputManager::IsTapNearPlayerWithBall(match::Vector2 tap) const {
 
 ui::Control* UserInputManager::GetControlHit(match::Vector2 position) const {
   return App()->Raycaster().Cast({position.x, float(platform::Screen().Height()) - position.y, 0});
+}
+
+void UserInputManager::ShowShootingCompare(bool value) {
+  const HighlightContextBase* context = HighlightContextBase::I();
+  MatchTopControl& bar = screen->UiController().TopControl();
+  if (!value || !context) return bar.FadeOutCompareGroup();
+  bar.ShowShootingCompare(*screen->MatchModel()->Data(), context->VeskDesignatedPlayerId(),
+                          context->DefendingGoalkeeperPlayerId());
 }
 
 bool UserInputManager::IsAnyControlPressed(match::Vector2 position) const {

@@ -28,6 +28,7 @@ class UserInputManager : public ui::Control {
   void OnFreezeTimeStart();
   void OnFreezeTimeEnd();
   void Tick(float deltaTime);
+  UserInputMode InputMode() const { return inputMode; }
 
   // --- For the controllers. Points are in pixels from the bottom left.
   void SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData);
@@ -35,6 +36,7 @@ class UserInputManager : public ui::Control {
   bool IsTapNearPlayerWithBall(match::Vector2 tap) const;
   ui::Control* GetControlHit(match::Vector2 position) const;  // none, or the application, where there is nothing
   bool IsAnyControlPressed(match::Vector2 position) const;
+  void ShowShootingCompare(bool value);  // in the bar on top
 
  private:
   void OnShootPassButtonClick();

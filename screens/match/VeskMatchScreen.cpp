@@ -5,7 +5,9 @@
 #include "match/data/MatchEvents.h"
 #include "match/data/ReplayHistory.h"
 #include "match/events/EventBus.h"
+#include "match/flow/MatchAnalyticsForwarder.h"
 #include "match/highlight/HighlightFlowGraph.h"
+#include "match/highlight/ReplayPlayer.h"
 #include "match/scene/CameraHolder.h"
 #include "match/scene/MatchScene.h"
 #include "match/scene/SoundManager.h"
@@ -41,7 +43,7 @@ void VeskMatchScreen::OnConstructed() {
   UiScreen::OnConstructed();
   SafeSubscribe(replayInputButton->Click(), {this, &VeskMatchScreen::OnReplayInputClick});
   SafeSubscribe(scenarioName->Click(), {this, &VeskMatchScreen::OnScenarioNameClicked});
-  SafeSubscribe(btnExit->Click(), {this, &VeskMatchScreen::ReturnToRootScene});
+  SafeSubscribe(btnExit->Click(), {this, &VeskMatchScreen::LeaveMatch});
   SafeSubscribe(debugButton->Click(), {this, &VeskMatchScreen::OnDebugButtonClicked});
   const bool isForDevelopers =
       !services::PlatformInfo::I().IsProduction() && match::SimulationSettings::I().enableDebugButtons;
@@ -58,6 +60,8 @@ void VeskMatchScreen::OnDestroy() {
 void VeskMatchScreen::Initialize(std::shared_ptr<match::MatchModel> model) {
   matchModel = std::move(model);
   match::MatchEvents::Initialize();
+  if (matchModel->Data()->id != match::MatchData::LocalId)
+    analytics = std::make_shared<match::MatchAnalyticsForwarder>(matchModel->Data());
   EventBus& bus = EventBus::I();
   bus.OnFreezeTimeStart += {this, &VeskMatchScreen::OnFreezeStart};
   bus.OnFreezeTimeEnd += base::Callback<void()>(this, &VeskMatchScreen::OnFreezeEnd);
@@ -106,14 +110,14 @@ void VeskMatchScreen::InitializeAll() {
   if (auto& sounds = MatchSceneReferences::Instance()->soundManager) sounds->InitializeAll();
   uiController->InitializeAll(*matchModel->Data());
   inputManager->InitializeAll(*this);
-  intentFeedbackManager->InitializeAll(*toast);
+  intentFeedbackManager->InitializeAll(*toast, *uiController, *inputManager);
 }
 
 base::Routine VeskMatchScreen::MatchIntro() { co_await uiController->FadeOut(false); }
 
 base::Routine VeskMatchScreen::HighlightIntro(const HighlightRef& highlight) {
   highlight->highlightState = HighlightState::Intro;
-  co_return;
+  if (highlight->isPenalty) co_await uiController->AnnouncePenalty(*highlight, *matchModel->Data());
 }
 
 base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
@@ -121,6 +125,8 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
   highlight->highlightState = HighlightState::InProgress;
   highlightContext = std::make_shared<match::HighlightContext>(highlight, matchModel->Data());
   highlightContext->Initialize();
+  const auto replay = ReplayHistory::I().activeReplay;
+  if (replay && replay->IsExact()) highlightContext->Replay(replay);
   MatchSceneReferences& scene = *MatchSceneReferences::Instance();
   scene.highlightFlowGraph = std::make_shared<match::HighlightFlowGraph>();
   scene.highlightFlowGraph->Initialize(*highlightContext);
@@ -128,9 +134,14 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
 
   highlightContext->StartHighlight();
   scenarioName->SetText(highlight->scenarioId);
-  ReplayHistory::I().CreateReplayData(*highlight);
+  if (!replay) ReplayHistory::I().CreateReplayData(*highlight, *matchModel->Data());
+  match::MatchEvents::I().OnHighlightStarted({highlight});
   OnHighlightStarted();
   while (highlight->highlightState == HighlightState::InProgress) co_await base::NextFrame();
+  const float secondsLeft = float(highlight->duration) - highlightContext->HighlightTimePassed();
+  match::MatchEvents::I().OnHighlightEnded({highlight, std::max(int32_t(secondsLeft), 0)});
+  if (!replay && highlight->highlightOutcome == match::HighlightOutcome::TimeOut)
+    ReplayHistory::I().CurrentReplay().timeOutTick = highlightContext->AnimationTime().ticks;
   inputManager->OnHighlightFinished();
 }
 
@@ -138,7 +149,7 @@ base::Routine VeskMatchScreen::HighlightOutro(const HighlightRef& highlight) {
   highlight->highlightState = HighlightState::Outro;
   match::MatchData& data = *matchModel->Data();
   MatchUiController::UpdateScoreIfNeeded(*highlight, data);
-  co_await uiController->PreviousHighlightResultAnimation(*highlight);
+  co_await uiController->PreviousHighlightResultAnimation(*highlight, highlight->isHomeAttacking == data.isUserHome);
   co_await CoverPitch();
   inputManager->OnHighlightOutroEnd();
   intentFeedbackManager->OnHighlightEnded();
@@ -152,7 +163,7 @@ base::Routine VeskMatchScreen::CoverPitch() { co_await uiController->FadeOut(tru
 base::Routine VeskMatchScreen::MatchOutro() { co_await base::NextFrame(); }
 
 void VeskMatchScreen::OnHighlightStarted() {
-  uiController->OnHighlightStarted();
+  uiController->OnHighlightStarted(*matchModel->Data());
   intentFeedbackManager->OnHighlightStarted();
   inputManager->OnHighlightStarted();
 }
@@ -174,12 +185,13 @@ void VeskMatchScreen::Update(float deltaSeconds) {
   guarded("The match's input failed", [&] { inputManager->Tick(deltaSeconds); });
   guarded("The match's feedback failed", [&] { intentFeedbackManager->Tick(deltaSeconds); });
   const auto& replay = ReplayHistory::I().activeReplay;
-  replayInputButton->SetVisibleAndIncludeInLayout(replay && context->IsTimeFrozen() &&
+  replayInputButton->SetVisibleAndIncludeInLayout(replay && !replay->IsExact() && context->IsTimeFrozen() &&
                                                   context->NumberOfInputs() < int32_t(replay->inputOrder.size()));
   match::CameraHolder::SetPriority(match::CameraType::Default, 20 + platform::Time().FrameCount() % 2);
 }
 
 void VeskMatchScreen::DisposeAll() {
+  analytics = nullptr;
   match::CameraHolder::ResetState();
   if (highlightContext) highlightContext->Dispose();
   matchFrameRoutine.Stop();
@@ -204,7 +216,9 @@ void VeskMatchScreen::OpenRootScreen() { TellmarApp::Instance()->OpenScene<VeskH
 
 void VeskMatchScreen::SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData) {
   if (!highlightContext) return;
-  if (!ReplayHistory::I().activeReplay) ReplayHistory::I().AddInputToReplay(*inputData);
+  ReplayHistory& replays = ReplayHistory::I();
+  if (replays.activeReplay && replays.activeReplay->IsExact()) return;  // which has its own
+  if (!replays.activeReplay) replays.AddInputToReplay(*inputData, match::MomentOfInput(*highlightContext, player));
   highlightContext->AddInputData(player, inputData);
   highlightContext->SetUserInput({{{player, inputData}}});
 }

@@ -8,6 +8,10 @@
 #include "ui/render/IUiUpdatable.h"
 #include "ui/tree/SceneHolder.h"
 
+namespace match {
+class MatchAnalyticsForwarder;
+}
+
 namespace screens {
 
 class IntentFeedbackManager;
@@ -52,7 +56,8 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   virtual void OnHighlightStarted();
   virtual HighlightRef NextHighlight();  // none when the match is over
   virtual void FinishHighlight(const HighlightRef& highlight);
-  virtual void OpenRootScreen();  // after the match
+  virtual void OpenRootScreen();                      // after the match
+  virtual void LeaveMatch() { ReturnToRootScene(); }  // before its end, as developers may
 
  private:
   void OnSceneLoaded();
@@ -80,6 +85,7 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   std::shared_ptr<ui::Group> btnGroup;
 
   std::shared_ptr<match::MatchModel> matchModel;
+  std::shared_ptr<match::MatchAnalyticsForwarder> analytics;  // of a match of the server
   std::shared_ptr<match::HighlightContext> highlightContext;  // null between highlights
   base::Routine matchFrameRoutine;
 };

@@ -112,9 +112,11 @@ void VeskHomeScreen::Play(const MatchDataHelper::LocalMatch& match, bool withCla
 
 void VeskHomeScreen::ReplayClick() {
   ReplayHistory& replays = ReplayHistory::I();
+  ReplayHistory::SaveLastReplaysToHistory(1);
   if (replays.history.empty()) return core::ToastManager::Show("No replay is stored");
   replays.activeReplay = std::make_shared<match::ReplayData>(replays.history.back());
   const auto matchData = CreateMatchData(MatchType::PlaySession);
+  replays.activeReplay->PrepareMatch(*matchData);
   matchData->highlightData = MatchDirector::CreateHighlightDataForReplay(
       *replays.activeReplay, MatchDataHelper::HomeFormation, MatchDataHelper::AwayFormation);
   Open(matchData);

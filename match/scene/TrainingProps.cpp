@@ -1,0 +1,146 @@
+#include "match/scene/TrainingProps.h"
+
+#include "base/Checked.h"
+#include "match/data/MatchEvents.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "platform/frame/FrameTime.h"
+#include "platform/physics/Collider.h"
+
+namespace match {
+namespace {
+
+constexpr float LayerSize = 10;  // metres, before it is stretched
+
+template <class Prop>
+void Add(platform::SceneNode& node) {
+  node.AddComponent<Prop>();
+}
+
+}  // namespace
+
+// --- Marked areas ----------------------------------------------------------------------------------------------------
+
+platform::Renderer& MarkedArea::Layer(std::string_view name) const {
+  return base::Deref(base::Deref(Node().Find(name)).GetComponent<platform::Renderer>());
+}
+
+void MarkedArea::SetAlpha(std::string_view layer, float alpha) const {
+  Layer(layer).OwnMaterial().SetFloat("_Alpha", alpha);
+}
+
+void MarkedArea::OnInitialize() {
+  feedbackGiven = false;
+  wasInside.reset();
+  for (const std::string_view layer : {FillLayer, ErrorLayer, HighlightLayer}) {
+    Layer(layer).Node().SetLocalScale({PropItem().width / LayerSize, 1, PropItem().height / LayerSize});
+    SetAlpha(layer, 0);
+  }
+  if (PropItem().hideView)
+    for (int32_t i = 1; i <= 4; ++i) base::Deref(Node().Find("Line" + std::to_string(i))).SetActive(false);
+  if (!std::exchange(listens, true))
+    MatchEvents::I().OnReleaseIntoMarkedAreaEvent += {this, &MarkedArea::OnReleaseIntoMarkedAreaEvent};
+}
+
+void MarkedArea::OnDestroyed() {
+  if (listens) MatchEvents::I().OnReleaseIntoMarkedAreaEvent -= {this, &MarkedArea::OnReleaseIntoMarkedAreaEvent};
+}
+
+void MarkedArea::StartHighlight() { initialPlayerWithBall = Context().PlayerWithBallId(); }
+
+// Its height runs along the pitch.
+bool MarkedArea::IsPositionInside(Vector3 position) const {
+  const PropItemWrapper& item = PropItem();
+  return std::abs(position.x - item.position.x) <= item.height / 2 &&
+         std::abs(position.z - item.position.z) <= item.width / 2;
+}
+
+void MarkedArea::Tick(float deltaSeconds) {
+  BaseProp::Tick(deltaSeconds);
+  if (!isEnabled) return;
+  const HighlightContextBase& context = Context();
+  const bool watchesPlayer = PropItem().reactToPlayerInsteadOfBall && initialPlayerWithBall.IsValid();
+  const bool isInside =
+      IsPositionInside(watchesPlayer ? context.GetPlayerPosition(initialPlayerWithBall) : context.BallPosition());
+  const auto before = std::exchange(wasInside, isInside);
+  if (!before || *before == isInside) return;
+  MatchEvents::I().OnMarkedAreaEvent({.isEntry = isInside, .playerId = context.PlayerWithBallId()});
+  if (std::exchange(feedbackGiven, true)) return;
+  Play(isInside ? Fill(false, false) : ShowError());
+}
+
+void MarkedArea::OnReleaseIntoMarkedAreaEvent(const ReleaseIntoMarkedAreaEvent& event) {
+  if (!isEnabled || !PropItem().reactToBallTarget || event.markedArea.id != PropItem().id) return;
+  if (!std::exchange(feedbackGiven, true) && event.isInsideArea) Play(Fill(true, true));
+}
+
+void MarkedArea::Play(base::Routine next) {
+  animation.Stop();
+  animation = StartRoutine(std::move(next));
+}
+
+base::Routine MarkedArea::Fill(bool delay, bool allowMoreFeedback) {
+  constexpr float Seconds = 0.4f, DelaySeconds = 0.2f, Growth = 0.5f;
+  if (delay) co_await platform::RealSeconds(DelaySeconds);
+  const Vector3 size = {PropItem().width / LayerSize, 1, PropItem().height / LayerSize};
+  for (float way = 0; way < 1;) {
+    way = std::min(way + platform::Time().UnscaledDelta() / Seconds, 1.f);
+    SetAlpha(FillLayer, std::sin(way * base::Pi));  // it flashes once
+    Layer(FillLayer).Node().SetLocalScale(size * (1 + Growth * way * way * (3 - 2 * way)));
+    co_await base::NextFrame();
+  }
+  if (allowMoreFeedback) feedbackGiven = false;
+}
+
+base::Routine MarkedArea::ShowError() {
+  constexpr float Seconds = 0.6f;
+  for (float way = 0; way < 1;) {
+    way = std::min(way + platform::Time().UnscaledDelta() / Seconds, 1.f);
+    SetAlpha(ErrorLayer, std::abs(std::sin(way * 2 * base::Pi)));  // twice
+    co_await base::NextFrame();
+  }
+}
+
+// --- Targets ---------------------------------------------------------------------------------------------------------
+
+void BasicTarget::OnInitialize() {
+  isScored = false;
+  radius = base::Deref(Node().GetComponent<platform::BoxCollider>()).size.z / 2;
+}
+
+void BasicTarget::Tick(float deltaSeconds) {
+  BaseProp::Tick(deltaSeconds);
+  const Vector3 ball = Context().BallPosition(), middle = Node().Position();
+  const bool isThrough =
+      ball.x >= HighlightContextBase::GoalLineX && Vector2{ball.y - middle.y, ball.z - middle.z}.Length() < radius;
+  if (isScored || !isThrough) return;
+  isScored = true;
+  StartRoutine(Vanish());
+  MatchEvents::I().OnBaseTargetScoredEvent({.baseProp = this, .playerId = Context().PlayerWithBallId()});
+}
+
+base::Routine BasicTarget::Vanish() {
+  constexpr float Seconds = 0.5f, Largest = 1.4f;
+  for (float way = 0; way < 1; way += platform::Time().UnscaledDelta() / Seconds) {
+    const float size = way < 0.5f ? base::Lerp(1, Largest, 2 * way) : base::Lerp(Largest, 0, 2 * way - 1);
+    Node().SetLocalScale({size, size, size});
+    co_await base::NextFrame();
+  }
+  Node().SetActive(false);
+}
+
+void TargetArrow::Tick(float deltaSeconds) {
+  constexpr float CycleSeconds = 1, Height = 0.35f;  // metres
+  BaseProp::Tick(deltaSeconds);
+  animationValue = std::fmod(animationValue + deltaSeconds / CycleSeconds, 1.f);
+  base::Deref(Node().Find("Arrow")).SetLocalPosition({0, Height * std::sin(animationValue * base::Pi), 0});
+}
+
+PropBehaviours TrainingPropBehaviours() {
+  using enum PropItemType;
+  return {{MARKED_AREA, &Add<MarkedArea>},
+          {BASIC_TARGET_CIRCLE, &Add<BasicTarget>},
+          {ADVANCED_TARGET_CIRCLE, &Add<BasicTarget>},
+          {TARGET_ARROW, &Add<TargetArrow>}};
+}
+
+}  // namespace match

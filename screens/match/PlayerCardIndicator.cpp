@@ -1,0 +1,31 @@
+#include "screens/match/PlayerCardIndicator.h"
+
+#include "model/visuals/VisualSettings.h"
+
+namespace screens {
+
+void PlayerCardIndicator::Describe(base::Description<PlayerCardIndicator>& type) {
+  type.Name("PlayerCardIndicator").Base<Control>();
+  ui::SkinParts<&PlayerCardIndicator::playerCard>(type);
+}
+
+void PlayerCardIndicator::OnStartInRuntime() {
+  Control::OnStartInRuntime();
+  playerCard->HidePlayerStamina = true;
+}
+
+void PlayerCardIndicator::SetData(const std::shared_ptr<model::PlayerDataWrapper>& player, bool isHome) {
+  playerCard->SetData(player);
+  playerCard->ArrowMain().SetColor(isHome ? model::VisualSettings::HomeTeamColor
+                                          : model::VisualSettings::AwayTeamColor);
+}
+
+void PlayerCardIndicator::FadeIn() {
+  if (!playerCard->Data()) return;
+  SetVisible(true);
+  playerCard->AnimationAddon().TriggerCustomEvent("FadeIn");
+}
+
+void PlayerCardIndicator::FadeOut() { playerCard->AnimationAddon().TriggerCustomEvent("FadeOut"); }
+
+}  // namespace screens

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "model/squad/PlayerDataWrapper.h"
+#include "screens/cards/PlayerCardControl.h"
+
+namespace screens {
+
+// A small card over who has the ball when a highlight begins. Until it has data it shows nothing.
+class PlayerCardIndicator : public ui::Control {
+ public:
+  static void Describe(base::Description<PlayerCardIndicator>& type);
+
+  void SetData(const std::shared_ptr<model::PlayerDataWrapper>& player, bool isHome);
+  bool HasData() const { return bool(playerCard->Data()); }
+  void FadeIn();
+  void FadeOut();  // it stays visible: the card is gone
+
+ protected:
+  void OnStartInRuntime() override;
+
+ private:
+  std::shared_ptr<PlayerCardControl> playerCard;
+};
+
+}  // namespace screens

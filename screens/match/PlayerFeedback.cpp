@@ -1,0 +1,156 @@
+#include "screens/match/PlayerFeedback.h"
+
+#include "core/HostraProxy.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "match/intents/MovementIntentCommands.h"
+#include "match/scene/TimescaleController.h"
+#include "match/settings/SimulationSettings.h"
+#include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
+#include "screens/cards/Indicators.h"
+#include "screens/match/MatchUiController.h"
+#include "screens/match/PlayerCardIndicator.h"
+#include "screens/match/PlayerIndicatorController.h"
+#include "screens/match/PlayerIndicatorRenderer.h"
+#include "screens/match/TackleIndicatorRenderer.h"
+#include "screens/match/UserInputManager.h"
+
+namespace screens {
+namespace {
+
+using match::Feedback;
+using match::HighlightContextBase;
+using match::PlayerId;
+using match::Vector3;
+
+// Over a player's head, in pixels from the top left, and how far away. Behind the camera that is negative.
+Vector3 OverHead(const platform::Camera& eye, Vector3 feet) {
+  const Vector3 point = eye.WorldToScreenPoint(feet + base::Up * match::SimulationSettings::I().indicatorOffset);
+  return {point.x, float(platform::Screen().Height()) - point.y, point.z};
+}
+
+class PlayerNamesIndicatorFeedback final : public Feedback {
+ public:
+  PlayerNamesIndicatorFeedback(HighlightContextBase& context, PlayerIndicatorController& indicators,
+                               const UserInputManager& input)
+      : Feedback(context), indicators(indicators), input(input) {}
+  ~PlayerNamesIndicatorFeedback() override { Hide(); }
+
+  void Tick(float) override {
+    const platform::Camera* eye = platform::Camera::Main();
+    const PlayerId carrier = Context().LastPlayerWithBallId();
+    const bool isChoosing = eye && carrier.IsValid() && Context().IsMyPlayer(carrier) && Context().IsTimeFrozen() &&
+                            !Context().ActiveShootAtGoal() && input.InputMode() == UserInputMode::PassingAndMovement;
+    if (!isChoosing) return Hide();
+    isShown = true;
+    const Vector3 ball = Context().GetPlayerPosition(carrier);
+    for (const auto& [id, label] : indicators.PlayerIndicators())
+      if (HighlightContextBase::GetMyTeamId() == PlayerId{id}.TeamId()) Show({id}, *label, *eye, carrier);
+    for (const auto& [id, pointer] : indicators.Pointers()) {
+      if (PlayerId{id} == carrier || PlayerId{id}.IsGoalkeeper() || !Context().IsPlayerActive({id})) continue;
+      pointer->ShowIndicator(Context().GetPlayerPosition({id}), ball, PlayerIndicatorRenderer::IndicatorType::None);
+    }
+  }
+
+ private:
+  void Hide() {
+    if (std::exchange(isShown, false)) indicators.HideAllIndicators();
+  }
+
+  // Those who are farther up the screen, in a wedge that opens from its lower end. The farther, the smaller.
+  void Show(PlayerId player, PlayerLabelWithIcon& label, const platform::Camera& eye, PlayerId carrier) {
+    constexpr float MinScale = 0.5f;
+    const float screenWidth = float(platform::Screen().Width()), screenHeight = float(platform::Screen().Height());
+    const ui::UiSize size = label.Size();
+    const float carrierTop = OverHead(eye, Context().GetPlayerPosition(carrier)).y - size.height;
+    const Vector3 head = OverHead(eye, Context().GetPlayerPosition(player));
+    const float top = head.y - size.height;
+    const bool isInWedge =
+        head.z > 0 && top > 0 && std::abs(head.x - screenWidth / 2) < (1 - top / screenHeight) * screenWidth / 2;
+    const bool isNamed = player == carrier || (Context().IsPlayerActive(player) && top < carrierTop && isInWedge);
+    if (!isNamed) return label.HideIndicator();
+    const float scale = base::Lerp(1, MinScale, base::Clamp01((carrierTop - top) / std::max(carrierTop, 1.f)));
+    label.SetUniformScale(scale);
+    label.ShowOnPosition({head.x - scale * size.width / 2, top, 0});
+  }
+
+  PlayerIndicatorController& indicators;
+  const UserInputManager& input;
+  bool isShown = false;
+};
+
+class PlayerCardIndicatorFeedback final : public Feedback {
+ public:
+  PlayerCardIndicatorFeedback(HighlightContextBase& context, PlayerCardIndicator& card)
+      : Feedback(context), card(card) {
+    card.FadeIn();
+    Tick(0);
+  }
+  ~PlayerCardIndicatorFeedback() override { card.SetVisible(false); }
+
+  void Tick(float) override {
+    const platform::Camera* eye = platform::Camera::Main();
+    const PlayerId player = Context().VeskDesignatedPlayerId();
+    if (isFading || !eye || !player.IsValid()) return;
+    const Vector3 head = OverHead(*eye, Context().GetPlayerPosition(player));
+    card.SetGlobalPosition({head.x, head.y, 0});
+    if (!Context().IsTimeFrozen()) return;
+    isFading = true;
+    card.FadeOut();
+  }
+
+ private:
+  PlayerCardIndicator& card;
+  bool isFading = false;
+};
+
+// Slows the match down for as long as the duel shows.
+class TackleFeedback final : public Feedback {
+ public:
+  TackleFeedback(HighlightContextBase& context, std::shared_ptr<match::IntentCommand> command,
+                 TackleIndicatorRenderer& indicator)
+      : Feedback(context, std::move(command)), indicator(indicator) {}
+  ~TackleFeedback() override {
+    if (!hasStarted) return;
+    duel.Stop();
+    indicator.SetVisible(false);
+    if (auto* time = match::TimescaleController::Instance()) time->ResetAllModes();
+  }
+
+  void Tick(float) override {
+    using Phase = match::TackleContext::TacklePhase;
+    const match::TackleContext* tackle = Context().TackleContext();
+    if (hasStarted) return duel.IsRunning() ? void() : Finish();
+    if (!tackle || tackle->Phase() < Phase::Tackle) return;
+    hasStarted = true;
+    match::TimescaleController::Instance()->SetMode(match::TimescaleMode::TackleSlowdown);
+    duel = core::HostraProxy::StartFrameRoutine(
+        indicator.IndicatorAnimation(tackle->TargetPlayerId(), tackle->TacklingPlayerId(),
+                                     Context().IsMyPlayer(tackle->TargetPlayerId()), tackle->TackleSuccessful()));
+  }
+
+ private:
+  TackleIndicatorRenderer& indicator;
+  bool hasStarted = false;
+  base::Routine duel;
+};
+
+}  // namespace
+
+std::unique_ptr<Feedback> CreatePlayerNamesIndicator(HighlightContextBase& context, MatchUiController& ui,
+                                                     const UserInputManager& input) {
+  return std::make_unique<PlayerNamesIndicatorFeedback>(context, ui.PlayerIndicators(), input);
+}
+
+std::unique_ptr<Feedback> CreatePlayerCardIndicator(HighlightContextBase& context, MatchUiController& ui) {
+  return std::make_unique<PlayerCardIndicatorFeedback>(context, ui.PlayerCard());
+}
+
+std::unique_ptr<Feedback> CreateTackleFeedback(HighlightContextBase& context,
+                                               const std::shared_ptr<match::IntentCommand>& command,
+                                               MatchUiController& ui) {
+  if (!std::dynamic_pointer_cast<match::TackleIntentCommand>(command)) return nullptr;
+  return std::make_unique<TackleFeedback>(context, command, ui.TackleIndicator());
+}
+
+}  // namespace screens
