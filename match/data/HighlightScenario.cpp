@@ -1,6 +1,7 @@
 #include "match/data/HighlightScenario.h"
 
 #include "base/Checked.h"
+#include "base/Describe.h"
 #include "football/ai/Hungarian.h"
 #include "match/data/RoleMapper.h"
 

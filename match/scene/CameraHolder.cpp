@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/QvTimer.h"
+#include "football/match/PitchDescription.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/input/FingerGestures.h"
 #include "match/scene/MatchSceneReferences.h"
@@ -48,6 +49,24 @@ CameraMount* CameraHolder::GetCamera(CameraType type) { return Held().byType.at(
 
 void CameraHolder::SetPriority(CameraType type, int32_t priority) {
   if (CameraMount* camera = GetCamera(type)) camera->SetPriority(priority);
+}
+
+void CameraHolder::Cut() {
+  for (const HeldCamera& camera : Held().byType)
+    if (camera.mount) camera.mount->Jump();
+  const platform::Camera* eye = platform::Camera::Main();
+  if (auto* rig = eye ? eye->Node().GetComponent<MainCameraRig>() : nullptr) rig->Cut();
+}
+
+void CameraHolder::WatchShot() {
+  constexpr int32_t OverAll = 110;
+  const HighlightContextBase* context = HighlightContextBase::I();
+  CameraMount* camera = GetCamera(CameraType::AfterShot);
+  if (!camera || !context) return;
+  const CameraTargets targets = {context->BallPosition(), football::PitchDescription().GetGoalPosition(false)};
+  camera->standsAt = PlaceOfCamera(CameraNodes[size_t(CameraType::AfterShot)], targets).from;
+  camera->Jump();
+  camera->SetPriority(OverAll);
 }
 
 void CameraHolder::SubscribeCameraRotation(CameraType type) { Held().byType.at(size_t(type)).followsFinger = true; }

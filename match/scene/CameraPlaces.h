@@ -73,6 +73,10 @@ class CameraMount final : public platform::Behaviour {
 
 // Takes the main camera, on whose node it lies, from place to place. It is made after all mounts.
 class MainCameraRig final : public platform::Behaviour {
+ public:
+  void Cut() { live = nullptr; }  // in the next frame it is there at once
+
+ private:
   void OnLateUpdate() override;
 
   base::Handle<CameraMount> live;

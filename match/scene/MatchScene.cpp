@@ -127,6 +127,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   scene.goalNetAway = stadium.awayNetColliders.front()->animateWave;
   scene.trajectoryRenderer = AddLine("Trajectory", {1, 1, 1, 0.8f}, 0.08f, own);
   scene.slingshotTrajectory = AddLine("Slingshot trajectory", {1, 0.85f, 0.2f, 0.9f}, 0.12f, own);
+  scene.slingshotTrajectory->startWidth = 0.03f;  // right before the camera
   scene.movementTrajectory = AddLine("Movement trajectory", {0.35f, 0.9f, 1, 0.9f}, 0.14f, own);
 
   auto& props = Scenes().Create("Props", &own).AddComponent<PropManager>();

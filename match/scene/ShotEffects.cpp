@@ -56,7 +56,8 @@ GoalScoredRenderer* AddGoalGlow(SceneNode& parent) {
   effect.sparks = AddSparks(node, {1, 0.85f, 0.25f, 1});
   effect.sparks->burstCount = 90;
   effect.sparks->speed = {4, 11};
-  effect.sparks->size = {0.12f, 0.3f};
+  effect.sparks->size = {0.06f, 0.16f};
+  effect.sparks->lifetime = {0.5f, 1.2f};
   return &effect;
 }
 
@@ -104,7 +105,7 @@ void GoalScoredRenderer::Play(bool inRightGoal) {
   const football::PitchDescription pitch;
   Node().SetPosition(pitch.GetGoalPosition(!inRightGoal) + base::Up * (pitch.goalFrameHeight / 2));
   sparks->Node().SetActive(false);
-  sparks->Node().SetActive(true);
+  sparks->Node().SetActive(inRightGoal);  // the user's; at the other one they would fly into the camera
   shining.Stop();
   shining = StartRoutine(Shine());
 }

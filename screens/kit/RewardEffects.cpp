@@ -50,9 +50,9 @@ void RegisterRewardEffects() {
       auto& confetti = platform::Scenes().Create("Confetti", &node).AddComponent<ParticleSystem>();
       confetti.burstCount = 50;
       confetti.lifetime = {0.9f, 1.9f};
-      confetti.speed = {0.8f, 3.4f};
-      confetti.size = {0.03f, 0.07f};
-      confetti.gravity = 1.4f;
+      confetti.speed = {0.3f, 1.3f};
+      confetti.size = {0.01f, 0.026f};
+      confetti.gravity = 0.5f;
       confetti.maxSpin = 720;
       confetti.startColor = color;
       confetti.endColor = {color.r, color.g, color.b, 0};

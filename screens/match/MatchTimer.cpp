@@ -13,7 +13,8 @@ using model::VisualSettings;
 void MatchTimer::Describe(base::Description<MatchTimer>& type) {
   using Self = MatchTimer;
   type.Name("MatchTimer").Base<Control>();
-  ui::SkinParts<&Self::pulsingBackground, &Self::progressImage, &Self::timerLabel>(type);
+  ui::SkinParts<&Self::pulsingBackground, &Self::startTipImage, &Self::endTipImage, &Self::progressImage,
+                &Self::timerLabel>(type);
 }
 
 void MatchTimer::OnConstructed() {
@@ -38,16 +39,28 @@ void MatchTimer::Tick(const match::MatchData& matchData) {
 
   const bool isUserAttacking = matchData.isUserHome == highlight->isHomeAttacking;
   const ui::UiColor color = isUserAttacking ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor;
-  progressImage->SetColor(color);
-  pulsingBackground->SetColor(color);
+  for (ui::Image* part :
+       {static_cast<ui::Image*>(progressImage.get()), startTipImage.get(), endTipImage.get(), pulsingBackground.get()})
+    part->SetColor(color);
   const auto* time = match::TimescaleController::Instance();
   SetAlpha(time && time->CurrentSetMode() == match::TimescaleMode::TutorialPause ? 0 : 1);
 
   const float timeLeft = std::max(float(highlight->duration) - context->HighlightTimePassed(), 0.f);
   const auto seconds = int32_t(timeLeft);
-  progressImage->SetProgress(timeLeft / float(highlight->duration));
+  RefreshProgressImage(timeLeft / float(highlight->duration));
   if (std::exchange(shownSeconds, seconds) != seconds) timerLabel->SetText(std::to_string(seconds));
   SetPulsing(seconds < 1);
+}
+
+// With a round end.
+void MatchTimer::RefreshProgressImage(float fill) {
+  constexpr float Radius = 70;  // scaled pixels
+  progressImage->SetProgress(fill);
+  const float angle = 2 * base::Pi * fill;
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetHorizontalCenter(ui::ScaledPixels(Radius * std::sin(angle)));
+  place->SetVerticalCenter(ui::ScaledPixels(-Radius * std::cos(angle)));
+  endTipImage->SetItemSettings(place);
 }
 
 void MatchTimer::SetPulsing(bool value) {

@@ -19,9 +19,10 @@ class MatchTimer : public ui::Control {
   void OnConstructed();
 
  private:
+  void RefreshProgressImage(float fill);
   void SetPulsing(bool value);
 
-  std::shared_ptr<ui::Image> pulsingBackground;
+  std::shared_ptr<ui::Image> pulsingBackground, startTipImage, endTipImage;
   std::shared_ptr<ui::ProgressImage> progressImage;
   std::shared_ptr<ui::Label> timerLabel;
   std::shared_ptr<ui::Animation> pulse = std::make_shared<ui::Animation>();

@@ -3,6 +3,7 @@
 #include "core/HostraProxy.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/scene/TimescaleController.h"
+#include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/kit/Tween.h"
 #include "screens/match/BallActionControl.h"

@@ -47,8 +47,12 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
     for (const auto& [id, label] : indicators.PlayerIndicators())
       if (HighlightContextBase::GetMyTeamId() == PlayerId{id}.TeamId()) Show({id}, *label, *eye, carrier);
     for (const auto& [id, pointer] : indicators.Pointers()) {
-      if (PlayerId{id} == carrier || PlayerId{id}.IsGoalkeeper() || !Context().IsPlayerActive({id})) continue;
-      pointer->ShowIndicator(Context().GetPlayerPosition({id}), ball, PlayerIndicatorRenderer::IndicatorType::None);
+      const Vector3 place = Context().GetPlayerPosition({id});
+      const bool isAhead = place.x > ball.x && PlayerId{id} != carrier && Context().IsPlayerActive({id});
+      if (isAhead)
+        pointer->ShowIndicator(place, ball, PlayerIndicatorRenderer::IndicatorType::None);
+      else
+        pointer->HideIndicator();
     }
   }
 
@@ -91,12 +95,10 @@ class PlayerCardIndicatorFeedback final : public Feedback {
   void Tick(float) override {
     const platform::Camera* eye = platform::Camera::Main();
     const PlayerId player = Context().VeskDesignatedPlayerId();
-    if (isFading || !eye || !player.IsValid()) return;
+    if (!eye || !player.IsValid()) return;
     const Vector3 head = OverHead(*eye, Context().GetPlayerPosition(player));
     card.SetGlobalPosition({head.x, head.y, 0});
-    if (!Context().IsTimeFrozen()) return;
-    isFading = true;
-    card.FadeOut();
+    if (Context().IsTimeFrozen() && !std::exchange(isFading, true)) card.FadeOut();
   }
 
  private:

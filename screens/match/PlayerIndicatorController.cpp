@@ -1,5 +1,6 @@
 #include "screens/match/PlayerIndicatorController.h"
 
+#include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/cards/Indicators.h"
 #include "screens/match/PlayerIndicatorRenderer.h"

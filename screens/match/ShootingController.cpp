@@ -56,7 +56,8 @@ bool SeesGoalOverShooter(Vector3 cameraOffset, float distanceToGoal) {
 
 // In the first match of a play test nobody shoots before he has seen how.
 bool IsCoached() {
-  return SimulationSettings::I().isUserTestVersion && core::PlayerPrefVariables::GetInt("UserTest_MatchesPlayed") == 0;
+  return SimulationSettings::I().isUserTestVersion &&
+         core::PlayerPrefVariables::GetInt("UserTest_MatchesPlayed").Value() == 0;
 }
 
 }  // namespace
@@ -332,7 +333,7 @@ base::Routine ShootingController::ShootAfterDelay(match::ArchController& arch) {
 
   shootDelayFrameRoutine = {};  // the shot ends this controller's turn
   Manager().SetInputData(Context()->VeskDesignatedPlayerId(), shot);
-  CameraHolder::SetPriority(CameraType::AfterShot, 110);
+  CameraHolder::WatchShot();
 }
 
 match::ArchController* ShootingController::Arch() const { return platform::Scenes().First<match::ArchController>(); }

@@ -55,6 +55,7 @@ void UserInputManager::OnHighlightStarted() {
   else
     CameraHolder::SetPriority(CameraType::Defending, 100);
   for (InputController* controller : allInputControllers) controller->DisableInput();
+  CameraHolder::Cut();
   if (HighlightContextBase::I()->IsTimeFrozen()) OnFreezeTimeStart();  // it stopped before anybody could listen
 }
 
