@@ -167,7 +167,7 @@ class MovementArrowIndicatorFeedback final : public Feedback {
   void Tick(float) override {
     const PlayerId player = Context().VeskDesignatedPlayerId();
     if (!player.IsValid()) return;
-    if (!Context().IsMyPlayer(player)) Finish();
+    if (!Context().IsMyPlayer(player) || Context().ActiveShootAtGoal()) Finish();
     const Vector3 feet = Scene().GetPlayerPosition(player);
     Scene().movementArrows->UpdateVisuals({feet.x, 0.03f, feet.z}, Context().IsTimeFrozen());
   }

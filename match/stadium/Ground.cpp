@@ -45,7 +45,7 @@ class Chalk {
     Line({x1, 0, halfWidth}, {x2, 0, halfWidth});
   }
 
-  void Spot(Vector3 at) { Line(at - Vector3{0.01f, 0, 0}, at + Vector3{0.01f, 0, 0}, 0.11f); }
+  void Spot(Vector3 at) { Arc(at, 0.06f, 0, 360); }
 
   MeshBuilder mesh;
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/json/JsonMapper.h"
+#include "match/data/MatchData.h"
 #include "match/scenarios/MatchDirector.h"
 #include "match/tests/MatchWorld.h"
 
