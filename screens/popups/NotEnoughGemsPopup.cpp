@@ -2,6 +2,7 @@
 
 #include "content/text/QvLocalization.h"
 #include "model/wallet/Currencies.h"
+#include "model/wallet/WalletModel.h"
 #include "screens/home/IShop.h"
 #include "ui/skins/SkinProgram.h"
 
@@ -21,7 +22,12 @@ void NotEnoughGemsPopup::OnConstructed(Communication::CurrencyType missing, bool
   const std::string icon = Texts::GetIconString(missing, 100);
   titleLabel->SetText(
       content::QvLocalization::Get("NotEnoughCurrenciesPopup_Title", icon, Texts::GetNameCaps(missing)));
-  mainText->SetText(content::QvLocalization::Get("NotEnoughCurrenciesPopup_Message", icon, Texts::GetName(missing)));
+  // The header counts what is bid, too.
+  const int64_t bid = model::WalletModel::Instance().GetCurrency(missing).ReservedAmount();
+  mainText->SetText(
+      bid > 0 ? content::QvLocalization::Get("NotEnoughCurrenciesPopup_Reserved", icon,
+                                             model::CurrencyTypeExtensions::ToFormattedCurrency(bid))
+              : content::QvLocalization::Get("NotEnoughCurrenciesPopup_Message", icon, Texts::GetName(missing)));
   SafeSubscribe(openShopButton->Click(), {this, &NotEnoughGemsPopup::OnOpenShopClick});
 }
 
