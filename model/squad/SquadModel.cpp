@@ -14,9 +14,9 @@
 namespace model {
 
 void SquadModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
-  UpdateData(base::Deref(loginResponse.squadData));
-  if (loginResponse.basicSettings)
+  if (loginResponse.basicSettings)  // first: ratings on the pitch follow its rules
     basicSettings = std::make_shared<const BasicSettingsWrapper>(*loginResponse.basicSettings);
+  UpdateData(base::Deref(loginResponse.squadData));
   communication::Handlers::SquadBroadcast.Subscribe({this, &SquadModel::OnSquadBroadcast});
 }
 

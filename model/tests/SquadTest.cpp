@@ -142,6 +142,16 @@ TEST_F(SquadTest, RatesPlayersByTheirPlaceAndTheWeek) {
   EXPECT_EQ(squad.GetPlayer("10")->Ovr(), 70);
   EXPECT_EQ(squad.OverallQualityOnPitchFloored(), 68);
   EXPECT_EQ(squad.NumberOfPlayersOnWrongPosition(), 1);
+
+  for (const int32_t punishment : {30, 20}) {  // by the rules of this login, not of the last one
+    squad.InitializeWithLoginResponse(
+        {.squadData = Squad(cards),
+         .basicSettings =
+             New<BasicSettings>({.playerOvrSettings = New<PlayerOvrSettings>(
+                                     {.secondaryPositionBoost = 3, .unacceptablePositionPunishment = punishment})})});
+    EXPECT_EQ(squad.GetPlayer("5")->Ovr(), 70 - punishment);
+    squad.Clear();
+  }
 }
 
 TEST_F(SquadTest, SwapsPlayersWhicheverIsNamedFirst) {

@@ -47,6 +47,11 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
     const auto numbers = Numbers(rest, 4);
     return steps::Drag{{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
   }
+  if (verb == "carry") {
+    const auto numbers = Numbers(rest, 4);
+    return steps::Carry{{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
+  }
+  if (verb == "drop" && rest.empty()) return steps::Drop{};
   if (verb == "type") return steps::Type{Text(rest, "text")};
   if (verb == "key") {
     const auto key = base::ParseEnum<KeyCode>(rest);
@@ -62,7 +67,7 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
   if (verb == "end" && rest.empty()) return steps::End{};
   if (verb == "quit" && rest.empty()) return steps::Quit{};
   throw FormatException(
-      "unknown step; there are wait, tap, drag, type, key, open, picture, expect, see, let, end and quit");
+      "unknown step; there are wait, tap, drag, carry, drop, type, key, open, picture, expect, see, let, end and quit");
 }
 
 }  // namespace

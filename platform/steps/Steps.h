@@ -17,6 +17,8 @@ namespace platform {
 //   tap ID            the middle of a control, once it is visible and rests there, or
 //   tap X Y           a point in pixels from the top left
 //   drag X Y X2 Y2
+//   carry X Y X2 Y2   lifts what is lifted by a hold, and keeps it over the second point until
+//   drop
 //   type TEXT
 //   key NAME          as in KeyCode: Escape, A, F1
 //   open CLASS        shows any screen, popup or control by the name of its class
@@ -42,6 +44,10 @@ struct Tap {
 struct Drag {
   base::Vector2 from, to;
 };
+struct Carry {
+  base::Vector2 from, to;
+};
+struct Drop {};
 struct Type {
   std::string text;
 };
@@ -70,8 +76,8 @@ struct Quit {};
 }  // namespace steps
 
 struct Step {
-  std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Type, steps::Key, steps::Open, steps::Picture,
-               steps::Expect, steps::See, steps::Let, steps::End, steps::Quit>
+  std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Carry, steps::Drop, steps::Type, steps::Key, steps::Open,
+               steps::Picture, steps::Expect, steps::See, steps::Let, steps::End, steps::Quit>
       action;
   std::string place;  // "login.steps:3: tap playButton", for errors
 };

@@ -14,6 +14,7 @@ namespace {
 constexpr float PressSeconds = 0.05f;
 constexpr float ReactionSeconds = 0.1f;  // until the next step, so that it finds what this one has brought about
 constexpr float DragSeconds = 0.25f;
+constexpr float HoldSeconds = 0.4f;  // until what can be lifted is
 constexpr float PatienceSeconds = 10;
 constexpr float ArrivalSeconds = 2;  // that a control may still be on its way
 
@@ -110,16 +111,33 @@ base::Routine StepsPlayer::Do(steps::Tap step) {
   co_await RealSeconds(ReactionSeconds);
 }
 
-base::Routine StepsPlayer::Do(steps::Drag step) {
-  MoveFinger(TouchPhase::Began, step.from);
-  co_await base::NextFrame();
+base::Routine StepsPlayer::MoveAlong(base::Vector2 from, base::Vector2 to) {
   const double start = Time().UnscaledNow();
   for (float t = 0; t < 1;) {
     t = std::min(1.0f, float(Time().UnscaledNow() - start) / DragSeconds);
-    MoveFinger(TouchPhase::Moved, step.from + (step.to - step.from) * t);
+    MoveFinger(TouchPhase::Moved, from + (to - from) * t);
     co_await base::NextFrame();
   }
+}
+
+base::Routine StepsPlayer::Do(steps::Drag step) {
+  MoveFinger(TouchPhase::Began, step.from);
+  co_await base::NextFrame();
+  co_await MoveAlong(step.from, step.to);
   MoveFinger(TouchPhase::Ended, step.to);
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Carry step) {
+  MoveFinger(TouchPhase::Began, step.from);
+  co_await RealSeconds(HoldSeconds);
+  co_await MoveAlong(step.from, step.to);
+  carriedTo = step.to;
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Drop) {
+  MoveFinger(TouchPhase::Ended, carriedTo);
   co_await RealSeconds(ReactionSeconds);
 }
 

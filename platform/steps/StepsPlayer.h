@@ -48,9 +48,12 @@ class StepsPlayer {
   bool IsReadyFor(const Step& step) const;
   StepsStage& Stage() const;
 
+  static base::Routine MoveAlong(base::Vector2 from, base::Vector2 to);
   base::Routine Do(steps::Wait step);
   base::Routine Do(steps::Tap step);
   base::Routine Do(steps::Drag step);
+  base::Routine Do(steps::Carry step);
+  base::Routine Do(steps::Drop step);
   base::Routine Do(steps::Type step);
   base::Routine Do(steps::Key step);
   base::Routine Do(steps::Open step);
@@ -63,6 +66,7 @@ class StepsPlayer {
 
   StepsStage* stage;
   std::string place;
+  base::Vector2 carriedTo;
   bool mayGameEnd = true;
   std::vector<Step> rest;
   base::RoutineRunner runner;

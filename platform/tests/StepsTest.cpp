@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -9,7 +9,7 @@ namespace {
 
 TEST(Steps, NamesTheLineThatIsNone) {
   const std::string known =
-      "unknown step; there are wait, tap, drag, type, key, open, picture, expect, see, let, end and quit";
+      "unknown step; there are wait, tap, drag, carry, drop, type, key, open, picture, expect, see, let, end and quit";
   const std::pair<std::string, std::string> cases[] = {
       {"wait 1\n\n  # note\n jump high", "a.steps:4: jump high: " + known},
       {"quit now", "a.steps:1: quit now: " + known},
@@ -96,9 +96,10 @@ TEST_F(StepsPlayerTest, DoesWhatAPlayerWould) {
 }
 
 TEST_F(StepsPlayerTest, DragsAlongTheWay) {
-  EXPECT_EQ(Play("drag 100 0 200 0\nquit", this), 0);
-  EXPECT_TRUE(log.starts_with("S100 M") && log.ends_with("M200 S200 ")) << log;
-  EXPECT_GT(std::count(log.begin(), log.end(), 'M'), 10);
+  EXPECT_EQ(Play("drag 100 0 200 0\ncarry 300 0 400 0\nwait 1\ndrop\nquit", this), 0);
+  EXPECT_TRUE(log.starts_with("S100 M") && log.ends_with("M400 S400 ")) << log;
+  EXPECT_THAT(log, testing::HasSubstr("M200 S200 S300 M"));
+  EXPECT_GT(std::count(log.begin(), log.end(), 'M'), 20);
 }
 
 TEST_F(StepsPlayerTest, EndsTheGameAtTheFirstFailure) {

@@ -138,8 +138,11 @@ void PlayerCardControl::ToggleOutline(std::optional<UiColor> outlineColor) {
 }
 
 void PlayerCardControl::DoScaleTypeAnimation(ui::TimelineAddon& animation) {
-  for (auto* each : {contentBounceAnimation, contentTapAnimation, contentReleaseAnimation})
-    if (each != &animation) each->Stop();
+  for (auto* each : {contentBounceAnimation, contentTapAnimation, contentReleaseAnimation}) {
+    if (each == &animation) continue;
+    each->Stop();
+    each->Control()->SetScale(ui::UiVector3::All(1));  // it may have been on its way
+  }
   animation.Start();
 }
 
