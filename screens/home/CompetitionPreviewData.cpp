@@ -39,10 +39,11 @@ bool CompetitionPreviewData::PlayedAllMatchesInLastRound() const {
 
 bool CompetitionPreviewData::IsKnockedOut() const {
   if (nextMatchTime) return false;
-  if (competitionType == MatchType::Cup) return matchesInRound == 0;
+  const bool hasLostTie = matchesInRound == matchesPlayedInThisRound && wonLastTie == std::optional(false);
+  if (competitionType == MatchType::Cup) return matchesInRound == 0 || hasLostTie;
   return competitionType == MatchType::ChampionsLeague &&
          !model::ChampionsLeagueDataWrapper::IsRoundGroupStage(competitionRoundIndex) &&
-         myRoundIndex < competitionRoundIndex;
+         (myRoundIndex < competitionRoundIndex || hasLostTie);
 }
 
 bool CompetitionPreviewData::IsWinner() const {

@@ -33,6 +33,12 @@ TEST(HomeCompetitionControl, TellsWhereTheUserStands) {
       {with(cup, [](auto& each) { each.matchesInRound = 2; }), "CupGameMode_Round0Label", "Matches left: 2"},
       {with(cup, [](auto& each) { each.matchesInRound = each.matchesPlayedInThisRound = 2; }),
        "CupGameMode_Round0Label", "2 days"},
+      {with(cup,
+            [](auto& each) {
+              each.matchesInRound = each.matchesPlayedInThisRound = 2;
+              each.wonLastTie = false;
+            }),
+       "home_sub_screen_competition_knocked_out", "2 days"},
       {cup, "home_sub_screen_competition_knocked_out", "2 days"},
       {with(cup,
             [](auto& each) {
