@@ -1,8 +1,12 @@
 #include "base/Checked.h"
 #include "core/commands/Commands.h"
+#include "screens/start/ChooseTraitPopup.h"
 #include "screens/start/ConsolePopup.h"
 #include "screens/start/LabeledControls.h"
 #include "screens/start/OptionsPopup.h"
+#include "screens/start/PrepareTraitsPopup.h"
+#include "screens/start/StatSliderListItem.h"
+#include "screens/start/TraitControls.h"
 #include "screens/start/VeskHomeScreen.h"
 #include "ui/tree/Application.h"
 
@@ -14,6 +18,7 @@ void OpenOptionsPopup() { base::Deref(ui::Application::CurrentApp()).Popups().Op
 }  // namespace
 
 void RegisterStartTypes() {
+  base::RegisterTypes<ChooseTraitPopup>();
   base::RegisterTypes<ConsolePopup>();
   base::RegisterTypes<DashboardDropDownItem>();
   base::RegisterTypes<HomeDebugPanel>();
@@ -22,6 +27,11 @@ void RegisterStartTypes() {
   base::RegisterTypes<LabeledInputField>();
   base::RegisterTypes<MatchDebugPanel>();
   base::RegisterTypes<OptionsPopup>();
+  base::RegisterTypes<PrepareStatsPlayerRender>();
+  base::RegisterTypes<PrepareTraitPlayerRenderer>();
+  base::RegisterTypes<PrepareTraitsPopup>();
+  base::RegisterTypes<StatSliderListItem>();
+  base::RegisterTypes<TraitListItem>();
   base::RegisterTypes<VeskHomeScreen>();
   core::RegisterCommands("HeaderControl", {{"OpenOptionsPopup", &OpenOptionsPopup}});
 }

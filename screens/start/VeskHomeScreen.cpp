@@ -12,6 +12,7 @@
 #include "platform/Services.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/match/FullMatchScreen.h"
+#include "screens/start/PrepareTraitsPopup.h"
 
 namespace screens {
 namespace {
@@ -38,7 +39,8 @@ void VeskHomeScreen::Describe(base::Description<VeskHomeScreen>& type) {
   type.Name("VeskHomeScreen").Base<UiScreen>();
   ui::SkinParts<&Self::serbianButton, &Self::englishButton, &Self::attackOnlyButton, &Self::defenseOnlyButton,
                 &Self::fullMatchButton, &Self::replayButton, &Self::playAttackButton, &Self::playDefenseButton,
-                &Self::scenarioDropDown, &Self::goalkeeperDropDown, &Self::singlePassAndShootCheckbox>(type);
+                &Self::scenarioDropDown, &Self::goalkeeperDropDown, &Self::singlePassAndShootCheckbox,
+                &Self::setTeamsButton>(type);
 }
 
 void VeskHomeScreen::OnStartInRuntime() {
@@ -49,6 +51,7 @@ void VeskHomeScreen::OnStartInRuntime() {
   SafeSubscribe(replayButton->Click(), {this, &VeskHomeScreen::ReplayClick});
   SafeSubscribe(playAttackButton->Click(), [this] { PlaySelectedScenario(true); });
   SafeSubscribe(playDefenseButton->Click(), [this] { PlaySelectedScenario(false); });
+  SafeSubscribe(setTeamsButton->Click(), [this] { App()->Popups().Open<PrepareTraitsPopup>(); });
   SafeSubscribe(serbianButton->Click(), [this] { ChangeLanguage(content::LanguageInfo::Serbian); });
   SafeSubscribe(englishButton->Click(), [this] { ChangeLanguage(content::LanguageInfo::English); });
   SafeSubscribe(scenarioDropDown->SelectionChanged(), {this, &VeskHomeScreen::OnSelectedScenario});

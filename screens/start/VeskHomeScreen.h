@@ -35,7 +35,7 @@ class VeskHomeScreen : public ui::UiScreen {
 
   std::shared_ptr<ui::Button> serbianButton, englishButton;
   std::shared_ptr<ui::Button> attackOnlyButton, defenseOnlyButton, fullMatchButton, replayButton, playAttackButton,
-      playDefenseButton;
+      playDefenseButton, setTeamsButton;
   std::shared_ptr<ui::DropDown> scenarioDropDown, goalkeeperDropDown;
   std::shared_ptr<ui::CheckBox> singlePassAndShootCheckbox;
 };
