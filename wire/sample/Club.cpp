@@ -43,7 +43,7 @@ std::shared_ptr<BasicSettings> Settings() {
   return New<BasicSettings>({
       .raritySettings = rarities,
       .playerOvrSettings = New<PlayerOvrSettings>(
-          {.primaryPositionBoost = 0, .secondaryPositionBoost = 3, .unacceptablePositionPunishment = 20}),
+          {.primaryPositionBoost = 0, .secondaryPositionBoost = -2, .unacceptablePositionPunishment = 15}),
       .matchAISettings = New<MatchAISettings>(),
       .matchSettings = New<MatchSettings>({.riggedStadiumMatchesCount = 3}),
   });
