@@ -1,5 +1,8 @@
 #include "match/settings/UserTestSettings.h"
 
+#include "base/Checked.h"
+#include "platform/Services.h"
+
 namespace match {
 
 void Describe(base::Description<TeamSetting>& type) {
@@ -14,6 +17,17 @@ void UserTestSettings::Describe(base::Description<UserTestSettings>& type) {
   type.Name("UserTestSettings");
   type.Field<&UserTestSettings::teams>("Teams");
   type.Field<&UserTestSettings::opponentIndex>("OpponentIndex");
+}
+
+const TeamSetting& UserTestSettings::UserTeam() const {
+  const auto chosen = TeamName(platform::Preferences().GetInt("UserTest_MyTeamName", 0));
+  const auto team = std::ranges::find(teams, chosen, &TeamSetting::teamName);
+  return team == teams.end() ? teams.at(0) : *team;
+}
+
+const TeamSetting& UserTestSettings::OpponentTeam() const {
+  constexpr int32_t TeamsForUsers = 3;
+  return base::At(teams, TeamsForUsers + opponentIndex);
 }
 
 }  // namespace match

@@ -31,6 +31,9 @@ struct UserTestSettings : core::SingletonDataAssetResources<UserTestSettings> {
   std::vector<TeamSetting> teams;
   int32_t opponentIndex = 0;  // that the user has chosen
 
+  const TeamSetting& UserTeam() const;  // that the user has chosen; else the first
+  const TeamSetting& OpponentTeam() const;
+
   static void Describe(base::Description<UserTestSettings>& type);
 };
 

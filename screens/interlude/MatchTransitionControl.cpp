@@ -22,8 +22,9 @@ void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>&
   using Self = MatchTransitionControl;
   type.Name("MatchTransitionControl").Base<Control>();
   ui::SkinParts<&Self::contentGroup, &Self::squadsGroup, &Self::userSquadControl, &Self::opponentSquadControl,
-                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchEndedControl, &Self::tacticsControl,
-                &Self::matchTopControl, &Self::clockAndBarControl, &Self::vfxTransition>(type);
+                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchEndedControl, &Self::matchStartedControl,
+                &Self::matchFinishedControl, &Self::tacticsControl, &Self::matchTopControl, &Self::clockAndBarControl,
+                &Self::vfxTransition>(type);
 }
 
 base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& matchData) {
@@ -32,6 +33,11 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
   if (HasLessons(matchData)) co_return;
 
   matchTopControl->SetVisible(false);
+  if (match::SimulationSettings::I().isUserTestVersion) {
+    co_await ShowUserTestTeams();
+    matchTopControl->SetVisible(true);
+    co_return;
+  }
   matchVsControl->SetData(matchData);
   matchVsControl->SetVisible(true);
   co_await matchVsControl->DoAnimation();
@@ -44,6 +50,15 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
     matchChancesControl->SetVisible(false);
   }
   matchTopControl->SetVisible(true);
+}
+
+base::Routine MatchTransitionControl::ShowUserTestTeams() {
+  constexpr float SecondsToSee = 2;
+  matchStartedControl->SetData();
+  matchStartedControl->SetVisible(true);
+  co_await matchStartedControl->StartIntroAnimation();
+  co_await platform::RealSeconds(SecondsToSee);
+  matchStartedControl->SetVisible(false);
 }
 
 base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchData) {
@@ -103,6 +118,12 @@ base::Routine MatchTransitionControl::StartMatchEnd(const match::MatchData& matc
   if (HasLessons(matchData)) co_return;
   matchTopControl->SetVisible(false);
   contentGroup->SetSmartAlpha(1);
+  if (match::SimulationSettings::I().isUserTestVersion) {
+    matchFinishedControl->SetData(matchData.matchScore);
+    matchFinishedControl->SetVisible(true);
+    while (!matchFinishedControl->IsOver()) co_await base::NextFrame();
+    co_return;
+  }
   matchEndedControl->SetData(matchData);
   co_await matchEndedControl->DoIntroAnimation();
 }

@@ -7,6 +7,7 @@
 #include "screens/interlude/TacticsControl.h"
 #include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TransitionControl.h"
+#include "screens/interlude/UserTestPanels.h"
 
 namespace screens {
 
@@ -33,6 +34,7 @@ class MatchTransitionControl : public ui::Control {
   const match::CardClash& CardClash() const { return clockAndBarControl->CardClash(); }
 
  private:
+  base::Routine ShowUserTestTeams();
   base::Routine ShowLineups(const match::MatchData& matchData);
   base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
   void HidePanels();
@@ -42,6 +44,8 @@ class MatchTransitionControl : public ui::Control {
   std::shared_ptr<TeamSquadVsControl> userSquadControl, opponentSquadControl;
   std::shared_ptr<MatchChancesControl> matchChancesControl;
   std::shared_ptr<MatchEndedControl> matchEndedControl;
+  std::shared_ptr<MatchStartedControl> matchStartedControl;
+  std::shared_ptr<MatchFinishedControl> matchFinishedControl;
   std::shared_ptr<TacticsControl> tacticsControl;
   std::shared_ptr<MatchTopControl> matchTopControl;
   std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;

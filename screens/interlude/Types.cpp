@@ -7,6 +7,7 @@
 #include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TeamVsControl.h"
 #include "screens/interlude/TimelineActionRenderer.h"
+#include "screens/interlude/UserTestPanels.h"
 
 namespace screens {
 
@@ -22,6 +23,8 @@ void RegisterInterludeTypes() {
                       MatchChancesListItem,                                //
                       MatchChancesListItem::MatchChancesData,              //
                       MatchEndedControl,                                   //
+                      MatchFinishedControl,                                //
+                      MatchStartedControl,                                 //
                       MatchTeamControl,                                    //
                       MatchTitleControl,                                   //
                       MatchTransitionControl,                              //

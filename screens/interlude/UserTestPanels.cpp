@@ -1,0 +1,125 @@
+#include "screens/interlude/UserTestPanels.h"
+
+#include "base/Text.h"
+#include "content/text/QvLocalization.h"
+#include "match/settings/UserTestSettings.h"
+#include "platform/Services.h"
+#include "platform/frame/FrameTime.h"
+#include "screens/app/PopupByName.h"
+
+namespace screens {
+
+using content::QvLocalization;
+using match::TeamName;
+using match::TeamSetting;
+using match::UserTestSettings;
+
+namespace {
+
+constexpr ui::UiColor WinnerColor = ui::UiColor::White, LoserColor = ui::UiColor::FromRgb(0x02748E);
+
+std::string UserName() {
+  const std::string name = platform::Preferences().GetText("UserTest_UserName", "");
+  return base::ToUpper(name.empty() ? "USER" : name);
+}
+
+const char* OpponentName(TeamName team) {
+  switch (team) {
+    case TeamName::Serbia: return "NIKOLA";
+    case TeamName::Scotland: return "CALLUM";
+    case TeamName::Netherlands: return "DAAN";
+    case TeamName::France: return "LUCAS";
+    case TeamName::Germany: return "JONAS";
+    case TeamName::Turkey: return "EMRE";
+    case TeamName::Italy: return "MATTEO";
+  }
+  return "ALEX";
+}
+
+std::string CountryOf(TeamName team) {
+  switch (team) {
+    case TeamName::Serbia: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamSerbia");
+    case TeamName::Scotland: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamScotland");
+    case TeamName::Netherlands: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamNetherlands");
+    case TeamName::France: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamFrance");
+    case TeamName::Germany: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamGermany");
+    case TeamName::Turkey: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamTurkey");
+    case TeamName::Italy: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamItaly");
+  }
+  throw base::ArgumentOutOfRangeException("team");
+}
+
+UserTeamControlData DataOf(const TeamSetting& team, std::string userName) {
+  const match::VodaRarezeda::TeamData rated = {.players = team.players};
+  return {team.emblem, std::move(userName), CountryOf(team.teamName), rated.Ovr()};
+}
+
+}  // namespace
+
+void MatchStartedControl::Describe(base::Description<MatchStartedControl>& type) {
+  using Self = MatchStartedControl;
+  type.Name("MatchStartedControl").Base<Control>();
+  ui::SkinParts<&Self::homeUser, &Self::awayUser>(type);
+}
+
+void MatchStartedControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  SetData();
+}
+
+void MatchStartedControl::SetData() {
+  const auto& settings = UserTestSettings::I();
+  homeUser->SetData(DataOf(settings.UserTeam(), UserName()));
+  awayUser->SetData(DataOf(settings.OpponentTeam(), OpponentName(settings.OpponentTeam().teamName)));
+}
+
+base::Routine MatchStartedControl::StartIntroAnimation() {
+  constexpr float SecondsBetween = 0.14f;
+  awayUser->SetVisible(false);
+  homeUser->AnimationAddon().TriggerCustomEvent("Intro");
+  co_await platform::Seconds(SecondsBetween);
+  awayUser->SetVisible(true);
+  awayUser->AnimationAddon().TriggerCustomEvent("Intro");
+}
+
+void MatchFinishedControl::Describe(base::Description<MatchFinishedControl>& type) {
+  using Self = MatchFinishedControl;
+  type.Name("MatchFinishedControl").Base<Control>();
+  ui::SkinParts<&Self::homeGoals, &Self::homeWinnerLabel, &Self::homeManagerName, &Self::homeCountryName,
+                &Self::awayGoals, &Self::awayWinnerLabel, &Self::awayManagerName, &Self::awayCountryName,
+                &Self::homeEmblem, &Self::awayEmblem, &Self::continueButton>(type);
+}
+
+void MatchFinishedControl::OnStartInRuntime() {
+  Control::OnStartInRuntime();
+  SafeSubscribe(continueButton->Click(), {this, &MatchFinishedControl::OnContinueButtonClicked});
+}
+
+void MatchFinishedControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  SetData({3, 1});
+}
+
+void MatchFinishedControl::SetData(const match::MatchScore& score) {
+  const auto &user = UserTestSettings::I().UserTeam(), &opponent = UserTestSettings::I().OpponentTeam();
+  continueButton->SetClickable(true);
+  homeManagerName->SetText(UserName());
+  awayManagerName->SetText(OpponentName(opponent.teamName));
+  homeEmblem->SetSource(user.emblem);
+  awayEmblem->SetSource(opponent.emblem);
+  homeCountryName->SetText(base::ToUpper(CountryOf(user.teamName)));
+  awayCountryName->SetText(base::ToUpper(CountryOf(opponent.teamName)));
+  homeGoals->SetText(std::to_string(score.homeScore));
+  awayGoals->SetText(std::to_string(score.awayScore));
+  homeWinnerLabel->SetVisible(score.homeScore > score.awayScore);
+  awayWinnerLabel->SetVisible(score.homeScore < score.awayScore);
+  homeGoals->SetColor(score.homeScore < score.awayScore ? LoserColor : WinnerColor);
+  awayGoals->SetColor(score.homeScore > score.awayScore ? LoserColor : WinnerColor);
+}
+
+void MatchFinishedControl::OnContinueButtonClicked() {
+  continueButton->SetClickable(false);
+  if (HasPopup("UserTestFeedbackPopup")) OpenPopup("UserTestFeedbackPopup");
+}
+
+}  // namespace screens
