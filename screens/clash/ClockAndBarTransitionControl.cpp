@@ -3,6 +3,7 @@
 #include "base/Rounding.h"
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
+#include "match/flow/CardClashTracking.h"
 #include "match/flow/ClashTeams.h"
 #include "match/scenarios/MatchDirector.h"
 #include "model/user/UserModel.h"
@@ -56,18 +57,20 @@ base::Routine ClockAndBarTransitionControl::Animate(const match::MatchData& matc
   const auto previous = matchData.highlightData.LastFinished();
   const int32_t previousMinute = previous ? previous->minute : 0;
   const match::ClashSequence& sequence = cardClash->GenerateNext();
+  match::CardClashTracking::PhaseStarted(next, sequence);
   ShowMinute(float(previousMinute));
   vodaRarezedaControl->SetInitialState(sequence, matchData);
   co_await RealPhase(SecondsToFadeIn, [&](float way) { SetAlpha(SmoothStep(way)); });
 
   timer = core::HostraProxy::StartFrameRoutine(AnimateTimer(previousMinute, next.minute));
-  co_await vodaRarezedaControl->AnimateVodaRarezeda(sequence);
+  co_await vodaRarezedaControl->AnimateVodaRarezeda(sequence, next);
   timer.Stop();
   ShowMinute(float(next.minute));
   co_await vodaRarezedaControl->AnnounceWinner(cardClash->HomeWon() == matchData.isUserHome);
 
   const ui::UiVector2 ball = vodaRarezedaControl->LastPositionNormalized();
   cardClash->Decide(next, {ball.x, ball.y});
+  match::CardClashTracking::PhaseEnded(next);
 }
 
 // It goes by what is seen of the clash, so both arrive together.

@@ -1,3 +1,4 @@
+#include "match/flow/CardClashTracking.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/clash/VodaRarezedaControl.h"
@@ -56,11 +57,13 @@ void VodaRarezedaControl::BeginClash(const ClashData& clash, bool isFirst) {
   ShowPlayer(CardOf(!isAttackerHome), *clash.defender);
 }
 
-base::Routine VodaRarezedaControl::AnimateVodaRarezeda(const match::ClashSequence& sequence) {
+base::Routine VodaRarezedaControl::AnimateVodaRarezeda(const match::ClashSequence& sequence,
+                                                       const match::Highlight& next) {
   ball->SetVisible(true);
   for (size_t i = 0; i < sequence.clashes.size(); ++i) {
     const ClashData& clash = sequence.clashes[i];
     BeginClash(clash, i == 0);
+    match::CardClashTracking::ClashShown(next, int32_t(i), clash);
     if (i == 0) co_await AnimateFirstClashIntro(IsHome(*clash.attacker));
     if (clash.battleHappened && !allPositions.empty())
       co_await ClashAnimation(clash);

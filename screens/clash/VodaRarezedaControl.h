@@ -10,8 +10,9 @@
 #include "ui/lists/ListControl.h"
 
 namespace match {
+struct Highlight;
 struct MatchData;
-}
+}  // namespace match
 namespace model {
 struct UserDataWrapper;
 }
@@ -21,13 +22,13 @@ namespace screens {
 // The card clash before a highlight: two cards fight for the ball, and the winner's carries it on over a small pitch.
 //
 //   board->SetInitialState(sequence, matchData);
-//   co_await board->AnimateVodaRarezeda(sequence);
+//   co_await board->AnimateVodaRarezeda(sequence, highlight);
 //   co_await board->AnnounceWinner(true);
 //   board->LastPositionNormalized();  // where the highlight should begin
 //   board->ResetPointsForAnotherClash();
 //
-// Both must live until the routines are over. To the board the user is always the home side: he stands on the left and
-// plays to the right, as he does on the pitch.
+// All of them must live until the routines are over. To the board the user is always the home side: he stands on the
+// left and plays to the right, as he does on the pitch.
 class VodaRarezedaControl : public ui::Control {
  public:
   static void Describe(base::Description<VodaRarezedaControl>& type);
@@ -35,7 +36,7 @@ class VodaRarezedaControl : public ui::Control {
   ui::UiColor HomeColor, AwayColor;
 
   void SetInitialState(const match::ClashSequence& sequence, const match::MatchData& matchData);
-  base::Routine AnimateVodaRarezeda(const match::ClashSequence& sequence);
+  base::Routine AnimateVodaRarezeda(const match::ClashSequence& sequence, const match::Highlight& next);
   base::Routine AnnounceWinner(bool homeWon);
   void ResetPointsForAnotherClash();
 

@@ -1,10 +1,12 @@
 #include "screens/interlude/MatchTransitionControl.h"
 
+#include "match/flow/CardClashTracking.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 #include "screens/match/MatchTopControl.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -25,6 +27,15 @@ void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>&
                 &Self::matchVsControl, &Self::matchChancesControl, &Self::matchEndedControl, &Self::matchStartedControl,
                 &Self::matchFinishedControl, &Self::tacticsControl, &Self::matchTopControl, &Self::clockAndBarControl,
                 &Self::vfxTransition>(type);
+}
+
+void MatchTransitionControl::OnStartInRuntime() {
+  Control::OnStartInRuntime();
+  SafeSubscribe(App()->MouseRelease(), {this, &MatchTransitionControl::OnGestureFinished});
+}
+
+void MatchTransitionControl::OnGestureFinished() {
+  if (clashHighlight) match::CardClashTracking::GestureFinished(*clashHighlight);
 }
 
 base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& matchData) {
@@ -79,7 +90,9 @@ base::Routine MatchTransitionControl::HighlightIntro(const match::MatchData& mat
   if (!highlight.isPenalty) {
     clockAndBarControl->SetVisible(true);
     tacticsControl->SetVisible(true);
+    clashHighlight = &highlight;
     co_await clockAndBarControl->Animate(matchData, highlight);
+    clashHighlight = nullptr;
   }
   co_await ShowTurn(matchData, highlight);
 }

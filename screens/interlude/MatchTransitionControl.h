@@ -33,7 +33,11 @@ class MatchTransitionControl : public ui::Control {
 
   const match::CardClash& CardClash() const { return clockAndBarControl->CardClash(); }
 
+ protected:
+  void OnStartInRuntime() override;
+
  private:
+  void OnGestureFinished();
   base::Routine ShowUserTestTeams();
   base::Routine ShowLineups(const match::MatchData& matchData);
   base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
@@ -50,6 +54,7 @@ class MatchTransitionControl : public ui::Control {
   std::shared_ptr<MatchTopControl> matchTopControl;
   std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;
   std::shared_ptr<TransitionControl> vfxTransition;
+  const match::Highlight* clashHighlight = nullptr;  // while its card clash shows
 };
 
 }  // namespace screens
