@@ -83,26 +83,24 @@ base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchD
   co_await RealPhase(SecondsToFadeOut, [&](float way) { squadsGroup->SetSmartAlpha(1 - way); });
 }
 
-// Lessons are played as they are, and penalties in their turn.
+// Lessons are played as they are.
 base::Routine MatchTransitionControl::HighlightIntro(const match::MatchData& matchData, match::Highlight& highlight) {
   matchTopControl->RefreshScoreText(matchData);
   if (HasLessons(matchData)) co_return;
-  if (!highlight.isPenalty) {
-    clockAndBarControl->SetVisible(true);
-    tacticsControl->SetVisible(true);
-    clashHighlight = &highlight;
-    co_await clockAndBarControl->Animate(matchData, highlight);
-    clashHighlight = nullptr;
-  }
+  clockAndBarControl->SetVisible(true);
+  tacticsControl->SetVisible(true);
+  clashHighlight = &highlight;
+  co_await clockAndBarControl->Animate(matchData, highlight);
+  clashHighlight = nullptr;
   co_await ShowTurn(matchData, highlight);
 }
 
 base::Routine MatchTransitionControl::ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight) {
   const auto& attacker = highlight.isHomeAttacking ? matchData.homeUser : matchData.awayUser;
-  TransitionControlData data = {.club = attacker->clubData,
-                                .isUser = highlight.isHomeAttacking == matchData.isUserHome,
-                                .isLastHighlight = IsLast(matchData, highlight)};
-  if (!highlight.isPenalty) data.highlightDifficulty = CardClash().Sequence().highlightDifficulty;
+  const TransitionControlData data = {.club = attacker->clubData,
+                                      .isUser = highlight.isHomeAttacking == matchData.isUserHome,
+                                      .highlightDifficulty = CardClash().Sequence().highlightDifficulty,
+                                      .isLastHighlight = IsLast(matchData, highlight)};
   co_await vfxTransition->Animate(data);
   HidePanels();
 }

@@ -28,6 +28,8 @@ class MatchTransitionControl : public ui::Control {
   base::Routine StartMatchIntro(const match::MatchData& matchData);
   base::Routine HighlightIntro(const match::MatchData& matchData, match::Highlight& highlight);
   void OnHighlightStarted();
+  void HidePanels();
+  bool IsCoveringPitch() const { return vfxTransition->IsCovering(); }
   base::Routine CoverPitch();
   base::Routine StartMatchEnd(const match::MatchData& matchData);
 
@@ -41,7 +43,6 @@ class MatchTransitionControl : public ui::Control {
   base::Routine ShowUserTestTeams();
   base::Routine ShowLineups(const match::MatchData& matchData);
   base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
-  void HidePanels();
 
   std::shared_ptr<ui::Group> contentGroup, squadsGroup;
   std::shared_ptr<MatchVsControl> matchVsControl;

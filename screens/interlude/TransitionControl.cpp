@@ -1,6 +1,5 @@
 #include "screens/interlude/TransitionControl.h"
 
-#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "model/user/UserModel.h"
@@ -16,8 +15,8 @@ using model::VisualSettings;
 namespace {
 
 // The easier the highlight, the better the chance. Each has its own animation.
-const char* NameOf(const std::optional<HighlightDifficulty>& difficulty) {
-  switch (difficulty.value_or(HighlightDifficulty::Medium)) {
+const char* NameOf(HighlightDifficulty difficulty) {
+  switch (difficulty) {
     case HighlightDifficulty::SuperEasy: return "Super";
     case HighlightDifficulty::Easy: return "Great";
     case HighlightDifficulty::Medium: return "Good";
@@ -33,7 +32,7 @@ void TransitionControl::Describe(base::Description<TransitionControl>& type) {
   type.Name("TransitionControl").Base<Control>();
   ui::SkinParts<&Self::content, &Self::lastTurn, &Self::wipeFront, &Self::wipeFrontStart, &Self::wipeFrontEnd,
                 &Self::wipeBack, &Self::wipeBackStart, &Self::wipeBackEnd, &Self::logo, &Self::infoLabel,
-                &Self::chanceLabel, &Self::chanceLabel2, &Self::echoAbove, &Self::echoBelow>(type);
+                &Self::chanceLabel, &Self::echoAbove, &Self::echoBelow>(type);
 }
 
 void TransitionControl::OnStartInIsolationMode() {
@@ -50,12 +49,8 @@ void TransitionControl::Show(const TransitionControlData& data) {
   if (size_t(data.club.emblemId) < VisualSettings::I().teamEmblemSrcs.size()) logo->Initialize(data.club);
   infoLabel->SetText(
       QvLocalization::Get(data.isUser ? "MatchTransitionScreen_UserTurn" : "MatchTransitionScreen_RivalsTurn"));
-  const std::string chance =
-      data.highlightDifficulty
-          ? QvLocalization::Get(std::string("MatchTransitionVfx_") + NameOf(data.highlightDifficulty))
-          : base::ToUpper(QvLocalization::Get("HighlightEndedControl_Penalty"));
+  const std::string chance = QvLocalization::Get(std::string("MatchTransitionVfx_") + NameOf(data.highlightDifficulty));
   for (const auto& label : {chanceLabel, echoAbove, echoBelow}) label->SetText(chance);
-  chanceLabel2->SetVisibleAndIncludeInLayout(data.highlightDifficulty.has_value());
   lastTurn->SetVisible(data.isLastHighlight);
 
   const ui::UiColor color = data.isUser ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor;

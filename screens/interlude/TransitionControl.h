@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "base/Routine.h"
 #include "match/clash/ClashTypes.h"
 #include "model/user/ClubData.h"
@@ -13,9 +11,9 @@
 namespace screens {
 
 struct TransitionControlData {
-  model::ClubData club;                                                // of the side that attacks next
-  bool isUser = false;                                                 // whether that is the user
-  std::optional<match::HighlightDifficulty> highlightDifficulty = {};  // none for a penalty
+  model::ClubData club;  // of the side that attacks next
+  bool isUser = false;   // whether that is the user
+  match::HighlightDifficulty highlightDifficulty = match::HighlightDifficulty::SuperEasy;
   bool isLastHighlight = false;
 };
 
@@ -44,7 +42,7 @@ class TransitionControl : public ui::Control {
   std::shared_ptr<ui::Group> content, lastTurn;
   std::shared_ptr<ui::Image> wipeFront, wipeFrontStart, wipeFrontEnd, wipeBack, wipeBackStart, wipeBackEnd;
   std::shared_ptr<TeamEmblem> logo;
-  std::shared_ptr<ui::Label> infoLabel, chanceLabel, chanceLabel2, echoAbove, echoBelow;
+  std::shared_ptr<ui::Label> infoLabel, chanceLabel, echoAbove, echoBelow;
   base::Routine leaving;
   bool isCovering = false;
 };

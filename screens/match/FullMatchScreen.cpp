@@ -21,9 +21,11 @@ base::Routine FullMatchScreen::MatchIntro() {
   co_await matchTransition->StartMatchIntro(*MatchModel()->Data());
 }
 
+// Penalties are announced by the display below the transition.
 base::Routine FullMatchScreen::HighlightIntro(const HighlightRef& highlight) {
+  if (highlight->isPenalty) matchTransition->HidePanels();
   co_await VeskMatchScreen::HighlightIntro(highlight);
-  co_await matchTransition->HighlightIntro(*MatchModel()->Data(), *highlight);
+  if (!highlight->isPenalty) co_await matchTransition->HighlightIntro(*MatchModel()->Data(), *highlight);
 }
 
 base::Routine FullMatchScreen::CoverPitch() {
@@ -35,7 +37,7 @@ base::Routine FullMatchScreen::MatchOutro() { co_await matchTransition->StartMat
 
 // The transition slides away from the pitch, so nothing else has to cover it.
 void FullMatchScreen::OnHighlightStarted() {
-  UiController().ShowPitch();
+  if (matchTransition->IsCoveringPitch()) UiController().ShowPitch();
   VeskMatchScreen::OnHighlightStarted();
   matchTransition->OnHighlightStarted();
 }

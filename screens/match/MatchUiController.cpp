@@ -99,6 +99,8 @@ base::Routine MatchUiController::FadeIn() {
 
 base::Routine MatchUiController::FadeOut(bool animate) {
   fadeInFrameRoutine.Stop();
+  opponentsTurnFrameRoutine.Stop();
+  opponentsTurnLabel->SetSmartAlpha(0);
   if (!animate) co_return fadeOutImage->SetSmartAlpha(1);
   for (float way = fadeOutImage->SmartAlpha(); way < 1;) {
     way = std::min(way + platform::Time().UnscaledDelta() / FadeSeconds, 1.f);

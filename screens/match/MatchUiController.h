@@ -18,7 +18,7 @@ class PlayerCardIndicator;
 class PlayerIndicatorController;
 class TackleIndicatorRenderer;
 
-// All that is written over a match, and the black cover between two highlights.
+// All that is written over a match, and what covers the pitch between two highlights.
 class MatchUiController : public ui::Control {
  public:
   static void Describe(base::Description<MatchUiController>& type);

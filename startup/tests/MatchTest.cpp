@@ -11,8 +11,10 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
+#include "screens/interlude/MatchEndedControl.h"
 #include "screens/match/FullMatchScreen.h"
 #include "screens/match/MatchVsPopup.h"
+#include "screens/match/PenaltyShootoutControl.h"
 #include "screens/results/MatchRewardsPopup.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
@@ -60,11 +62,16 @@ struct MatchTest : testing::Test {
             RequestFor(MatchType::ChampionsLeague, ChampionsLeagueModel::Instance().CLData()->nextMatch)};
   }
 
-  // The user has seen the result.
-  static void GoOnAfterTheMatch() {
+  // The user taps wherever the match waits for him.
+  static void GoOn() {
     const ui::Control* screen = ui::Application::CurrentApp()->SceneHolder().CurrentSceneRoot();
-    auto* button = screen ? screen->GetById<ui::Button>("continueButton") : nullptr;
-    if (button && button->GloballyVisible()) button->Dispatch(ui::MouseEvents::Click);
+    if (!screen) return;
+    const ui::Control* const waiting[] = {screen->GetByType<screens::PenaltyShootoutControl>(),
+                                          screen->GetByType<screens::MatchEndedControl>()};
+    for (const ui::Control* panel : waiting) {
+      auto* button = panel ? panel->GetById<ui::Button>("continueButton") : nullptr;
+      if (button && button->GloballyVisible()) button->Dispatch(ui::MouseEvents::Click);
+    }
   }
 
   void Start(const MatchModel::MatchRequest& request) {
@@ -156,7 +163,7 @@ TEST_F(MatchTest, AMatchOfTheLeagueLeadsThroughItsHighlightsBackToTheClub) {
       highlight->highlightOutcome = match::HighlightOutcome::Goal;
       highlight->highlightState = match::HighlightState::Outro;
     }
-    GoOnAfterTheMatch();
+    GoOn();
     return shows(base::TypeOf<screens::MainScreen>());
   });
   EXPECT_TRUE(data->AreAllHighlightsFinished());
@@ -177,6 +184,7 @@ TEST_F(MatchTest, ADrawnMatchIsDecidedByPenalties) {
   int clashes = 0;
   bool wasClash = false;
   run.WaitFor([&] {
+    GoOn();
     const auto* clash = app.SceneHolder().CurrentSceneRoot()->GetById("clockAndBarControl");
     const bool isClash = clash && clash->GloballyVisible() && clash->Alpha() > 0;
     if (std::exchange(wasClash, isClash) != isClash) clashes += isClash;
@@ -190,7 +198,7 @@ TEST_F(MatchTest, ADrawnMatchIsDecidedByPenalties) {
   EXPECT_EQ(clashes, 8) << "none before a penalty";
   EXPECT_EQ(data->matchScore, (model::MatchScore{0, 0, 2, 0})) << "the third kick can't change anything";
   run.WaitFor([&] {
-    GoOnAfterTheMatch();
+    GoOn();
     return app.SceneHolder().CurrentSceneName() == "MainScreen";
   });
   EXPECT_THAT(run.errors, testing::IsEmpty());
@@ -220,7 +228,7 @@ TEST_F(MatchTest, IsPlayedOnThePitchFromTheSearchForAnOpponentToTheMainScreen) {
   auto& app = base::Deref(screens::TellmarApp::Instance());
   const auto waitForScreen = [&](std::string_view name) {
     run.WaitFor([&, name] {
-      GoOnAfterTheMatch();
+      GoOn();
       return app.SceneHolder().CurrentSceneName() == name;
     });
   };
