@@ -17,6 +17,7 @@
 #include "screens/shop/ShopConfirmPopup.h"
 #include "services/store/StoreModel.h"
 #include "ui/tree/Application.h"
+#include "ui/tree/LayoutingManager.h"
 
 namespace screens {
 namespace {
@@ -68,7 +69,9 @@ void ShopSubScreen::OnStartInRuntime() {
   refreshAt(model::SponsorsModel::Instance().ModelUpdated);
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &ShopSubScreen::FetchImages});
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &ShopSubScreen::OnOfferPurchased});
-  SafeSubscribe({*scrollView, ui::ScrollEvents::ProgressChanged}, {this, &ShopSubScreen::OnScrolled});
+  // The scroll view itself says nothing when it arrives at its end with a bounce.
+  SafeSubscribe(*this, scrollView->ContentHolder().PositionChanged(),
+                [this] { ui::LayoutingManager::CallOnceOnLayoutingDone({this, &ShopSubScreen::OnScrolled}); });
   FetchImages();
   HeaderControl* header = HeaderControl::I();
   if (header && Type == ShopSubScreenType::Full) {  // the popup has a header of its own
@@ -153,6 +156,7 @@ void ShopSubScreen::UpdateOffers() {
 }
 
 void ShopSubScreen::OnScrolled() {
+  if (IsDestroyed()) return;
   const bool isAtTop = scrollView->Progress().y <= 0;
   isAtTop && !specialOffersGroup->VisibleAndIncludeInLayout() ? UpdateOffers() : TrackOffersSeen();
 }
