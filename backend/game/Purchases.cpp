@@ -6,6 +6,7 @@
 #include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
+#include "base/Text.h"
 #include "core/json/JsonData.h"
 #include "wire/messages/Payments.h"
 #include "wire/sample/Sections.h"
@@ -61,8 +62,8 @@ const std::vector<SpecialOffer>& Offers() {
        {{"PopupTitle", "A stronger eleven"},
         {"ShopTitle", "A stronger eleven"},
         {"HomeScreenTitle", "Team"},
-        {"PopupDescription", "Your whole line-up gets better at once."},
-        {"ShopDescription", "Your whole line-up gets better at once"},
+        {"PopupDescription", "Your line-up reaches a rating of {team} at once."},
+        {"ShopDescription", "Your line-up reaches a rating of {team}"},
         {"PopupOfferValue", "x8"},
         {"ShopOfferValue", "x8"}}},
       {"tokens",
@@ -169,7 +170,8 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
     pieces.push_back(Object({{"DealItemId", id}, {"IsBought", turn.account.economy.soldOfferPieces.contains(id)}}));
   }
   JsonData texts = Object({});
-  for (const auto& [key, text] : offer.texts) texts.Set(key, text);
+  for (const auto& [key, text] : offer.texts)
+    texts.Set(key, base::Replace(text, "{team}", std::to_string(TeamRating(turn))));
   const JsonData picture = Object({{"path", contentAddress + "Offers/" + offer.picture}});
   return Object({
       {"CampaignId", offer.id},
