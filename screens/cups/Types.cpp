@@ -6,7 +6,6 @@
 #include "screens/cups/ClLeaderboardUpdatePopup.h"
 #include "screens/cups/CupModePopup.h"
 #include "screens/cups/KnockoutProgressedPopup.h"
-#include "screens/cups/RecapPopups.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -20,12 +19,10 @@ void RegisterCupsTypes() {
   base::RegisterTypes<CLNextMatchControl>();
   base::RegisterTypes<ChLeagueListItem>();
   base::RegisterTypes<ClLeaderboardUpdatePopup>();
-  base::RegisterTypes<ClRecapPopup>();
   base::RegisterTypes<CupAllRewardsPopup>();
   base::RegisterTypes<CupKnockoutControl>();
   base::RegisterTypes<CupModePopup>();
   base::RegisterTypes<CupNextMatchControl>();
-  base::RegisterTypes<CupRecapPopup>();
   base::RegisterTypes<KnockoutControl>();
   base::RegisterTypes<KnockoutEndControl>();
   base::RegisterTypes<KnockoutMatchScoreRenderer>();
