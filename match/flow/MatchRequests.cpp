@@ -38,10 +38,12 @@ constexpr int32_t TrophyRoadMilestoneReached = 7020;
 
 int64_t Played(const std::shared_ptr<MatchesStats>& stats) { return stats ? stats->matchesPlayed : 0; }
 
-model::TutorialType LessonOf(int64_t matchIndex) {
-  return matchIndex == 0   ? model::TutorialType::FirstTutorialMatch
-         : matchIndex == 1 ? model::TutorialType::SecondTutorialMatch
-                           : model::TutorialType::FullMatch;
+// A game that ended too early may have kept one of the lessons before this match from the server.
+void FinishLessons(int64_t matchIndex) {
+  using enum model::TutorialType;
+  int64_t index = 0;
+  for (const model::TutorialType lesson : {FirstTutorialMatch, SecondTutorialMatch, FullMatch})
+    if (index++ <= matchIndex) model::TutorialModel::Instance().Finish(lesson);
 }
 
 template <class Response>
@@ -247,7 +249,7 @@ void MatchModel::SendFinish(const Definition& definition,
     report = ReportState::Done;
     isMatchInProgress = false;
     SetSquadNotReadyTrackingId("");
-    if (data->type == MatchType::Tutorial) model::TutorialModel::Instance().Finish(LessonOf(data->matchIndex));
+    if (data->type == MatchType::Tutorial) FinishLessons(data->matchIndex);
     if (whenReported) std::exchange(whenReported, {})();
   });
 }

@@ -36,6 +36,17 @@ bool HighlightContext::IsHomeAttacking() const { return highlight->isHomeAttacki
 
 bool HighlightContext::IsUserAttacking() const { return matchData->isUserHome == highlight->isHomeAttacking; }
 
+// Players have the places of their team's list, after the goalkeeper, whom the list of a small team may not have.
+bool HighlightContext::IsWaiting(PlayerId player) const {
+  if (!highlight->highlightScenario) return false;
+  const HighlightScenario& scenario = *highlight->highlightScenario;
+  const TeamHighlightData& team =
+      IsMyPlayer(player) == IsUserAttacking() ? scenario.attackingTeamData : scenario.defendingTeamData;
+  const int32_t place = player.id % football::PlayersInTeam - (team.HasGK() ? 0 : 1);
+  return place >= 0 && size_t(place) < team.controllerTypes.size() &&
+         team.controllerTypes[size_t(place)] == ControllerType::VostraneIdleController;
+}
+
 bool HighlightContext::IsFinished() const { return highlight->highlightState > HighlightState::InProgress; }
 
 void HighlightContext::Replay(std::shared_ptr<const ReplayData> replay) {

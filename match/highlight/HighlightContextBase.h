@@ -45,7 +45,8 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   // --- Its life
   virtual bool IsHomeAttacking() const { return true; }  // not the same as IsUserAttacking: he also plays away
   virtual bool IsUserAttacking() const { return IsHomeAttacking(); }
-  virtual bool IsFinished() const = 0;  // input doesn't count any more, but play goes on
+  virtual bool IsWaiting(PlayerId /*player*/) const { return false; }  // he only stands there, to be played round
+  virtual bool IsFinished() const = 0;                                 // input doesn't count any more, but play goes on
   virtual void Initialize();
   virtual void Tick(float deltaSeconds) = 0;
   virtual void BeforeEngineTick() {}

@@ -33,6 +33,7 @@ HighlightFlowSystem::HighlightFlowSystem(HighlightContextBase& context,
 
 HighlightFlowSystem::Command HighlightFlowSystem::GetDefaultIntentCommand(HighlightContextBase& context,
                                                                           PlayerId player) {
+  if (context.IsWaiting(player)) return std::make_shared<WaitIntentCommand>(context, player);
   if (!player.IsGoalkeeper()) return std::make_shared<DefaultIntentCommand>(context, player);
   if (context.IsMyPlayer(player)) return std::make_shared<DefaultUserGoalkeeperIntentCommand>(context, player);
   return std::make_shared<OpponentGoalkeeperIntentCommand>(context, player);

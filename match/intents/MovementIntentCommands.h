@@ -11,6 +11,15 @@
 //   after a pass:           TacklePending > PrepareForTackle > ...
 namespace match {
 
+// Stands where he is, whatever happens.
+class WaitIntentCommand final : public IntentCommand {
+ public:
+  using IntentCommand::IntentCommand;
+
+  std::string_view ClassName() const override { return "WaitIntentCommand"; }
+  std::shared_ptr<IntentCommand> CreateNextIntentCommand() override { return nullptr; }
+};
+
 // Plays as his team wants it, and takes loose balls. A defender right before whom the ball comes by tackles, where the
 // settings let him.
 class DefaultIntentCommand final : public IntentCommand {

@@ -10,7 +10,9 @@
 #include "model/shop/OffersModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
+#include "model/tutorials/TutorialTracker.h"
 #include "model/user/UserModel.h"
+#include "screens/home/HomeSubScreen.h"
 #include "screens/home/MainScreen.h"
 #include "screens/login/LoginScreen.h"
 #include "services/device/PlatformInfo.h"
@@ -116,14 +118,22 @@ void TellmarApp::OpenFirstScreen() { OpenScene<LoginScreen>(true); }
 void TellmarApp::OpenScreenAfterLogin() {
   if (IsInIsolationMode()) return;
   if (OpensClub) {
-    model::TutorialModel::Instance().FinishAll();
     OpenScene<MainScreen>(true);
+    StartFirstMatch();
     model::UserModel::TrackUserSnapshot("login");
     model::SquadModel::Instance().TrackSquadSnapshot("login");
     model::OffersModel::Instance().ShowWaitingRewards();
     return;
   }
   if (const base::Type* start = core::ReflectionCache::GetType(StartScreen, false)) OpenScene(*start, true);
+}
+
+// A new user plays before he sees anything else. Without a match he is in his club.
+void TellmarApp::StartFirstMatch() {
+  if (model::TutorialModel::Instance().IsFinished(model::TutorialType::FirstTutorialMatch)) return;
+  model::TutorialTracker(model::UserModel::Instance().Data()->userId)
+      .TrackTutorialStep(model::TutorialTrackingStep::Registration, true);
+  HomeSubScreen::StartMatch();
 }
 
 void TellmarApp::OnLogout(const std::string& logoutMessage) {

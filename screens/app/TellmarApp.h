@@ -29,6 +29,7 @@ class TellmarApp : public ui::Application {
 
  private:
   void OpenScreenAfterLogin();
+  void StartFirstMatch();
   void OnLogout(const std::string& logoutMessage);
 
   void AddCommonEventParams(services::AnalyticsEvent& event);

@@ -21,6 +21,7 @@
 #include "screens/results/TripleCrownResultPopup.h"
 #include "screens/shop/HomeOffers.h"
 #include "screens/teams/CompetitionMatch.h"
+#include "screens/tutorials/HomeSubScreenTutorialAddon.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -81,6 +82,8 @@ void HomeSubScreen::OnStartInRuntime() {
   SafeSubscribe(model::SurveyModel::Instance().ModelUpdated, &SurveyPopup::QueueAll);
   QueueGreetings();
   HomeOffers::Start(*this);
+  AddComponentOnce<HomeSubScreenTutorialAddon>()->SetUp(*homeStadiumSmallControl,
+                                                        *homeScreenTeamInfoAndTrophyRoadControl);
   SafeSubscribe(homeStadiumSmallControl->PlayClicked, &HomeSubScreen::OnPlayButtonClicked);
   SafeSubscribe(homeCompetitionPreviewLargeControl->OnCompetitionClicked, {this, &HomeSubScreen::OnCompetitionClicked});
 }
@@ -142,11 +145,13 @@ void HomeSubScreen::NameTeamAndStartMatch() {
 
 void HomeSubScreen::StartMatch() {
   const auto& tutorials = TutorialModel::Instance();
-  const bool hadSecondMatch = tutorials.IsFinished(model::TutorialType::SecondTutorialMatch);
-  match::MatchStarter::StartMatch(
-      {.matchType = tutorials.IsEverythingFinished() ? MatchType::Stadium : MatchType::Tutorial,
-       .matchLevel = model::TrophyRoadModel::Instance().CurrentStadiumLevel()},
-      hadSecondMatch ? 2 : 1);
+  const bool hasLessons = !tutorials.IsFinished(model::TutorialType::TrophyRoad);
+  const int32_t lesson = !tutorials.IsFinished(model::TutorialType::FirstTutorialMatch)    ? 0
+                         : !tutorials.IsFinished(model::TutorialType::SecondTutorialMatch) ? 1
+                                                                                           : 2;
+  match::MatchStarter::StartMatch({.matchType = hasLessons ? MatchType::Tutorial : MatchType::Stadium,
+                                   .matchLevel = model::TrophyRoadModel::Instance().CurrentStadiumLevel()},
+                                  lesson);
 }
 
 }  // namespace screens

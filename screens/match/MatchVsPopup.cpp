@@ -12,6 +12,7 @@
 #include "platform/frame/FrameTime.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/match/FullMatchScreen.h"
+#include "screens/tutorials/TutorialMatchLoadingPopup.h"
 
 namespace screens {
 
@@ -42,6 +43,7 @@ void MatchVsPopup::OnStartInRuntime() {
   FullscreenPopup::OnStartInRuntime();
   SafeSubscribe(cancelButton->Click(), {this, &MatchVsPopup::OnCancelButtonClick});
   PrepareUi();
+  if (IsIntroduction()) cover = App()->Popups().Open<TutorialMatchLoadingPopup>();
   match::MatchModel& model = base::Deref(versus.matchModel);
   model.OnMatchDataReady += {this, &MatchVsPopup::OnMatchDataReady};
   model.OnMatchStartFailed += {this, &MatchVsPopup::OnMatchStartFailed};
@@ -55,6 +57,10 @@ void MatchVsPopup::OnDestroy() {
   versus.matchModel->OnMatchDataReady -= {this, &MatchVsPopup::OnMatchDataReady};
   versus.matchModel->OnMatchStartFailed -= {this, &MatchVsPopup::OnMatchStartFailed};
   if (!isOpened) versus.matchModel->CancelStart();  // nobody is left to play it
+}
+
+bool MatchVsPopup::IsIntroduction() const {
+  return versus.request.matchType == MatchType::Tutorial && versus.tutorialMatchIndex.value_or(0) < 2;
 }
 
 std::string MatchVsPopup::MatchInfo() const {
@@ -97,6 +103,7 @@ void MatchVsPopup::OnMatchDataReady(const std::shared_ptr<match::MatchData>& dat
 
 void MatchVsPopup::OnMatchStartFailed() {
   core::ToastManager::Show(QvLocalization::Get("MatchVsPopup_StartFailed"));
+  if (const auto open = cover.lock()) open->Close();
   Close();
 }
 
@@ -110,12 +117,13 @@ base::Routine MatchVsPopup::OpenMatchScene(std::shared_ptr<const model::UserData
   if (versus.request.matchType == MatchType::Stadium) co_await platform::RealSeconds(SecondsToCancel);
   cancelButton->SetVisibleAndIncludeInLayout(false);
   ShowOpponent(opponent);
-  co_await platform::RealSeconds(SecondsToSeeTheOpponent);
+  if (!IsIntroduction()) co_await platform::RealSeconds(SecondsToSeeTheOpponent);
   isOpened = true;
   TellmarApp& app = base::Deref(TellmarApp::Instance());
   auto* screen = app.OpenScene<FullMatchScreen>(true);
   // The game's one model outlives every screen.
   base::Deref(screen).Initialize(std::shared_ptr<match::MatchModel>(std::shared_ptr<void>(), versus.matchModel));
+  if (IsIntroduction()) co_return Close();  // the cover goes by itself
   app.Popups().CloseAll();
 }
 

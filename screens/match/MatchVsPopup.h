@@ -31,8 +31,11 @@ class MatchVsPopup : public FullscreenPopup {
   void OnCancelButtonClick();
   base::Routine OpenMatchScene(std::shared_ptr<const model::UserDataWrapper> opponent);
 
+  bool IsIntroduction() const;  // to one of the first matches: there is nobody to look for
+
   match::MatchVersusData versus;
   base::Routine opening;
+  std::weak_ptr<ui::DisplayableControl> cover;  // over an introduction, until the match screen is there
   bool isOpened = false;
   std::shared_ptr<TeamControl> localTeam, opponentTeam;
   std::shared_ptr<TeamVsControl> unknownTeam;  // until there is an opponent

@@ -32,7 +32,9 @@ void MovementController::DisableInput() {
 }
 
 void MovementController::OnFingerDown(const match::Finger& finger) {
-  if (Manager().IsAnyControlPressed(finger.position) || !Manager().IsTapNearPlayerWithBall(finger.position)) return;
+  if (!Manager().CurrentLimits().canMove || Manager().IsAnyControlPressed(finger.position) ||
+      !Manager().IsTapNearPlayerWithBall(finger.position))
+    return;
   isDribbling = true;
   target.reset();
 }

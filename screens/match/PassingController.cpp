@@ -65,9 +65,10 @@ void PassingController::OnFingerUp(const match::Finger& finger) {
 }
 
 void PassingController::OnFingerExpired(const match::Finger& finger) {
-  if (!isPassing || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
+  const auto& limits = Manager().CurrentLimits();
+  if (!isPassing || !limits.canPass || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
   const auto position = GetPassingPosition(finger);
-  if (!position) return;
+  if (!position || (limits.isGoodPass && !limits.isGoodPass(*position))) return;
   auto pass = std::make_shared<match::PassInputData>();
   pass->isLofted = finger.tapCount > 1;
   pass->position = *position;

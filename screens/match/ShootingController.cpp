@@ -15,6 +15,7 @@
 #include "platform/render/LineRenderer.h"
 #include "platform/scene/Scenes.h"
 #include "screens/match/UserInputManager.h"
+#include "screens/tutorials/TutorialHandController.h"
 
 namespace screens {
 namespace {
@@ -66,8 +67,8 @@ void ShootingController::Describe(base::Description<ShootingController>& type) {
   using Self = ShootingController;
   type.Name("ShootingController").Base<InputController>();
   ui::SkinParts<&Self::ballFrame, &Self::centralPatch, &Self::leftPatch, &Self::rightPatch, &Self::middleButton,
-                &Self::leftButton, &Self::rightButton, &Self::tapMarker, &Self::pendulum, &Self::errorMessageLabel>(
-      type);
+                &Self::leftButton, &Self::rightButton, &Self::tapMarker, &Self::pendulum, &Self::errorMessageLabel,
+                &Self::tutorialHandController>(type);
 }
 
 void ShootingController::OnConstructed() {
@@ -135,6 +136,7 @@ void ShootingController::DisableInput() {
   SetPlayerVisible(true);
   Manager().ShowShootingCompare(false);
   isShootingCameraReady = false;
+  tutorialHandController->Reset();
   TransitionInOut(false, [] { CameraHolder::SetPriority(CameraType::Shooting, 0); });
 }
 
@@ -172,6 +174,13 @@ void ShootingController::OnCameraToShootFinished() {
   SetPlayerVisible(false);
   Manager().ShowShootingCompare(true);
   isShootingCameraReady = true;
+  ShowHand();
+}
+
+// How it is done, until he does it.
+void ShootingController::ShowHand() {
+  if (Enabled() && Manager().CurrentLimits().showsHand && TutorialHandController::GuidesUser())
+    tutorialHandController->DoSlingshotAnimation();
 }
 
 // With the marks at his feet.
@@ -202,6 +211,7 @@ void ShootingController::ChoosePatch(int32_t patch, ui::Image& picture) {
 
 void ShootingController::OnFingerDown(const match::Finger& finger) {
   if (!isShootingCameraReady || shootDelayFrameRoutine.IsRunning()) return;
+  tutorialHandController->Reset();
   dragStartPosition = finger.position;
   dragStartTime = platform::Time().UnscaledNow();
 }
@@ -295,6 +305,7 @@ void ShootingController::OnFingerUp(const match::Finger&) {
   } else {
     ShowAiming(false);
     transposerTargetOffset = AimingStartPos;
+    ShowHand();
   }
   dragStartPosition.reset();
   patchChosen.reset();

@@ -13,6 +13,8 @@ class ArchController;
 
 namespace screens {
 
+class TutorialHandController;
+
 // A shot as with a slingshot: the finger presses the ball on its left, middle or right side, which curves it, and pulls
 // it down. The farther, the higher and harder. An arch shows when to let go.
 class ShootingController : public InputController {
@@ -52,6 +54,7 @@ class ShootingController : public InputController {
   void PlaceTapMarker(const match::Finger& finger, float power);
   bool IsRefused(const match::ArchController& arch);
   base::Routine ShootAfterDelay(match::ArchController& arch);
+  void ShowHand();
   match::ArchController* Arch() const;  // none until it has been shown
 
   std::shared_ptr<ui::Image> ballFrame, centralPatch, leftPatch, rightPatch;
@@ -59,6 +62,7 @@ class ShootingController : public InputController {
   std::shared_ptr<ui::Control3D> pendulum;
   std::shared_ptr<ui::Label> errorMessageLabel;
   std::shared_ptr<ui::Animation> errorFade = std::make_shared<ui::Animation>();
+  std::shared_ptr<TutorialHandController> tutorialHandController;
 
   std::optional<match::Vector2> dragStartPosition;
   double dragStartTime = 0;

@@ -14,6 +14,7 @@
 #include "screens/match/PassingController.h"
 #include "screens/match/ShootingController.h"
 #include "screens/match/VeskMatchScreen.h"
+#include "screens/tutorials/TutorialHandController.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -25,7 +26,8 @@ using match::HighlightContextBase;
 void UserInputManager::Describe(base::Description<UserInputManager>& type) {
   using Self = UserInputManager;
   type.Name("UserInputManager").Base<Control>();
-  ui::SkinParts<&Self::shootPassButton, &Self::shootIcon, &Self::backIcon, &Self::shootingController,
+  ui::SkinParts<&Self::shootPassButton, &Self::shootIcon, &Self::backIcon, &Self::tutorialHandController,
+                &Self::shootingController,
                 &Self::passingController, &Self::movementController, &Self::defendingController, &Self::botController,
                 &Self::goalkeeperJoystickPredictionController, &Self::goalkeeperJoystickReactionInputController>(type);
 }
@@ -60,7 +62,7 @@ void UserInputManager::OnHighlightStarted() {
 }
 
 void UserInputManager::OnHighlightFinished() {
-  shootPassButton->SetVisible(false);
+  OfferShot(false);
   for (InputController* controller : allInputControllers) controller->DisableInput();
 }
 
@@ -82,13 +84,30 @@ void UserInputManager::OnFreezeTimeStart() {
   const bool isSingleMode = match::SimulationSettings::I().enableSinglePassAndShootMode;
   const bool hasPassed = isSingleMode && context.NumberOfInputs() > 0;
   const bool mustShoot = isSingleMode ? hasPassed : context.Exists<match::OneTouchFreezeKickIntentCommand>();
-  shootPassButton->SetVisible(!hasPassed);
+  OfferShot(!hasPassed);
   SetInputMode(mustShoot ? UserInputMode::Shooting : UserInputMode::PassingAndMovement);
 }
 
 void UserInputManager::OnFreezeTimeEnd() {
-  shootPassButton->SetVisible(false);
+  OfferShot(false);
   SetInputMode(UserInputMode::None);
+}
+
+void UserInputManager::SetLimits(Limits value) {
+  limits = std::move(value);
+  OfferShot(isShotOffered);
+}
+
+// In his first match a hand taps on the button, until he sees the goal.
+void UserInputManager::OfferShot(bool value) {
+  isShotOffered = value;
+  const bool isShown = value && limits.canShoot;
+  shootPassButton->SetVisible(isShown);
+  const bool isGuided = isShown && limits.showsHand && TutorialHandController::GuidesUser();
+  if (isGuided && inputMode != UserInputMode::Shooting)
+    tutorialHandController->DoTapAnimation(false);
+  else
+    tutorialHandController->Reset();
 }
 
 void UserInputManager::OnShootPassButtonClick() {
@@ -102,6 +121,7 @@ void UserInputManager::SetInputMode(UserInputMode value) {
   inputMode = value;
   for (InputController* controller : allInputControllers) controller->OnUserInputModeChanged(value);
   PlaceShootPassButton(shootingController->Enabled());
+  OfferShot(isShotOffered);
 }
 
 // In the corner while the ball needs the middle.

@@ -13,14 +13,24 @@ class GoalkeeperJoystickReactionInputController;
 class MovementController;
 class PassingController;
 class ShootingController;
+class TutorialHandController;
 class VeskMatchScreen;
 
 // Whenever time stands still, it says what the user may do, and the controllers switch themselves on or off by that.
 class UserInputManager : public ui::Control {
  public:
+  // What a lesson leaves to the user while he attacks. Without one he may do everything.
+  struct Limits {
+    bool canShoot = true, canPass = true, canMove = true;
+    base::Callback<bool(match::Vector3 target)> isGoodPass = {};  // others are refused
+    bool showsHand = true;                                        // in his first match
+  };
+
   static void Describe(base::Description<UserInputManager>& type);
 
   void InitializeAll(VeskMatchScreen& value);
+  const Limits& CurrentLimits() const { return limits; }
+  void SetLimits(Limits value);
   void OnHighlightStarted();
   void OnHighlightFinished();
   void OnHighlightOutroEnd();
@@ -42,9 +52,11 @@ class UserInputManager : public ui::Control {
   void OnShootPassButtonClick();
   void SetInputMode(UserInputMode value);
   void PlaceShootPassButton(bool isShooting);
+  void OfferShot(bool value);
 
   std::shared_ptr<ui::Button> shootPassButton;
   std::shared_ptr<ui::Image> shootIcon, backIcon;
+  std::shared_ptr<TutorialHandController> tutorialHandController;
   std::shared_ptr<ShootingController> shootingController;
   std::shared_ptr<PassingController> passingController;
   std::shared_ptr<MovementController> movementController;
@@ -55,6 +67,8 @@ class UserInputManager : public ui::Control {
 
   VeskMatchScreen* screen = nullptr;  // which it is a part of
   UserInputMode inputMode = UserInputMode::None;
+  Limits limits;
+  bool isShotOffered = false;
   std::vector<InputController*> allInputControllers;
 };
 

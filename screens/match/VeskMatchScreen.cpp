@@ -22,6 +22,7 @@
 #include "screens/match/MatchUiController.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/start/VeskHomeScreen.h"
+#include "screens/tutorials/TutorialDirector.h"
 #include "services/device/PlatformInfo.h"
 
 namespace screens {
@@ -87,13 +88,16 @@ void VeskMatchScreen::OnSceneLoaded() {
 base::Routine VeskMatchScreen::MatchController() {
   InitializeAll();
   co_await MatchIntro();
+  if (tutorial) co_await tutorial->BeforeMatch();
   while (const HighlightRef highlight = NextHighlight()) {
     co_await HighlightIntro(highlight);
+    if (tutorial) co_await tutorial->BeforeHighlight(*highlight);
     co_await HighlightPlay(highlight);
     co_await HighlightOutro(highlight);
-    FinishHighlight(highlight);
+    if (!tutorial || !tutorial->PlaysAgain(*highlight)) FinishHighlight(highlight);
   }
   co_await MatchOutro();
+  if (tutorial) co_await tutorial->AfterMatch();
   ReturnToRootScene();
 }
 
@@ -111,6 +115,9 @@ void VeskMatchScreen::InitializeAll() {
   uiController->InitializeAll(*matchModel->Data());
   inputManager->InitializeAll(*this);
   intentFeedbackManager->InitializeAll(*toast, *uiController, *inputManager);
+  if (!TutorialDirector::IsNeededFor(*matchModel->Data())) return;
+  tutorial = AddChild<TutorialDirector>();
+  tutorial->InitializeAll(*matchModel, *inputManager);
 }
 
 base::Routine VeskMatchScreen::MatchIntro() { co_await uiController->FadeOut(false); }
@@ -170,7 +177,7 @@ void VeskMatchScreen::OnHighlightStarted() {
 
 // What fails in one frame must not end the match.
 void VeskMatchScreen::Update(float deltaSeconds) {
-  if (!highlightContext) return;
+  if (!highlightContext || (tutorial && tutorial->HoldsMatch())) return;
   const auto context = highlightContext;
   const auto guarded = [](const char* what, const auto& step) {
     try {
@@ -215,7 +222,7 @@ void VeskMatchScreen::OpenRootScreen() { TellmarApp::Instance()->OpenScene<VeskH
 // --- What happens in it ----------------------------------------------------------------------------------------------
 
 void VeskMatchScreen::SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData) {
-  if (!highlightContext) return;
+  if (!highlightContext || (tutorial && tutorial->HoldsMatch())) return;
   ReplayHistory& replays = ReplayHistory::I();
   if (replays.activeReplay && replays.activeReplay->IsExact()) return;  // which has its own
   if (!replays.activeReplay) replays.AddInputToReplay(*inputData, match::MomentOfInput(*highlightContext, player));

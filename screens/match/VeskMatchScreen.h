@@ -17,6 +17,7 @@ namespace screens {
 class IntentFeedbackManager;
 class MatchToastMessage;
 class MatchUiController;
+class TutorialDirector;
 class UserInputManager;
 
 // Plays a match: one highlight after the other on the pitch. Whoever opens it says which:
@@ -80,6 +81,7 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   std::shared_ptr<UserInputManager> inputManager;
   std::shared_ptr<IntentFeedbackManager> intentFeedbackManager;
   std::shared_ptr<MatchToastMessage> toast;
+  std::shared_ptr<TutorialDirector> tutorial;  // in the user's first matches
   std::shared_ptr<ui::Label> scenarioName;
   std::shared_ptr<ui::Button> replayInputButton, btnExit, debugButton;
   std::shared_ptr<ui::Group> btnGroup;

@@ -12,6 +12,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/kit/Tween.h"
 #include "screens/players/PlayerPopup.h"
+#include "screens/tutorials/SquadTutorialAddon.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/DraggableAddon.h"
@@ -118,6 +119,8 @@ void SquadSubScreen::OnStart() {
     header->SetItemState(HeaderItems::StaminaBoosters, true, true);
     header->SetItemState(HeaderItems::WeeklyBuffs, false, false);
   }
+  if (ui::Application::IsInPlayMode())
+    AddComponentOnce<SquadTutorialAddon>()->SetUp(*substitutesList, *lineup, *scrollView, *subsHeaderButton);
 }
 
 void SquadSubScreen::OnDestroy() {

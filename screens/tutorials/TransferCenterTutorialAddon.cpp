@@ -1,0 +1,103 @@
+#include "screens/tutorials/TransferCenterTutorialAddon.h"
+
+#include "content/text/QvLocalization.h"
+#include "model/market/AuctionsModel.h"
+#include "model/market/PlayerBoughtCelebrationPopupData.h"
+#include "model/texts/TimeUtilsKx.h"
+#include "model/tutorials/TutorialModel.h"
+#include "model/user/UserModel.h"
+#include "platform/frame/Clock.h"
+
+namespace screens {
+namespace {
+
+using content::QvLocalization;
+using model::AuctionsModel;
+using model::TutorialModel;
+using model::TutorialType;
+using Step = model::TutorialTrackingStep;
+
+base::TimeSpan Duration() {
+  return base::TimeSpan{model::TutorialSettings::I().auctionTutorialBidDuration * base::TicksPerSecond};
+}
+
+std::string EndsIn(base::TimeSpan time) {
+  return QvLocalization::Get("AuctionInfoPopup_TimerLabel",
+                             model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(time));
+}
+
+}  // namespace
+
+void TransferCenterTutorialAddon::Describe(base::Description<TransferCenterTutorialAddon>& type) {
+  type.Name("TransferCenterTutorialAddon").Base<LessonAddon>();
+}
+
+void TransferCenterTutorialAddon::OnDestroy() {
+  if (bidTimer) bidTimer->Dispose();
+  LessonAddon::OnDestroy();
+}
+
+void TransferCenterTutorialAddon::Setup(ui::Control& playerCard) {
+  if (!model::UserModel::Instance().IsFeatureUnlocked(Communication::NewFeatureType::TransferCenterFeature) ||
+      TutorialModel::Instance().IsFinished(TutorialType::TransferCenter))
+    return;
+  Track(Step::EnteredTransfersScreen);
+  PointAt({.ControlToHighlight = ui::Weak(&playerCard),
+           .MessageText = QvLocalization::Get("Tutorial_TransferCenter_Player"),
+           .UseBottomMessageGroup = true});
+  SafeSubscribe(playerCard.Click(), {static_cast<LessonAddon*>(this), &TransferCenterTutorialAddon::StopPointing});
+  Track(Step::TapOnPlayerHintShown);
+}
+
+void TransferCenterTutorialAddon::SetupForBid(ui::Button& bidButton, ui::Label& label, ui::Group& group,
+                                              base::Callback<void()> refresh, base::Callback<void()> close) {
+  constexpr float SecondsToOpen = 0.4f;
+  Track(Step::EnteredPlayerScreen);
+  statusLabel = ui::Weak(&label);
+  centerGroup = ui::Weak(&group);
+  refreshCallback = std::move(refresh);
+  closeCallback = std::move(close);
+  label.SetText(EndsIn(Duration()));
+  StartTimer(SecondsToOpen, [this, button = ui::Weak(&bidButton)] {
+    const auto target = button.lock();
+    if (!target || bidTimer) return;
+    PointAt(target.get(), "Tutorial_TransferCenter_Bid");
+    Track(Step::TapOnBidHintShown);
+  });
+  SafeSubscribe(bidButton.Click(), {this, &TransferCenterTutorialAddon::OnBidButtonClick});
+}
+
+void TransferCenterTutorialAddon::OnBidButtonClick() {
+  if (bidTimer) return;  // one bid is enough
+  Track(Step::BidPressed);
+  auctionEndTime = platform::UtcNow() + Duration();
+  bidTimer = StartRepeatingTimer(1, {this, &TransferCenterTutorialAddon::RefreshTime});
+  RefreshTime();
+  AuctionsModel::Instance().ManualBidOnTransferCenterTutorial();
+  if (refreshCallback) refreshCallback();
+  PointAt(centerGroup.lock().get(), "Tutorial_TransferCenter_TopBids", TutorialHandType::None);
+  Track(Step::HighestBidderHintShown);
+}
+
+void TransferCenterTutorialAddon::RefreshTime() {
+  const auto now = platform::UtcNow();
+  if (auctionEndTime <= now) return Win();
+  if (const auto label = statusLabel.lock()) label->SetText(EndsIn(auctionEndTime - now));
+}
+
+void TransferCenterTutorialAddon::Win() {
+  const auto alive = ui::Shared(this);  // its popup closes
+  StopPointing();
+  bidTimer->Dispose();
+  Track(Step::AuctionWon);
+  auto& auctions = AuctionsModel::Instance();
+  auctions.GetAuctions();
+  if (closeCallback) closeCallback();
+  if (const auto& player = auctions.TutorialAuctionPlayer())
+    ui::PopupController::Instance().ShowPopup(std::make_shared<model::PlayerBoughtCelebrationPopupData>(
+        std::make_shared<model::AuctionPlayerWrapper>(*player)));
+  TutorialModel::Instance().Finish(TutorialType::TransferCenter);
+  auctions.FinishTransferCenterTutorial();
+}
+
+}  // namespace screens

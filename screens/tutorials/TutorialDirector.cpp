@@ -1,0 +1,282 @@
+#include "screens/tutorials/TutorialDirector.h"
+
+#include <algorithm>
+
+#include "content/text/QvLocalization.h"
+#include "core/storage/PlayerPrefVariables.h"
+#include "match/flow/MatchModel.h"
+#include "match/highlight/HighlightContext.h"
+#include "match/input/FingerGestures.h"
+#include "platform/frame/FrameTime.h"
+#include "screens/tutorials/Lessons.h"
+#include "screens/tutorials/TutorialDialog.h"
+#include "screens/tutorials/TutorialErrorMessage.h"
+#include "screens/tutorials/TutorialGoalkeeperPopup.h"
+#include "screens/tutorials/TutorialHandController.h"
+#include "screens/tutorials/TutorialInfoPopups.h"
+#include "screens/tutorials/TutorialIntroOutroPopup.h"
+#include "screens/tutorials/TutorialPopupMessage.h"
+#include "screens/tutorials/TutorialProgressDialog.h"
+#include "screens/tutorials/TutorialQuest.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+namespace {
+
+using content::QvLocalization;
+using match::HighlightContextBase;
+using match::HighlightOutcome;
+using match::IntroType;
+using match::MatchEvents;
+using match::MatchType;
+using match::PlayerId;
+using match::Vector3;
+using enum Lesson::Gesture;
+
+constexpr int64_t First = 0, Second = 1, Third = 2;
+constexpr int32_t MostAttempts = 3;  // nobody is kept by one lesson
+
+// How far a user came in his first match, for the case that he leaves it.
+core::PlayerPrefsVariable<int32_t>& ReachedPhase() {
+  return core::PlayerPrefVariables::GetInt("ReachedTutorialPhase", true);
+}
+
+}  // namespace
+
+void TutorialDirector::Describe(base::Description<TutorialDirector>& type) {
+  using Self = TutorialDirector;
+  type.Name("TutorialDirector").Base<Control>();
+  ui::SkinParts<&Self::dialog, &Self::progressDialog, &Self::message, &Self::quest, &Self::errorMessage, &Self::hand>(
+      type);
+}
+
+bool TutorialDirector::IsNeededFor(const match::MatchData& matchData) {
+  return matchData.type == MatchType::Tutorial || (matchData.type == MatchType::Stadium && matchData.matchIndex <= 1);
+}
+
+bool TutorialDirector::IsMatch(int64_t index) const {
+  return model->Data()->type == MatchType::Tutorial && model->Data()->matchIndex == index;
+}
+
+void TutorialDirector::InitializeAll(match::MatchModel& matchModel, UserInputManager& inputManager) {
+  model = &matchModel;
+  input = &inputManager;
+  const auto& data = model->Data();
+  if (IsMatch(First)) model->RewindHighlightsToTutorialPhase(match::TutorialPhase(ReachedPhase().Value()));
+  dialog->InitializeAll();
+  errorMessage->InitializeAll(data);
+  hand->InitializeAll(*data);
+  if (auto* fingers = match::FingerGestures::Instance())
+    fingers->OnFingerDown += base::Callback<void()>(this, &TutorialDirector::GoOn);
+}
+
+void TutorialDirector::OnDestroy() {
+  if (auto* fingers = match::FingerGestures::Instance())
+    fingers->OnFingerDown -= base::Callback<void()>(this, &TutorialDirector::GoOn);
+  for (const std::weak_ptr<ui::Control>& popup : {std::weak_ptr<ui::Control>(lesson), reading})
+    if (const auto open = popup.lock()) open->Destroy();
+  Control::OnDestroy();
+}
+
+// --- Between the chances ---------------------------------------------------------------------------------------------
+
+template <class Popup, class... Args>
+base::Routine TutorialDirector::Read(Args... args) {
+  const auto popup = App()->Popups().Open<Popup>(args...);
+  reading = popup;
+  while (!popup->IsDestroyed()) co_await base::NextFrame();
+}
+
+base::Routine TutorialDirector::BeforeMatch() {
+  if (!IsMatch(First)) co_return;
+  while (!App()->Popups().NothingIsOpened()) co_await base::NextFrame();  // what covered the way here
+  co_await Read<TutorialIntroOutroPopup>(IntroType::Welcome);
+}
+
+base::Routine TutorialDirector::BeforeHighlight(const match::Highlight& highlight) {
+  const bool isAttacking = highlight.isHomeAttacking == model->Data()->isUserHome;
+  if (IsMatch(Second) && isAttacking && attacks++ == 0) co_await Read<TutorialIntroOutroPopup>(IntroType::Attacking);
+  if (!IsMatch(Second) || isAttacking) co_return;
+  switch (defences++) {
+    case 0: co_await Read<TutorialIntroOutroPopup>(IntroType::Defending); break;
+    case 1: co_await Read<TutorialSwitchPlayerPopup>(); break;
+    case 2: co_await Read<TutorialTackleChancePopup>(); break;
+    default: break;
+  }
+}
+
+bool TutorialDirector::PlaysAgain(match::Highlight& highlight) {
+  auto& state = model->Data()->tutorialState;
+  if (state.allPhases.empty()) return false;
+  if (highlight.highlightOutcome != HighlightOutcome::Goal && ++attempts < MostAttempts) {
+    highlight.highlightState = match::HighlightState::NotStarted;
+    highlight.highlightOutcome = HighlightOutcome::Invalid;
+    highlight.highlightActions.clear();
+    return true;
+  }
+  attempts = 0;
+  const bool isFinished = highlight.highlightOutcome == HighlightOutcome::Goal;
+  MatchEvents::I().OnMatchTutorialPhaseEnd({state.CurrentPhase(), highlight.highlightIndex, {}, isFinished});
+  if (state.allPhases.size() > 1) model->NextTutorialPhase();  // until its end it is a match of lessons
+  ReachedPhase().SetValue(int32_t(state.CurrentPhase()));
+  return false;
+}
+
+base::Routine TutorialDirector::AfterMatch() {
+  if (!IsMatch(First)) co_return;
+  ReachedPhase().SetValue(0);
+  co_await Read<TutorialIntroOutroPopup>(IntroType::ClaimRewards);
+}
+
+// --- In a chance -----------------------------------------------------------------------------------------------------
+
+void TutorialDirector::Begin(const match::Highlight& highlight) {
+  isPlaying = true;
+  now = {};
+  errorMessage->SubscribeToEvents();
+  if (IsMatch(First)) input->SetLimits(LimitsOf(LessonOf(model->Data()->tutorialState.CurrentPhase()), true));
+  if (IsMatch(Third) && highlight.isHomeAttacking == model->Data()->isUserHome)
+    quest->Show(QvLocalization::Get("Tutorial_ScoreGoal"), TutorialQuest::EventToWaitFor::Goal);
+}
+
+void TutorialDirector::End(const match::Highlight& highlight) {
+  isPlaying = false;
+  CloseLesson();
+  hand->Reset();
+  if (dialog->Visible()) dialog->Hide();
+  input->SetLimits({});
+  if (quest->AwaitedEvent() == TutorialQuest::EventToWaitFor::None) return;
+  if (highlight.highlightOutcome == HighlightOutcome::Goal) quest->OnAction();
+  quest->Hide();
+}
+
+bool TutorialDirector::HoldsMatch() const {
+  const auto open = reading.lock();
+  return message->ShouldBlockControls() || (open && !open->IsDestroyed());
+}
+
+void TutorialDirector::Update(float) {
+  const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I());
+  if (!model || !context) return;
+  progressDialog->Tick(*model->Data());
+  errorMessage->Tick();
+  hand->Tick();
+  if (context->IsFinished() == isPlaying) isPlaying ? End(context->Highlight()) : Begin(context->Highlight());
+  if (!isPlaying) return;
+  const Moment moment = {input->InputMode(), context->NumberOfInputs()};
+  if (moment != now) OnMoment(moment);
+  GuideHand();
+}
+
+void TutorialDirector::OnMoment(const Moment& moment) {
+  now = moment;
+  secondsWaited = 0;
+  hand->Reset();
+  CloseLesson();
+  if (moment.mode == UserInputMode::None) return;
+  if (IsMatch(First)) return Teach(moment);
+  if (IsMatch(Second) && moment.mode == UserInputMode::Goalkeeping && !std::exchange(hasSaved, true)) TeachSaving();
+}
+
+UserInputManager::Limits TutorialDirector::LimitsOf(const Lesson& subject, bool isFirst) {
+  if (!isFirst || subject.gesture == Anything) return {};
+  const bool isShot = subject.gesture == Shoot, isRun = subject.gesture == Lesson::Gesture::Run;
+  UserInputManager::Limits limits = {.canShoot = isShot, .canPass = !isShot && !isRun, .canMove = isRun};
+  if (limits.canPass) limits.isGoodPass = {this, &TutorialDirector::IsGoodPass};
+  return limits;
+}
+
+void TutorialDirector::Teach(const Moment& moment) {
+  const Lesson& subject = LessonOf(model->Data()->tutorialState.CurrentPhase());
+  const bool isShooting = moment.mode == UserInputMode::Shooting;
+  const bool isFirst = moment.inputs == 0;
+  auto limits = LimitsOf(subject, isFirst);
+  const bool isAboutShot = subject.gesture == Shoot ? isShooting : isFirst && !isShooting;
+  const bool isExplained = isAboutShot && subject.popup && ShowLesson(*subject.popup);
+  limits.showsHand = !isExplained;
+  input->SetLimits(limits);
+  instruction = QvLocalization::Get(isAboutShot || subject.gesture == Anything ? subject.textKey
+                                    : isShooting                               ? "TutorialLesson_Shoot"
+                                                                               : "TutorialLesson_TapBall");
+  if (isExplained)
+    dialog->Hide();
+  else
+    dialog->Show(instruction);
+}
+
+void TutorialDirector::TeachSaving() {
+  const auto popup = App()->Popups().Open<TutorialGoalkeeperPopup>(QvLocalization::Get("Tutorial_GoalkeeperMessage"),
+                                                                   QvLocalization::Get("Tutorial_Okay"));
+  reading = popup;
+}
+
+bool TutorialDirector::ShowLesson(PopupType type) {
+  if (std::ranges::count(shownLessons, type)) return false;
+  shownLessons.push_back(type);
+  lesson = App()->Popups().Open<TutorialMatchPopup>(type);
+  return true;
+}
+
+void TutorialDirector::CloseLesson() {
+  if (const auto open = lesson.lock()) open->Close();
+  lesson.reset();
+}
+
+// The match is bright again.
+void TutorialDirector::GoOn() {
+  secondsWaited = 0;
+  if (!lesson.lock()) return;
+  CloseLesson();
+  dialog->Show(instruction);
+  auto limits = input->CurrentLimits();
+  limits.showsHand = true;
+  input->SetLimits(std::move(limits));
+}
+
+// --- The hand --------------------------------------------------------------------------------------------------------
+
+PlayerId TutorialDirector::Receiver() const {
+  const HighlightContextBase& context = *HighlightContextBase::I();
+  return context.GetClosestPlayerId(HighlightContextBase::GetMyTeamId(),
+                                    context.GetGoalPosition(HighlightContextBase::GetOpponentTeamId()),
+                                    context.VeskDesignatedPlayerId());
+}
+
+// On the pitch, where the first touch of a lesson belongs.
+void TutorialDirector::GuideHand() {
+  constexpr float SecondsToRead = 4, Patience = 1, Ahead = 6, Run = 9;
+  if (!IsMatch(First) || now.mode != UserInputMode::PassingAndMovement || now.inputs > 0) return;
+  const float before = secondsWaited;
+  secondsWaited += platform::Time().UnscaledDelta();
+  if (lesson.lock()) return secondsWaited > SecondsToRead ? GoOn() : void();
+  if (before >= Patience || secondsWaited < Patience) return;
+
+  const HighlightContextBase& context = *HighlightContextBase::I();
+  const Vector3 passer = context.GetPlayerPosition(context.VeskDesignatedPlayerId());
+  const Vector3 receiver = context.GetPlayerPosition(Receiver());
+  switch (LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture) {
+    case Pass: return hand->DoTapAnimation(receiver, true);
+    case PassAhead: return hand->DoTapAnimation(receiver + Vector3{Ahead, 0, 0}, true);
+    case Lob: return hand->DoDoubleTapAnimation(receiver, true);
+    case Lesson::Gesture::Run: return hand->DoDragAnimation(passer, passer + Vector3{Run, 0, 0});
+    case Shoot:
+    case Anything: return;
+  }
+}
+
+bool TutorialDirector::IsGoodPass(Vector3 target) const {
+  constexpr float NearHim = 6, OnHisWay = 14;
+  const bool isAhead = LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture == PassAhead;
+  const HighlightContextBase& context = *HighlightContextBase::I();
+  match::ReleaseIntoMarkedAreaEvent release = {.hasTeammates = !isAhead};
+  for (const PlayerId player : HighlightContextBase::GetAllPlayersForTeam(HighlightContextBase::GetMyTeamId())) {
+    if (player == context.VeskDesignatedPlayerId() || !context.IsPlayerActive(player)) continue;
+    if (Distance(context.GetPlayerPosition(player), target) > (isAhead ? OnHisWay : NearHim)) continue;
+    release.isInsideArea = true;
+    release.playerId = player;
+  }
+  MatchEvents::I().OnReleaseIntoMarkedAreaEvent(release);
+  return release.isInsideArea;
+}
+
+}  // namespace screens

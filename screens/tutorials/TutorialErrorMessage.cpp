@@ -1,0 +1,114 @@
+#include "screens/tutorials/TutorialErrorMessage.h"
+
+#include "base/math/Scalar.h"
+
+#include <algorithm>
+
+#include "content/text/QvLocalization.h"
+#include "core/HostraProxy.h"
+#include "match/highlight/HighlightContext.h"
+#include "screens/kit/Phases.h"
+#include "screens/kit/Tween.h"
+
+namespace screens {
+
+using match::HighlightContextBase;
+using match::MatchEvents;
+using match::MatchType;
+using match::PlayerId;
+
+void TutorialErrorMessage::Describe(base::Description<TutorialErrorMessage>& type) {
+  using Self = TutorialErrorMessage;
+  type.Name("TutorialErrorMessage").Base<Control>();
+  ui::SkinParts<&Self::fullscreenBack, &Self::background, &Self::messageLabel>(type);
+}
+
+void TutorialErrorMessage::InitializeAll(std::shared_ptr<const match::MatchData> data) {
+  matchData = std::move(data);
+  lastUserPlayerWithBall = {};
+  MatchEvents& events = MatchEvents::I();
+  events.OnDragGestureTooFastEvent += {this, &TutorialErrorMessage::OnDragGestureTooFastEvent};
+  events.OnShootingNotAccurateEvent += {this, &TutorialErrorMessage::OnShootingNotAccurateEvent};
+  events.OnReleaseIntoMarkedAreaEvent += {this, &TutorialErrorMessage::OnReleaseIntoMarkedAreaEvent};
+}
+
+void TutorialErrorMessage::OnDestroy() {
+  fadeAnim.Stop();
+  MatchEvents& events = MatchEvents::I();
+  events.OnDragGestureTooFastEvent -= {this, &TutorialErrorMessage::OnDragGestureTooFastEvent};
+  events.OnShootingNotAccurateEvent -= {this, &TutorialErrorMessage::OnShootingNotAccurateEvent};
+  events.OnReleaseIntoMarkedAreaEvent -= {this, &TutorialErrorMessage::OnReleaseIntoMarkedAreaEvent};
+  Control::OnDestroy();
+}
+
+void TutorialErrorMessage::SubscribeToEvents() {
+  HighlightContextBase::I()->Events().OnOpponentTeamTookTheBall +=
+      base::WhileAlive<const football::OpponentTeamTookTheBallEvent&>(
+          ui::Weak(this), {this, &TutorialErrorMessage::OnOpponentTeamTookTheBall});
+}
+
+void TutorialErrorMessage::Tick() {
+  const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I());
+  if (!context || !context->Highlight().IsActiveHighlight() || !context->IsMyTeamInPossession()) return;
+  if (const PlayerId player = context->PlayerWithBallId(); player.IsValid()) lastUserPlayerWithBall = player;
+}
+
+// --- What went wrong -------------------------------------------------------------------------------------------------
+
+void TutorialErrorMessage::OnDragGestureTooFastEvent(const match::DragGestureTooFastEvent&) {
+  if (matchData->type == MatchType::Tutorial)
+    ShowMessage("TutorialErrorMessage_dragTooFast", "DragGestureTooFast", false);
+}
+
+void TutorialErrorMessage::OnShootingNotAccurateEvent(const match::ShootingNotAccurateEvent& event) {
+  if (matchData->type != MatchType::Tutorial) return;
+  ShowMessage(event.disablePingPongShooting ? "TutorialErrorMessage_accuracy_initial" : "TutorialErrorMessage_accuracy",
+              "ShootingNotAccurate", true);
+}
+
+void TutorialErrorMessage::OnReleaseIntoMarkedAreaEvent(const match::ReleaseIntoMarkedAreaEvent& event) {
+  if (event.isInsideArea) return;
+  if (event.hasTeammates)
+    ShowMessage("TutorialErrorMessage_player_miss", "PassingToPlayerMiss", true);
+  else
+    ShowMessage("TutorialErrorMessage_area_miss", "PassingToAreaMiss", true);
+}
+
+void TutorialErrorMessage::OnOpponentTeamTookTheBall(const football::OpponentTeamTookTheBallEvent& event) {
+  constexpr float TackleDistance = 2;
+  const bool isFirstInStadium = matchData->type == MatchType::Stadium && matchData->matchIndex <= 1;
+  if (matchData->type != MatchType::Tutorial && !isFirstInStadium) return;
+  const HighlightContextBase& context = *HighlightContextBase::I();
+  const PlayerId player = event.descriptor.player->Id();
+  if (player.IsGoalkeeper() || !lastUserPlayerWithBall.IsValid() || context.IsMyPlayer(player)) return;
+  if (Distance(context.GetPlayerPosition(lastUserPlayerWithBall), context.GetPlayerPosition(player)) > TackleDistance)
+    ShowMessage("TutorialErrorMessage_intercept", "PassIntercepted", false);
+  else
+    ShowMessage("TutorialErrorMessage_tackle", "PassTackled", false);
+}
+
+void TutorialErrorMessage::ShowMessage(const char* key, const char* toastName, bool showFullscreenBack) {
+  background->SetVisible(true);
+  messageLabel->SetText(content::QvLocalization::Get(key));
+  fadeAnim.Stop();
+  fadeAnim = core::HostraProxy::StartFrameRoutine(FadeAnim(showFullscreenBack));
+  MatchEvents::I().OnCorrectionToastShow({toastName});
+}
+
+base::Routine TutorialErrorMessage::FadeAnim(bool showFullscreenBack) {
+  constexpr float Seconds = 3, Rise = -100;
+  background->SetAlpha(0);
+  fullscreenBack->SetAlpha(0);
+  co_await platform::RealSeconds(0.5f);
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetHorizontalCenter(0);
+  background->SetItemSettings(place);
+  co_await Phase(Seconds, [&](float way) {
+    const float end = 1 - SmoothStep(base::Clamp01(2 * way - 1));
+    place->SetVerticalCenter(Rise * SmoothStep(way));
+    background->SetAlpha(end);
+    if (showFullscreenBack) fullscreenBack->SetAlpha(way < 0.5f ? SmoothStep(std::min(5 * way, 1.f)) : end);
+  });
+}
+
+}  // namespace screens

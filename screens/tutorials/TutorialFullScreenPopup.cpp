@@ -1,0 +1,125 @@
+#include "screens/tutorials/TutorialFullScreenPopup.h"
+
+#include <algorithm>
+
+#include "base/Checked.h"
+#include "content/text/QvLocalization.h"
+#include "ui/tree/Application.h"
+#include "ui/tree/ControlUtil.h"
+#include "ui/tree/LayoutingManager.h"
+
+namespace screens {
+namespace {
+
+bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == std::string::npos; }
+
+}  // namespace
+
+void TutorialFullScreenPopup::Describe(base::Description<TutorialFullScreenPopup>& type) {
+  using Self = TutorialFullScreenPopup;
+  type.Name("TutorialFullScreenPopup").Base<FullscreenPopup>();
+  ui::SkinParts<&Self::topGroup, &Self::messageGroup, &Self::info, &Self::buttonOverideGroup, &Self::continueButton,
+                &Self::bottomMessageOverrideGroup, &Self::bottomMessageGroup, &Self::infoBottom, &Self::middleGroup,
+                &Self::leftGroup, &Self::tapGroup, &Self::tapHandHolder, &Self::handPointingGroup, &Self::handImage,
+                &Self::bottomHandPointingGroup, &Self::bottomHandImage, &Self::dragHandPointingGroup,
+                &Self::dragHandImage, &Self::dragEndHandPointingGroup, &Self::dragEndHandImage, &Self::rightGroup,
+                &Self::bottomGroup>(type);
+}
+
+std::shared_ptr<TutorialFullScreenPopup> TutorialFullScreenPopup::Show(TutorialFullScreenPopupData data) {
+  return base::Deref(ui::Application::CurrentApp()).Popups().Open<TutorialFullScreenPopup>(std::move(data));
+}
+
+void TutorialFullScreenPopup::OnConstructed(TutorialFullScreenPopupData value) {
+  FullscreenPopup::OnConstructed();
+  data = std::move(value);
+  hasTarget = !data.ControlToHighlight.expired();
+}
+
+void TutorialFullScreenPopup::OnStartInIsolationMode() {
+  FullscreenPopup::OnStartInIsolationMode();
+  data.MessageText = content::QvLocalization::Get("Tutorial_TrainPlayer_0");
+  RefreshPositions();
+}
+
+void TutorialFullScreenPopup::OnStartInRuntime() {
+  FullscreenPopup::OnStartInRuntime();
+  RefreshPositions();
+  if (const auto control = data.ControlToHighlight.lock()) {
+    SafeSubscribe(*control, control->PositionChanged(), {this, &TutorialFullScreenPopup::CutWindow});
+    SafeSubscribe(*control, control->SizeChanged, {this, &TutorialFullScreenPopup::CutWindow});
+  }
+}
+
+// Nobody could go on without what it points at.
+void TutorialFullScreenPopup::Update(float) {
+  const auto control = data.ControlToHighlight.lock();
+  if (hasTarget && (!control || control->IsDestroyed() || !control->IsAttached())) Destroy();
+}
+
+void TutorialFullScreenPopup::RefreshPositions() {
+  CutWindow();
+  PlaceMessage();
+  continueButton->SetVisible(data.ShowContinueButton);
+  ShowHand();
+}
+
+void TutorialFullScreenPopup::CutWindow() {
+  const auto control = data.ControlToHighlight.lock();
+  ui::UiBounds next;
+  if (control && control->Parent()) next = ui::ControlUtil::ControlBoundsInDifferentLocalSpace(*control, Parent());
+  const float left = std::max(next.x, 0.f), top = std::max(next.y, 0.f);
+  next =
+      ui::UiBounds::At(left, top, std::max(next.x + next.width - left, 0.f), std::max(next.y + next.height - top, 0.f));
+  if (next == window) return;
+  window = next;
+  const auto lock = ui::LayoutingManager::AutoLock();
+  leftGroup->SetWidth(window.x);
+  topGroup->SetHeight(window.y);
+  tapGroup->SetWidth(window.width);
+  middleGroup->SetHeight(window.height);
+  PlaceHand();
+}
+
+void TutorialFullScreenPopup::PlaceHand() {
+  const auto target = data.ForceHandPositionControl.lock();
+  if (!target || !target->Parent()) return;
+  const ui::UiBounds bounds = ui::ControlUtil::ControlBoundsInDifferentLocalSpace(*target, Parent());
+  tapHandHolder->SetSize({bounds.width, bounds.height});
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetLeft(bounds.x - window.x);
+  place->SetTop(bounds.y - window.y);
+  tapHandHolder->SetItemSettings(place);
+}
+
+void TutorialFullScreenPopup::PlaceMessage() {
+  if (data.ForceBottomMessagePosition) {
+    auto* place = dynamic_cast<ui::AlignmentItemSettings*>(messageGroup->ItemSettings());
+    const auto moved =
+        place ? std::make_shared<ui::AlignmentItemSettings>(*place) : std::make_shared<ui::AlignmentItemSettings>();
+    moved->SetBottom(ui::ScaledPixels(*data.ForceBottomMessagePosition));
+    messageGroup->SetItemSettings(moved);
+  }
+  info->SetText(data.MessageText);
+  if (data.UseBottomMessageGroup) SetBottomMessageOverride(data.MessageText);
+  messageGroup->SetVisible(!IsBlank(data.MessageText) && !data.UseBottomMessageGroup);
+}
+
+void TutorialFullScreenPopup::SetBottomMessageOverride(const std::string& messageText) {
+  infoBottom->SetText(messageText);
+  bottomMessageOverrideGroup->SetVisible(!IsBlank(messageText));
+}
+
+void TutorialFullScreenPopup::ShowHand() {
+  using enum TutorialHandType;
+  for (const auto& [type, group] : {std::pair(Default, handPointingGroup),
+                                    {BottomHand, bottomHandPointingGroup},
+                                    {DragHandStart, dragHandPointingGroup},
+                                    {DragHandEnd, dragEndHandPointingGroup}}) {
+    group->SetVisible(type == data.HandType);
+    if (auto* timeline = group->GetComponent<ui::TimelineAddon>())
+      type == data.HandType ? timeline->Start() : timeline->Stop();
+  }
+}
+
+}  // namespace screens

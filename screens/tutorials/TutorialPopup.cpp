@@ -1,0 +1,91 @@
+#include "screens/tutorials/TutorialPopup.h"
+
+#include "content/text/QvLocalization.h"
+#include "core/storage/PlayerPrefVariables.h"
+#include "services/analytics/QvAnalytics.h"
+#include "ui/input/DragNegotiators.h"
+
+namespace screens {
+namespace {
+
+using content::QvLocalization;
+
+constexpr const char* Pictures[TutorialPopup::StepsCount] = {
+    "UI/Match/Tutorial/Diagram_2Swipe.png", "UI/Match/Tutorial/Diagram_CurvedSwipe.png",
+    "UI/Match/Tutorial/diagram_13defenceselection_480.png", "UI/Match/Tutorial/diagram_12defencemovement_480.png"};
+
+void TrackFunnelEvent(const char* step) {
+  constexpr int32_t FunnelEvent = 100275;
+  services::QvAnalytics::Track(
+      services::AnalyticsEvent(FunnelEvent)
+          .Add("step_name", step)
+          .Add("is_first_tutorial", !core::PlayerPrefVariables::GetBool(TutorialPopup::PlayedKey).Value()));
+}
+
+}  // namespace
+
+void TutorialPopup::Describe(base::Description<TutorialPopup>& type) {
+  using Self = TutorialPopup;
+  type.Name("TutorialPopup").Base<Popup>();
+  ui::SkinParts<&Self::dotsList, &Self::clip, &Self::tutorialTipLabel, &Self::tutorialStepDescriptionLabel,
+                &Self::tapToContinueLabel, &Self::playMatchButton, &Self::backButton>(type);
+}
+
+void TutorialPopup::OnConstructed() {
+  Popup::OnConstructed();
+  tutorialAlreadyPlayed = core::PlayerPrefVariables::GetBool(PlayedKey).Value();
+}
+
+void TutorialPopup::OnStart() {
+  Popup::OnStart();
+  dotsList->SetDataProvider(ui::MakeDataList(std::vector<std::string>(StepsCount)));
+  Refresh();
+}
+
+void TutorialPopup::OnStartInRuntime() {
+  Popup::OnStartInRuntime();
+  SafeSubscribe(Click(), {this, &TutorialPopup::GoToNextStep});
+  SafeSubscribe(playMatchButton->Click(), {this, &TutorialPopup::OnTutorialFinished});
+  SafeSubscribe(backButton->Click(), {this, &TutorialPopup::OnTutorialFinished});
+  SafeSubscribe({*this, ui::DragEvents::DragEnded}, {this, &TutorialPopup::OnDragEnded});
+  TrackFunnelEvent("TutorialStarted");
+}
+
+void TutorialPopup::GoToNextStep() {
+  if (IsLastStep() || IsClosing()) return;  // a tap on a button comes here, too
+  ++currentTutorialStep;
+  passedAllSteps = passedAllSteps || IsLastStep();
+  Refresh();
+}
+
+void TutorialPopup::GoToPreviousStep() {
+  if (currentTutorialStep == 0) return;
+  --currentTutorialStep;
+  Refresh();
+}
+
+void TutorialPopup::Refresh() {
+  dotsList->SetSelectedIndex(currentTutorialStep);
+  tutorialTipLabel->SetText(QvLocalization::Get("Tutorial_Tip", currentTutorialStep + 1, StepsCount));
+  tutorialStepDescriptionLabel->SetText(
+      QvLocalization::Get("Tutorial_StepDescription_" + std::to_string(currentTutorialStep)));
+  tapToContinueLabel->SetVisible(!tutorialAlreadyPlayed && !passedAllSteps);
+  playMatchButton->SetVisible(!tutorialAlreadyPlayed && passedAllSteps);
+  backButton->SetVisible(tutorialAlreadyPlayed);
+  clip->SetSource(Pictures[currentTutorialStep]);
+}
+
+void TutorialPopup::OnDragEnded(ui::EventArgument& argument) {
+  constexpr float DragThreshold = 100;
+  const float aside = ui::DragEvents::DragEnded.GetContext(argument).TotalDelta().x;
+  if (aside <= -DragThreshold) GoToNextStep();
+  if (aside >= DragThreshold) GoToPreviousStep();
+}
+
+void TutorialPopup::OnTutorialFinished() {
+  TrackFunnelEvent("TutorialFinished");
+  core::PlayerPrefVariables::GetBool(PlayedKey).SetValue(true);
+  Close();
+}
+
+}  // namespace screens
