@@ -31,6 +31,7 @@
 #include "services/support/FreshDesk.h"
 #include "startup/GameModels.h"
 #include "startup/Outlets.h"
+#include "startup/commands/DeveloperCommands.h"
 #include "ui/RegisterTypes.h"
 #include "ui/input/MouseAndTouchSettings.h"
 #include "ui/motion/Animation.h"
@@ -147,6 +148,7 @@ void AppInitializer::InitPirrel() {
   model::RegisterTypes();
   match::RegisterTypes();
   screens::RegisterTypes();
+  RegisterDeveloperCommands();
   skins.emplace(platform::Resources().LoadBytes(ui::SkinLibrary::FileName));
   const auto& screen = platform::Screen();
   ui::UiSettings::Instance().SetSize({float(screen.Width()), float(screen.Height())});

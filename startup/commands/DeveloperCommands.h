@@ -1,0 +1,15 @@
+#pragma once
+
+namespace startup {
+
+// Commands of no model: they look into the running scene and the screen, say what is logged, and count memory. The
+// console and steps files call them by name, as "DefaultCommands.GetScreenSize".
+void RegisterSceneCommands();
+void RegisterLoggerCommands();
+
+inline void RegisterDeveloperCommands() {
+  RegisterSceneCommands();
+  RegisterLoggerCommands();
+}
+
+}  // namespace startup

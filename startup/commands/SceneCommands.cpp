@@ -1,0 +1,268 @@
+#include <algorithm>
+#include <cmath>
+
+#include "base/Describe.h"
+#include "base/Text.h"
+#include "core/commands/Commands.h"
+#include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
+#include "platform/render/Light.h"
+#include "platform/render/LineRenderer.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/Scenes.h"
+#include "startup/commands/DeveloperCommands.h"
+#include "ui/controls/DataControl.h"
+
+namespace startup {
+namespace {
+
+using platform::SceneNode;
+using platform::Scenes;
+using Nodes = std::vector<base::Handle<SceneNode>>;
+
+bool StartsWith(const SceneNode& node, const std::string& name) {
+  return base::ToLower(node.Name()).starts_with(base::ToLower(name));
+}
+
+template <class Visit>
+void ForTree(SceneNode& node, const Visit& visit) {
+  visit(node);
+  for (int i = 0; i < node.ChildCount(); ++i) ForTree(node.Child(i), visit);
+}
+
+Nodes AllNodes(bool withInactive) {
+  Nodes nodes;
+  for (platform::Scene* scene : Scenes().Loadeds())
+    for (int i = 0; i < scene->RootCount(); ++i)
+      ForTree(scene->Root(i), [&](SceneNode& node) {
+        if (withInactive || node.IsActive()) nodes.emplace_back(&node);
+      });
+  return nodes;
+}
+
+SceneNode* FindActive(const std::string& name) {
+  SceneNode* const node = Scenes().Find(name);
+  return node && node->IsActive() ? node : nullptr;
+}
+
+// --- Screen and shaders ----------------------------------------------------------------------------------------------
+
+std::string GetScreenSize() {
+  return std::to_string(platform::Screen().Width()) + "x" + std::to_string(platform::Screen().Height());
+}
+
+std::string SetScreenResolution(int32_t width, int32_t height) {
+  platform::Screen().SetResolution(width, height);
+  return "Screen resolution set to " + std::to_string(width) + " x " + std::to_string(height);
+}
+
+std::string SetDebugShader(const std::string& shaderName, bool renderTransparent) {
+  platform::Camera* const camera = platform::Camera::Main();
+  if (!camera) return "There is no main camera";
+  if (base::Trim(shaderName).empty()) {
+    camera->replacementShader = nullptr;
+    return "Main camera using default shader";
+  }
+  const auto shader = platform::Shader::Find(shaderName);
+  if (!shader) return "Shader " + shaderName + " is unknown. No changes.";
+  camera->replacementShader = shader;
+  camera->replacesTransparent = renderTransparent;
+  return "Main camera shader set to " + shaderName;
+}
+
+std::string DebugShaderOff() { return SetDebugShader("", false); }
+
+void DebugShaderPropertyFloat(const std::string& property, float value) {
+  for (platform::Renderer* renderer : platform::Renderer::Active())
+    if (const auto& material = renderer->GetMaterial()) material->SetFloat(property, value);
+}
+
+// --- Switching nodes off and on --------------------------------------------------------------------------------------
+
+// Those that were switched off, without those that have gone since.
+Nodes& DeactivatedObjects() {
+  static Nodes nodes;
+  std::erase_if(nodes, [](const auto& node) { return !node; });
+  return nodes;
+}
+
+void Deactivate(SceneNode& node) {
+  DeactivatedObjects().emplace_back(&node);
+  node.SetActive(false);
+}
+
+std::string DeactivateObject(const std::string& name) {
+  int32_t count = 0;
+  for (const auto& node : AllNodes(false)) {
+    if (!node || !StartsWith(*node, name)) continue;
+    Deactivate(*node);
+    ++count;
+  }
+  return "Objects deactivated: " + std::to_string(count);
+}
+
+std::string ActivateObject(const std::string& name) {
+  const size_t count = std::erase_if(DeactivatedObjects(), [&](const auto& node) {
+    if (!StartsWith(*node, name)) return false;
+    node->SetActive(true);
+    return true;
+  });
+  return "Objects activated: " + std::to_string(count);
+}
+
+std::string ActivateAllObjects() {
+  const Nodes nodes = std::exchange(DeactivatedObjects(), {});
+  for (const auto& node : nodes) node->SetActive(true);
+  return "Activated all " + std::to_string(nodes.size()) + " objects.";
+}
+
+std::string DeactivateObjectExact(const std::string& name) {
+  SceneNode* const node = FindActive(name);
+  if (!node) return "Object not found!";
+  Deactivate(*node);
+  return "Object successfully deactivated.";
+}
+
+std::string ActivateObjectExact(const std::string& name) {
+  Nodes& nodes = DeactivatedObjects();
+  const auto found =
+      std::find_if(nodes.rbegin(), nodes.rend(), [&](const auto& node) { return StartsWith(*node, name); });
+  if (found == nodes.rend()) return "Object not found!";
+  (*found)->SetActive(true);
+  nodes.erase(std::next(found).base());
+  return "Object successfully activated.";
+}
+
+void SetEnable(const std::string& name, bool isEnabled) {
+  if (SceneNode* const node = Scenes().Find(name)) node->SetActive(isEnabled);
+}
+
+void SetEnableIfStartsWith(const std::string& name, bool isEnabled) {
+  for (const auto& node : AllNodes(true))
+    if (node && StartsWith(*node, name)) node->SetActive(isEnabled);
+}
+
+// --- Making, moving and reading nodes --------------------------------------------------------------------------------
+
+std::string NotFound(const std::string& name) { return "ERROR: Game object by the name " + name + " not found."; }
+std::string UnknownType(const std::string& name) { return "ERROR: Type " + name + " not found."; }
+
+std::string CreateSceneNode(const std::string& name) { return Scenes().Create(name).Name(); }
+
+template <class Component>
+void AddTo(SceneNode& node) {
+  node.AddComponent<Component>();
+}
+
+// Those that need nothing to begin with.
+constexpr std::pair<const char*, void (*)(SceneNode&)> Components[] = {
+    {"Camera", &AddTo<platform::Camera>},
+    {"Light", &AddTo<platform::Light>},
+    {"LineRenderer", &AddTo<platform::LineRenderer>},
+    {"MeshRenderer", &AddTo<platform::MeshRenderer>},
+};
+
+std::string AddComponent(const std::string& nodeName, const std::string& component) {
+  SceneNode* const node = FindActive(nodeName);
+  if (!node) return NotFound(nodeName);
+  for (const auto& [name, add] : Components) {
+    if (component != name) continue;
+    add(*node);
+    return "";
+  }
+  return UnknownType(component);
+}
+
+std::string MoveSceneNode(const std::string& name, float x, float y, float z) {
+  SceneNode* const node = FindActive(name);
+  if (!node) return NotFound(name);
+  node->SetPosition({x, y, z});
+  return "";
+}
+
+template <class Visit>
+void ForMembers(const base::Type& start, const Visit& visit) {
+  ptrdiff_t offset = 0;
+  for (const base::Type* type = &start; type; type = type->base ? &type->base() : nullptr) {
+    for (const base::Member& member : type->members) visit(base::FoundMember{&member, offset});
+    offset += type->baseOffset;
+  }
+}
+
+std::string DumpFields(const std::string& typeName) {
+  const base::Type* const type = base::FindType(typeName);
+  if (!type) return UnknownType(typeName);
+  std::string text;
+  ForMembers(*type, [&](const base::FoundMember& found) { text.append(found.member->name).append("\n"); });
+  return text;
+}
+
+// What a component describes of itself; most describe nothing.
+std::string DumpObject(const platform::Component& component) {
+  const base::Type* const type = base::FindType(std::type_index(typeid(component)));
+  std::string text = "--------------\n" + (type ? type->name : base::Demangle(typeid(component).name())) + "\n";
+  if (!type) return text;
+  const void* const object = dynamic_cast<const void*>(&component);
+  ForMembers(*type, [&](const base::FoundMember& found) {
+    text.append(found.member->name);
+    try {
+      text += ": " + ui::TextOf(base::Value::Of(found, object)) + "\n";
+    } catch (const base::Exception&) {
+      text += " [failed to read value]\n";
+    }
+  });
+  return text;
+}
+
+std::string DumpSceneNode(const std::string& name) {
+  const SceneNode* const node = FindActive(name);
+  if (!node) return NotFound(name);
+  const base::Vector3 place = node->Position(), size = node->Scale();
+  const auto text = [](base::Vector3 vector) {
+    return std::to_string(vector.x) + " " + std::to_string(vector.y) + " " + std::to_string(vector.z) + "\n";
+  };
+  std::string dump = std::string(29, '=') + "\n" + node->Name() + "\n--------------\nSceneNode\npath: " + node->Path() +
+                     "\nposition: " + text(place) + "scale: " + text(size);
+  for (const platform::Component* component : node->GetComponents<platform::Component>())
+    dump += DumpObject(*component);
+  return dump;
+}
+
+std::vector<std::string> ListAllSceneNodes() {
+  std::vector<std::string> paths;
+  for (const auto& node : AllNodes(false)) paths.push_back(node->Path());
+  return paths;
+}
+
+std::vector<std::string> ListAllTypes() {
+  std::vector<std::string> names;
+  for (const base::Type* type : base::AllTypes()) names.push_back(type->name);
+  return names;
+}
+
+}  // namespace
+
+void RegisterSceneCommands() {
+  core::RegisterCommands("DefaultCommands",
+                         {{"GetScreenSize", &GetScreenSize},
+                          {"SetScreenResolution", &SetScreenResolution, {"width", "height"}},
+                          {"SetDebugShader", &SetDebugShader, {"shader name", "render transparent"}},
+                          {"DebugShaderOff", &DebugShaderOff},
+                          {"DebugShaderPropertyFloat", &DebugShaderPropertyFloat, {"property", "value"}},
+                          {"DeactivateObject", &DeactivateObject, {{"name", &ListAllSceneNodes}}},
+                          {"ActivateObject", &ActivateObject, {"name"}},
+                          {"ActivateAllObjects", &ActivateAllObjects},
+                          {"DeactivateObjectExact", &DeactivateObjectExact, {{"name", &ListAllSceneNodes}}},
+                          {"ActivateObjectExact", &ActivateObjectExact, {"name"}}});
+  core::RegisterCommands("SceneNodeCommands",
+                         {{"CreateSceneNode", &CreateSceneNode, {"name"}},
+                          {"AddComponent", &AddComponent, {{"name", &ListAllSceneNodes}, {"component", &ListAllTypes}}},
+                          {"MoveSceneNode", &MoveSceneNode, {{"name", &ListAllSceneNodes}, "x", "y", "z"}},
+                          {"DumpFields", &DumpFields, {{"type", &ListAllTypes}}},
+                          {"DumpSceneNode", &DumpSceneNode, {{"name", &ListAllSceneNodes}}}});
+  core::RegisterCommands("Match3DDebugCommands",
+                         {{"SetEnable", &SetEnable, {{"name", &ListAllSceneNodes}, "is enabled"}},
+                          {"SetEnableIfStartsWith", &SetEnableIfStartsWith, {"name", "is enabled"}}});
+}
+
+}  // namespace startup

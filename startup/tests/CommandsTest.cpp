@@ -1,0 +1,47 @@
+#include "core/commands/Commands.h"
+
+#include <gmock/gmock.h>
+
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/scene/Scenes.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "startup/tests/GameRun.h"
+
+namespace startup {
+namespace {
+
+TEST(DeveloperCommands, SwitchNodesOffAndOn) {
+  core::AllowCommands(true);
+  const platform::TemporaryFolder device;
+  GameRun run(device.path);
+  for (const char* name : {"Enemy1", "ENEMY_2", "MyEnemy"}) platform::Scenes().Create(name);
+  const std::pair<const char*, const char*> dialog[] = {
+      {"DeactivateObject enemy", "Objects deactivated: 2"},
+      {"DeactivateObjectExact Enemy1", "Object not found!"},  // it is off
+      {"DeactivateObjectExact MyEnemy", "Object successfully deactivated."},
+      {"ActivateObjectExact my", "Object successfully activated."},
+      {"SceneNodeCommands.MoveSceneNode MyEnemy 1 2 3", ""},
+      {"SceneNodeCommands.MoveSceneNode Enemy1 1 2 3", "ERROR: Game object by the name Enemy1 not found."},
+  };
+  for (const auto& [line, answer] : dialog) EXPECT_EQ(core::ExecuteCommand(line), answer) << line;
+  EXPECT_THAT(core::ExecuteCommand("DumpSceneNode MyEnemy"), testing::HasSubstr("position: 1.0"));
+
+  platform::Scenes().Find("Enemy1")->DestroyNow();
+  EXPECT_EQ(core::ExecuteCommand("ActivateAllObjects"), "Activated all 1 objects.");
+  core::AllowCommands(false);
+}
+
+TEST(DeveloperCommands, KeepWhatIsLoggedForTheNextStart) {
+  core::AllowCommands(true);
+  const platform::TemporaryFolder device;
+  GameRun run(device.path);
+  EXPECT_EQ(core::ExecuteCommand("GetOverrideConfig"), "Override file doesn't exist");
+  core::ExecuteCommand("DisableLogConfig UI");
+  EXPECT_THAT(core::ExecuteCommand("GetOverrideConfig"), testing::HasSubstr("UI"));
+  EXPECT_FALSE(core::QvLog::Logger()->Settings()->CanLogError("UI"));
+  core::ExecuteCommand("EnableLogConfig UI");
+  core::AllowCommands(false);
+}
+
+}  // namespace
+}  // namespace startup
