@@ -259,8 +259,8 @@ std::shared_ptr<TrainingData> Training() {
   };
 
   const auto training = New<TrainingData>({.modelData = model});
-  for (int32_t ovr = 41; ovr <= 100; ++ovr) {
-    const int32_t steps = ovr - 40;
+  for (int32_t ovr = 1; ovr <= 100; ++ovr) {
+    const int32_t steps = std::max(ovr - 40, 1);
     training->trainingRequirements.push_back(New<TrainingRequirement>(
         {.ovr = ovr, .trainingXp = 100 + 15 * steps * steps / 2, .softCurrencyNeeded = 50 * steps * steps}));
   }
