@@ -198,6 +198,7 @@ void PlayerCardControl::RefreshData(const model::PlayerDataWrapper& player) {
   frameImage->SetSource(player.IsFeaturedSuperHero() ? visuals.featuredRewardPlayerFrameSource
                                                      : visuals.featuredPlayerFrameSource);
   youthPlayerOverlay->SetVisible(player.isYouthPlayer);
+  playerImage->SetVisible(!player.isYouthPlayer);  // hair would look out
   RefreshStatus();
   RefreshMarkers(player);
 }
@@ -289,6 +290,7 @@ void PlayerCardControl::ShowStranger(int32_t ovr, int32_t nationality, Communica
   for (const auto& marker : {frameImage, youthPlayerOverlay, wrongPositionImage, betterPlayerImage, overlayImage})
     marker->SetVisible(false);
   staminaBarGroup->SetVisible(false);
+  playerImage->SetVisible(true);
   SetStatusActive(false);
   ToggleOutline({});
 }
