@@ -1,6 +1,7 @@
 #include "backend/game/Purchases.h"
 
 #include <algorithm>
+#include <array>
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Rules.h"
@@ -21,6 +22,9 @@ namespace {
 
 constexpr const char* OfferService = "dv2";
 
+constexpr const char* Languages[] = {"en", "it", "sr", "tr"};
+using Words = std::array<const char*, std::size(Languages)>;  // "{team}" is the rating that the team gets
+
 struct SpecialOffer {
   const char* name;       // its pieces are "name-period-number"
   int32_t id;             // with the period
@@ -30,7 +34,8 @@ struct SpecialOffer {
   const char* viewType;
   std::vector<std::string> channels;
   const char* picture;
-  std::vector<std::pair<const char*, std::string>> texts;
+  const char* value;
+  Words title, shortTitle, description;
 };
 
 // The first ones show first.
@@ -44,13 +49,13 @@ const std::vector<SpecialOffer>& Offers() {
        "simple",
        {"popup", "shop", "home-screen"},
        "Striker.png",
-       {{"PopupTitle", "A striker for your team"},
-        {"ShopTitle", "A striker for your team"},
-        {"HomeScreenTitle", "Striker"},
-        {"PopupDescription", "He scores from the first day on. Money and training come with him."},
-        {"ShopDescription", "He scores from the first day on"},
-        {"PopupOfferValue", "x5"},
-        {"ShopOfferValue", "x5"}}},
+       "x5",
+       {"A striker for your team", "Un bomber per la tua squadra", "Napadač za tvoj tim", "Takımına bir golcü"},
+       {"Striker", "Bomber", "Napadač", "Golcü"},
+       {"He scores from the first day on. Money and training come with him.",
+        "Segna dal primo giorno. Con lui arrivano soldi e allenamento.",
+        "Daje golove od prvog dana. Uz njega stižu novac i trening.",
+        "İlk günden gol atar. Yanında para ve antrenman da gelir."}},
       {"team",
        200'000,
        "offer_team",
@@ -59,13 +64,12 @@ const std::vector<SpecialOffer>& Offers() {
        "team-upgrade",
        {"popup", "shop"},
        "Team.png",
-       {{"PopupTitle", "A stronger eleven"},
-        {"ShopTitle", "A stronger eleven"},
-        {"HomeScreenTitle", "Team"},
-        {"PopupDescription", "Your line-up reaches a rating of {team} at once."},
-        {"ShopDescription", "Your line-up reaches a rating of {team}"},
-        {"PopupOfferValue", "x8"},
-        {"ShopOfferValue", "x8"}}},
+       "x8",
+       {"A stronger eleven", "Un undici più forte", "Jačih jedanaest", "Daha güçlü bir on bir"},
+       {"Team", "Squadra", "Tim", "Takım"},
+       {"Your line-up reaches a rating of {team} at once.",
+        "La tua formazione arriva subito a una valutazione di {team}.", "Tvoja postava odmah dostiže ocenu {team}.",
+        "İlk on birin hemen {team} puana ulaşır."}},
       {"tokens",
        300'000,
        "offer_tokens",
@@ -74,13 +78,11 @@ const std::vector<SpecialOffer>& Offers() {
        "simple",
        {"shop"},
        "Tokens.png",
-       {{"PopupTitle", "Three chests of tokens"},
-        {"ShopTitle", "Three chests of tokens"},
-        {"HomeScreenTitle", "Tokens"},
-        {"PopupDescription", "Twice as many tokens as usual, three times a week."},
-        {"ShopDescription", "Twice as many tokens as usual"},
-        {"PopupOfferValue", "x2"},
-        {"ShopOfferValue", "x2"}}},
+       "x2",
+       {"Three chests of tokens", "Tre forzieri di gettoni", "Tri kovčega žetona", "Üç sandık jeton"},
+       {"Tokens", "Gettoni", "Žetoni", "Jeton"},
+       {"Twice as many tokens as usual, three times a week.", "Il doppio dei gettoni, tre volte a settimana.",
+        "Duplo više žetona nego inače, tri puta nedeljno.", "Haftada üç kez, her zamankinin iki katı jeton."}},
   };
   return offers;
 }
@@ -169,9 +171,18 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
     const std::string id = PieceId(offer, period, number);
     pieces.push_back(Object({{"DealItemId", id}, {"IsBought", turn.account.economy.soldOfferPieces.contains(id)}}));
   }
-  JsonData texts = Object({});
-  for (const auto& [key, text] : offer.texts)
-    texts.Set(key, base::Replace(text, "{team}", std::to_string(TeamRating(turn))));
+  const auto language = std::ranges::find(Languages, turn.account.languageCode.substr(0, 2));
+  const auto say = [&](const Words& words) {
+    const char* text = words[language == std::end(Languages) ? 0 : size_t(language - Languages)];
+    return base::Replace(text, "{team}", std::to_string(TeamRating(turn)));
+  };
+  const JsonData texts = Object({{"PopupTitle", say(offer.title)},
+                                 {"ShopTitle", say(offer.title)},
+                                 {"HomeScreenTitle", say(offer.shortTitle)},
+                                 {"PopupDescription", say(offer.description)},
+                                 {"ShopDescription", say(offer.description)},
+                                 {"PopupOfferValue", offer.value},
+                                 {"ShopOfferValue", offer.value}});
   const JsonData picture = Object({{"path", contentAddress + "Offers/" + offer.picture}});
   return Object({
       {"CampaignId", offer.id},
@@ -226,7 +237,7 @@ bool Credit(const Turn& turn, const PaidPurchase& purchase) {
 }
 
 void TellOffers(const Turn& turn, const std::string& contentAddress) {
-  std::string offered;
+  std::string offered = turn.account.languageCode + ' ';
   for (const SpecialOffer& offer : Offers())
     for (int32_t number = 1; number <= offer.pieces; ++number) {
       const std::string id = PieceId(offer, turn.now / offer.period, number);
