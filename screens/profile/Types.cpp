@@ -1,4 +1,5 @@
 #include "screens/profile/SettingsSidePopup.h"
+#include "screens/profile/StatRenderer.h"
 #include "screens/profile/TeamInfoPopup.h"
 #include "screens/profile/UserProfileControl.h"
 #include "screens/profile/UserProfilePopup.h"
@@ -8,6 +9,7 @@ namespace screens {
 
 void RegisterProfileTypes() {
   base::RegisterTypes<SettingsSidePopup>();
+  base::RegisterTypes<StatRenderer>();
   base::RegisterTypes<TeamInfoPopup>();
   base::RegisterTypes<UserProfileControl>();
   base::RegisterTypes<UserProfilePopup>();
