@@ -56,10 +56,12 @@ void KnockoutControl::RefreshData(const Rounds& rounds) {
     Column(i).SetRound(rounds[size_t(i)], competition);
     if (const int tie = IndexOfMyTie(*rounds[size_t(i)]); tie >= 0) std::tie(myRound, myTie) = std::pair(i, tie);
   }
-  if (std::exchange(selectedRound, myRound) != myRound) {
-    center = myTie < 0 ? 0 : (float(myTie) + 0.5f) / float(rounds[size_t(myRound)]->ties.size());
+  const int before = std::exchange(selectedRound, myRound);
+  if (before != myRound) center = myTie < 0 ? 0 : (float(myTie) + 0.5f) / float(rounds[size_t(myRound)]->ties.size());
+  if (before < 0)
     slide->JumpTo(myRound);
-  }
+  else if (before != myRound)
+    slide->SlideTo(myRound);
   AlignColumns();
 }
 

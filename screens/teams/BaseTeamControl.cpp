@@ -75,9 +75,9 @@ void BaseTeamControl::ShowTeam(const model::ClubData& club, const std::string& u
 
 void BaseTeamControl::ShowUnknownOpponent() {
   const std::string unknown = QvLocalization::Get("UsernameLabel_UnknownOpponent");
-  const bool hasTeams = !Team().possibleTeams.empty();
-  teamlabel->SetText(hasTeams ? unknown : QvLocalization::Get("CupGameMode_GroupWinner", Team().tieGroupId));
-  usernameLabel->SetText(hasTeams ? Team().possibleTeams : unknown);
+  const bool isOfTie = !Team().tieGroupId.empty();
+  teamlabel->SetText(isOfTie ? QvLocalization::Get("CupGameMode_GroupWinner", Team().tieGroupId) : unknown);
+  usernameLabel->SetText(isOfTie ? unknown : Team().possibleTeams);
   homeOvrLabel->SetText(UnknownOvr);
   awayOvrLabel->SetText(UnknownOvr);
   unknownOpponentLabel->SetVisible(true);

@@ -28,7 +28,7 @@ class BaseTeamControl : public ui::DataControl {
     bool isFavourite = false;
     bool hideOvr = false;
     std::string tieGroupId = {};
-    std::string possibleTeams = {};  // where it is known who may win it
+    std::string possibleTeams = {};  // instead of the tie's name
   };
 
   static void Describe(base::Description<BaseTeamControl>& type) { type.Name("BaseTeamControl").Base<DataControl>(); }
