@@ -6,6 +6,7 @@
 #include "backend/game/Rounds.h"
 #include "backend/game/Rules.h"
 #include "base/Checked.h"
+#include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
 
 namespace backend {
@@ -62,9 +63,8 @@ void AddFeaturedPlayers(const Turn& turn, QuestList& list) {
   list.featuredPlayerQuestEntry = New<FeaturedPlayerQuestEntry>(
       {.id = "featured-" + std::to_string(list.expiresAt),
        .players = featured->featuredPlayers,
-       .reward =
-           New<QuestReward>({.reward = New<RewardInfo>({.contents = {PackReward(PackInfo::PackType::ShopPlatinum, 3)}}),
-                             .progressPoints = rules::WeeklyQuests.points}),
+       .reward = New<QuestReward>({.reward = New<RewardInfo>({.contents = {sample::FeaturedPlayersReward()}}),
+                                   .progressPoints = rules::WeeklyQuests.points}),
        .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
        .descriptionKey = "Quest_FeaturedPlayers"});
 }

@@ -15,6 +15,7 @@
 #include "screens/home/HomeSubScreen.h"
 #include "screens/home/MainScreen.h"
 #include "screens/login/LoginScreen.h"
+#include "screens/quests/QuestsToastController.h"
 #include "services/device/PlatformInfo.h"
 #include "services/quality/PerformanceMeter.h"
 #include "ui/overlays/DisplayableControl.h"
@@ -79,6 +80,7 @@ void TellmarApp::OnConstructed(std::shared_ptr<ui::Infrastructure> infrastructur
   SetId("GameApp");
   topLayerHolder = AddChild<ui::ControlHolder>(TopLayer);
   topLayerHolder->SetId("TopLayerHolderGroup");
+  questsToastController = AddChild<screens::QuestsToastController>();
   ActivateScaleAddon();
 
   for (ui::ControlHolder* holder : {static_cast<ui::ControlHolder*>(&Popups()), &Hints()}) {

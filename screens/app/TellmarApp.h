@@ -5,6 +5,8 @@
 
 namespace screens {
 
+class QuestsToastController;
+
 // The game's own application. It begins with the login screen, goes on when the user is logged in, and comes back to it
 // when he is logged out. It also tells the analytics where the user is.
 class TellmarApp : public ui::Application {
@@ -18,6 +20,7 @@ class TellmarApp : public ui::Application {
 
   // For what covers everything else, such as the spinner.
   ui::ControlHolder& TopLayerHolder() const { return *topLayerHolder; }
+  screens::QuestsToastController& QuestsToastController() const { return *questsToastController; }
 
   void OpenFirstScreen();
 
@@ -39,6 +42,7 @@ class TellmarApp : public ui::Application {
   void OnEnterBackground();
 
   std::shared_ptr<ui::ControlHolder> topLayerHolder;
+  std::shared_ptr<screens::QuestsToastController> questsToastController;
   int32_t logouts = 0;
   std::string loadingScene;  // until the end of the frame in which it is built
 };

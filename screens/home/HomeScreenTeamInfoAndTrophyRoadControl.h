@@ -1,8 +1,7 @@
 #pragma once
 
+#include "screens/road/TrophyRoadProgressControl.h"
 #include "screens/teams/TeamEmblem.h"
-#include "ui/controls/Label.h"
-#include "ui/controls/ProgressBar.h"
 
 namespace screens {
 
@@ -13,6 +12,7 @@ class HomeScreenTeamInfoAndTrophyRoadControl : public ui::Control {
 
   void RefreshData();  // from the models
   void RefreshTrophyRoad();
+  screens::TrophyRoadProgressControl& TrophyRoadProgressControl() const { return *trophyRoadProgressControl; }
 
  protected:
   void OnStartInRuntime() override;
@@ -20,9 +20,8 @@ class HomeScreenTeamInfoAndTrophyRoadControl : public ui::Control {
  private:
   std::shared_ptr<ui::Image> fadedBackground;
   std::shared_ptr<TeamEmblem> teamEmblem;
-  std::shared_ptr<ui::Label> teamName, userName, ovrValue, claimRewardLabel, fans;
-  std::shared_ptr<ui::Group> progressGroup;
-  std::shared_ptr<ui::ProgressBar> progress;
+  std::shared_ptr<ui::Label> teamName, userName, ovrValue, claimRewardLabel;
+  std::shared_ptr<screens::TrophyRoadProgressControl> trophyRoadProgressControl;
 };
 
 }  // namespace screens

@@ -43,6 +43,12 @@ void TabHolder::SetButtonList(const std::vector<std::string>& titles, bool enabl
   footerButtonsList->SetDataProvider(ui::MakeDataList(buttons));
 }
 
+void TabHolder::ShowAtOnce(int index) {
+  SetSelectedIndex(index);
+  StopSlide();
+  pages->SetProgress({StepBetweenPages() * float(index), 0});
+}
+
 void TabHolder::SetSpinnerActive(bool isLoading) {
   spinnerControl->SetVisible(isLoading);
   spinnerControl->SetClickable(isLoading);

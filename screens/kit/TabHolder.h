@@ -27,6 +27,7 @@ class TabHolder : public ui::Control {
 
   int SelectedIndex() const { return footerButtonsList->SelectedIndex(); }
   void SetSelectedIndex(int index) { footerButtonsList->SetSelectedIndex(index); }
+  void ShowAtOnce(int index);  // without turning the pages before it
   ui::EventProperty SelectionChanged() { return footerButtonsList->SelectionChanged(); }
 
   ui::UiColor ButtonBackColor;

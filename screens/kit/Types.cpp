@@ -4,6 +4,7 @@
 #include "screens/kit/SmallItems.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/kit/TabHolder.h"
+#include "screens/kit/TileCarousel.h"
 #include "screens/kit/ToastBo.h"
 #include "screens/kit/TooltipControl.h"
 
@@ -17,6 +18,7 @@ void RegisterKitTypes() {
   base::RegisterTypes<ListItemGap>();
   base::RegisterTypes<SpinnerControl>();
   base::RegisterTypes<TabHolder>();
+  base::RegisterTypes<TileCarousel>();
   base::RegisterTypes<ToastBo>();
   base::RegisterTypes<TooltipControl>();
   base::RegisterTypes<TopNotchControl>();

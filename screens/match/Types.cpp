@@ -1,4 +1,5 @@
 #include "model/popups/PopupFor.h"
+#include "screens/app/TellmarApp.h"
 #include "screens/match/BallActionControl.h"
 #include "screens/match/BotController.h"
 #include "screens/match/ChanceDifficultyControl.h"
@@ -23,7 +24,7 @@
 #include "screens/match/ThinkingDotsControl.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/match/VeskMatchScreen.h"
-#include "ui/tree/Application.h"
+#include "screens/quests/QuestsToastController.h"
 
 namespace screens {
 
@@ -55,7 +56,9 @@ void RegisterMatchTypes() {
                       UserInputManager,                             //
                       VeskMatchScreen>();
   model::SetPopupFor<match::MatchVersusData>([](const match::MatchVersusData& data) {
-    ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
+    TellmarApp& app = base::Deref(TellmarApp::Instance());
+    app.QuestsToastController().StopAllToasts();
+    ui::ControlHolder& popups = app.Popups();
     if (data.ClosesOtherPopups()) popups.CloseAll();
     popups.Open<MatchVsPopup>(data);
   });

@@ -66,7 +66,7 @@ void PackInfoBubblePopup::Describe(base::Description<PackInfoBubblePopup>& type)
 
 void PackInfoBubblePopup::OnConstructed(const model::PackInfoWrapper& pack) {
   BubblePopup::OnConstructed();
-  Show(pack);
+  ShowPack(pack);
 }
 
 void PackInfoBubblePopup::OnStartInIsolationMode() {
@@ -82,10 +82,10 @@ void PackInfoBubblePopup::OnStartInIsolationMode() {
   chances.newPlayerMinOvr = 65;
   chances.txpCardValueMin = chances.txpCardValueMax = 500;
   pack.chances = std::make_shared<model::PackChancesWrapper>(chances);
-  Show(pack);
+  ShowPack(pack);
 }
 
-void PackInfoBubblePopup::Show(const model::PackInfoWrapper& pack) {
+void PackInfoBubblePopup::ShowPack(const model::PackInfoWrapper& pack) {
   std::string name = model::PackUtil::LocalizedPackName(pack.packType);
   std::ranges::replace(name, '\n', ' ');
   packNameLabel->SetText(name);

@@ -44,7 +44,7 @@ class PackInfoBubblePopup : public BubblePopup {
   void OnStartInIsolationMode() override;
 
  private:
-  void Show(const model::PackInfoWrapper& pack);
+  void ShowPack(const model::PackInfoWrapper& pack);
 
   std::shared_ptr<ui::Image> packImage;
   std::shared_ptr<ui::Label> packNameLabel, packTitleLabel, possibleRewardLabel;

@@ -180,7 +180,7 @@ void PackOpeningPopup::ShowPack() {
     const auto& sources = pictures.shopPackOpeningSources;
     const auto index = size_t(VisualSettings::GetShopPackRarityId(data->playerRarity));
     if (!sources.empty()) openedPackImage->SetSource(sources[std::min(index, sources.size() - 1)]);
-    minOvrLabel->SetVisible(true);
+    minOvrLabel->SetVisible(data->newPlayerMinOvr > 0);
     minOvrLabel->SetText(std::to_string(data->newPlayerMinOvr) + "+");
   }
   badgeGroup->SetVisible(data->megaPackIndex >= 0);

@@ -95,6 +95,12 @@ std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player) {
   return New<RewardContent>({.type = RewardContent::RewardType::RiggedPlayer, .riggedPlayer = std::move(player)});
 }
 
+std::shared_ptr<RewardContent> SomePlayer(int32_t fromOvr, PlayerRarity rarity) {
+  return New<RewardContent>({.type = RewardContent::RewardType::Player,
+                             .randomPlayerReward = New<RandomPlayerReward>(
+                                 {.fromOvr = fromOvr, .toOvr = fromOvr + 4, .playerRarity = rarity})});
+}
+
 struct Step {
   int32_t tokens;
   int32_t limit;  // 0 for none
@@ -125,6 +131,7 @@ struct Task {
   int32_t target;
   int32_t progress;
   bool isOfMatches;
+  std::shared_ptr<RewardContent> reward;
 };
 
 std::shared_ptr<QuestList> List(const std::vector<Task>& tasks, int64_t expiresAt, int32_t pointsOfEach) {
@@ -137,8 +144,7 @@ std::shared_ptr<QuestList> List(const std::vector<Task>& tasks, int64_t expiresA
                              .target = task.target,
                              .currentProgress = task.progress,
                              .isMatchQuest = task.isOfMatches}),
-        .reward =
-            New<QuestReward>({.reward = Rewards({SoftCurrency(250 * pointsOfEach)}), .progressPoints = pointsOfEach}),
+        .reward = New<QuestReward>({.reward = Rewards({task.reward}), .progressPoints = pointsOfEach}),
     }));
   for (int32_t step = 1; step <= 3; ++step)
     list->milestones.push_back(New<QuestProgressMilestone>(
@@ -175,6 +181,10 @@ std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amou
 
 std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level) {
   return New<RewardContent>({.type = RewardContent::RewardType::Pack, .packReward = PackOf(type, level)});
+}
+
+std::shared_ptr<RewardContent> FeaturedPlayersReward() {
+  return Signing(Star("Kenji", "Amaro", 9, PositionOnPitch::AMC, "11"));
 }
 
 std::shared_ptr<RewardContent> Feature(NewFeatureType feature) {
@@ -246,21 +256,20 @@ std::vector<std::shared_ptr<SponsorDeal>> Sponsors() {
 
 std::shared_ptr<QuestData> Quests(int64_t now) {
   const auto quests = New<QuestData>({
-      .daily = List({{"daily-1", "Quest_PlayMatches", 3, 1, true},
-                     {"daily-2", "Quest_ScoreGoals", 5, 2, true},
-                     {"daily-3", "Quest_TrainPlayers", 2, 2, false}},
+      .daily = List({{"daily-1", "Quest_PlayMatches", 3, 1, true, XpCard(Xp::General, XpAmount::Xp200)},
+                     {"daily-2", "Quest_ScoreGoals", 5, 2, true, Sessions(TrainingSession::Type::Basic, 2)},
+                     {"daily-3", "Quest_TrainPlayers", 2, 2, false, SoftCurrency(2'500)}},
                     EndOfRound(CurrentRound, now), 10),
-      .weekly = List({{"weekly-1", "Quest_WinMatches", 10, 4, true},
-                      {"weekly-2", "Quest_OpenPacks", 8, 3, false},
-                      {"weekly-3", "Quest_ScoreFromTheBox", 12, 5, true}},
+      .weekly = List({{"weekly-1", "Quest_WinMatches", 10, 4, true, SomePlayer(70, PlayerRarity::Elite)},
+                      {"weekly-2", "Quest_OpenPacks", 8, 3, false, HardCurrency(25)},
+                      {"weekly-3", "Quest_ScoreFromTheBox", 12, 5, true, Pack(PackInfo::PackType::ShopGold, 2)}},
                      EndOfRound(RoundCount - 1, now), 50),
   });
   quests->weekly->featuredPlayerQuestEntry = New<FeaturedPlayerQuestEntry>({
       .id = "weekly-featured",
       .players = Stars(),
       .collectedPlayers = {Stars()[1]},
-      .reward =
-          New<QuestReward>({.reward = Rewards({Pack(PackInfo::PackType::ShopPlatinum, 3)}), .progressPoints = 50}),
+      .reward = New<QuestReward>({.reward = Rewards({FeaturedPlayersReward()}), .progressPoints = 50}),
       .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
       .descriptionKey = "Quest_FeaturedPlayers",
   });

@@ -1,0 +1,95 @@
+#include "screens/quests/QuestsHomeControl.h"
+
+#include "content/text/QvLocalization.h"
+#include "core/QvTime.h"
+#include "model/packs/PackModel.h"
+#include "model/quests/QuestsModel.h"
+#include "model/texts/TimeUtilsKx.h"
+#include "model/tutorials/TutorialModel.h"
+#include "screens/kit/DataCopies.h"
+#include "screens/quests/QuestsPopup.h"
+#include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
+
+namespace screens {
+
+using model::PackModel;
+using model::QuestsModel;
+using model::TutorialModel;
+
+void QuestsHomeControl::Describe(base::Description<QuestsHomeControl>& type) {
+  using Self = QuestsHomeControl;
+  type.Name("QuestsHomeControl").Base<TileCarousel>();
+  ui::SkinParts<&Self::normalBackground, &Self::packImage, &Self::lockedGroup, &Self::claimableGroup,
+                &Self::finishedGroup, &Self::claimTitleLabel, &Self::timerLabel, &Self::questRewardControl>(type);
+}
+
+void QuestsHomeControl::OnConstructed() {
+  TileCarousel::OnConstructed();
+  SafeSubscribe(Click(), {this, &QuestsHomeControl::OnClick});
+  StartRepeatingTimer(1, {this, &QuestsHomeControl::RefreshTimeLeft});
+}
+
+void QuestsHomeControl::OnStartInRuntime() {
+  TileCarousel::OnStartInRuntime();
+  SafeSubscribe(PackModel::Instance().ModelUpdated, {this, &QuestsHomeControl::RefreshContent});
+  SafeSubscribe(QuestsModel::Instance().ModelUpdated, {this, &QuestsHomeControl::RefreshContent});
+  SafeSubscribe(TutorialModel::Instance().ModelUpdated, {this, &QuestsHomeControl::RefreshContent});
+  RefreshContent();
+}
+
+void QuestsHomeControl::RefreshContent() {
+  const bool isOpen = TutorialModel::Instance().IsEverythingFinished();
+  const auto& packs = PackModel::Instance().Data();
+  const auto& quests = QuestsModel::Instance().QuestData();
+  for (const auto& group : {lockedGroup, claimableGroup, finishedGroup}) group->SetVisible(false);
+  scrollView->SetVisible(false);
+  normalBackground->SetVisible(true);
+
+  if (!isOpen) return lockedGroup->SetVisible(true);
+  if (packs && packs->IsFreePackReady()) return ShowClaimableState(ClaimState::FreePack);
+  if (packs && packs->IsGoalsPackReady()) return ShowClaimableState(ClaimState::GoalsPack);
+  if (!quests) return;
+  if (quests->ClaimableQuestsCount() > 0) return ShowClaimableState(ClaimState::QuestCompleted);
+  if (quests->ClaimableMilestonesCount() > 0) return ShowClaimableState(ClaimState::MilestoneReached);
+  if (QuestsModel::Instance().HasClaimedAllMilestones() || quests->highlightedQuests.empty()) {
+    finishedGroup->SetVisible(true);
+    return RefreshTimeLeft();
+  }
+  scrollView->SetVisible(true);
+  SetDataProvider(MakeDataCopies(quests->highlightedQuests));
+}
+
+void QuestsHomeControl::ShowClaimableState(ClaimState state) {
+  struct Look {
+    const char* key;
+    const char* picture;
+  };
+  static constexpr Look looks[] = {{"QuestsHomeControl_FreePack", "UI/Global/Packs/Packs_Free.png"},
+                                   {"QuestsHomeControl_GoalsPack", "UI/Global/Packs/Packs_Goals.png"},
+                                   {"QuestsHomeControl_TaskCompleted", ""},
+                                   {"QuestProgressControl_MilestoneReached", "UI/Quests/Pack_Tasks.png"}};
+  const Look& look = looks[size_t(state)];
+  claimableGroup->SetVisible(true);
+  normalBackground->SetVisible(false);
+  claimTitleLabel->SetKey(look.key);
+  const auto quest =
+      state == ClaimState::QuestCompleted ? QuestsModel::Instance().QuestData()->ClaimableQuest() : nullptr;
+  packImage->SetVisibleAndIncludeInLayout(!quest);
+  packImage->SetSource(look.picture);
+  questRewardControl->SetVisibleAndIncludeInLayout(quest && quest->questReward);
+  if (quest && quest->questReward) questRewardControl->SetData(quest->questReward, true);
+}
+
+void QuestsHomeControl::RefreshTimeLeft() {
+  const auto& quests = QuestsModel::Instance().QuestData();
+  if (!quests || !finishedGroup->Visible()) return;
+  const base::TimeSpan left = std::max(quests->dailyQuests->expiresAt - core::QvTime::UtcNow(), base::TimeSpan());
+  timerLabel->SetText(
+      content::QvLocalization::Get("QuestProgressControl_NewTasksIn",
+                                   "<b>" + model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left) + "</b>"));
+}
+
+void QuestsHomeControl::OnClick() { App()->Popups().Open<QuestsPopup>(); }
+
+}  // namespace screens

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "screens/quests/QuestToastControl.h"
+
+namespace screens {
+
+// Slides a toast in from above for each quest that has moved: a small stack, of which only the front one plays. The
+// application has one, which lies over all popups.
+//
+// During a match it tells only of quests that matches move; the others wait until it is over.
+class QuestsToastController : public ui::Control {
+ public:
+  using UpdatedQuests = std::vector<model::QuestsModel::UpdatedQuestData>;
+
+  static void Describe(base::Description<QuestsToastController>& type);
+
+  void AddQuestsForShowing(const UpdatedQuests& updatedQuests);
+  void ShowWaitingForMatchEndQuests();
+  void StopAllToasts();  // also those that wait: a match begins
+
+ protected:
+  void OnConstructed();
+  void OnStartInRuntime() override;
+  void OnDestroy() override;
+
+ private:
+  void OnLoginFinish();
+  void OnQuestModelUpdated();
+  void AddQuestsInQueue(const UpdatedQuests& quests, float delay);
+  base::Routine ShowQuestToasts(float delay);
+  base::Routine Move(float seconds, bool isEntrance);  // in, or all of them one place to the front
+  void PlaceToasts(float moved, float entrance);
+
+  std::shared_ptr<ui::Group> holderGroup;
+  std::vector<std::shared_ptr<QuestToastControl>> toasts;  // the front one first
+  UpdatedQuests waitingForMatchEndQuests;
+  base::Routine showFrameRoutine;
+};
+
+}  // namespace screens

@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include "model/quests/QuestsModel.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "screens/quests/QuestListItem.h"
+#include "screens/quests/QuestsListControl.h"
+#include "screens/quests/QuestsToastController.h"
+#include "screens/road/TrophyRoadListItem.h"
+#include "screens/tests/ScreenWorld.h"
+
+namespace screens {
+namespace {
+
+using model::QuestsModel;
+
+TEST(QuestsListControl, GivesAQuestBackWhoseClaimHasNoAnswer) {
+  testing::ScreenWorld world;
+  world.LogIn<QuestsModel>();
+  const auto quests = QuestsModel::Instance().QuestData()->dailyQuests;
+  ASSERT_GT(quests->ClaimableQuestsCount(), 0);
+  auto& list = *world.app->SceneHolder().AddChild<QuestsListControl>();
+  list.SetData(quests);
+  int claims = 0, ends = 0;
+  list.ClaimStarted += [&claims] { ++claims; };
+  list.ClaimFinished += [&ends] { ++ends; };
+
+  auto& rows = *list.GetById<ui::ScrollList>("questsList");
+  const auto claimable = std::ranges::find_if(quests->entries, &model::QuestEntryWrapper::IsClaimable);
+  ui::ListItem& row = *rows.GetListItem(int(claimable - quests->entries.begin()));
+  for (int taps = 0; taps < 3; ++taps) row.Dispatch(ui::MouseEvents::Click);
+  EXPECT_EQ(claims, 1);
+  EXPECT_FALSE(list.Clickable());
+
+  for (int frames = 0; frames < 10; ++frames) world.Frame();
+  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(list.Clickable());
+  EXPECT_TRUE(row.GetById("completedGroup")->Visible());
+}
+
+TEST(QuestsToastController, TellsDuringAMatchOnlyWhatMatchesMove) {
+  testing::ScreenWorld world;
+  world.LogIn<QuestsModel>();
+  auto& toasts = *world.app->AddChild<QuestsToastController>();
+  const auto count = [&toasts] { return toasts.GetById("holderGroup")->ChildCount(); };
+  QuestsToastController::UpdatedQuests updated;
+  int ofMatches = 0;
+  for (const auto& entry : QuestsModel::Instance().QuestData()->dailyQuests->entries) {
+    updated.push_back({.questId = entry->id, .quest = entry->quest, .isDailyQuest = true});
+    ofMatches += entry->quest->isMatchQuest;
+  }
+  toasts.AddQuestsForShowing(updated);
+  EXPECT_EQ(count(), ofMatches);
+  toasts.ShowWaitingForMatchEndQuests();
+  EXPECT_EQ(count(), int(updated.size()));
+  toasts.StopAllToasts();
+  EXPECT_EQ(count(), 0);
+}
+
+TEST(TrophyRoadRows, FillTheRoadUpToWhereTheUserStands) {
+  testing::ScreenWorld world;
+  world.LogIn<model::TrophyRoadModel>();
+  const auto rows = TrophyRoadRows(model::TrophyRoadModel::Instance());
+  ASSERT_GT(rows.size(), 3u);
+  EXPECT_TRUE(rows.front().isFirst && rows.back().isLast);
+  EXPECT_EQ(std::ranges::count_if(rows, &TrophyRoadListItemData::isNextToBeClaimed), 1);
+  for (size_t i = 1; i < rows.size(); ++i) {
+    EXPECT_LE(rows[i - 1].completed, rows[i].completed);
+    EXPECT_TRUE(rows[i - 1].completed == 0 || rows[i].completed == 1) << "there is a gap below row " << i;
+    EXPECT_GE(rows[i].historyCompleted, rows[i].completed);
+  }
+}
+
+}  // namespace
+}  // namespace screens
