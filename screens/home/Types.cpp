@@ -1,4 +1,5 @@
 #include "screens/home/HomeSubScreen.h"
+#include "screens/home/LeagueHomeControl.h"
 #include "screens/home/MainScreen.h"
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
@@ -16,6 +17,7 @@ void RegisterHomeTypes() {
   base::RegisterTypes<HomeSubScreen>();
   base::RegisterTypes<IndicatorControl>();
   base::RegisterTypes<IndicatorData>();
+  base::RegisterTypes<LeagueHomeControl>();
   base::RegisterTypes<MainScreen>();
   base::RegisterTypes<NavigationBar>();
   base::RegisterTypes<NavigationItem>();

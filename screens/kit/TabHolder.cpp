@@ -45,8 +45,7 @@ void TabHolder::SetButtonList(const std::vector<std::string>& titles, bool enabl
 
 void TabHolder::ShowAtOnce(int index) {
   SetSelectedIndex(index);
-  StopSlide();
-  pages->SetProgress({StepBetweenPages() * float(index), 0});
+  slide->JumpTo(index);
 }
 
 void TabHolder::SetSpinnerActive(bool isLoading) {

@@ -6,6 +6,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/interlude/MatchTransitionControl.h"
 #include "screens/match/MatchUiController.h"
+#include "screens/quests/QuestsToastController.h"
 #include "screens/results/MatchRewardsPopup.h"
 
 namespace screens {
@@ -33,7 +34,10 @@ base::Routine FullMatchScreen::CoverPitch() {
   co_await UiController().FadeOut(false);
 }
 
-base::Routine FullMatchScreen::MatchOutro() { co_await matchTransition->StartMatchEnd(*MatchModel()->Data()); }
+base::Routine FullMatchScreen::MatchOutro() {
+  TellmarApp::Instance()->QuestsToastController().ShowWaitingForMatchEndQuests();
+  co_await matchTransition->StartMatchEnd(*MatchModel()->Data());
+}
 
 // The transition slides away from the pitch, so nothing else has to cover it.
 void FullMatchScreen::OnHighlightStarted() {

@@ -1,0 +1,97 @@
+#include "screens/home/LeagueHomeControl.h"
+
+#include <algorithm>
+
+#include "base/Text.h"
+#include "content/text/QvLocalization.h"
+#include "core/QvTime.h"
+#include "model/competitions/LeagueModel.h"
+#include "model/texts/TimeUtilsKx.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "model/user/UserModel.h"
+#include "model/visuals/VisualSettings.h"
+#include "model/wallet/Currencies.h"
+#include "screens/app/PopupByName.h"
+#include "ui/skins/SkinProgram.h"
+
+namespace screens {
+
+using Communication::NewFeatureType;
+using content::QvLocalization;
+using model::LeagueModel;
+using model::TrophyRoadModel;
+using model::UserModel;
+
+void LeagueHomeControl::Describe(base::Description<LeagueHomeControl>& type) {
+  using Self = LeagueHomeControl;
+  type.Name("LeagueHomeControl").Base<Control>();
+  ui::SkinParts<&Self::background, &Self::backgroundImage, &Self::gloss, &Self::leagueEmblemImage, &Self::timerGroup,
+                &Self::rankGroup, &Self::buttonGroup, &Self::timerLabel, &Self::leagueNameLabel, &Self::rankLabel,
+                &Self::lockedLabel>(type);
+}
+
+bool LeagueHomeControl::IsUnlocked() { return UserModel::Instance().IsFeatureUnlocked(NewFeatureType::LeagueFeature); }
+
+void LeagueHomeControl::OnConstructed() {
+  Control::OnConstructed();
+  SafeSubscribe(Click(), [] { OpenPopup(IsUnlocked() ? "LeagueModePopup" : "TrophyRoadPopup"); });
+  StartRepeatingTimer(1, {this, &LeagueHomeControl::RefreshTime});
+}
+
+void LeagueHomeControl::OnStartInRuntime() {
+  Control::OnStartInRuntime();
+  SafeSubscribe(LeagueModel::Instance().ModelUpdated, {this, &LeagueHomeControl::OnModelUpdated});
+  SafeSubscribe(UserModel::Instance().ModelUpdated, {this, &LeagueHomeControl::OnModelUpdated});
+  SafeSubscribe(TrophyRoadModel::Instance().ModelUpdated, {this, &LeagueHomeControl::OnModelUpdated});
+  OnModelUpdated();
+}
+
+void LeagueHomeControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  OnModelUpdated();
+}
+
+void LeagueHomeControl::OnModelUpdated() {
+  const bool isUnlocked = IsUnlocked();
+  for (const auto& group : {timerGroup, rankGroup, buttonGroup}) group->SetVisible(isUnlocked);
+  gloss->SetVisible(isUnlocked);
+  lockedLabel->SetVisible(!isUnlocked);
+  if (!isUnlocked) {
+    ShowDivision(1);
+    backgroundImage->SetSource("UI/Competitions/Divisions/League00.png");
+    return ShowMissingFans();
+  }
+  if (const auto& division = LeagueModel::Instance().CurrentDivision()) ShowDivision(division->divisionId);
+  rankLabel->SetText(std::to_string(LeagueModel::Instance().MyPosition()));
+  RefreshTime();
+}
+
+void LeagueHomeControl::ShowDivision(int32_t divisionId) {
+  const auto& visuals = model::VisualSettings::I();
+  leagueNameLabel->SetText(
+      base::ToUpper(QvLocalization::Get("league_division_name_" + std::to_string(divisionId - 1))));
+  leagueEmblemImage->SetSource(visuals.GetDivisionEmblemSrc(divisionId));
+  backgroundImage->SetSource(visuals.GetDivisionBackSrc(divisionId));
+}
+
+void LeagueHomeControl::ShowMissingFans() {
+  const auto& road = TrophyRoadModel::Instance();
+  const auto league = std::ranges::find_if(road.Milestones(), [](const auto& milestone) {
+    return std::ranges::count(milestone->FeatureRewards(), NewFeatureType::LeagueFeature) > 0;
+  });
+  lockedLabel->SetVisible(league != road.Milestones().end());
+  if (league == road.Milestones().end()) return;
+  const int64_t missing = std::max<int64_t>((*league)->Fans() - road.Fans(), 0);
+  lockedLabel->SetText(
+      QvLocalization::Get("LeagueHomeControl_LockedLabel",
+                          model::CurrencyTypeExtensions::ToFormattedCurrency(missing, 100) + " <sprite=2>"));
+}
+
+void LeagueHomeControl::RefreshTime() {
+  if (!timerGroup->Visible()) return;
+  const base::TimeSpan left =
+      std::max(LeagueModel::Instance().ExpiringTime() - core::QvTime::UtcNow(), base::TimeSpan());
+  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+}
+
+}  // namespace screens
