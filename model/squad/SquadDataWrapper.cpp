@@ -5,10 +5,10 @@
 #include "base/Rounding.h"
 #include "core/TimeUtils.h"
 #include "core/helpers/ListExtensions.h"
-#include "model/buffs/WeeklyBuffsModel.h"
 #include "model/squad/BestTeam.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/squad/WrapPlayer.h"
 #include "model/training/TrainingModel.h"
 
 namespace model {
@@ -38,16 +38,6 @@ Player RandomOnLine(PlayerList players, LineOnPitch line) {
     return !player || PositionOnPitchUtil::ToLine(player->position) != line;
   });
   return core::GetRandom(players);
-}
-
-bool IsBuffedThisWeek(const PlayerDataWrapper& player) {
-  const auto& buffs = WeeklyBuffsModel::Instance();
-  switch (buffs.ActiveBuffType()) {
-    case Communication::BuffType::BUFF_NATIONALITY:
-      return core::IndexOf(buffs.BuffedNationalityIds(), player.nationalityId) >= 0;
-    case Communication::BuffType::BUFF_AGE: return player.age >= buffs.AgeMinimum() && player.age <= buffs.AgeMaximum();
-    default: return false;
-  }
 }
 
 }  // namespace
@@ -205,9 +195,7 @@ void SquadDataWrapper::RecalculateOvrModifiersFor(PlayerDataWrapper& player) con
     if (difference < 0 && type != Communication::PlayerModifierType::NoModifier)
       player.ovrModifierData.push_back({type, difference});
   }
-  if (IsBuffedThisWeek(player))
-    player.ovrModifierData.push_back(
-        {Communication::PlayerModifierType::Buffed, WeeklyBuffsModel::Instance().BuffValue()});
+  AddBuffOfTheWeek(player);
 }
 
 void SquadDataWrapper::RefreshCanBeTrained() {

@@ -8,6 +8,7 @@
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/squad/WrapPlayer.h"
 #include "model/training/TrainingModel.h"
 
 namespace model {
@@ -142,6 +143,8 @@ TEST_F(SquadTest, RatesPlayersByTheirPlaceAndTheWeek) {
   EXPECT_EQ(squad.GetPlayer("10")->Ovr(), 70);
   EXPECT_EQ(squad.OverallQualityOnPitchFloored(), 68);
   EXPECT_EQ(squad.NumberOfPlayersOnWrongPosition(), 1);
+  const auto fromPack = New<PlayerData>({.stats = New<PlayerStats>({.currentOVR = 70}), .age = 20});
+  EXPECT_EQ(WrapPlayer(fromPack)->Ovr(), 74);
 
   for (const int32_t punishment : {30, 20}) {  // by the rules of this login, not of the last one
     squad.InitializeWithLoginResponse(
