@@ -166,6 +166,7 @@ base::Routine SeasonalDealOpeningPopup::AnimateNextReward() {
     co_await AnimateNewPlayerReward();
   } else {
     shown = Shown::Cards;
+    rewardsList->SetUniformScale(group.size() > 4 ? 0.7f : 1);
     rewardsList->SetDataProvider(ui::MakeDataList(group));
     rewardGroup->SetAlpha(1);
   }
