@@ -27,13 +27,13 @@ void TileCarousel::OnConstructed() {
   for (int i = 0; i < 3; ++i)
     dataTiles.push_back(scrollView->ContentHolder().AddChild(base::Deref(itemInstantiator).Instantiate({})));
   DataProviderControl::OnConstructed();
+  scrollView->ContentHolderParent().SizeChanged += {this, &TileCarousel::FitTiles};
   SafeSubscribe(MousePress(), {this, &TileCarousel::OnMousePress});
   SafeSubscribe(MouseRelease(), {this, &TileCarousel::OnMouseRelease});
 }
 
-void TileCarousel::OnSizeChanged() {
-  DataProviderControl::OnSizeChanged();
-  for (const auto& tile : dataTiles) tile->SetWidth(scrollView->Size().width);
+void TileCarousel::FitTiles() {
+  for (const auto& tile : dataTiles) tile->SetWidth(scrollView->ContentHolderParent().Size().width);
   CenterView();
 }
 

@@ -26,7 +26,6 @@ class TileCarousel : public ui::DataProviderControl, public ui::IUiUpdatable {
 
  protected:
   void OnConstructed();
-  void OnSizeChanged() override;
   void OnDataProviderSet() override;
 
   std::shared_ptr<ui::ScrollView> scrollView;
@@ -34,6 +33,7 @@ class TileCarousel : public ui::DataProviderControl, public ui::IUiUpdatable {
  private:
   int Count() const { return DataProvider() ? int(DataProvider()->size()) : 0; }
   void Turn(int step);  // to the next element or the one before
+  void FitTiles();
   void FillTiles();
   void CenterView();
   void ScrollToProgress(float progress);

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "model/tutorials/TutorialModel.h"
 #include "model/wallet/Currencies.h"
 #include "screens/road/TrophyRoadRewardRows.h"
 #include "screens/road/TrophyRoadStadiumListItem.h"
+#include "screens/tutorials/ScreenLessons.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -69,6 +71,16 @@ void TrophyRoadPopup::OnStart() {
   milestonesList->SetSelectedIndex(std::max(CurrentRow(), 0));
   milestonesList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered, {}, 0.0f);
   ShowOnlyWhatIsInView();
+  if (!model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad))
+    if (auto* lesson = AttachLesson<ITrophyRoadLesson>(*this))
+      lesson->SetUp(*milestonesList, *currentFans, *closeButton, FirstReward());
+}
+
+// The nearest to the road's beginning.
+ui::Control* TrophyRoadPopup::FirstReward() const {
+  for (int i = milestonesList->ItemCount() - 1; i >= 0; --i)
+    if (auto* row = dynamic_cast<TrophyRoadRewardListItemBase*>(milestonesList->GetListItem(i))) return row;
+  return nullptr;
 }
 
 // Rows stay where they are, so that only what has changed looks different.

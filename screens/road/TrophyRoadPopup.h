@@ -20,6 +20,7 @@ class TrophyRoadPopup : public FullscreenPopup {
 
  private:
   void UpdateUi();
+  ui::Control* FirstReward() const;
   int CurrentRow() const;  // in which the user stands, or -1
   void PlaceCurrentFans();
   void ShowOnlyWhatIsInView();

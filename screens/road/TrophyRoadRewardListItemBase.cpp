@@ -1,5 +1,8 @@
 #include "screens/road/TrophyRoadRewardListItemBase.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "screens/kit/Tween.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
@@ -108,7 +111,17 @@ void TrophyRoadRewardListItemBase::OnClaimButtonClicked() {
   isClaiming = true;
   model::TrophyRoadModel::Instance().ClaimMilestone(
       row->milestone->Fans(), OpensReward(),
-      base::WhileAlive<bool>(weak_from_this(), [this](bool) { isClaiming = false; }));
+      base::WhileAlive<bool>(weak_from_this(), {this, &TrophyRoadRewardListItemBase::OnClaimed}));
+}
+
+// What opens in a popup is celebrated there.
+void TrophyRoadRewardListItemBase::OnClaimed(bool isSuccess) {
+  isClaiming = false;
+  if (IsDestroyed() || !isSuccess || OpensReward()) return;
+  constexpr float Seconds = 0.4f, Growth = 0.2f;
+  AutoDispose(Tween(0, 1, Seconds, [card = stageGroup](float progress) {
+    card->SetUniformScale(1 + Growth * std::sin(std::numbers::pi_v<float> * progress));
+  }));
 }
 
 }  // namespace screens

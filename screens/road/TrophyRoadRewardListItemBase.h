@@ -31,6 +31,7 @@ class TrophyRoadRewardListItemBase : public TrophyRoadListItem {
   void PlaceParts(bool isRight);
   void ShowLine(const TrophyRoadListItemData& row);
   void OnClaimButtonClicked();
+  void OnClaimed(bool isSuccess);
 
   std::shared_ptr<ui::Group> progressBarGroup, stageGroup, rewardGroup;
   std::shared_ptr<ui::Image> maxProgressForeground, progressForeground, lineStart, lineBody, background;
