@@ -59,6 +59,7 @@ TEST(QuestsToastController, TellsDuringAMatchOnlyWhatMatchesMove) {
 
 TEST(TileCarousel, GoesRoundByItself) {
   testing::ScreenWorld world;
+  ui::QvAnimator::Init();
   auto& carousel = *world.app->SceneHolder().AddChild<TileCarousel>();
   carousel.Resize(600, 200);
   carousel.SetDataProvider(ui::MakeDataList(std::vector<std::string>{"one", "two", "three"}));
