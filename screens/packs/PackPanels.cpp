@@ -51,6 +51,7 @@ const model::PackDataWrapper* PackPanel::Pack() const {
 void PackPanel::OnDataChanged() {
   DataControl::OnDataChanged();
   const auto* pack = Pack();
+  SetVisible(pack != nullptr);
   if (!pack) return;
   const bool isReady = pack->IsReady();
   const bool waitsForGoals = !isReady && HasGoals() && pack->IsCountdownDone();

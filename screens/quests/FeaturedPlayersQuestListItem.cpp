@@ -4,8 +4,10 @@
 #include "model/quests/QuestsModel.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/RiggedPlayerWrapper.h"
+#include "screens/deals/SeasonalDealOpeningPopup.h"
 #include "screens/kit/TooltipControl.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -54,6 +56,13 @@ void FeaturedPlayersQuestListItem::ShowState(State state) {
   QuestRow::ShowState(state);
   infoButton->SetVisible(state == State::InProgress);
   SetHeight(ui::ScaledPixels(state == State::InProgress ? HeightWithPlayers : UsualHeight));
+}
+
+base::Routine FeaturedPlayersQuestListItem::ShowReward(const model::GainedRewardInfoWrapper& reward) {
+  if (reward.rewards.empty()) co_return;
+  const auto shown = std::make_shared<model::GainedRewardInfoWrapper>(reward);
+  App()->Popups().Open<SeasonalDealOpeningPopup>(shown, BeginPresentation());
+  co_await EndOfPresentation();
 }
 
 void FeaturedPlayersQuestListItem::OnRewardGroupClicked(ui::EventArgument& click) {

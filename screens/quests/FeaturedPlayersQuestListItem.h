@@ -14,7 +14,7 @@ class FeaturedPlayersQuestListItem : public QuestRow {
   const model::FeaturedPlayerQuestEntryWrapper* Quest() const override {
     return ui::FindData<model::FeaturedPlayerQuestEntryWrapper>(Data());
   }
-  base::Routine ShowReward(const model::GainedRewardInfoWrapper& reward) override { return OpenRewards(reward); }
+  base::Routine ShowReward(const model::GainedRewardInfoWrapper& reward) override;
 
  protected:
   void OnConstructed();

@@ -61,10 +61,17 @@ void QuestRow::ShowState(State state) {
 
 base::Routine QuestRow::OpenRewards(const model::GainedRewardInfoWrapper& reward) {
   if (!model::HasPopupFor<model::PackOpening>()) co_return;
-  isOpeningRewards = true;
-  model::OpenPopupFor(
-      model::PackOpening{AsPack(reward), base::WhileAlive(weak_from_this(), [this] { isOpeningRewards = false; })});
-  co_await base::WaitUntil([this] { return !isOpeningRewards; });
+  model::OpenPopupFor(model::PackOpening{AsPack(reward), BeginPresentation()});
+  co_await EndOfPresentation();
+}
+
+base::Callback<void()> QuestRow::BeginPresentation() {
+  isPresenting = true;
+  return base::WhileAlive(weak_from_this(), [this] { isPresenting = false; });
+}
+
+base::Wait QuestRow::EndOfPresentation() {
+  return base::WaitUntil([this] { return !isPresenting; });
 }
 
 void QuestRow::StartGlowAnimation() {

@@ -34,6 +34,10 @@ class QuestRow : public ui::ListItem {
 
   void ShowDescription(const std::string& description);
   base::Routine OpenRewards(const model::GainedRewardInfoWrapper& reward);  // like a pack, until it is closed
+
+  // For popups that show rewards: each tells by the callback that it has closed.
+  base::Callback<void()> BeginPresentation();
+  base::Wait EndOfPresentation();
   virtual void ShowState(State state);
 
   std::shared_ptr<ui::Image> background;
@@ -45,7 +49,7 @@ class QuestRow : public ui::ListItem {
   std::shared_ptr<ui::Group> content, inProgressGroup, completedGroup, claimedGroup;
   std::shared_ptr<ui::Label> descriptionLabel, descriptionCompletedLabel, descriptionClaimedLabel;
   std::shared_ptr<ui::Image> completeGlowImage;
-  bool isOpeningRewards = false;
+  bool isPresenting = false;
 };
 
 }  // namespace screens

@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "core/HostraProxy.h"
 #include "model/quests/QuestsModel.h"
+#include "model/rewards/RewardWrappers.h"
+#include "model/squad/SquadModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
+#include "screens/deals/SeasonalDealOpeningPopup.h"
 #include "screens/kit/TileCarousel.h"
+#include "screens/quests/FeaturedPlayersQuestListItem.h"
 #include "screens/quests/QuestListItem.h"
 #include "screens/quests/QuestsListControl.h"
 #include "screens/quests/QuestsToastController.h"
@@ -36,6 +41,24 @@ TEST(QuestsListControl, GivesAQuestBackWhoseClaimHasNoAnswer) {
   EXPECT_EQ(ends, 1);
   EXPECT_TRUE(list.Clickable());
   EXPECT_TRUE(row.GetById("completedGroup")->Visible());
+}
+
+TEST(FeaturedPlayersQuestListItem, GoesOnWithAClaimWhenItsRewardWasSeen) {
+  testing::ScreenWorld world;
+  ui::QvAnimator::Init();
+  world.LogIn<model::SquadModel>();
+  auto& row = *world.app->SceneHolder().AddChild<FeaturedPlayersQuestListItem>();
+  using Content = Communication::GainedRewardContent;
+  const auto card = Communication::New<Communication::TrainingXp>({});
+  const model::GainedRewardInfoWrapper reward(Communication::New<Communication::GainedRewardInfo>(
+      {.contents = {Communication::New<Content>({.type = Content::RewardType::TrainingXp, .trainingXp = card})}}));
+  const base::Routine showing = core::HostraProxy::StartFrameRoutine(row.ShowReward(reward));
+  for (int frames = 0; frames < 100; ++frames) world.Frame();
+  EXPECT_TRUE(showing.IsRunning());
+  ASSERT_TRUE(world.app->Popups().TopControl<SeasonalDealOpeningPopup>());
+  world.app->Popups().CloseAll();
+  for (int frames = 0; frames < 100; ++frames) world.Frame();
+  EXPECT_FALSE(showing.IsRunning());
 }
 
 TEST(QuestsToastController, TellsDuringAMatchOnlyWhatMatchesMove) {
