@@ -58,18 +58,24 @@ void SponsorHomeScreenBadge::RefreshUi() {
   const bool hasSponsor = sponsors.CanSignSponsor() || sponsors.CanClaimToday();
   const bool hasOffer = !hasSponsor && !offers.empty();
   const bool hasDeal = !hasSponsor && !hasOffer && ShopModel::Instance().HaveSeasonDealAvailableForPurchase();
-  notSignedGroup->SetVisible(sponsors.CanSignSponsor());
-  claimNowGroup->SetVisible(sponsors.CanClaimToday());
-  offerGroup->SetVisible(hasOffer);
-  featuredPlayerGroup->SetVisible(hasDeal);
-  emptyGroup->SetVisible(!hasSponsor && !hasOffer && !hasDeal);
+  const auto& wanted = sponsors.CanSignSponsor()  ? notSignedGroup
+                       : sponsors.CanClaimToday() ? claimNowGroup
+                       : hasOffer                 ? offerGroup
+                       : hasDeal                  ? featuredPlayerGroup
+                                                  : emptyGroup;
+  for (const auto& each : {notSignedGroup, claimNowGroup, offerGroup, featuredPlayerGroup, emptyGroup})
+    each->SetVisible(each == wanted);
   backImage->SetSource(hasSponsor || hasOffer ? NormalBackSource : hasDeal ? FeaturedBackSource : DisabledBackSource);
-  currentOfferId = -1;
 
+  bool isNews = hasSponsor;
+  const int32_t lastOfferId = std::exchange(currentOfferId, -1);
   if (sponsors.CanClaimToday()) ShowClaim();
-  if (hasOffer) return ShowOffer(offers);
+  if (hasOffer) isNews = ShowOffer(offers);
   if (hasDeal) ShowFeaturedPlayers();
-  hasSponsor ? ShowAnimation() : SetUniformScale(1);
+
+  // What is there already stays as it is while models are updated.
+  if (std::exchange(face, wanted) == wanted && currentOfferId == lastOfferId) return;
+  isNews ? ShowAnimation() : SetUniformScale(1);
 }
 
 void SponsorHomeScreenBadge::ShowClaim() {
@@ -81,8 +87,8 @@ void SponsorHomeScreenBadge::ShowClaim() {
   sponsorLogo->SetSource(hasBonus ? "UI/Shop/Sponsors/SponsorLogo_01.png" : "UI/Shop/Sponsors/SponsorLogo_02.png");
 }
 
-// The most important one that the user hasn't followed yet, or else the most important one.
-void SponsorHomeScreenBadge::ShowOffer(const std::vector<std::shared_ptr<model::StandardOfferInfo>>& offers) {
+// The most important one that the user hasn't followed yet, or else the most important one. Tells whether it is new.
+bool SponsorHomeScreenBadge::ShowOffer(const std::vector<std::shared_ptr<model::StandardOfferInfo>>& offers) {
   const auto best = std::ranges::max_element(offers, {}, [](const auto& offer) {
     return std::pair(!TappedOfferIds().contains(offer->offerId), offer->Priority());
   });
@@ -93,7 +99,7 @@ void SponsorHomeScreenBadge::ShowOffer(const std::vector<std::shared_ptr<model::
   offerTitleLabel->SetColor(isTapped ? DisabledTextColor : NormalTextColor);
   backImage->SetSource(isTapped ? DisabledBackSource : NormalBackSource);
   currentOfferId = offer.offerId;
-  isTapped ? SetUniformScale(1) : ShowAnimation();
+  return !isTapped;
 }
 
 void SponsorHomeScreenBadge::ShowFeaturedPlayers() {

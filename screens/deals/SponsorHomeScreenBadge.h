@@ -26,12 +26,13 @@ class SponsorHomeScreenBadge : public ui::Control {
  private:
   void RefreshUi();
   void ShowClaim();
-  void ShowOffer(const std::vector<std::shared_ptr<model::StandardOfferInfo>>& offers);
+  bool ShowOffer(const std::vector<std::shared_ptr<model::StandardOfferInfo>>& offers);
   void ShowFeaturedPlayers();
   void ShowAnimation();
   void OnBadgeClick();
 
   std::shared_ptr<ui::Group> notSignedGroup, claimNowGroup, offerGroup, featuredPlayerGroup, emptyGroup;
+  std::shared_ptr<ui::Group> face;  // the one that shows
   std::shared_ptr<ui::Image> backImage, sponsorLogo, offerImage;
   std::shared_ptr<ui::Label> rewardAmount, offerTitleLabel;
   std::shared_ptr<PlayerCardControl> featuredPlayerCard0, featuredPlayerCard1;
