@@ -4,6 +4,7 @@
 
 #include "football/animation/DravelNodeContext.h"
 #include "football/animation/DravelTransform.h"
+#include "football/match/Time.h"
 
 namespace football {
 
@@ -48,12 +49,14 @@ struct AnimationLayer {
   // The current clip becomes the previous one, and the other context is free for the next. Who is interrupted in the
   // middle of a transition goes on from the clip that he shows more of, for as long as that lasts.
   void BeginTransition(float duration, float elapsed = 0) {
-    const bool showsPrevious = TransitionInProgress() && previousNode && currentTransitionProgress < 0.5f;
+    const bool canShowPrevious = TransitionInProgress() && previousNode && currentTransitionProgress < 0.5f;
+    const float previousTimeLeft = canShowPrevious ? PreviousNodeContext().animationSequence.TimeLeft() : 0;
+    const bool showsPrevious = previousTimeLeft >= TickDuration;
     if (!showsPrevious) {
       currentContextId = 1 - currentContextId;
       previousNode = currentNode;
     } else {
-      elapsed = std::max(elapsed, duration - PreviousNodeContext().animationSequence.TimeLeft());
+      elapsed = std::max(elapsed, duration - previousTimeLeft + TickDuration);  // both clips still play this tick
     }
     currentTransitionDuration = duration;
     currentTransitionProgress = duration > 0 ? elapsed / duration : 0;

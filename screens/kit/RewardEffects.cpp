@@ -51,7 +51,7 @@ void RegisterRewardEffects() {
       confetti.burstCount = 50;
       confetti.lifetime = {0.9f, 1.9f};
       confetti.speed = {0.3f, 1.3f};
-      confetti.size = {0.01f, 0.026f};
+      confetti.size = {0.003f, 0.008f};
       confetti.gravity = 0.5f;
       confetti.maxSpin = 720;
       confetti.startColor = color;

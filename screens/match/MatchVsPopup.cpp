@@ -22,9 +22,8 @@ using match::MatchType;
 void MatchVsPopup::Describe(base::Description<MatchVsPopup>& type) {
   using Self = MatchVsPopup;
   type.Name("MatchVsPopup").Base<FullscreenPopup>();
-  ui::SkinParts<&Self::localTeam, &Self::opponentTeam, &Self::unknownTeam, &Self::stadiumImage,
-                &Self::matchHeaderLabel, &Self::searchingLabel, &Self::hintContentLabel, &Self::hintPanel,
-                &Self::cancelButton>(type);
+  ui::SkinParts<&Self::localTeam, &Self::opponentTeam, &Self::unknownTeam, &Self::stadiumImage, &Self::matchHeaderLabel,
+                &Self::searchingLabel, &Self::hintContentLabel, &Self::hintPanel, &Self::cancelButton>(type);
 }
 
 void MatchVsPopup::OnConstructed(match::MatchVersusData versusData) {

@@ -68,7 +68,9 @@ base::Routine PenaltyShootoutControl::ShowUntilContinued() {
   clickedOnContinue = false;
   continueButton->SetClickable(true);
   for (RealSteps fade(FadeSeconds); fade.Next(); co_await base::NextFrame()) SetSmartAlpha(SmoothStep(fade.Progress()));
-  while (!clickedOnContinue) co_await base::NextFrame();
+  constexpr double PatienceSeconds = 8;  // nobody has to
+  const double end = platform::Time().UnscaledNow() + PatienceSeconds;
+  while (!clickedOnContinue && platform::Time().UnscaledNow() < end) co_await base::NextFrame();
   for (RealSteps fade(FadeSeconds); fade.Next(); co_await base::NextFrame())
     SetSmartAlpha(1 - SmoothStep(fade.Progress()));
 }

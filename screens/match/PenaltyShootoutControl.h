@@ -7,7 +7,7 @@
 
 namespace screens {
 
-// Says that a match goes on with penalties, and waits for the user to be ready.
+// Says that a match goes on with penalties, and waits a while for the user to be ready.
 class PenaltyShootoutControl : public ui::Control {
  public:
   static void Describe(base::Description<PenaltyShootoutControl>& type);
