@@ -4,6 +4,7 @@
 #include "model/login/ConnectionController.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/frame/FrameTime.h"
+#include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
 #include "screens/kit/Tween.h"
 #include "services/analytics/QvAnalytics.h"
@@ -82,6 +83,21 @@ void QuestsToastController::StopAllToasts() {
   showFrameRoutine.Stop();
   for (const auto& toast : std::exchange(toasts, {})) toast->Destroy();
   waitingForMatchEndQuests.clear();
+}
+
+void QuestsToastController::TestQuestToast(bool showMultiple) {
+  const auto& quests = model::QuestsModel::Instance().QuestData();
+  if (!quests || !TellmarApp::Instance()) return;
+  UpdatedQuests updated;
+  for (const auto& list : {quests->dailyQuests, quests->weeklyQuests})
+    for (const auto& entry : list->entries)
+      updated.push_back({.questId = entry->id, .quest = entry->quest, .isDailyQuest = list->isDaily});
+  if (const auto& featured = quests->weeklyQuests->featuredPlayerQuestEntry; featured && !featured->players.empty())
+    updated.insert(updated.begin(), {.questId = featured->id,
+                                     .featuredQuestData = model::QuestsModel::FeaturedQuestData{
+                                         featured, featured->players.front(), featured->IsCompleted()}});
+  if (!showMultiple && updated.size() > 1) updated.resize(1);
+  TellmarApp::Instance()->QuestsToastController().AddQuestsForShowing(updated);
 }
 
 void QuestsToastController::PlaceToasts(float moved, float entrance) {

@@ -18,6 +18,8 @@ class QuestsToastController : public ui::Control {
   void ShowWaitingForMatchEndQuests();
   void StopAllToasts();  // also those that wait: a match begins
 
+  static void TestQuestToast(bool showMultiple);  // for developers: as if the user's quests had just been completed
+
  protected:
   void OnConstructed();
   void OnStartInRuntime() override;

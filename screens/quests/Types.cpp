@@ -1,3 +1,4 @@
+#include "core/commands/Commands.h"
 #include "screens/quests/FeaturedPlayersQuestListItem.h"
 #include "screens/quests/QuestListItem.h"
 #include "screens/quests/QuestMilestoneRenderer.h"
@@ -22,6 +23,8 @@ void RegisterQuestsTypes() {
   base::RegisterTypes<QuestsPopup>();
   base::RegisterTypes<QuestsProgressControl>();
   base::RegisterTypes<QuestsToastController>();
+  core::RegisterCommands("QuestsToastController",
+                         {{"TestQuestToast", &QuestsToastController::TestQuestToast, {"showMultiple"}}});
 }
 
 }  // namespace screens
