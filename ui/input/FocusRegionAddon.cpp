@@ -15,7 +15,8 @@ ui::Control* FocusRegionAddon::FocusedControl() const {
 void FocusRegionAddon::OnEntityInitialized() {
   Addon::OnEntityInitialized();
   SafeSubscribe(Control()->KeyDown(), {this, &FocusRegionAddon::OnKeyDown});
-  Control()->App()->InputEventProcessor().ActivateFocusRegion(*this);  // last: who gets the focus may close all of it
+  if (Application* app = Control()->App())
+    app->InputEventProcessor().ActivateFocusRegion(*this);  // last: who gets the focus may close all of it
 }
 
 void FocusRegionAddon::OnDestroy() {
@@ -32,6 +33,8 @@ void FocusRegionAddon::OnKeyDown(EventArgument& argument) {
 }
 
 void FocusRegionAddon::FocusImpl(int offset) {
+  Application* const app = Control()->App();
+  if (!app) return;  // it has left the tree
   ui::Control* current = FocusedControl();
   if (offset == 0 && current) {
     current->Focus();
@@ -51,7 +54,7 @@ void FocusRegionAddon::FocusImpl(int offset) {
     chosen = candidates[size_t(isLost ? 0 : ((from + offset) % count + count) % count)];
   }
   focusedControl = Weak(chosen);
-  Control()->App()->InputEventProcessor().SetFocusedControl(chosen);
+  app->InputEventProcessor().SetFocusedControl(chosen);
 }
 
 }  // namespace ui

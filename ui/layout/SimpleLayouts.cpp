@@ -82,6 +82,7 @@ const ISingleItemLayout* ToLayout(ParentLayoutOverrideType type) {
 }
 
 bool LayoutSpecialIfNeeded(const ILayout& current, ILayoutItem& item, const UiBounds& innerBounds) {
+  if (!item.Parent()) return true;  // a handler has taken it out of the tree that is being laid out
   if (!ShouldOverrideLayout(item)) return false;
   const ISingleItemLayout* wanted = ToLayout(item.OverrideParentLayout());
   if (wanted == &current) return false;

@@ -101,8 +101,11 @@ void Control::GenerateCssFile(CssFile& file) { AddSkinStyles(*this, file); }
 void Control::Initialize() {
   if (state != ObjectState::New) return;
   Init();
-  if (!IsDestroyed()) OnStart();
-  if (IsDestroyed()) return;
+  if (!IsDestroyed() && !application)
+    state = ObjectState::New;  // a handler has taken it out: it starts when it is back
+  if (state != ObjectState::Initialized) return;
+  OnStart();
+  if (IsDestroyed() || !application) return;
   Invalidate();
   const bool isPlaying = Application::IsInPlayMode();
   if (isPlaying && Infrastructure()) Infrastructure()->RegisterUpdatable(*this);

@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "ui/tree/Application.h"
+#include "ui/tree/ControlUtil.h"
 #include "ui/tree/LayoutingManager.h"
 
 namespace ui {
@@ -28,7 +29,8 @@ void Control::InsertChild(std::shared_ptr<Control> child, int siblingIndex) {
   if (IsDestroyed() || base::Deref(child).IsDestroyed() || child->parent == this) return;
   const bool isMoving = child->parent != nullptr;
   if (isMoving) child->parent->RemoveChild(*child);
-  if (IsDestroyed() || child->IsDestroyed() || child->parent) return;  // handlers of the removal decided otherwise
+  // Handlers of the removal may have decided otherwise, and even put this control into that child.
+  if (IsDestroyed() || child->IsDestroyed() || child->parent || ControlUtil::IsDescendant(this, child.get())) return;
 
   siblingIndex = std::clamp(siblingIndex, 0, ChildCount());
   child->parent = this;
@@ -70,11 +72,11 @@ void Control::DestroyAllChildren() {
   const auto present = children;  // handlers may add others, which stay unless this control goes too
   for (auto child = present.rbegin(); child != present.rend(); ++child)
     if ((*child)->parent == this) (*child)->Destroy();
-  const auto gone = std::stable_partition(
-      children.begin(), children.end(), [this](const auto& child) { return !IsDestroyed() && !child->IsDestroyed(); });
-  for (auto child = gone; child != children.end(); ++child) KeepForFrame(std::move(*child));
-  children.erase(gone, children.end());
-  RenumberChildren(0, ChildCount() - 1);
+  if (!IsDestroyed()) return;  // they have left by themselves, or will: one may be going further up the stack
+  for (auto& child : std::exchange(children, {})) {
+    child->parent = nullptr;
+    KeepForFrame(std::move(child));
+  }
 }
 
 void Control::RenumberChildren(int from, int to) {
