@@ -10,23 +10,36 @@
 #include "ui/input/DraggableAddon.h"
 #include "ui/input/DropTargetAddon.h"
 #include "ui/tree/Application.h"
+#include "ui/tree/ControlUtil.h"
 
 namespace screens {
 namespace {
 
-// As good as the best striker; without a striker, as anybody.
-PlayerCardControl* ChooseSubstitute(const ui::ListControl& substitutesList) {
-  std::vector<PlayerCardControl*> cards;
+using Cards = std::vector<PlayerCardControl*>;
+
+int32_t OvrOf(const PlayerCardControl* card) { return card->PlayerData()->Ovr(); }
+
+struct Swap {
+  PlayerCardControl *substitute = nullptr, *weakest = nullptr;
+  // A striker before others, as long as the team gets better.
+  std::pair<bool, int32_t> Gain() const {
+    const int32_t gain = OvrOf(substitute) - OvrOf(weakest);
+    return {gain > 0 && substitute->PlayerData()->position == Communication::PositionOnPitch::ST, gain};
+  }
+};
+
+Swap ChooseSwap(const ui::ListControl& substitutesList, const LineupListItem& lineup) {
+  Swap best;
   for (int i = 0; i < substitutesList.ItemCount(); ++i) {
     auto* card = dynamic_cast<PlayerCardControl*>(substitutesList.GetListItem(i));
-    if (card && card->PlayerData()) cards.push_back(card);
+    if (!card || !card->PlayerData()) continue;
+    Cards candidates = lineup.GetPlayerCardControlsForPositions(card->PlayerData()->canPlayPositionsOnPitch);
+    std::erase_if(candidates, [](const PlayerCardControl* candidate) { return !candidate->PlayerData(); });
+    if (candidates.empty()) continue;
+    const Swap swap = {card, *std::ranges::min_element(candidates, {}, &OvrOf)};
+    if (!best.substitute || swap.Gain() > best.Gain()) best = swap;
   }
-  if (cards.empty()) return nullptr;
-  const auto rank = [](const PlayerCardControl* card) {
-    return std::pair(card->PlayerData()->position == Communication::PositionOnPitch::ST, card->PlayerData()->Ovr());
-  };
-  const int32_t wanted = rank(*std::ranges::max_element(cards, {}, rank)).second;
-  return *std::ranges::find(cards, wanted, [](const PlayerCardControl* card) { return card->PlayerData()->Ovr(); });
+  return best;
 }
 
 }  // namespace
@@ -57,7 +70,6 @@ void SquadTutorialAddon::LockScrolling(bool isLocked) {
   const auto scroll = scrollView.lock();
   if (!scroll) return;
   scroll->DragNegotiator().IsActive = !isLocked;
-  if (isLocked) scroll->SetProgress({0, 0});
 }
 
 void SquadTutorialAddon::PointAtHome(Step step) {
@@ -73,27 +85,30 @@ void SquadTutorialAddon::PointAtHome(Step step) {
 // Without anybody to swap the lesson is over: nothing would ever end it.
 void SquadTutorialAddon::SetUpSwap(const ui::ListControl& substitutesList, const LineupListItem& lineup,
                                    ui::Control& subsButton) {
-  PlayerCardControl* best = ChooseSubstitute(substitutesList);
-  Cards candidates;
-  if (best) candidates = lineup.GetPlayerCardControlsForPositions(best->PlayerData()->canPlayPositionsOnPitch);
-  std::erase_if(candidates, [](const PlayerCardControl* card) { return !card->PlayerData(); });
-  if (candidates.empty()) return TutorialModel::Instance().Finish(TutorialType::SwapPlayer);
-
-  const auto ovr = [](const PlayerCardControl* card) { return card->PlayerData()->Ovr(); };
-  weakest = ui::Weak(*std::ranges::min_element(candidates, {}, ovr));
-  playerToSwapIn = ui::Weak(best);
+  const Swap swap = ChooseSwap(substitutesList, lineup);
+  if (!swap.substitute) return TutorialModel::Instance().Finish(TutorialType::SwapPlayer);
+  weakest = ui::Weak(swap.weakest);
+  playerToSwapIn = ui::Weak(swap.substitute);
   LockScrolling(true);
   subsButton.SetVisible(false);
-  SafeSubscribe({*best, ui::DraggableAddon::DragStarting}, {this, &SquadTutorialAddon::OnDragStarting});
+  SafeSubscribe({*swap.substitute, ui::DraggableAddon::DragStarting}, {this, &SquadTutorialAddon::OnDragStarting});
   SafeSubscribe({*Control(), ui::DropTargetAddon::DropAcceptedEvent}, {this, &SquadTutorialAddon::OnDropped});
   SafeSubscribe({*Control(), SquadSubScreen::SquadItemReleased}, {this, &SquadTutorialAddon::OnSquadItemReleased});
   if (auto* everywhere = Control()->App()->GetComponent<ui::DropTargetAddon>())
     SafeSubscribe(everywhere->DropAccepted(), {this, &SquadTutorialAddon::OnDroppedOnEmptySpace});
-  PointAtSubstitute();
+  AfterFrames(2, {this, &SquadTutorialAddon::PointAtSubstitute});  // when the bench is laid out
 }
 
+// Who sits far down on the bench is brought into sight.
 void SquadTutorialAddon::PointAtSubstitute() {
-  PointAt(playerToSwapIn.lock().get(), "Tutorial_SwapPlayer_1", TutorialHandType::DragHandStart);
+  const auto substitute = playerToSwapIn.lock();
+  const auto scroll = scrollView.lock();
+  if (!substitute || !scroll) return;
+  const ui::Control& content = scroll->ContentHolder();
+  const auto place = ui::ControlUtil::ControlBoundsInDifferentLocalSpace(*substitute, &content);
+  const float view = scroll->Size().height, hidden = std::max(content.Size().height - view, 1.f);
+  scroll->SetProgress({0, std::clamp((place.y + place.height / 2 - view / 2) / hidden, 0.f, 1.f)});
+  PointAt(substitute.get(), "Tutorial_SwapPlayer_1", TutorialHandType::DragHandStart);
 }
 
 void SquadTutorialAddon::OnDragStarting() {
@@ -123,7 +138,6 @@ void SquadTutorialAddon::OnDropped(ui::EventArgument& argument) {
 void SquadTutorialAddon::OnDroppedOnEmptySpace() {
   if (subTimer) subTimer->Dispose();
   if (TutorialModel::Instance().IsFinished(TutorialType::SwapPlayer)) return;
-  if (const auto scroll = scrollView.lock()) scroll->SetProgress({0, 0});
   PointAtSubstitute();
 }
 
@@ -144,6 +158,7 @@ void SquadTutorialAddon::SetUpTraining(const LineupListItem& lineup) {
   }
   if (!best || !base::FindType("PlayerPopup")) return TutorialModel::Instance().Finish(TutorialType::TrainPlayer);
   LockScrolling(true);
+  if (const auto scroll = scrollView.lock()) scroll->SetProgress({0, 0});
   if (auto* drags = best->GetComponent<ui::DraggableAddon>()) best->RemoveComponent(drags);
   playerToTrain = ui::Weak(best);
   PointAt(best, "Tutorial_TrainPlayer_1");

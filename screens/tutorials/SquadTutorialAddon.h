@@ -18,8 +18,6 @@ class SquadTutorialAddon : public LessonAddon {
   void OnDestroyFinished() override;
 
  private:
-  using Cards = std::vector<PlayerCardControl*>;
-
   void SetUpSwap(const ui::ListControl& substitutesList, const LineupListItem& lineup, ui::Control& subsButton);
   void SetUpTraining(const LineupListItem& lineup);
   void PointAtSubstitute();

@@ -145,6 +145,7 @@ void TutorialDirector::End(const match::Highlight& highlight) {
   hand->Reset();
   if (dialog->Visible()) dialog->Hide();
   input->SetLimits({});
+  if (highlight.highlightOutcome == HighlightOutcome::Goal) errorMessage->HideMessage();
   if (quest->AwaitedEvent() == TutorialQuest::EventToWaitFor::None) return;
   if (highlight.highlightOutcome == HighlightOutcome::Goal) quest->OnAction();
   quest->Hide();

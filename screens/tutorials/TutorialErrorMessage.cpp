@@ -95,6 +95,12 @@ void TutorialErrorMessage::ShowMessage(const char* key, const char* toastName, b
   MatchEvents::I().OnCorrectionToastShow({toastName});
 }
 
+void TutorialErrorMessage::HideMessage() {
+  fadeAnim.Stop();
+  background->SetVisible(false);
+  fullscreenBack->SetAlpha(0);
+}
+
 base::Routine TutorialErrorMessage::FadeAnim(bool showFullscreenBack) {
   constexpr float Seconds = 3, Rise = -100;
   background->SetAlpha(0);

@@ -21,6 +21,7 @@ class TutorialErrorMessage : public ui::Control {
   void InitializeAll(std::shared_ptr<const match::MatchData> data);  // once the match has its events
   void SubscribeToEvents();                                          // of each highlight, while it has its engine
   void Tick();                                                       // in each of its frames
+  void HideMessage();
 
  protected:
   void OnDestroy() override;

@@ -92,7 +92,11 @@ void TutorialFullScreenPopup::PlaceHand() {
   tapHandHolder->SetItemSettings(place);
 }
 
+// In the middle of the screen where it doesn't fit above the window.
 void TutorialFullScreenPopup::PlaceMessage() {
+  constexpr float RoomForMessage = 240;
+  const bool isInTheMiddle =
+      data.UseBottomMessageGroup || window.y < App()->Settings()->ConvertScaledPixelsToPixels(RoomForMessage);
   if (data.ForceBottomMessagePosition) {
     auto* place = dynamic_cast<ui::AlignmentItemSettings*>(messageGroup->ItemSettings());
     const auto moved =
@@ -101,8 +105,8 @@ void TutorialFullScreenPopup::PlaceMessage() {
     messageGroup->SetItemSettings(moved);
   }
   info->SetText(data.MessageText);
-  if (data.UseBottomMessageGroup) SetBottomMessageOverride(data.MessageText);
-  messageGroup->SetVisible(!IsBlank(data.MessageText) && !data.UseBottomMessageGroup);
+  if (isInTheMiddle) SetBottomMessageOverride(data.MessageText);
+  messageGroup->SetVisible(!IsBlank(data.MessageText) && !isInTheMiddle);
 }
 
 void TutorialFullScreenPopup::SetBottomMessageOverride(const std::string& messageText) {

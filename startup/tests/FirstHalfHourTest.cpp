@@ -1,0 +1,69 @@
+#include "match/flow/MatchModel.h"
+#include "model/tutorials/TutorialModel.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "screens/app/TellmarApp.h"
+#include "startup/tests/Newcomer.h"
+
+// What a new user learns, by his own fingers.
+namespace startup {
+namespace {
+
+using model::TutorialModel;
+using model::TutorialType;
+
+struct FirstHalfHourTest : testing::Test {
+  FirstHalfHourTest() { screens::TellmarApp::OpensClub = true; }
+  ~FirstHalfHourTest() override { screens::TellmarApp::OpensClub = false; }
+
+  static size_t Lessons() { return TutorialModel::Instance().Data().finished.size(); }
+
+  // Some chances of each match are enough: the next one ends well without him, and there are no others.
+  static void ShortenMatch() {
+    constexpr int32_t Played = 2;
+    const auto& match = match::MatchModel::Instance().Data();
+    const auto chance = match ? match->highlightData.CurrentHighlightInProgress() : nullptr;
+    if (!chance || chance->highlightIndex < Played) return;
+    chance->highlightOutcome = chance->isHomeAttacking == match->isUserHome ? match::HighlightOutcome::Goal
+                                                                            : match::HighlightOutcome::Goalkeeper;
+    for (const auto& later : match->highlightData.highlights)
+      if (later->highlightState == match::HighlightState::NotStarted)
+        later->highlightState = match::HighlightState::Finished;
+    chance->highlightState = match::HighlightState::Outro;
+  }
+
+  // As long as he learns something now and then.
+  static void Play(GameRun& run, const std::function<bool()>& isOver) {
+    constexpr int MostActions = 300;
+    Newcomer newcomer(run);
+    run.host.SetFrameSeconds(0.033f);
+    for (int actions = 0; !isOver(); ++actions) {
+      ASSERT_LT(actions, MostActions) << "He doesn't get on after " << Lessons() << " lessons";
+      ShortenMatch();
+      newcomer.Act();
+    }
+  }
+
+  platform::TemporaryFolder device;
+};
+
+TEST_F(FirstHalfHourTest, LeadsThroughAllLessons) {
+  GameRun run(device.path);
+  run.WaitForLogin();
+  EXPECT_EQ(Lessons(), 0u);
+  while (!TutorialModel::Instance().IsFinished(TutorialType::TrophyRoad) && !HasFailure())
+    Play(run, [before = Lessons()] { return Lessons() > before; });
+}
+
+TEST_F(FirstHalfHourTest, GoesOnWhereTheGameEnded) {
+  bool isOver = false;
+  for (size_t lessons = 0; !isOver && !HasFailure(); ++lessons) {
+    GameRun run(device.path);
+    run.WaitForLogin();
+    EXPECT_GE(Lessons(), lessons);
+    Play(run, [lessons] { return Lessons() > lessons; });
+    isOver = TutorialModel::Instance().IsFinished(TutorialType::TrophyRoad);
+  }
+}
+
+}  // namespace
+}  // namespace startup
