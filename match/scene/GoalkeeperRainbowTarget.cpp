@@ -34,6 +34,7 @@ void GoalkeeperRainbowTarget::UpdateScale(const HighlightContextBase& context) {
   const float green = Lerp(Settings().greenTargetSize, aside, normalizedStat);
   const float yellow = Settings().yellowTargetSize.Evaluate(aside);
   greenPart->SetLocalScale({green, green, 1});
+  if (timerPart) timerPart->SetLocalScale({green, green, 1});
   yellowPart->SetLocalScale({yellow, yellow, 1});
 }
 

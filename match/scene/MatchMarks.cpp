@@ -57,8 +57,8 @@ GoalkeeperRainbowTarget* AddRainbowTarget(SceneNode& parent) {
   auto& target = node.AddComponent<GoalkeeperRainbowTarget>();
   target.yellowPart = &AddRingNode("Yellow", turned, Plane::Upright, 0, Yellow);
   target.greenPart = &AddRingNode("Green", turned, Plane::Upright, 0, Green);
-  AddRingNode("Outline", turned, Plane::Upright, 0.46f, {1, 1, 1, 0.35f});
-  target.timerPart = &AddRingNode("Timer", turned, Plane::Upright, 0.44f, White, SceneMaterial("Arc"));
+  target.timerPart = &AddRingNode("Timer", turned, Plane::Upright, 0.45f, White, SceneMaterial("Arc"));
+  AddRingNode("Outline", *target.timerPart, Plane::Upright, 0.47f, {1, 1, 1, 0.35f});
   node.SetActive(false);
   return &target;
 }

@@ -33,6 +33,15 @@ TEST_F(HighlightContextTest, HighlightsOfAllKindsEndByTheirRules) {
   }
 }
 
+// He gets over the ball when the tackle breaks into the change from one clip to the next.
+TEST_F(HighlightContextTest, WhoIsTackledInMidStepPlaysNoClipBeyondItsEnd) {
+  for (const HighlightKind& kind :
+       {HighlightKind{.seed = 721, .isUserAttacking = false}, HighlightKind{.seed = 870, .isUserHome = false}}) {
+    Play(stage, kind);
+    EXPECT_THAT(stage.game.log.Take(), IsEmpty()) << "seed " << kind.seed;
+  }
+}
+
 TEST_F(HighlightContextTest, TheSameHighlightPlaysTheSameAgain) {
   for (const bool isUserAttacking : {true, false}) {
     const HighlightKind kind = {.seed = 7, .isUserAttacking = isUserAttacking};

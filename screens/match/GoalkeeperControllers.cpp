@@ -72,6 +72,7 @@ void GoalkeeperJoystickReactionInputController::EnableInput() {
 void GoalkeeperJoystickReactionInputController::DisableInput() {
   InputController::DisableInput();
   ListenToFingers(false);
+  if (Context() && Context()->IsFinished()) target = nullptr;
 }
 
 void GoalkeeperJoystickReactionInputController::OnHighlightOutroEnd() {
