@@ -6,6 +6,7 @@
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
+#include "screens/home/MainScreen.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/tutorials/TutorialFullScreenPopup.h"
 #include "screens/tutorials/TutorialHandController.h"
@@ -101,6 +102,7 @@ void Newcomer::Tap(Vector2 point) {
 void Newcomer::Tap(const ui::Control& control) { Tap(MiddleOf(control)); }
 
 void Newcomer::Act() {
+  constexpr int Home = 2;
   const ui::Application* app = ui::Application::CurrentApp();
   const ui::Control* popup = app ? app->Popups().TopControl() : nullptr;
   if (const auto* overlay = dynamic_cast<const screens::TutorialFullScreenPopup*>(popup)) {
@@ -108,7 +110,12 @@ void Newcomer::Act() {
   } else if (popup && !dynamic_cast<const screens::TutorialMatchPopup*>(popup)) {
     if (const ui::Button* button = ButtonOf(*popup)) Tap(*button);
   } else if (const ui::Control* screen = app ? app->CurrentScreenRoot() : nullptr) {
-    if (const auto* input = screen->GetByType<screens::UserInputManager>()) Play(*input);
+    const auto* main = screens::MainScreen::Instance();
+    if (const auto* input = screen->GetByType<screens::UserInputManager>()) {
+      Play(*input);
+    } else if (main && main->Navigation().SelectedIndex() != Home) {
+      Tap(*main->Navigation().GetListItem(Home));
+    }
   }
   Pass(0.5f);
 }
