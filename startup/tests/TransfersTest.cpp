@@ -125,8 +125,10 @@ TEST_F(TransfersTest, TellTheUserWhenHeIsOutbid) {
   run.host.Clock().SetUtcNow(std::min(platform::UtcNow() + base::TimeSpan::FromMinutes(90),
                                       player->auctionState->ExpirationTime() - base::TimeSpan::FromMinutes(1)));
   run.WaitFor([&] { return !isLeading(); });
-  const auto& bids = *popup->GetById<ui::ListControl>("biddersList")->DataProvider();
-  EXPECT_NE(ui::GetData<AuctionBidWrapper>(bids.front()).bidder.userInfo->userId, UserModel::Instance().Data()->userId);
+  run.WaitFor([&] {  // the list comes with an answer of its own
+    const auto& bids = *popup->GetById<ui::ListControl>("biddersList")->DataProvider();
+    return ui::GetData<AuctionBidWrapper>(bids.front()).bidder.userInfo->userId != UserModel::Instance().Data()->userId;
+  });
   EXPECT_LE(money.ReservedAmount(), reserved);
   ExpectWhatTheServerHas();
   EXPECT_EQ(run.errors, "");
