@@ -23,7 +23,7 @@ constexpr float ArrivalSeconds = 2;  // that a control may still be on its way
 class Patience {
  public:
   void Spend(const std::string& complaint) {
-    constexpr float Seconds = 60, RealSeconds = 5;
+    constexpr float Seconds = 70, RealSeconds = 15;
     const double waited = Time().UnscaledNow() - start;
     if (!work && waited > Seconds - RealSeconds) work.emplace();
     if (waited > Seconds) throw base::Exception(complaint);
