@@ -223,8 +223,8 @@ TEST_F(MatchTest, AStartCanFailOrBeCancelled) {
   EXPECT_EQ(starts, 1);
 }
 
-// Nobody touches the screen, so the opponent may win. What counts is that the match ends, is reported, and lets go.
-TEST_F(MatchTest, IsPlayedOnThePitchFromTheSearchForAnOpponentToTheMainScreen) {
+// Nobody touches the screen, so the opponent may win. What counts is that each match ends, is reported, and lets go.
+TEST_F(MatchTest, EveryKindIsPlayedOnThePitchFromTheSearchForAnOpponentToTheMainScreen) {
   auto& app = base::Deref(screens::TellmarApp::Instance());
   const auto waitForScreen = [&](std::string_view name) {
     run.WaitFor([&, name] {
@@ -232,14 +232,18 @@ TEST_F(MatchTest, IsPlayedOnThePitchFromTheSearchForAnOpponentToTheMainScreen) {
       return app.SceneHolder().CurrentSceneName() == name;
     });
   };
-  match::MatchStarter::StartMatch({.matchType = MatchType::Stadium});
-  waitForScreen("FullMatchScreen");
+  const auto requests = AllKinds();
   run.host.SetFrameSeconds(1 / 30.0f);
-  waitForScreen("MainScreen");
-  run.host.SetFrameSeconds(0.002f);
-  run.WaitFor([] { return !Match().IsMatchInProgress(); });
-  EXPECT_TRUE(Match().Data()->AreAllHighlightsFinished());
-  EXPECT_TRUE(Match().Data()->matchReward);
+  for (const auto& request : requests) {
+    if (request.matchType == MatchType::Tutorial) continue;  // its lessons wait for the user
+    SCOPED_TRACE(base::ToText(request.matchType) + (request.isUserHome ? " at home" : " away"));
+    match::MatchStarter::StartMatch(request);
+    waitForScreen("FullMatchScreen");
+    waitForScreen("MainScreen");
+    run.WaitFor([] { return !Match().IsMatchInProgress(); });
+    EXPECT_TRUE(Match().Data()->AreAllHighlightsFinished());
+    EXPECT_TRUE(Match().Data()->matchReward);
+  }
   EXPECT_THAT(run.errors, testing::IsEmpty());
 }
 
