@@ -161,9 +161,14 @@ TEST_F(CardClashTest, TheWinnerAttacksFromWhereHeHasTheBall) {
   VodaRarezedaSettings::I().awayTeam = Team(false, 70);
   const auto match = MatchDataHelper::CreateDummyMatchData(MatchType::PlaySession, {}, 4, false);
   match->awayUser->squad->SetFormation(SquadFormation::F433);
+  VodaRarezedaSettings::I().UserTeam().tacticsData.actionPreference = ActionPreference::Dribbling;
   for (const bool isUserHome : {true, false}) {
     match->isUserHome = isUserHome;
     SetUpClashTeams(*match);
+    EXPECT_EQ(VodaRarezedaSettings::I().homeTeam.tacticsData.actionPreference == ActionPreference::Dribbling,
+              isUserHome);
+    EXPECT_EQ(VodaRarezedaSettings::I().UserTeam().tacticsData.actionPreference, ActionPreference::Dribbling)
+        << "his tactics go with him";
     CardClash clash(*match);
     std::set<std::string> played;
     for (int32_t i = 0; i < 8; ++i) {
