@@ -1,9 +1,11 @@
 #include "screens/tutorials/TutorialPopup.h"
 
+#include "base/Checked.h"
 #include "content/text/QvLocalization.h"
 #include "core/storage/PlayerPrefVariables.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/input/DragNegotiators.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -31,6 +33,8 @@ void TutorialPopup::Describe(base::Description<TutorialPopup>& type) {
                 &Self::tapToContinueLabel, &Self::playMatchButton, &Self::backButton>(type);
 }
 
+void TutorialPopup::TestTutorial() { base::Deref(ui::Application::CurrentApp()).Popups().Open<TutorialPopup>(); }
+
 void TutorialPopup::OnConstructed() {
   Popup::OnConstructed();
   tutorialAlreadyPlayed = core::PlayerPrefVariables::GetBool(PlayedKey).Value();
@@ -38,6 +42,8 @@ void TutorialPopup::OnConstructed() {
 
 void TutorialPopup::OnStart() {
   Popup::OnStart();
+  backButton->RightIcon().SetVisible(false);
+  backButton->RightIcon().SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
   dotsList->SetDataProvider(ui::MakeDataList(std::vector<std::string>(StepsCount)));
   Refresh();
 }

@@ -15,6 +15,8 @@ class TutorialPopup : public ui::Popup {
 
   static void Describe(base::Description<TutorialPopup>& type);
 
+  static void TestTutorial();  // for developers
+
  protected:
   void OnConstructed();
   void OnStart() override;

@@ -1,3 +1,4 @@
+#include "core/commands/Commands.h"
 #include "screens/tutorials/ChallengeTargetRenderer.h"
 #include "screens/tutorials/HomeSubScreenTutorialAddon.h"
 #include "screens/tutorials/LessonAddon.h"
@@ -47,6 +48,7 @@ void RegisterTutorialsTypes() {
   base::RegisterTypes<TutorialQuest>();
   base::RegisterTypes<TutorialSwitchPlayerPopup>();
   base::RegisterTypes<TutorialTackleChancePopup>();
+  core::RegisterCommands("TutorialPopup", {{"TestTutorial", &TutorialPopup::TestTutorial}});
 }
 
 }  // namespace screens
