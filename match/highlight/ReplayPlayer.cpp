@@ -46,8 +46,10 @@ void ReplayPlayer::GiveDueInputs() {
   }
 }
 
+// Also where nobody decided any more: the record ends there.
 bool ReplayPlayer::IsTimeUp() const {
-  return replay->timeOutTick > 0 && context.AnimationTime().ticks >= replay->timeOutTick;
+  if (replay->timeOutTick > 0 && context.AnimationTime().ticks >= replay->timeOutTick) return true;
+  return context.IsTimeFrozen() && context.NumberOfInputs() >= int32_t(replay->moments.size());
 }
 
 }  // namespace match

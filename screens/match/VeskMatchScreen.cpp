@@ -200,6 +200,9 @@ void VeskMatchScreen::Update(float deltaSeconds) {
 void VeskMatchScreen::DisposeAll() {
   analytics = nullptr;
   match::CameraHolder::ResetState();
+  auto& replays = ReplayHistory::I();
+  if (highlightContext && !highlightContext->IsFinished() && !replays.activeReplay && !replays.recentReplays.empty())
+    replays.recentReplays.pop_back();  // of a highlight that nobody played to its end
   if (highlightContext) highlightContext->Dispose();
   matchFrameRoutine.Stop();
   EventBus& bus = EventBus::I();
