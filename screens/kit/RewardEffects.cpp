@@ -50,12 +50,13 @@ void RegisterRewardEffects() {
       auto& confetti = platform::Scenes().Create("Confetti", &node).AddComponent<ParticleSystem>();
       confetti.burstCount = 50;
       confetti.lifetime = {0.9f, 1.9f};
-      confetti.speed = {0.3f, 1.3f};
-      confetti.size = {0.003f, 0.008f};
-      confetti.gravity = 0.5f;
+      confetti.speed = {0.7f, 3};
+      confetti.size = {0.03f, 0.07f};
+      confetti.gravity = 1.2f;
       confetti.maxSpin = 720;
       confetti.startColor = color;
       confetti.endColor = {color.r, color.g, color.b, 0};
+      confetti.Play();  // it went off when it was added
     }
   });
 }
