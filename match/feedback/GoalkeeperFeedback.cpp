@@ -140,7 +140,8 @@ class OpponentGoalkeeperFeedback final : public Feedback {
   void OnDeflected(const football::GoalkeeperEvent& event) { PlayFor(event.descriptor.player->Id()); }
   void OnBlocked(const football::BallBlockedEvent& event) { PlayFor(event.blockingPlayerId); }
   void PlayFor(PlayerId player) {
-    if (player == Command()->PlayerId()) Scene().goalSavedVfx->Play(Context().BallPosition());
+    if (player == Command()->PlayerId() && !Context().IsFinished())
+      Scene().goalSavedVfx->Play(Context().BallPosition());
   }
 };
 
