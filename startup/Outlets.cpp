@@ -8,6 +8,7 @@
 #include "football/ball/PhysicalColliderView.h"
 #include "match/flow/MatchModel.h"
 #include "match/settings/SimulationSettings.h"
+#include "match/usertests/UserTestUtil.h"
 #include "model/login/ConnectionController.h"
 #include "model/login/SessionObserver.h"
 #include "model/popups/IMatchProgress.h"
@@ -67,6 +68,9 @@ class LoginOutlet : public communication::LoginServices {
     services::StoreModel::I().Clear();
   }
   void StartSessionObserver() override { model::SessionObserver::Instance().Observe(); }
+  int32_t TestTeamOfCountry(const std::string& countryCode) override {
+    return int32_t(match::UserTestUtil::GetTeamNameBasedOnCountryCode(countryCode));
+  }
 };
 
 class SessionOutlet : public communication::SessionTracker {

@@ -25,9 +25,14 @@ const TeamSetting& UserTestSettings::UserTeam() const {
   return team == teams.end() ? teams.at(0) : *team;
 }
 
-const TeamSetting& UserTestSettings::OpponentTeam() const {
-  constexpr int32_t TeamsForUsers = 3;
-  return base::At(teams, TeamsForUsers + opponentIndex);
+std::vector<const TeamSetting*> UserTestSettings::Opponents() const {
+  std::vector<const TeamSetting*> opponents;
+  for (const TeamSetting& team : teams)
+    if (team.teamName != TeamName::Serbia && team.teamName != TeamName::Turkey && team.teamName != TeamName::Italy)
+      opponents.push_back(&team);
+  return opponents;
 }
+
+const TeamSetting& UserTestSettings::OpponentTeam() const { return *base::At(Opponents(), opponentIndex); }
 
 }  // namespace match

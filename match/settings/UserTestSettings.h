@@ -24,15 +24,18 @@ struct TeamSetting {
   VodaRarezeda::Players players;  // as they line up
   std::string emblem;             // a picture
   int32_t nationalityId = 0;
+
+  int32_t TeamOvr() const { return VodaRarezeda::TeamData{.players = players}.Ovr(); }
 };
 
-// Who plays whom in play tests. One of the users' teams is the first, then the opponents come as they are offered.
+// Who plays whom in play tests: teams of the countries in which they are held, and their opponents.
 struct UserTestSettings : core::SingletonDataAssetResources<UserTestSettings> {
   std::vector<TeamSetting> teams;
   int32_t opponentIndex = 0;  // that the user has chosen
 
-  const TeamSetting& UserTeam() const;  // that the user has chosen; else the first
-  const TeamSetting& OpponentTeam() const;
+  const TeamSetting& UserTeam() const;                // by his country; else the first
+  std::vector<const TeamSetting*> Opponents() const;  // as they are offered, the easiest first
+  const TeamSetting& OpponentTeam() const;            // that the user has chosen
 
   static void Describe(base::Description<UserTestSettings>& type);
 };

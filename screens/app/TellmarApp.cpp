@@ -5,6 +5,8 @@
 #include "core/Alerts.h"
 #include "core/AppEvents.h"
 #include "core/reflection/ReflectionCache.h"
+#include "match/settings/SimulationSettings.h"
+#include "match/usertests/UserTestTracking.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/login/ConnectionController.h"
 #include "model/shop/OffersModel.h"
@@ -16,6 +18,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/login/LoginScreen.h"
 #include "screens/quests/QuestsToastController.h"
+#include "screens/usertests/VeskUserTestScreen.h"
 #include "services/device/PlatformInfo.h"
 #include "services/quality/PerformanceMeter.h"
 #include "ui/overlays/DisplayableControl.h"
@@ -116,9 +119,19 @@ void TellmarApp::OnDestroy() {
 
 void TellmarApp::OpenFirstScreen() { OpenScene<LoginScreen>(true); }
 
-// The login screen stays, finished, in a build without a screen to begin with.
 void TellmarApp::OpenScreenAfterLogin() {
   if (IsInIsolationMode()) return;
+  OpenRootScreen();
+  match::UserTestTracking::TrackFunnelEvent(match::FunnelEventType::AppStarted);
+}
+
+// The login screen stays, finished, in a build without a screen to begin with.
+void TellmarApp::OpenRootScreen() {
+  if (match::SimulationSettings::I().isUserTestVersion) {
+    model::TutorialModel::Instance().FinishAll();
+    OpenScene<VeskUserTestScreen>(true);
+    return;
+  }
   if (OpensClub) {
     OpenScene<MainScreen>(true);
     StartFirstMatch();

@@ -33,6 +33,7 @@ class TellmarApp : public ui::Application {
  private:
   void OpenScreenAfterLogin();
   void StartFirstMatch();
+  void OpenRootScreen();
   void OnLogout(const std::string& logoutMessage);
 
   void AddCommonEventParams(services::AnalyticsEvent& event);

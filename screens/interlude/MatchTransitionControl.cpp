@@ -2,10 +2,12 @@
 
 #include "match/flow/CardClashTracking.h"
 #include "match/settings/SimulationSettings.h"
+#include "match/usertests/UserTestUtil.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 #include "screens/match/MatchTopControl.h"
+#include "screens/tutorials/TutorialPopup.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -70,6 +72,9 @@ base::Routine MatchTransitionControl::ShowUserTestTeams() {
   co_await matchStartedControl->StartIntroAnimation();
   co_await platform::RealSeconds(SecondsToSee);
   matchStartedControl->SetVisible(false);
+  if (match::UserTestPlayerPrefsKeys::TutorialPlayed().Value()) co_return;
+  const auto tutorial = App()->Popups().Open<TutorialPopup>();
+  while (!tutorial->IsDestroyed()) co_await base::NextFrame();
 }
 
 base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchData) {

@@ -1,27 +1,23 @@
 #include "screens/interlude/UserTestPanels.h"
 
 #include "base/Text.h"
-#include "content/text/QvLocalization.h"
-#include "match/settings/UserTestSettings.h"
-#include "platform/Services.h"
+#include "match/usertests/UserTestUtil.h"
 #include "platform/frame/FrameTime.h"
 #include "screens/app/PopupByName.h"
 
 namespace screens {
 
-using content::QvLocalization;
 using match::TeamName;
 using match::TeamSetting;
+using match::UserTestPlayerPrefsKeys;
 using match::UserTestSettings;
+using match::UserTestUtil;
 
 namespace {
 
 constexpr ui::UiColor WinnerColor = ui::UiColor::White, LoserColor = ui::UiColor::FromRgb(0x02748E);
 
-std::string UserName() {
-  const std::string name = platform::Preferences().GetText("UserTest_UserName", "");
-  return base::ToUpper(name.empty() ? "USER" : name);
-}
+std::string UserName() { return base::ToUpper(UserTestPlayerPrefsKeys::MyUsername().GetValueOrDefault("USER")); }
 
 const char* OpponentName(TeamName team) {
   switch (team) {
@@ -36,22 +32,8 @@ const char* OpponentName(TeamName team) {
   return "ALEX";
 }
 
-std::string CountryOf(TeamName team) {
-  switch (team) {
-    case TeamName::Serbia: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamSerbia");
-    case TeamName::Scotland: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamScotland");
-    case TeamName::Netherlands: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamNetherlands");
-    case TeamName::France: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamFrance");
-    case TeamName::Germany: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamGermany");
-    case TeamName::Turkey: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamTurkey");
-    case TeamName::Italy: return QvLocalization::Get("UserTest_ChooseDifficulty_TeamItaly");
-  }
-  throw base::ArgumentOutOfRangeException("team");
-}
-
 UserTeamControlData DataOf(const TeamSetting& team, std::string userName) {
-  const match::VodaRarezeda::TeamData rated = {.players = team.players};
-  return {team.emblem, std::move(userName), CountryOf(team.teamName), rated.Ovr()};
+  return {team.emblem, std::move(userName), UserTestUtil::LocalizeTeamName(team.teamName), team.TeamOvr()};
 }
 
 }  // namespace
@@ -107,8 +89,8 @@ void MatchFinishedControl::SetData(const match::MatchScore& score) {
   awayManagerName->SetText(OpponentName(opponent.teamName));
   homeEmblem->SetSource(user.emblem);
   awayEmblem->SetSource(opponent.emblem);
-  homeCountryName->SetText(base::ToUpper(CountryOf(user.teamName)));
-  awayCountryName->SetText(base::ToUpper(CountryOf(opponent.teamName)));
+  homeCountryName->SetText(base::ToUpper(UserTestUtil::LocalizeTeamName(user.teamName)));
+  awayCountryName->SetText(base::ToUpper(UserTestUtil::LocalizeTeamName(opponent.teamName)));
   homeGoals->SetText(std::to_string(score.homeScore));
   awayGoals->SetText(std::to_string(score.awayScore));
   homeWinnerLabel->SetVisible(score.homeScore > score.awayScore);

@@ -1,6 +1,9 @@
 #include "screens/match/FullMatchScreen.h"
 
 #include "match/flow/PlayWithoutPitch.h"
+#include "match/settings/SimulationSettings.h"
+#include "match/usertests/UserTestTracking.h"
+#include "match/usertests/UserTestUtil.h"
 #include "model/audio/AudioManager.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
@@ -11,9 +14,26 @@
 
 namespace screens {
 
+using match::UserTestPlayerPrefsKeys;
+using match::UserTestTracking;
+
+namespace {
+
+bool IsUserTest() { return match::SimulationSettings::I().isUserTestVersion; }
+
+}  // namespace
+
 void FullMatchScreen::Describe(base::Description<FullMatchScreen>& type) {
   type.Name("FullMatchScreen").Base<VeskMatchScreen>();
   ui::SkinParts<&FullMatchScreen::matchTransition>(type);
+}
+
+void FullMatchScreen::OnStartInRuntime() {
+  VeskMatchScreen::OnStartInRuntime();
+  if (!IsUserTest()) return;
+  const int32_t index = UserTestPlayerPrefsKeys::MatchIndex();
+  if (index == 0) UserTestTracking::TrackFunnelEvent(match::FunnelEventType::FirstMatchStarted);
+  UserTestTracking::TrackMatchStarted(index);
 }
 
 base::Routine FullMatchScreen::MatchIntro() {
@@ -36,7 +56,13 @@ base::Routine FullMatchScreen::CoverPitch() {
 
 base::Routine FullMatchScreen::MatchOutro() {
   TellmarApp::Instance()->QuestsToastController().ShowWaitingForMatchEndQuests();
-  co_await matchTransition->StartMatchEnd(*MatchModel()->Data());
+  const match::MatchData& data = *MatchModel()->Data();
+  if (IsUserTest()) {
+    const int32_t index = UserTestPlayerPrefsKeys::MatchIndex();
+    UserTestTracking::TrackMatchEnded(index, data.matchScore.homeScore, data.matchScore.awayScore);
+    UserTestPlayerPrefsKeys::MatchesPlayed().SetValue(index + 1);
+  }
+  co_await matchTransition->StartMatchEnd(data);
 }
 
 // The transition slides away from the pitch, so nothing else has to cover it.

@@ -14,6 +14,7 @@ class FullMatchScreen : public VeskMatchScreen {
   static void Describe(base::Description<FullMatchScreen>& type);
 
  protected:
+  void OnStartInRuntime() override;
   base::Routine MatchIntro() override;
   base::Routine HighlightIntro(const HighlightRef& highlight) override;
   base::Routine CoverPitch() override;

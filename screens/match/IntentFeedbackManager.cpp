@@ -25,8 +25,10 @@ void IntentFeedbackManager::InitializeAll(match::IMatchToast& toastValue, MatchU
 
 void IntentFeedbackManager::OnHighlightStarted() {
   HighlightContextBase& context = base::Deref(HighlightContextBase::I());
-  ShowFeedbackImmediately(CreatePlayerCardIndicator(context, *ui));
-  ShowFeedbackImmediately(CreatePlayerNamesIndicator(context, *ui, *input));
+  if (ui) {
+    ShowFeedbackImmediately(CreatePlayerCardIndicator(context, *ui));
+    ShowFeedbackImmediately(CreatePlayerNamesIndicator(context, *ui, *input));
+  }
   if (context.IsUserAttacking()) ShowFeedbackImmediately(match::CreateMovementArrowIndicator(context));
 }
 
@@ -35,6 +37,7 @@ void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::Intent
   if (!context || !toast || context->IsFinished()) return;  // what the players do in the outro is nobody's concern
   for (auto& feedback : match::CreateFeedbackOnCommandStart(*context, command, *toast))
     ShowFeedbackImmediately(std::move(feedback));
+  if (!ui) return;
   if (auto tackle = CreateTackleFeedback(*context, command, *ui)) ShowFeedbackImmediately(std::move(tackle));
 }
 

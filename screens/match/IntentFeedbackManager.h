@@ -14,6 +14,7 @@ class IntentFeedbackManager : public ui::Control {
   static void Describe(base::Description<IntentFeedbackManager>& type);
 
   void InitializeAll(match::IMatchToast& toast, MatchUiController& uiController, const UserInputManager& inputManager);
+  void InitializeAll(match::IMatchToast& toastValue) { toast = &toastValue; }  // without names, cards and duels
   void OnHighlightStarted();
   void OnHighlightEnded() { activeFeedbacks.clear(); }
   void OnCommandStarted(const std::shared_ptr<match::IntentCommand>& command);

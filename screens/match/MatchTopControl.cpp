@@ -1,7 +1,10 @@
 #include "screens/match/MatchTopControl.h"
 
 #include "base/Checked.h"
+#include "base/Text.h"
 #include "core/HostraProxy.h"
+#include "match/settings/SimulationSettings.h"
+#include "match/usertests/UserTestUtil.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/traits/TraitsModel.h"
 #include "model/user/UserDataWrapper.h"
@@ -18,6 +21,11 @@ void ShowTeam(const model::UserDataWrapper& user, bool isLocal, ui::Label& name,
   name.SetText(user.clubData.name);
   emblem.SetSource(base::At(VisualSettings::I().teamEmblemSrcs, user.clubData.emblemId));
   line.SetColor(isLocal ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor);
+}
+
+void ShowNationalTeam(const match::TeamSetting& team, ui::Label& name, ui::Image& emblem) {
+  name.SetText(base::ToUpper(match::UserTestUtil::LocalizeTeamName(team.teamName)));
+  emblem.SetSource(team.emblem);
 }
 
 void ShowPlayer(const model::UserDataWrapper* user, PlayerId player, ui::Label& name, ui::Image& picture) {
@@ -61,6 +69,11 @@ void MatchTopControl::InitializeAll(const match::MatchData& matchData) {
     ShowTeam(*matchData.homeUser, matchData.isUserHome, *playerTeamName, *playerEmblem, *playerLine);
   if (matchData.awayUser)
     ShowTeam(*matchData.awayUser, !matchData.isUserHome, *opponentTeamName, *opponentEmblem, *opponentLine);
+  if (match::SimulationSettings::I().isUserTestVersion) {
+    const auto& teams = match::UserTestSettings::I();
+    ShowNationalTeam(teams.UserTeam(), *playerTeamName, *playerEmblem);
+    ShowNationalTeam(teams.OpponentTeam(), *opponentTeamName, *opponentEmblem);
+  }
   shown = {-1, -1};
   RefreshScoreText(matchData);
 }

@@ -52,6 +52,7 @@ class ShootingController : public InputController {
   void ShowAiming(bool value);
   void Aim(const match::Finger& finger, float power);
   void PlaceTapMarker(const match::Finger& finger, float power);
+  void TrackGesture(const match::Finger& finger) const;
   bool IsRefused(const match::ArchController& arch);
   base::Routine ShootAfterDelay(match::ArchController& arch);
   void ShowHand();

@@ -7,6 +7,7 @@
 #include "screens/match/FullMatchScreen.h"
 #include "screens/match/GoalkeeperControllers.h"
 #include "screens/match/IntentFeedbackManager.h"
+#include "screens/match/MatchTestScreen.h"
 #include "screens/match/MatchTimer.h"
 #include "screens/match/MatchToastMessage.h"
 #include "screens/match/MatchTopControl.h"
@@ -38,6 +39,7 @@ void RegisterMatchTypes() {
                       GoalkeeperJoystickReactionInputController,    //
                       InputController,                              //
                       IntentFeedbackManager,                        //
+                      MatchTestScreen,                              //
                       MatchTimer,                                   //
                       MatchToastMessage,                            //
                       MatchTopControl,                              //

@@ -12,6 +12,7 @@
 #include "match/scene/MatchScene.h"
 #include "match/scene/SoundManager.h"
 #include "match/settings/SimulationSettings.h"
+#include "match/usertests/UserTestTracking.h"
 #include "platform/Services.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
@@ -23,6 +24,7 @@
 #include "screens/match/UserInputManager.h"
 #include "screens/start/VeskHomeScreen.h"
 #include "screens/tutorials/TutorialDirector.h"
+#include "screens/usertests/VeskUserTestScreen.h"
 #include "services/device/PlatformInfo.h"
 
 namespace screens {
@@ -150,6 +152,7 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
   if (!replay && highlight->highlightOutcome == match::HighlightOutcome::TimeOut)
     ReplayHistory::I().CurrentReplay().timeOutTick = highlightContext->AnimationTime().ticks;
   inputManager->OnHighlightFinished();
+  match::UserTestTracking::TrackHighlightActionEvent(*highlightContext);
 }
 
 base::Routine VeskMatchScreen::HighlightOutro(const HighlightRef& highlight) {
@@ -220,7 +223,12 @@ void VeskMatchScreen::ReturnToRootScene() {
   OpenRootScreen();
 }
 
-void VeskMatchScreen::OpenRootScreen() { TellmarApp::Instance()->OpenScene<VeskHomeScreen>(); }
+void VeskMatchScreen::OpenRootScreen() {
+  if (match::SimulationSettings::I().isUserTestVersion)
+    TellmarApp::Instance()->OpenScene<VeskUserTestScreen>();
+  else
+    TellmarApp::Instance()->OpenScene<VeskHomeScreen>();
+}
 
 // --- What happens in it ----------------------------------------------------------------------------------------------
 

@@ -12,7 +12,9 @@
 #include "platform/Services.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/match/FullMatchScreen.h"
+#include "screens/match/MatchTestScreen.h"
 #include "screens/start/PrepareTraitsPopup.h"
+#include "screens/usertests/VeskUserTestScreen.h"
 
 namespace screens {
 namespace {
@@ -40,7 +42,7 @@ void VeskHomeScreen::Describe(base::Description<VeskHomeScreen>& type) {
   ui::SkinParts<&Self::serbianButton, &Self::englishButton, &Self::attackOnlyButton, &Self::defenseOnlyButton,
                 &Self::fullMatchButton, &Self::replayButton, &Self::playAttackButton, &Self::playDefenseButton,
                 &Self::scenarioDropDown, &Self::goalkeeperDropDown, &Self::singlePassAndShootCheckbox,
-                &Self::setTeamsButton>(type);
+                &Self::setTeamsButton, &Self::passingTestButton, &Self::userTestButton>(type);
 }
 
 void VeskHomeScreen::OnStartInRuntime() {
@@ -49,9 +51,11 @@ void VeskHomeScreen::OnStartInRuntime() {
   SafeSubscribe(defenseOnlyButton->Click(), [this] { PlaySession(false); });
   SafeSubscribe(fullMatchButton->Click(), {this, &VeskHomeScreen::FullMatchPlay});
   SafeSubscribe(replayButton->Click(), {this, &VeskHomeScreen::ReplayClick});
+  SafeSubscribe(passingTestButton->Click(), {this, &VeskHomeScreen::PassingTestPlay});
   SafeSubscribe(playAttackButton->Click(), [this] { PlaySelectedScenario(true); });
   SafeSubscribe(playDefenseButton->Click(), [this] { PlaySelectedScenario(false); });
   SafeSubscribe(setTeamsButton->Click(), [this] { App()->Popups().Open<PrepareTraitsPopup>(); });
+  SafeSubscribe(userTestButton->Click(), {this, &VeskHomeScreen::OnUserTestButtonClick});
   SafeSubscribe(serbianButton->Click(), [this] { ChangeLanguage(content::LanguageInfo::Serbian); });
   SafeSubscribe(englishButton->Click(), [this] { ChangeLanguage(content::LanguageInfo::English); });
   SafeSubscribe(scenarioDropDown->SelectionChanged(), {this, &VeskHomeScreen::OnSelectedScenario});
@@ -125,6 +129,11 @@ void VeskHomeScreen::ReplayClick() {
   Open(matchData);
 }
 
+void VeskHomeScreen::PassingTestPlay() {
+  const auto& tests = match::MovementTests::I().tests;
+  base::Deref(App()->OpenScene<MatchTestScreen>(true)).Initialize({tests.begin(), tests.end()});
+}
+
 std::shared_ptr<match::MatchData> VeskHomeScreen::CreateMatchData(MatchType matchType) {
   const auto& teams = VodaRarezedaSettings::I();
   model::TraitsModel::Instance().SetDefaultValues(teams.homeTeam.Ovr(), teams.awayTeam.Ovr());
@@ -146,6 +155,12 @@ void VeskHomeScreen::OnSelectedScenario() {
 
 void VeskHomeScreen::OnSelectedGoalkeeperDefendingType() {
   GoalkeeperMode() = base::At(GoalkeeperModes, goalkeeperDropDown->SelectedIndex());
+}
+
+// From then on matches lead there, until the game starts anew.
+void VeskHomeScreen::OnUserTestButtonClick() {
+  SimulationSettings::I().isUserTestVersion = true;
+  App()->OpenScene<VeskUserTestScreen>();
 }
 
 void VeskHomeScreen::ChangeLanguage(const content::LanguageInfo& language) {

@@ -25,17 +25,19 @@ class VeskHomeScreen : public ui::UiScreen {
   void FullMatchPlay();
   void PlaySelectedScenario(bool isUserAttacking);
   void ReplayClick();
+  void PassingTestPlay();
   static std::shared_ptr<match::MatchData> CreateMatchData(match::MatchType matchType);
   static void Open(std::shared_ptr<match::MatchData> matchData, bool withClash = false);
   void Play(const match::MatchDataHelper::LocalMatch& match, bool withClash = false);
 
   void OnSelectedScenario();
   void OnSelectedGoalkeeperDefendingType();
+  void OnUserTestButtonClick();
   void ChangeLanguage(const content::LanguageInfo& language);
 
   std::shared_ptr<ui::Button> serbianButton, englishButton;
   std::shared_ptr<ui::Button> attackOnlyButton, defenseOnlyButton, fullMatchButton, replayButton, playAttackButton,
-      playDefenseButton, setTeamsButton;
+      playDefenseButton, setTeamsButton, passingTestButton, userTestButton;
   std::shared_ptr<ui::DropDown> scenarioDropDown, goalkeeperDropDown;
   std::shared_ptr<ui::CheckBox> singlePassAndShootCheckbox;
 };

@@ -2,8 +2,8 @@
 
 #include "base/Checked.h"
 #include "content/text/QvLocalization.h"
-#include "core/storage/PlayerPrefVariables.h"
-#include "services/analytics/QvAnalytics.h"
+#include "match/usertests/UserTestTracking.h"
+#include "match/usertests/UserTestUtil.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/tree/Application.h"
 
@@ -11,18 +11,12 @@ namespace screens {
 namespace {
 
 using content::QvLocalization;
+using match::UserTestPlayerPrefsKeys;
+using match::UserTestTracking;
 
 constexpr const char* Pictures[TutorialPopup::StepsCount] = {
     "UI/Match/Tutorial/Diagram_2Swipe.png", "UI/Match/Tutorial/Diagram_CurvedSwipe.png",
     "UI/Match/Tutorial/diagram_13defenceselection_480.png", "UI/Match/Tutorial/diagram_12defencemovement_480.png"};
-
-void TrackFunnelEvent(const char* step) {
-  constexpr int32_t FunnelEvent = 100275;
-  services::QvAnalytics::Track(
-      services::AnalyticsEvent(FunnelEvent)
-          .Add("step_name", step)
-          .Add("is_first_tutorial", !core::PlayerPrefVariables::GetBool(TutorialPopup::PlayedKey).Value()));
-}
 
 }  // namespace
 
@@ -37,7 +31,7 @@ void TutorialPopup::TestTutorial() { base::Deref(ui::Application::CurrentApp()).
 
 void TutorialPopup::OnConstructed() {
   Popup::OnConstructed();
-  tutorialAlreadyPlayed = core::PlayerPrefVariables::GetBool(PlayedKey).Value();
+  tutorialAlreadyPlayed = UserTestPlayerPrefsKeys::TutorialPlayed().Value();
 }
 
 void TutorialPopup::OnStart() {
@@ -54,7 +48,7 @@ void TutorialPopup::OnStartInRuntime() {
   SafeSubscribe(playMatchButton->Click(), {this, &TutorialPopup::OnTutorialFinished});
   SafeSubscribe(backButton->Click(), {this, &TutorialPopup::OnTutorialFinished});
   SafeSubscribe({*this, ui::DragEvents::DragEnded}, {this, &TutorialPopup::OnDragEnded});
-  TrackFunnelEvent("TutorialStarted");
+  UserTestTracking::TrackFunnelEvent(match::FunnelEventType::TutorialStarted);
 }
 
 void TutorialPopup::GoToNextStep() {
@@ -89,8 +83,8 @@ void TutorialPopup::OnDragEnded(ui::EventArgument& argument) {
 }
 
 void TutorialPopup::OnTutorialFinished() {
-  TrackFunnelEvent("TutorialFinished");
-  core::PlayerPrefVariables::GetBool(PlayedKey).SetValue(true);
+  UserTestTracking::TrackFunnelEvent(match::FunnelEventType::TutorialFinished);
+  UserTestPlayerPrefsKeys::TutorialPlayed().SetValue(true);
   Close();
 }
 

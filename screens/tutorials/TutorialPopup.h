@@ -11,7 +11,6 @@ namespace screens {
 class TutorialPopup : public ui::Popup {
  public:
   static constexpr int32_t StepsCount = 4;
-  static constexpr const char* PlayedKey = "Tutorial_Played";  // a preference of the device
 
   static void Describe(base::Description<TutorialPopup>& type);
 
