@@ -3,6 +3,7 @@
 #include "screens/interlude/ChancesDistributionRenderer.h"
 #include "screens/interlude/HighlightControl.h"
 #include "screens/interlude/MatchTransitionControl.h"
+#include "screens/interlude/SquadControl.h"
 #include "screens/interlude/TacticsControl.h"
 #include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TeamVsControl.h"
@@ -29,6 +30,7 @@ void RegisterInterludeTypes() {
                       MatchTitleControl,                                   //
                       MatchTransitionControl,                              //
                       MatchVsControl,                                      //
+                      SquadControl,                                        //
                       TacticsControl,                                      //
                       TeamSquadVsControl,                                  //
                       TeamVsControl,                                       //

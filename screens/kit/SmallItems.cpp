@@ -35,6 +35,21 @@ void DotListItem::Deselect() {
   SetUniformScale(DeselectedScale);
 }
 
+void Timer::Describe(base::Description<Timer>& type) {
+  type.Name("Timer").Base<Control>();
+  ui::SkinParts<&Timer::timeProgress, &Timer::timeLabel>(type);
+}
+
+void Timer::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  SetTime(0.36f, "3H 15M");
+}
+
+void Timer::SetTime(float progress, const std::string& time) {
+  timeProgress->SetProgress(1 - progress);
+  timeLabel->SetText(time);
+}
+
 void ListItemGap::DummyData::Describe(base::Description<DummyData>& type) {
   type.Name("ListItemGap.DummyData").Field<&DummyData::Height>("Height");
 }

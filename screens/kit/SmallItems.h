@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/controls/Button.h"
+#include "ui/controls/ProgressImage.h"
 #include "ui/lists/ListItem.h"
 
 namespace screens {
@@ -32,6 +33,23 @@ class DotListItem : public ui::ListItem {
 
  private:
   std::shared_ptr<ui::Image> image;
+};
+
+// A clock that empties, and the time that is left in words.
+//
+//   timer->SetTime(0.25f, "3H 15M");
+class Timer : public ui::Control {
+ public:
+  static void Describe(base::Description<Timer>& type);
+
+  void SetTime(float progress, const std::string& time);  // from 0, where it is full, to 1
+
+ protected:
+  void OnStartInIsolationMode() override;
+
+ private:
+  std::shared_ptr<ui::ProgressImage> timeProgress;
+  std::shared_ptr<ui::Label> timeLabel;
 };
 
 // Room between the rows of a list. Its data says how much:

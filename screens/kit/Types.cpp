@@ -19,6 +19,7 @@ void RegisterKitTypes() {
   base::RegisterTypes<SpinnerControl>();
   base::RegisterTypes<TabHolder>();
   base::RegisterTypes<TileCarousel>();
+  base::RegisterTypes<Timer>();
   base::RegisterTypes<ToastBo>();
   base::RegisterTypes<TooltipControl>();
   base::RegisterTypes<TopNotchControl>();

@@ -14,6 +14,15 @@ void LineupListItem::Describe(base::Description<LineupListItem>& type) {
   ui::SkinParts<&LineupListItem::layoutHolder>(type);
 }
 
+std::shared_ptr<ui::ListItemInstantiator> LineupListItem::PlainCards() {
+  return ui::ListItemInstantiator::Get<PlayerCardControl>([](const base::Value&) -> std::shared_ptr<ui::ListItem> {
+    const auto card = ui::Create<PlayerCardControl>();
+    card->HidePlayerStamina = card->HideOverlay = card->HideCanBeTrained = card->HideOutline = true;
+    card->ShowBaseOVR = true;
+    return card;
+  });
+}
+
 void LineupListItem::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
   const auto& squad = model::SquadModel::Instance();

@@ -19,6 +19,8 @@ class LineupListItem : public ui::ListItem {
 
   std::shared_ptr<ui::ListItemInstantiator> ItemInstantiator;  // for the next formation; without one, plain cards
 
+  static std::shared_ptr<ui::ListItemInstantiator> PlainCards();  // players as others see them: no states, no modifiers
+
   screens::FormationLayout* FormationLayout() const { return formationLayout.get(); }  // none before the first data
   const ItemData& Lineup() const { return ui::GetData<ItemData>(Data()); }
 

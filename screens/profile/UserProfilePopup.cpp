@@ -9,13 +9,6 @@
 namespace screens {
 namespace {
 
-std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
-  const auto card = ui::Create<PlayerCardControl>();
-  card->HidePlayerStamina = card->HideOverlay = card->HideCanBeTrained = card->HideOutline = true;
-  card->ShowBaseOVR = true;
-  return card;
-}
-
 // Without modifiers, as the cards show them.
 int32_t BaseRating(const model::PlayerList& players) {
   int32_t sum = 0, count = 0;
@@ -44,7 +37,7 @@ void UserProfilePopup::Describe(base::Description<UserProfilePopup>& type) {
 
 void UserProfilePopup::OnConstructed() {
   TellmarBlurFullscreenPopup::OnConstructed();
-  pitchLineup->ItemInstantiator = ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard);
+  pitchLineup->ItemInstantiator = LineupListItem::PlainCards();
 }
 
 void UserProfilePopup::OnStartInIsolationMode() {

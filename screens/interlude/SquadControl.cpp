@@ -1,0 +1,42 @@
+#include "screens/interlude/SquadControl.h"
+
+#include "base/Text.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserModel.h"
+
+namespace screens {
+
+void SquadControl::Describe(base::Description<SquadControl>& type) {
+  using Self = SquadControl;
+  type.Name("SquadControl").Base<Control>();
+  ui::SkinParts<&Self::titleLabel, &Self::teamLabel, &Self::playerNameLabel, &Self::ovrLabel, &Self::subOvrLabel,
+                &Self::teamEmblem, &Self::ovrGroup, &Self::buffedPlayerVfx, &Self::pitchLineup>(type);
+}
+
+void SquadControl::OnConstructed() {
+  Control::OnConstructed();
+  pitchLineup->ItemInstantiator = LineupListItem::PlainCards();
+}
+
+void SquadControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  SetData(*model::UserModel::Instance().Data(), true);
+}
+
+void SquadControl::SetData(const model::UserDataWrapper& user, bool isLocalUser) {
+  playerNameLabel->SetText(base::ToUpper(user.userName));
+  teamLabel->SetText(base::ToUpper(user.clubData.name));
+  teamEmblem->Initialize(user.clubData);
+  teamEmblem->SetSiblingsIndex(isLocalUser ? 0 : 2);
+  ovrGroup->SetSiblingsIndex(isLocalUser ? 2 : 0);
+
+  const auto& squad = *user.squad;
+  const ui::UiColor colour = squad.IsBuffed() ? ui::UiColor::Black : ui::UiColor::White;
+  ovrLabel->SetText(std::to_string(squad.OverallQualityOnPitchFloored()));
+  ovrLabel->SetColor(colour);
+  subOvrLabel->SetColor(colour);
+  buffedPlayerVfx->Show(squad.IsBuffed());
+  pitchLineup->SetData(std::make_shared<LineupListItem::ItemData>(squad.PlayersOnPitch(), squad.Formation()));
+}
+
+}  // namespace screens
