@@ -55,6 +55,7 @@ void ConnectionController::EndLoginController() {
 
 void ConnectionController::ServerDisconnected() {
   if (reconnectTimer && reconnectTimer->IsAlive()) return;
+  StopWaiting();
   if (const auto spinner = Spinner()) spinner->Spin();
   reconnectTimer = core::QvTimer::Starter().Start(ReconnectTime, {this, &ConnectionController::OnReconnectTimer});
 }
@@ -72,8 +73,9 @@ void ConnectionController::SessionExpired() {
 void ConnectionController::Disconnected() { Logout(); }
 
 void ConnectionController::StopWaiting() {
+  if (!reconnectTimer) return;
   if (const auto spinner = Spinner()) spinner->Hide();
-  if (reconnectTimer) reconnectTimer->Terminate();
+  reconnectTimer->Terminate();
   reconnectTimer = nullptr;
 }
 

@@ -21,8 +21,8 @@ class LoginController;
 class IBlockingSpinner {
  public:
   virtual ~IBlockingSpinner() = default;
-  virtual void Spin() = 0;  // one at a time
-  virtual void Hide() = 0;
+  virtual void Spin() = 0;
+  virtual void Hide() = 0;  // once for each Spin: others may wait, too
 };
 
 // Logs the user in and out, and watches over the connection in between: when it is lost it may take 15 seconds to come

@@ -69,7 +69,6 @@ void PlayerDetailControl::Show(const Details& details) {
   ovrLabel->SetText(std::to_string(details.ovr));
   maxOvrLabel->SetText(std::to_string(details.stats.maxOvr));
   buffedPlayerVfx->Show(details.isBuffed && !model::TutorialModel::Instance().IsTutorialInProgress());
-  ovrLabel->SetColor(details.isBuffed ? ui::UiColor::Black : ui::UiColor::White);
   background->SetSource(details.look.playerStripeSource);
   SetLabelsColor(ui::ToUiColor(details.look.playerCardOvrLabelColor));
   playerPositions->SetText(base::Join(details.positions, " "));

@@ -7,6 +7,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/cards/BuffedRating.h"
 #include "screens/preview/Sample.h"
 
 namespace screens {
@@ -38,7 +39,7 @@ void RandomPlayerCardControl::SetData(const model::RandomPlayerRewardWrapper& pl
   playerPositionGroup->SetVisible(player.isPositionSet);
   playerOvrLabel->SetText(std::to_string(player.fromOvr));
   playerOvrLabel->SetVisible(player.fromOvr > 0);
-  playerOvrLabel->SetColor(isBuffShown ? ui::UiColor::Black : ui::UiColor::FromRgb(0x132235));
+  ColorRating(*playerOvrLabel, isBuffShown, ui::UiColor::FromRgb(0x132235));
   playerNameLabel->SetText(base::ToUpper(model::PlayerRarityExtensions::Localize(player.rarity)));
   playerFlagImage->SetVisible(player.nationalityId > 0);
   playerFlagImage->SetSource(VisualSettings::GetFlag(player.nationalityId));
@@ -80,7 +81,8 @@ void PlayerCardRewardControl::OnDataChanged() {
   flagImage->SetVisible(player->nationalityId > 0);
   if (player->nationalityId > 0) flagImage->SetSource(VisualSettings::GetFlag(player->nationalityId));
   const auto& settings = SquadModel::Instance().BasicSettings();
-  const auto rarity = settings ? settings->playerRaritySettings.GetRarityForOvr(ovr) : Communication::PlayerRarity::Bronze;
+  const auto rarity =
+      settings ? settings->playerRaritySettings.GetRarityForOvr(ovr) : Communication::PlayerRarity::Bronze;
   backImage->SetSource(VisualSettings::I().GetPlayerRarityData(rarity).playerCardSource);
 }
 

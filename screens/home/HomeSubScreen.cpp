@@ -7,6 +7,7 @@
 #include "model/packs/PackModel.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
+#include "model/state/UserStateModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/tutorials/TutorialTracker.h"
@@ -16,6 +17,7 @@
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
+#include "screens/popups/DownloadAssetBundlesPopup.h"
 #include "screens/profile/TeamInfoPopup.h"
 #include "screens/results/CompetitionEndPopup.h"
 #include "screens/results/TripleCrownResultPopup.h"
@@ -51,6 +53,13 @@ void TrackPlayButtonPressed() {
           .Add("event_group_id", platform::NewGuid()));
 }
 
+// New users go on with their lessons meanwhile.
+void AwaitDownloads() {
+  if (!TutorialModel::Instance().IsEverythingFinished()) return;
+  if (model::UserStateModel::Instance().AssetBundleDownloader().AllAssetsDownloaded()) return;
+  base::Deref(ui::Application::CurrentApp()).Popups().Open<DownloadAssetBundlesPopup>();
+}
+
 }  // namespace
 
 void HomeSubScreen::Describe(base::Description<HomeSubScreen>& type) {
@@ -81,6 +90,8 @@ void HomeSubScreen::OnStartInRuntime() {
   refreshAt(model::ChampionsLeagueModel::Instance().OnRoundFinished);
   SafeSubscribe(model::SurveyModel::Instance().ModelUpdated, &SurveyPopup::QueueAll);
   QueueGreetings();
+  AwaitDownloads();
+  SafeSubscribe(TutorialModel::AllInitialTutorialStepsFinished, &AwaitDownloads);
   HomeOffers::Start(*this);
   AddComponentOnce<HomeSubScreenTutorialAddon>()->SetUp(*homeStadiumSmallControl,
                                                         *homeScreenTeamInfoAndTrophyRoadControl);

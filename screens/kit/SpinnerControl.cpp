@@ -7,6 +7,7 @@ namespace screens {
 namespace {
 
 constexpr float DegreesPerSecond = 88;
+int waiting = 0;  // how many need the one that is shown
 
 SpinnerControl* Shown() {
   const TellmarApp* app = TellmarApp::Instance();
@@ -26,11 +27,17 @@ void SpinnerControl::Describe(base::Description<SpinnerControl>& type) {
 
 void SpinnerControl::Spin() {
   TellmarApp* app = TellmarApp::Instance();
-  if (app && !Shown()) app->TopLayerHolder().Open<SpinnerControl>();
+  if (!app) return;
+  if (!Shown()) {
+    waiting = 0;
+    app->TopLayerHolder().Open<SpinnerControl>();
+  }
+  ++waiting;
 }
 
 void SpinnerControl::Hide() {
-  if (SpinnerControl* spinner = Shown()) spinner->Close();
+  SpinnerControl* spinner = Shown();
+  if (spinner && --waiting == 0) spinner->Close();
 }
 
 void SpinnerControl::OnStart() {

@@ -8,12 +8,12 @@ namespace screens {
 // Dims what lies under it and turns its icon while the game waits.
 //
 //   SpinnerControl::Spin();   over everything, and nothing can be touched
-//   SpinnerControl::Hide();
+//   SpinnerControl::Hide();   once for each Spin: it stays while anybody waits
 class SpinnerControl : public ui::DisplayableControl {
  public:
   static void Describe(base::Description<SpinnerControl>& type);
 
-  static void Spin();  // one at a time
+  static void Spin();
   static void Hide();
 
  protected:

@@ -1,6 +1,9 @@
 #include "screens/kit/GameModeButton.h"
+#include "screens/kit/HeroTile.h"
 #include "screens/kit/LanguageListItem.h"
+#include "screens/kit/LongPressVisualizerAddon.h"
 #include "screens/kit/NotchControls.h"
+#include "screens/kit/ScrollableHeroTileList.h"
 #include "screens/kit/SmallItems.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/kit/TabHolder.h"
@@ -13,9 +16,14 @@ namespace screens {
 void RegisterKitTypes() {
   base::RegisterTypes<BottomNotchControl>();
   base::RegisterTypes<DotListItem>();
+  base::RegisterTypes<EmptyHeroTile>();
   base::RegisterTypes<GameModeButton>();
+  base::RegisterTypes<HeroTile>();
   base::RegisterTypes<LanguageListItem>();
   base::RegisterTypes<ListItemGap>();
+  base::RegisterTypes<LongPressVisualizerAddon>();
+  base::RegisterTypes<ScrollTileList>();
+  base::RegisterTypes<ScrollableHeroTileList>();
   base::RegisterTypes<SpinnerControl>();
   base::RegisterTypes<TabHolder>();
   base::RegisterTypes<TileCarousel>();

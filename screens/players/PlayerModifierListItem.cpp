@@ -5,6 +5,7 @@
 #include "base/EnumNames.h"
 #include "content/text/QvLocalization.h"
 #include "model/squad/PlayerDataWrapper.h"
+#include "screens/cards/BuffedRating.h"
 #include "screens/players/BuffInfoPopup.h"
 #include "screens/preview/Sample.h"
 #include "ui/tree/Application.h"
@@ -53,7 +54,7 @@ void PlayerModifierListItem::OnDataChanged() {
   const bool isBuff = modifier.type == PlayerModifierType::Buffed;
   iconImage->SetSource(DotFor(modifier.type));
   iconImage->SetVisible(!isBuff);
-  modifierLabel->SetColor(isBuff ? ui::UiColor::White : ui::UiColor::Black);
+  ColorRating(*modifierLabel, isBuff, ui::UiColor::Black);
   buffedPlayerVfx->Show(isBuff);
 }
 

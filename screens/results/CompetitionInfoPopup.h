@@ -1,32 +1,25 @@
 #pragma once
 
-#include "screens/popups/TellmarBlurFullscreenPopup.h"
+#include "screens/popups/ScrollableInfoPopup.h"
 #include "screens/results/CompetitionInfoListItem.h"
-#include "ui/lists/ScrollView.h"
 
 namespace screens {
 
-// The rules of a competition, on slides that a tap or a swipe turns.
+// The rules of a competition.
 //
 //   app->Popups().Open<CompetitionInfoPopup>(CompetitionType::League);
-class CompetitionInfoPopup : public TellmarBlurFullscreenPopup {
+class CompetitionInfoPopup : public ScrollableInfoPopup {
  public:
   static void Describe(base::Description<CompetitionInfoPopup>& type);
 
  protected:
-  // A user who sees them for the first time sees them all: only the last slide can be closed.
+  // A user who sees them for the first time sees them all.
   void OnConstructed(CompetitionType competition = CompetitionType::League, bool isFirstTimeOpening = false);
-  void OnStart() override;
+  void OnContentChanged(int shownSlide) override;
 
  private:
-  void ShowNextSlide();
-  void OnScrolled();
-
   bool isFirstTimeOpening = false;
-  int shownSlide = 0;
-  std::shared_ptr<ui::Label> popupTitleLabel;
-  std::shared_ptr<ui::ScrollView> slides;
-  std::shared_ptr<ui::HorizontalGroup> dots;
+  std::shared_ptr<ui::Button> skipButton;
 };
 
 }  // namespace screens

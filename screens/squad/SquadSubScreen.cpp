@@ -10,6 +10,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "screens/home/MainScreen.h"
+#include "screens/kit/LongPressVisualizerAddon.h"
 #include "screens/kit/Tween.h"
 #include "screens/players/PlayerPopup.h"
 #include "screens/tutorials/SquadTutorialAddon.h"
@@ -86,6 +87,7 @@ std::shared_ptr<ui::ListItem> SquadSubScreen::MakeCard() {
   if (!TutorialModel::Instance().IsInProgress(TutorialType::TrainPlayer)) {
     card->AddComponent<ui::DraggableAddon>();
     card->AddComponent<ui::LongPressDragNegotiator>();
+    card->AddComponent<LongPressVisualizerAddon>()->StopEverythingOnMove = true;
     SafeSubscribe({*card, ui::DragEvents::DragEnded}, {this, &SquadSubScreen::EndDrag});  // after the drop
   }
   SafeSubscribe(card->MouseRelease(), {this, &SquadSubScreen::OnCardReleased});

@@ -2,6 +2,7 @@
 
 #include "model/squad/SquadDataWrapper.h"
 #include "model/tutorials/TutorialModel.h"
+#include "screens/cards/BuffedRating.h"
 
 namespace screens {
 
@@ -19,8 +20,7 @@ void TeamControl::OnDataChanged() {
   if (team.user) SetDashColor(false);
 
   const bool isBuffed = IsBuffed();
-  for (const auto& ovr : {homeOvrLabel, awayOvrLabel})
-    ovr->SetColor(isBuffed ? ui::UiColor::Black : ui::UiColor::White);
+  for (const auto& ovr : {homeOvrLabel, awayOvrLabel}) ColorRating(*ovr, isBuffed, ui::UiColor::White);
   homeBuffedPlayerVfx->Show(isBuffed && team.isHome && !team.hideOvr);
   awayBuffedPlayerVfx->Show(isBuffed && !team.isHome && !team.hideOvr);
 }

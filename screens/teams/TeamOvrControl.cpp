@@ -1,5 +1,6 @@
 #include "screens/teams/TeamOvrControl.h"
 
+#include "screens/cards/BuffedRating.h"
 #include "screens/preview/Sample.h"
 
 namespace screens {
@@ -20,8 +21,8 @@ void TeamOvrControl::OnDataChanged() {
   DataControl::OnDataChanged();
   const auto& team = ui::GetData<TeamOvrControlData>(Data());
   ovrLabel->SetText(std::to_string(team.ovr));
-  ovrLabel->SetColor(team.isHighlighted ? ui::UiColor::Black : ui::UiColor::White);
-  subLabel->SetColor(team.isHighlighted ? ui::UiColor::Black : DefaultTextColor);
+  ColorRating(*ovrLabel, team.isHighlighted, ui::UiColor::White);
+  ColorRating(*subLabel, team.isHighlighted, DefaultTextColor);
   buffedPlayerVfx->Show(team.isHighlighted);
 }
 

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "screens/kit/LongPressVisualizerAddon.h"
 #include "screens/kit/NotchControls.h"
+#include "screens/kit/ScrollTileList.h"
 #include "screens/kit/ToastBo.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/tests/ScreenWorld.h"
+#include "ui/lists/TextListItem.h"
 #include "ui/overlays/Toaster.h"
 
 namespace screens {
@@ -91,6 +94,56 @@ TEST_F(Tooltips, GoWhenTheyAreAskedForAgainReplacedOrSeenLongEnough) {
   EXPECT_EQ(layer.ChildCount(), 1);
   Wait(2);
   EXPECT_EQ(layer.ChildCount(), 0);
+}
+
+TEST(ScrollTileList, TurnsAsFarAsItWasSwiped) {
+  testing::ScreenWorld world;
+  ui::QvAnimator::Init();
+  auto& tiles = *world.app->SceneHolder().AddChild<ScrollTileList>();
+  tiles.Resize(600, 400);
+  tiles.SetItemInstantiator(ui::ListItemInstantiator::Get<ui::TextListItem>());
+  tiles.SetDataProvider(ui::MakeDataList(std::vector<int>{0, 1, 2, 3, 4}));
+  struct Case {
+    int from;
+    float releasedAt;
+    int shown;
+  };
+  for (const Case& test : {Case{2, 0.54f, 2},
+                           {2, 0.56f, 3},
+                           {2, 0.75f, 3},
+                           {2, 0.8f, 4},
+                           {2, 0.44f, 1},
+                           {2, 0.2f, 0},
+                           {0, 0, 0},
+                           {0, 1, 4}}) {
+    tiles.SetInitialSelectedIndex(test.from);
+    tiles.ScrollList().SetProgress({test.releasedAt, 0});
+    tiles.Dispatch(ui::MouseEvents::Release);
+    for (int i = 0; i < 30; ++i) world.Frame();
+    EXPECT_EQ(tiles.SelectedIndex(), test.shown) << test.from << " released at " << test.releasedAt;
+    EXPECT_NEAR(tiles.ScrollList().Progress().x, float(test.shown) / 4, 0.001f);
+  }
+}
+
+TEST(LongPressVisualizerAddon, TellsOnceWhenItsControlWasHeldLongEnough) {
+  testing::ScreenWorld world;
+  ui::QvAnimator::Init();
+  auto& card = *world.app->SceneHolder().AddChild<ui::Group>();
+  card.AddComponent<LongPressVisualizerAddon>();
+  int held = 0;
+  card.Subscribe(LongPressVisualizerAddon::OnLongPressDone, [&held] { ++held; });
+  for (const ui::EventType* end : std::initializer_list<const ui::EventType*>{
+           &ui::MouseEvents::Release, &ui::DragEvents::DragStarted, &ui::MouseEvents::Move}) {
+    card.Dispatch(ui::MouseEvents::Press);
+    world.Frame();
+    EXPECT_EQ(card.ChildCount(), 1);
+    card.Dispatch(*end);
+    const bool isCancelled = end != &ui::MouseEvents::Move;
+    EXPECT_EQ(card.ChildCount(), isCancelled ? 0 : 1);
+    for (int i = 0; i < 60; ++i) world.Frame();
+    EXPECT_EQ(held, isCancelled ? 0 : 1);
+    EXPECT_EQ(card.ChildCount(), 0);
+  }
 }
 
 }  // namespace

@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "model/user/UserModel.h"
 #include "screens/app/IMainScreen.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/popups/BubblePopup.h"
+#include "screens/popups/DownloadAssetBundlesPopup.h"
 #include "screens/popups/MessagePopup.h"
 #include "screens/popups/NotificationPopup.h"
+#include "screens/results/CompetitionInfoPopup.h"
 #include "screens/tests/ScreenWorld.h"
 
 namespace screens {
@@ -69,6 +72,32 @@ TEST_F(PopupsTest, DrawersFollowTheFingerAndCloseWhenItGoesFar) {
   EXPECT_FALSE(popups.NothingIsOpened());
   drag(250);
   EXPECT_EQ(progress.back(), -1);
+  EXPECT_TRUE(popups.NothingIsOpened());
+}
+
+TEST_F(PopupsTest, RulesAreReadToTheirEnd) {
+  const auto rules = popups.Open<CompetitionInfoPopup>(CompetitionType::Cup, true);
+  Wait();
+  const auto& finish = base::Deref(rules->GetById("finishButton"));
+  for (int slide = 0; slide < 3; ++slide) {
+    EXPECT_EQ(rules->Slides().SelectedIndex(), slide);
+    EXPECT_EQ(finish.Visible(), slide == 2);
+    EXPECT_FALSE(rules->GetById("skipButton")->Visible());
+    rules->Slides().Dispatch(ui::MouseEvents::Click);
+    Wait();
+  }
+  EXPECT_FALSE(popups.NothingIsOpened());
+  Press(*rules, "finishButton");
+  Wait();
+  EXPECT_TRUE(popups.NothingIsOpened());
+}
+
+TEST_F(PopupsTest, DownloadsThatFailHoldNobody) {
+  world.LogIn<model::UserModel>();
+  popups.Open<DownloadAssetBundlesPopup>();
+  Wait(600);
+  EXPECT_FALSE(popups.NothingIsOpened());
+  Wait(600);
   EXPECT_TRUE(popups.NothingIsOpened());
 }
 

@@ -64,7 +64,7 @@ TEST(TeamControl, BurnsForBuffedTeamsOnceTheLessonsAreOver) {
   control->SetData(TeamData{.matchParticipant = Side(7, 0, true), .isHome = true});
   EXPECT_TRUE(burns("homeBuffedPlayerVfx"));
   EXPECT_FALSE(burns("awayBuffedPlayerVfx"));
-  EXPECT_EQ(control->GetById<ui::Label>("homeOvrLabel")->Color(), ui::UiColor::Black);
+  EXPECT_EQ(control->GetById<ui::Label>("homeOvrLabel")->Color(), ui::UiColor::White);
 
   control->SetData(TeamData{.matchParticipant = Side(8, 0, false), .isHome = true});
   EXPECT_FALSE(burns("homeBuffedPlayerVfx"));

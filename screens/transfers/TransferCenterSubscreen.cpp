@@ -52,7 +52,7 @@ void TransferCenterSubscreen::OnStart() {
 }
 
 void TransferCenterSubscreen::OnDestroy() {
-  if (AuctionsModel::Instance().IsLoading()) SpinnerControl::Hide();  // nobody else would
+  SetWaiting(false);
   UiSubScreen::OnDestroy();
 }
 
@@ -76,12 +76,17 @@ void TransferCenterSubscreen::OnAuctionModelUpdated() {
   const bool isLoading = AuctionsModel::Instance().IsLoading();
   auctionInControl->SetVisible(!isLoading);
   if (isLoading && !App()->Popups().NothingIsOpened()) return;  // who looks at a player needn't wait
-  if (isLoading) return SpinnerControl::Spin();
-  SpinnerControl::Hide();
+  SetWaiting(isLoading);
+  if (isLoading) return;
   auctionInControl->RefreshData();
   auctionOutControl->RefreshData();
   UpdateOutTabIndicator();
   if (IsLearning() && !hasLesson) BeginTutorial();
+}
+
+void TransferCenterSubscreen::SetWaiting(bool value) {
+  if (std::exchange(isWaiting, value) == value) return;
+  value ? SpinnerControl::Spin() : SpinnerControl::Hide();
 }
 
 void TransferCenterSubscreen::UpdateOutTabIndicator() {

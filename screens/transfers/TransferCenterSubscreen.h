@@ -23,6 +23,7 @@ class TransferCenterSubscreen : public ui::UiSubScreen, public ui::IUiUpdatable 
  private:
   void ShowLock();
   void OnAuctionModelUpdated();
+  void SetWaiting(bool value);
   void UpdateOutTabIndicator();
   void BeginTutorial();
   void AskForTutorial();
@@ -32,6 +33,7 @@ class TransferCenterSubscreen : public ui::UiSubScreen, public ui::IUiUpdatable 
   std::shared_ptr<AuctionOutControl> auctionOutControl;
   std::shared_ptr<ui::Group> lockedAuctionGroup;
   std::shared_ptr<ui::Label> lockedAmountLabel, lockedAuctionLabel;
+  bool isWaiting = false;  // under the spinner
   bool hasLesson = false;
 };
 

@@ -125,6 +125,16 @@ TEST_F(GameTest, WaitsForALostConnectionAndThenLogsOut) {
   EXPECT_EQ(syncs, 1);
   EXPECT_EQ(logouts, 0);
 
+  screens::SpinnerControl::Spin();  // for an answer
+  controller.ServerDisconnected();
+  controller.ServerReconnected();
+  controller.ServerReconnected();
+  run.Pass(1);
+  EXPECT_TRUE(IsSpinning()) << "somebody else still waits";
+  screens::SpinnerControl::Hide();
+  run.Pass(1);
+  EXPECT_FALSE(IsSpinning());
+
   controller.ServerDisconnected();
   run.Pass(16);
   EXPECT_FALSE(IsSpinning());
