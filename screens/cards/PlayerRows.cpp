@@ -5,9 +5,9 @@
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/kit/TooltipControl.h"
 #include "screens/preview/Sample.h"
 #include "ui/motion/Animation.h"
-#include "ui/overlays/Tooltip.h"
 #include "ui/render/StructConversion.h"
 
 namespace screens {
@@ -41,8 +41,20 @@ void PlayerIconListItem::OnDataChanged() {
   ListItem::OnDataChanged();
   const auto indicator = ui::GetData<PlayerIndicatorType>(Data());
   indicatorImage->SetSource(IndicatorIconSource(indicator));
-  AddComponentOnce<ui::TooltipAddon>()->SetText(
-      indicator == None ? "" : content::QvLocalization::Get("PlayerIndicatorTooltip_" + base::ToText(indicator)));
+}
+
+void PlayerIconListItem::OnStart() {
+  ListItem::OnStart();
+  SafeSubscribe(Click(), {this, &PlayerIconListItem::OnClick});
+}
+
+void PlayerIconListItem::OnClick(ui::EventArgument& argument) {
+  const auto* indicator = ui::FindData<PlayerIndicatorType>(Data());
+  if (!indicator || *indicator == None) return;
+  argument.Consume();
+  TooltipControl::ShowTooltip(*this, content::QvLocalization::Get("PlayerIndicatorTooltip_" + base::ToText(*indicator)),
+                              TooltipPositionType::Top, 0, -Size().height / 2, TooltipControl::DefaultDuration,
+                              "PlayerIndicator");
 }
 
 void PlayerAdditionalInfo::Describe(base::Description<PlayerAdditionalInfo>& type) {

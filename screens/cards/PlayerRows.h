@@ -9,15 +9,18 @@
 // Players, or one fact about a player, in a row.
 namespace screens {
 
-// What is up with a player, as an icon that explains itself. Its data is a PlayerIndicatorType.
+// What is up with a player, as an icon that a tap explains. Its data is a PlayerIndicatorType.
 class PlayerIconListItem : public ui::ListItem {
  public:
   static void Describe(base::Description<PlayerIconListItem>& type);
 
  protected:
+  void OnStart() override;
   void OnDataChanged() override;
 
  private:
+  void OnClick(ui::EventArgument& argument);
+
   std::shared_ptr<ui::Image> indicatorImage;
 };
 

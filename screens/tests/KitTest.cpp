@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "screens/cards/PlayerRows.h"
 #include "screens/kit/LongPressVisualizerAddon.h"
 #include "screens/kit/NotchControls.h"
 #include "screens/kit/ScrollTileList.h"
@@ -94,6 +95,16 @@ TEST_F(Tooltips, GoWhenTheyAreAskedForAgainReplacedOrSeenLongEnough) {
   EXPECT_EQ(layer.ChildCount(), 1);
   Wait(2);
   EXPECT_EQ(layer.ChildCount(), 0);
+}
+
+TEST_F(Tooltips, ExplainTheStateOfAPlayerWhoseIconIsTapped) {
+  const auto icon = world.app->SceneHolder().AddChild<PlayerIconListItem>();
+  for (const auto& [state, tooltips] : {std::pair(PlayerIndicatorType::None, 0), {PlayerIndicatorType::Tired, 1}}) {
+    icon->SetData(state);
+    icon->Dispatch(ui::MouseEvents::Click);
+    Wait(0.5f);
+    EXPECT_EQ(world.app->Hints().ChildCount(), tooltips);
+  }
 }
 
 TEST(ScrollTileList, TurnsAsFarAsItWasSwiped) {
