@@ -11,6 +11,17 @@ namespace core {
 using base::Type;
 using base::TypeKind;
 
+namespace {
+
+bool IsOmitted(const PropertyMetadata& property, const void* value) {
+  const Type& type = *property.type->type;
+  const bool isEmpty = property.type->isDynamic ? static_cast<const JsonData*>(value)->Type() == JsonType::None
+                                                : type.target && !type.target(value);
+  return isEmpty && property.member.member->HasMark(OmittedWhenEmpty);
+}
+
+}  // namespace
+
 void JsonSerializer::WriteValue(const TypeMetadata& metadata, const void* value, int depth) {
   const Type& type = *metadata.type;
   if (depth > MaxDepth)
@@ -97,6 +108,7 @@ void JsonSerializer::WriteObject(const TypeMetadata& type, const void* object, i
 }
 
 void JsonSerializer::WriteMember(const PropertyMetadata& property, const void* value, int depth) {
+  if (IsOmitted(property, value)) return;
   const Type& type = *property.type->type;
   void* target = nullptr;
   if (writesTypeHints && property.hasTypeHint && type.actual)

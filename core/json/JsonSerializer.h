@@ -9,6 +9,9 @@ class JsonWriter;
 // The member that stands before one whose value is of a derived type, and names that type.
 constexpr std::string_view TypeHintPrefix = "__TypeOf__";
 
+// Marks members that an object leaves out while they hold nothing, instead of naming them with a null.
+constexpr std::string_view OmittedWhenEmpty = "OmittedWhenEmpty";
+
 // Writes described values as JSON.
 class JsonSerializer {
  public:
