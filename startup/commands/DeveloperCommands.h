@@ -6,10 +6,12 @@ namespace startup {
 // console and steps files call them by name, as "DefaultCommands.GetScreenSize".
 void RegisterSceneCommands();
 void RegisterLoggerCommands();
+void RegisterScriptingExample();
 
 inline void RegisterDeveloperCommands() {
   RegisterSceneCommands();
   RegisterLoggerCommands();
+  RegisterScriptingExample();
 }
 
 }  // namespace startup

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/commands/ScriptableEvents.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/scene/Scenes.h"
 #include "platform/storage/TemporaryFolder.h"
@@ -40,6 +41,23 @@ TEST(DeveloperCommands, KeepWhatIsLoggedForTheNextStart) {
   EXPECT_THAT(core::ExecuteCommand("GetOverrideConfig"), testing::HasSubstr("UI"));
   EXPECT_FALSE(core::QvLog::Logger()->Settings()->CanLogError("UI"));
   core::ExecuteCommand("EnableLogConfig UI");
+  core::AllowCommands(false);
+}
+
+TEST(DeveloperCommands, DoWhatAScriptPutInTheirPlace) {
+  core::AllowCommands(true);
+  const platform::TemporaryFolder device;
+  int handled = 0;
+  {
+    GameRun run(device.path);
+    *core::FindScriptableEvent("CommandScriptingExample.ExampleEvent") = [&handled] { ++handled; };
+    core::ExecuteCommand("ExecuteExampleEvent");
+    EXPECT_EQ(handled, 1);
+  }
+  GameRun next(device.path);  // knows nothing of that script
+  core::ExecuteCommand("ExecuteExampleEvent");
+  EXPECT_EQ(handled, 1);
+  EXPECT_THAT(next.log, testing::HasSubstr("default behavior of the example event"));
   core::AllowCommands(false);
 }
 
