@@ -25,8 +25,8 @@ bool IsLast(const match::MatchData& matchData, const match::Highlight& highlight
 void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>& type) {
   using Self = MatchTransitionControl;
   type.Name("MatchTransitionControl").Base<Control>();
-  ui::SkinParts<&Self::contentGroup, &Self::squadsGroup, &Self::userSquadControl, &Self::opponentSquadControl,
-                &Self::matchVsControl, &Self::matchChancesControl, &Self::matchEndedControl, &Self::matchStartedControl,
+  ui::SkinParts<&Self::contentGroup, &Self::userSquadControl, &Self::opponentSquadControl, &Self::matchVsControl,
+                &Self::matchChancesControl, &Self::matchEndedControl, &Self::matchStartedControl,
                 &Self::matchFinishedControl, &Self::tacticsControl, &Self::matchTopControl, &Self::clockAndBarControl,
                 &Self::vfxTransition>(type);
 }
@@ -77,15 +77,16 @@ base::Routine MatchTransitionControl::ShowUserTestTeams() {
   while (!tutorial->IsDestroyed()) co_await base::NextFrame();
 }
 
+// One side after the other.
 base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchData) {
-  constexpr float SecondsToRead = 2, SecondsToFadeOut = 0.2f;
-  userSquadControl->SetTeams(*matchData.LocalUser(), *matchData.NonLocalUser());
-  opponentSquadControl->SetTeams(*matchData.NonLocalUser(), *matchData.LocalUser());
-  squadsGroup->SetSmartAlpha(1);
-  userSquadControl->FadeInRows();
-  opponentSquadControl->FadeInRows();
-  co_await platform::RealSeconds(SecondsToRead);
-  co_await RealPhase(SecondsToFadeOut, [&](float way) { squadsGroup->SetSmartAlpha(1 - way); });
+  constexpr float SecondsToRead = 1.3f, SecondsToFade = 0.15f;
+  userSquadControl->SetData(*matchData.LocalUser(), true);
+  opponentSquadControl->SetData(*matchData.NonLocalUser(), false);
+  for (SquadControl* squad : {userSquadControl.get(), opponentSquadControl.get()}) {
+    co_await RealPhase(SecondsToFade, [&](float way) { squad->SetSmartAlpha(way); });
+    co_await platform::RealSeconds(SecondsToRead);
+    co_await RealPhase(SecondsToFade, [&](float way) { squad->SetSmartAlpha(1 - way); });
+  }
 }
 
 // Lessons are played as they are.

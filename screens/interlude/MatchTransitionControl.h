@@ -4,8 +4,8 @@
 #include "screens/interlude/MatchChancesControl.h"
 #include "screens/interlude/MatchEndedControl.h"
 #include "screens/interlude/MatchVsControl.h"
+#include "screens/interlude/SquadControl.h"
 #include "screens/interlude/TacticsControl.h"
-#include "screens/interlude/TeamSquadVsControl.h"
 #include "screens/interlude/TransitionControl.h"
 #include "screens/interlude/UserTestPanels.h"
 
@@ -44,9 +44,9 @@ class MatchTransitionControl : public ui::Control {
   base::Routine ShowLineups(const match::MatchData& matchData);
   base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
 
-  std::shared_ptr<ui::Group> contentGroup, squadsGroup;
+  std::shared_ptr<ui::Group> contentGroup;
   std::shared_ptr<MatchVsControl> matchVsControl;
-  std::shared_ptr<TeamSquadVsControl> userSquadControl, opponentSquadControl;
+  std::shared_ptr<SquadControl> userSquadControl, opponentSquadControl;
   std::shared_ptr<MatchChancesControl> matchChancesControl;
   std::shared_ptr<MatchEndedControl> matchEndedControl;
   std::shared_ptr<MatchStartedControl> matchStartedControl;

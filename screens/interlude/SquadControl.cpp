@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserModel.h"
+#include "screens/cards/BuffedRating.h"
 
 namespace screens {
 
@@ -31,10 +32,8 @@ void SquadControl::SetData(const model::UserDataWrapper& user, bool isLocalUser)
   ovrGroup->SetSiblingsIndex(isLocalUser ? 2 : 0);
 
   const auto& squad = *user.squad;
-  const ui::UiColor colour = squad.IsBuffed() ? ui::UiColor::Black : ui::UiColor::White;
   ovrLabel->SetText(std::to_string(squad.OverallQualityOnPitchFloored()));
-  ovrLabel->SetColor(colour);
-  subOvrLabel->SetColor(colour);
+  for (const auto& label : {ovrLabel, subOvrLabel}) ColorRating(*label, squad.IsBuffed(), ui::UiColor::White);
   buffedPlayerVfx->Show(squad.IsBuffed());
   pitchLineup->SetData(std::make_shared<LineupListItem::ItemData>(squad.PlayersOnPitch(), squad.Formation()));
 }

@@ -113,8 +113,7 @@ void ShopSubScreen::OnModelUpdated() {
   ShowTokenOffers();
 
   const auto& sponsors = model::SponsorsModel::Instance();
-  sponsorOfferGroup->SetVisibleAndIncludeInLayout(Type == ShopSubScreenType::Full);
-  sponsorShopControl->SetVisibleAndIncludeInLayout(!sponsors.SponsorDeals().empty());
+  sponsorOfferGroup->SetVisibleAndIncludeInLayout(Type == ShopSubScreenType::Full && !sponsors.SponsorDeals().empty());
   sponsorShopControl->SetData(
       SponsorShopControl::SponsorShopControlData{sponsors.SponsorDeals(), sponsors.ActiveDeal()});
   UpdateOffers();

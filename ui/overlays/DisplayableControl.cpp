@@ -73,7 +73,12 @@ void DisplayableControl::FinishClosing() {
 
 void DisplayableControl::OnDestroy() {
   StopActiveAnimation();
-  if (phase != Phase::Closed) FinishClosing();
+  try {
+    if (phase != Phase::Closed) FinishClosing();
+  } catch (...) {
+    Group::OnDestroy();  // whoever hears of the end may throw; what it holds goes all the same
+    throw;
+  }
   Group::OnDestroy();
 }
 

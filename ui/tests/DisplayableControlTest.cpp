@@ -114,6 +114,15 @@ TEST_F(DisplayableControlTest, TellsOnceThatItClosedWhenItIsDestroyedWhileItOpen
 }
 
 // While the layout is locked nothing starts, and what opens may get its animations at its start.
+TEST_F(DisplayableControlTest, TakesWhatItHoldsAlongWhenWhoeverHearsOfItThrows) {
+  const auto curtain = holder->Open<Curtain>(false);
+  const auto child = curtain->AddChild<Control>();
+  holder->Subscribe(DisplayableControl::Events::Closed, [] { throw base::Exception("It comes too late"); });
+  curtain->Destroy();
+  EXPECT_TRUE(child->IsDestroyed());
+  EXPECT_EQ(curtain->Parent(), nullptr);
+}
+
 TEST_F(DisplayableControlTest, OpensOnceItHasStarted) {
   {
     const auto lock = LayoutingManager::AutoLock();
