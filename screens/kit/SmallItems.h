@@ -35,6 +35,12 @@ class DotListItem : public ui::ListItem {
   std::shared_ptr<ui::Image> image;
 };
 
+// A strip for what belongs together. Skins fill it.
+class SmallTile : public ui::Control {
+ public:
+  static void Describe(base::Description<SmallTile>& type) { type.Name("SmallTile").Base<Control>(); }
+};
+
 // A clock that empties, and the time that is left in words.
 //
 //   timer->SetTime(0.25f, "3H 15M");

@@ -24,6 +24,7 @@ void RegisterKitTypes() {
   base::RegisterTypes<LongPressVisualizerAddon>();
   base::RegisterTypes<ScrollTileList>();
   base::RegisterTypes<ScrollableHeroTileList>();
+  base::RegisterTypes<SmallTile>();
   base::RegisterTypes<SpinnerControl>();
   base::RegisterTypes<TabHolder>();
   base::RegisterTypes<TileCarousel>();
