@@ -53,19 +53,20 @@ void InputEventProcessor::Process(std::shared_ptr<Pointer> pointer, Input input)
 bool InputEventProcessor::ProcessOnce(const std::shared_ptr<Pointer>& pointer, const Input& input) {
   if (input.type == MouseInputEventType::Up) pointer->held.LeaveFor(nullptr);
   const UiVector2 delta = input.position - pointer->position;
-  Control* hit = FindHit(pointer, input.position);
-  if (!hit) return false;
+  Control* const found = FindHit(pointer, input.position);
+  if (!found) return false;
+  const auto hit = Shared(found);  // until all handlers are through
   const UiBounds bounds = hit->Bounds();
   pointer->position = input.position;
   TransferHover(*pointer, *hit, delta, input.flags);
-  pointer->hit = Weak(hit);
+  pointer->hit = hit;
 
   switch (input.type) {
     case MouseInputEventType::Up: OnUp(*pointer, input); break;
     case MouseInputEventType::Down: OnDown(*pointer, input); break;
     case MouseInputEventType::Moved:
       if (delta.Approximately({})) break;
-      DispatchMove(MouseEvents::Move, hit, *pointer, delta, input.flags);
+      DispatchMove(MouseEvents::Move, hit.get(), *pointer, delta, input.flags);
       OnMove(*pointer, delta, input.flags);
       break;
   }
@@ -93,16 +94,16 @@ Control* InputEventProcessor::FindHit(const std::shared_ptr<Pointer>& pointer, U
 
 // While a control is pressed, only that one hears that the pointer comes and goes.
 void InputEventProcessor::TransferHover(Pointer& pointer, Control& hit, UiVector2 delta, KeyboardFlags flags) {
-  Control* old = pointer.hit.lock().get();
-  if (old == &hit) return;
+  const auto old = pointer.hit.lock();
+  if (old.get() == &hit) return;
   nextTipTime = core::QvTime::UtcNow() + TooltipDelay;
-  const Control* pressed = pointer.pressed.lock().get();
+  const auto pressed = pointer.pressed.lock();
   const bool isFree = !pressed || !pressed->Clickable();
   if (isFree || pressed == old) {
     pointer.hovered.LeaveFor(&hit);
-    DispatchMove(MouseEvents::Exit, old, pointer, delta, flags);
+    DispatchMove(MouseEvents::Exit, old.get(), pointer, delta, flags);
   }
-  if (isFree || pressed == &hit) {
+  if (isFree || pressed.get() == &hit) {
     pointer.hovered.Enter(hit);
     DispatchMove(MouseEvents::Enter, &hit, pointer, delta, flags);
   }
