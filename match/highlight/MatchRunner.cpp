@@ -88,6 +88,21 @@ football::TeamSetup SetUpPartialTeam(const TeamHighlightData& team, const Stats&
 
 }  // namespace
 
+void MatchRunnerBase::Equip(football::RevaziroVivariConfig& config, int32_t seed,
+                            std::shared_ptr<football::IGameSystem> gameSystem) const {
+  config.actionType = football::FootballActionType::FreePlay;
+  config.goalColliderViews = GetPhysicalColliderViews();
+
+  football::AIAssets& assets = football::AIAssets::I();
+  football::FootballMatchConfig& match = config.footballMatchConfig;
+  match.randomSeed = seed;
+  match.ai = std::make_shared<football::MatchAI>();
+  match.proxyAiSettings = &assets.DefaultProxyAiSettings();
+  match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
+  match.gameSystems = {std::move(gameSystem)};
+  football::AnimationEngineResources::I().Equip(match);
+}
+
 MatchRunner::MatchRunner(HighlightContextBase& context, std::shared_ptr<const Highlight> highlight,
                          std::shared_ptr<const MatchData> matchData)
     : MatchRunnerBase(context), highlight(std::move(highlight)), matchData(std::move(matchData)) {}
@@ -123,18 +138,8 @@ football::RevaziroVivariConfig MatchRunner::CreateRevaziroVivariConfig(
   }
   config.humanControlledTeamSetup = std::move(isUserAttacking ? attackers : defenders);
   config.aIControlledTeamSetup = std::move(isUserAttacking ? defenders : attackers);
-  config.actionType = football::FootballActionType::FreePlay;
   config.ballSetup = {MatchSceneReferences::Instance()->ball, Normalized(scenario.ballPosition)};
-  config.goalColliderViews = GetPhysicalColliderViews();
-
-  football::AIAssets& assets = football::AIAssets::I();
-  football::FootballMatchConfig& match = config.footballMatchConfig;
-  match.randomSeed = highlight->randomSeed;
-  match.ai = std::make_shared<football::MatchAI>();
-  match.proxyAiSettings = &assets.DefaultProxyAiSettings();
-  match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
-  match.gameSystems = {std::move(gameSystem)};
-  football::AnimationEngineResources::I().Equip(match);
+  Equip(config, highlight->randomSeed, std::move(gameSystem));
   return config;
 }
 

@@ -36,11 +36,15 @@ class MatchRunnerBase {
 
   // One for each player; they live as long as the runner.
   football::PlayerController* PlayerControllerFactory();
-  // Those of the props and of the goals.
-  std::vector<base::Handle<football::PhysicalColliderView>> GetPhysicalColliderViews() const;
+  // What all matches have, whoever plays in them.
+  void Equip(football::RevaziroVivariConfig& config, int32_t seed,
+             std::shared_ptr<football::IGameSystem> gameSystem) const;
   const std::vector<football::PlayerView>& AnimationControllers() const { return animationControllers; }
 
  private:
+  // Those of the props and of the goals.
+  std::vector<base::Handle<football::PhysicalColliderView>> GetPhysicalColliderViews() const;
+
   HighlightContextBase& context;
   std::vector<std::unique_ptr<VeskPlayerController>> playerControllers;
   std::vector<football::PlayerView> animationControllers;  // by player

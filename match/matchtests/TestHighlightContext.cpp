@@ -1,9 +1,6 @@
 #include "match/matchtests/TestHighlightContext.h"
 
 #include "base/Checked.h"
-#include "football/ai/AIAssets.h"
-#include "football/ai/MatchAI.h"
-#include "football/animation/AnimationEngineResources.h"
 #include "football/match/FormationData.h"
 #include "match/highlight/MatchRunner.h"
 #include "match/scene/MatchSceneReferences.h"
@@ -54,17 +51,7 @@ class MatchTestRunner final : public MatchRunnerBase {
       config.playerInitiallyWithBall = descriptor.view;
       config.ballSetup = {MatchSceneReferences::Instance()->ball, place};
     }
-    config.actionType = football::FootballActionType::FreePlay;
-    config.goalColliderViews = GetPhysicalColliderViews();
-
-    football::AIAssets& assets = football::AIAssets::I();
-    football::FootballMatchConfig& match = config.footballMatchConfig;
-    match.randomSeed = test->seed;
-    match.ai = std::make_shared<football::MatchAI>();
-    match.proxyAiSettings = &assets.DefaultProxyAiSettings();
-    match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
-    match.gameSystems = {std::move(gameSystem)};
-    football::AnimationEngineResources::I().Equip(match);
+    Equip(config, test->seed, std::move(gameSystem));
     return config;
   }
 
