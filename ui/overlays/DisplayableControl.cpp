@@ -73,12 +73,7 @@ void DisplayableControl::FinishClosing() {
 
 void DisplayableControl::OnDestroy() {
   StopActiveAnimation();
-  try {
-    if (phase != Phase::Closed) FinishClosing();
-  } catch (...) {
-    Group::OnDestroy();  // whoever hears of the end may throw; what it holds goes all the same
-    throw;
-  }
+  if (phase != Phase::Closed) FinishClosing();
   Group::OnDestroy();
 }
 

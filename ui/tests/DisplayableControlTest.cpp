@@ -113,7 +113,6 @@ TEST_F(DisplayableControlTest, TellsOnceThatItClosedWhenItIsDestroyedWhileItOpen
   EXPECT_THAT(world.game.log.Take(), ElementsAre());
 }
 
-// While the layout is locked nothing starts, and what opens may get its animations at its start.
 TEST_F(DisplayableControlTest, TakesWhatItHoldsAlongWhenWhoeverHearsOfItThrows) {
   const auto curtain = holder->Open<Curtain>(false);
   const auto child = curtain->AddChild<Control>();
@@ -123,6 +122,7 @@ TEST_F(DisplayableControlTest, TakesWhatItHoldsAlongWhenWhoeverHearsOfItThrows) 
   EXPECT_EQ(curtain->Parent(), nullptr);
 }
 
+// While the layout is locked nothing starts, and what opens may get its animations at its start.
 TEST_F(DisplayableControlTest, OpensOnceItHasStarted) {
   {
     const auto lock = LayoutingManager::AutoLock();

@@ -132,6 +132,11 @@ void Control::OnDestroy() {
   Invalidate();
 }
 
+void Control::OnDestroyFinished() {
+  // An override that threw never came to the end above: its children and its place go all the same.
+  if (parent || !children.empty()) Control::OnDestroy();
+}
+
 void Control::SetCssClass(std::string value) {
   if (cssClass == value) return;
   cssClass = std::move(value);

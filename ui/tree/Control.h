@@ -315,6 +315,7 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   virtual void OnChildRemoved(Control& child) { ChildRemoved(child); }
   virtual void OnChildrenLayoutingDone() { ChildrenLayouted(); }
   void OnDestroy() override;
+  void OnDestroyFinished() override;
 
   // While children are made for it, its application is the current one.
   struct CreationScope {
