@@ -253,7 +253,7 @@ void SpecialActionAnimationSelector::GetTargetAnimationNode(const AnimationState
 // It waits for the end of a clip that doesn't touch the ball.
 bool CelebrationAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
                                                      const Parameters& parameters) const {
-  return HasSameContact(node, parameters);
+  return node.Metadata().celebrationAttitude == parameters.celebrationAttitude;
 }
 
 void CelebrationAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state,

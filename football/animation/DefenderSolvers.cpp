@@ -51,7 +51,7 @@ ContactProblem::Command SolveBallBlock(const ContactProblem& problem, const Para
   const Vector3 start = problem.player.transform.position;
   const Vector3 toBallsWay = GeometryUtilities::CalculateProjectionOntoLine(start, from, to) - start;
   Parameters block = {.ballContactType = BallContactType::Block,
-                      .ballBlockDirection = -GFUtil::ConvertDirectionToOrientation(toBallsWay)};
+                      .ballBlockDirection = GFUtil::ConvertDirectionToOrientation(toBallsWay)};
   FootballerSimulation player = problem.Simulation();
   float smallestGap = std::numeric_limits<float>::max();
   int32_t bestTick = 0;

@@ -95,8 +95,8 @@ int32_t FootballerAnimationNode::CalculateNodeKey(BallContactType ballContactTyp
       ballContactType == BallContactType::DribbleNoContact ? 0 : int32_t(std::nearbyint(orientation / 45)) * 45;
   while (turn > 180) turn -= 360;
   while (turn <= -180) turn += 360;
-  return int32_t(ballContactType) * 1000 + int32_t(celebrationAttitude) * 10000 + int32_t(specialActionType) * 100000 +
-         turn;
+  return int32_t(ballContactType) * 1000 + int32_t(celebrationAttitude) * 100000 +
+         int32_t(specialActionType) * 1000000 + turn;
 }
 
 int32_t FootballerAnimationNode::GetNodeKey() const {

@@ -57,6 +57,7 @@ TEST(AnimationSelector, ChoosesTheClipThatFitsTheWishAndTheMovementBeforeIt) {
       {runs, touch(Dribble, Walk, 0), "dribble_fwd_s0505_a000_h00"},
       {runs, touch(DribbleNoContact, Walk, 0), "dribbling_fwd_s0101"},
       {stands, {.orientation = 50, .celebrationAttitude = PlayerCelebrationAttitude::Cheerful}, "celebrate_s0000_a090"},
+      {stands, {.celebrationAttitude = PlayerCelebrationAttitude::Disappointed}, "regret_s0000_a000"},
   };
   for (const Case& test : cases) EXPECT_EQ(Chosen(test.state, test.wish), test.clip) << test.wish.ToString();
 }

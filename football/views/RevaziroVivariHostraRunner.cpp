@@ -4,13 +4,12 @@
 #include "core/helpers/RandomUtil.h"
 #include "football/ai/AIAssets.h"
 #include "football/ai/MatchAI.h"
-#include "football/ball/AnimateWave.h"
-#include "football/ball/PhysicalColliderView.h"
 #include "football/decisions/ProxySettingsDecisionProvider.h"
 #include "football/diagnostics/trackers/BallTrackers.h"
 #include "football/diagnostics/trackers/MovementTrackers.h"
 #include "football/match/DeploymentProviders.h"
 #include "football/views/DiagnosticSystemsHolder.h"
+#include "football/views/SceneStadium.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
@@ -87,14 +86,7 @@ StadiumSetupData RevaziroVivariHostraRunner::CreateStadiumSetupData() {
   }
 
   if (!ballControllerView) ballControllerView = platform::Scenes().First<BallControllerView>();
-  if (!ballControllerView) throw base::Exception("The scene has no ball");
-  stadium.ballController = std::make_shared<BallController>();
-  ballControllerView->Init(stadium.ballController);
-  for (auto* view : platform::Scenes().All<PhysicalColliderView>()) {
-    view->Initialize();
-    stadium.goalColliders.push_back(view->Collider());
-  }
-  for (auto* net : platform::Scenes().All<AnimateWave>()) stadium.netAnimationComponents.push_back(net->Animation());
+  UseObjectsOfScene(stadium, ballControllerView.Get());
   return stadium;
 }
 
