@@ -236,7 +236,8 @@ TrapSimulationQuery DravelTestInputController::QueryOfSimulation(BallContactType
 void DravelTestInputController::KickOneTouch(const AnimationTime& time) {
   if (inputState.kickVelocity == Vector3())
     core::QvLog::Error("One touch kick requested, but kick velocity is 0", "DravelTestInputController");
-  if (time.time <= currentCompletionTime) {
+  // Who is about to touch the ball does so. Who only runs somewhere, for good, may be called off.
+  if (time.time <= currentCompletionTime && !lastProcessedInputState.isGoingToPosition) {
     kickPerformed = true;
     return;
   }
@@ -366,7 +367,8 @@ void DravelTestInputController::Tackle(const AnimationTime& time, const PlayerWi
                                             .isSlideTackle = inputState.isSlideTackling,
                                             .speedOfApproach = inputState.speedCategory,
                                             .maxErrorPerSecond = inputState.maxErrorPerSecondForTackle,
-                                            .maxTimeToEnterTackle = victim.completionTime});
+                                            .maxTimeToEnterTackle = victim.completionTime,
+                                            .tackleOrientation = inputState.orientation});
   tackledPlayerNextContactTimeAtSolveTime = solution ? victim.completionTime : -1;
   if (!solution) return;
   Accept(*solution);

@@ -21,58 +21,51 @@ class MathExpression::Compiler {
 
   static constexpr int MaxDepth = 100;
 
-  void Sum() {
-    Product();
-    for (;;)
-      if (Takes('+'))
-        Product(), Append({Kind::Add});
-      else if (Takes('-'))
-        Product(), Append({Kind::Subtract});
-      else
-        return;
-  }
+  void Sum() { Chain(&Compiler::Product, '+', Kind::Add, '-', Kind::Subtract); }
+  void Product() { Chain(&Compiler::Operand, '*', Kind::Multiply, '/', Kind::Divide); }
 
-  void Product() {
-    Operand();
-    for (;;)
-      if (Takes('*'))
-        Operand(), Append({Kind::Multiply});
-      else if (Takes('/'))
-        Operand(), Append({Kind::Divide});
-      else
-        return;
+  // Operands with either operation between them, from the left to the right.
+  void Chain(void (Compiler::*operand)(), char firstSign, Kind first, char secondSign, Kind second) {
+    (this->*operand)();
+    for (;;) {
+      const bool isFirst = Takes(firstSign);
+      if (!isFirst && !Takes(secondSign)) return;
+      (this->*operand)();
+      steps.push_back({isFirst ? first : second});
+    }
   }
 
   void Operand() {
     if (++depth > MaxDepth) Fail();
     if (Takes('-')) {
       Operand();
-      Append({Kind::Negate});
+      steps.push_back({Kind::Negate});
     } else if (Takes('+')) {
       Operand();
     } else if (Takes('(')) {
       Sum();
       if (!Takes(')')) Fail();
+    } else if (at < text.size() && (std::isdigit(uint8_t(text[at])) || text[at] == '.')) {
+      Number();
     } else {
-      NumberOrName();
+      Name();
     }
     --depth;
   }
 
-  void NumberOrName() {
-    SkipSpace();
+  void Number() {
     double number = 0;
-    const char* begin = text.data() + at;
-    const auto [end, error] = std::from_chars(begin, text.data() + text.size(), number);
+    const auto [end, error] = std::from_chars(text.data() + at, text.data() + text.size(), number);
+    if (error != std::errc()) Fail();
+    at = size_t(end - text.data());
+    steps.push_back({Kind::Number, number});
+  }
+
+  void Name() {
     const size_t start = at;
     while (at < text.size() && IsPartOfName(text[at])) ++at;
-    const bool startsAsNumber = begin < text.data() + text.size() && (std::isdigit(uint8_t(*begin)) || *begin == '.');
-    if (startsAsNumber && error == std::errc()) {
-      at = size_t(end - text.data());
-      return Append({Kind::Number, number});
-    }
-    if (startsAsNumber || at == start) Fail();
-    Append({Kind::Variable, 0, std::string(text.substr(start, at - start))});
+    if (at == start) Fail();
+    steps.push_back({Kind::Variable, 0, std::string(text.substr(start, at - start))});
   }
 
   static bool IsPartOfName(char c) { return std::isalnum(uint8_t(c)) || c == '_' || uint8_t(c) >= 0x80; }
@@ -87,8 +80,6 @@ class MathExpression::Compiler {
     ++at;
     return true;
   }
-
-  void Append(Step step) { steps.push_back(std::move(step)); }
 
   [[noreturn]] void Fail() const {
     throw base::FormatException("Not a formula from character " + std::to_string(at + 1) + " on: " + std::string(text));

@@ -1,0 +1,46 @@
+#include "tools/animationtests/DravelTestPlayer.h"
+
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/scene/Scenes.h"
+#include "tools/scenarios/tests/ScenarioWorld.h"
+
+namespace football {
+namespace {
+
+class DravelTestPlayerTest : public ScenarioWorld {
+ protected:
+  DravelTestPlayer& Play(const DravelTest& test) {
+    DravelTestPlayer::PlayTest(std::make_shared<DravelTest>(test));
+    host.RunFor(0.5f);
+    return base::Deref(platform::Scenes().First<DravelTestPlayer>());
+  }
+
+  platform::HeadlessHost host;
+};
+
+TEST_F(DravelTestPlayerTest, GoesToAnyTimeWithAllThatHappenedBefore) {
+  DravelTest test;
+  test.playerDescriptors = {{.name = "Ann"}};
+  test.ballInitialPositionX = "5";
+  test.ballKickDescriptors = {{.time = "1", .velocityX = "9"}, {.time = "1", .velocityX = "10"}};
+  DravelTestPlayer& player = Play(test);
+  EXPECT_EQ(player.Run()->Match().MatchContext().ballController->GetPosition().x, 5);
+
+  player.RewindTest(3);
+  host.RunFrame();
+  BallController& ball = *player.Run()->Match().MatchContext().ballController;
+  EXPECT_NEAR(player.AnimationTime(), 3, 0.1f);
+  EXPECT_GT(ball.GetPosition().x, 15);  // on its way for two seconds
+  EXPECT_EQ(platform::Scenes().All<DravelAnimationControllerView>().size(), 1u);
+}
+
+TEST_F(DravelTestPlayerTest, BeginsAgainWhenTheFirstLeavesThePitch) {
+  DravelTest test;
+  test.playerDescriptors = {{.name = "Ann", .initialPositionX = "60"}, {.name = "Ben"}};
+  EXPECT_LT(Play(test).AnimationTime(), 0.1f);
+  test.playerDescriptors = {{.name = "Ben"}, {.name = "Ann", .initialPositionX = "60"}};
+  EXPECT_GT(Play(test).AnimationTime(), 0.4f);
+}
+
+}  // namespace
+}  // namespace football
