@@ -11,16 +11,11 @@ namespace scenarios {
 using match::ScenarioDataWrapper;
 using match::Vector3;
 
-// Both give the scenarios by their names.
+// All give the scenarios by their names. Each knows its file below VostraneScenarios, which says who plays it:
+// "GeneratedScenarios/Easy/Easy_0".
 using Scenarios = std::map<std::string, ScenarioDataWrapper>;
 Scenarios ReadAttacks(const std::filesystem::path& table);
 Scenarios ReadTrainings(const std::filesystem::path& table);
-
-// Why nobody could play it; empty where all is well.
-std::string WhatIsWrong(const ScenarioDataWrapper& scenario);
-
-// How far two scenarios are apart to the eye, in metres: how much the players of one would have to run on average to
-// stand as in the other one, or as in its mirror image.
-float Difference(const ScenarioDataWrapper& a, const ScenarioDataWrapper& b);
+Scenarios ReadDrawn(const std::filesystem::path& folder);  // those of the scenario editor
 
 }  // namespace scenarios

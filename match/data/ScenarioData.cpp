@@ -76,6 +76,8 @@ void TeamScenarioDataWrapper::RemoveAt(int32_t index) {
   const auto trait = std::find_if(specialTraitsNeeded.begin(), specialTraitsNeeded.end(),
                                   [&](const auto& needed) { return needed.scenarioPlayerIndex == index; });
   if (trait != specialTraitsNeeded.end()) specialTraitsNeeded.erase(trait);
+  for (auto& needed : specialTraitsNeeded)
+    if (needed.scenarioPlayerIndex > index) --needed.scenarioPlayerIndex;
 }
 
 PropItemWrapper::PropItemWrapper(const PropItem& message)

@@ -43,7 +43,7 @@ struct TeamScenarioDataWrapper {
 
   bool IsFullTeam() const { return positions.size() == 11; }
   bool IsValid() const;
-  void RemoveAt(int32_t index);  // the needs of the others keep their numbers
+  void RemoveAt(int32_t index);  // what the others need stays theirs
 };
 
 // Something that stands on the training ground.

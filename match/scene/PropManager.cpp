@@ -11,11 +11,6 @@
 namespace match {
 namespace {
 
-constexpr bool IsTurned(PropItemType type) {
-  using enum PropItemType;
-  return type == DUMMY_PLAYER || type == DUMMY_PLAYER_GROUP || type == RAIL || type == TEXT_ON_FIELD;
-}
-
 // Four lines around the area, a little above the grass: its height lies along the pitch, its width across it.
 void DrawOutline(const PropItemWrapper& item, platform::SceneNode& node) {
   constexpr float AboveGrass = 0.1f;
@@ -36,10 +31,9 @@ void PropManager::InstantiateProps(const HighlightScenario& scenario) {
   DeletePreviousProps();
   for (const PropItemWrapper& item : scenario.props) {
     platform::SceneNode& node = GetBlueprint(item.type)->Instantiate(&Node());
-    node.SetPosition(item.position);
-    if (IsTurned(item.type)) node.SetRotation(base::Quaternion::Euler(0, item.orientation, 0));
     props.emplace_back(&node);
-    DoAdditionalSetting(item, node);
+    Place(item, node);
+    if (item.type == PropItemType::DUMMY_PLAYER && item.isAnimated) node.AddComponent<AnimatingDummy>();
     if (auto* prop = node.GetComponent<BaseProp>()) {
       basePropsForTicking.emplace_back(prop);
       prop->Initialize(item);
@@ -63,11 +57,10 @@ const PropManager::Blueprint& PropManager::GetBlueprint(PropItemType type) const
   return found->second;
 }
 
-void PropManager::DoAdditionalSetting(const PropItemWrapper& item, platform::SceneNode& node) {
+void PropManager::Place(const PropItemWrapper& item, platform::SceneNode& node) {
+  node.SetPosition(item.position);
+  if (item.CanRotate()) node.SetRotation(base::Quaternion::Euler(0, item.orientation, 0));
   switch (item.type) {
-    case PropItemType::DUMMY_PLAYER:
-      if (item.isAnimated) node.AddComponent<AnimatingDummy>();
-      break;
     case PropItemType::PUNCHING_BAG: base::Deref(node.Find(CheckMarkNode)).SetActive(item.hasCheckMark); break;
     case PropItemType::MARKED_AREA: DrawOutline(item, node); break;
     case PropItemType::RAIL: node.SetLocalScale({1, 1, item.width / RailLength}); break;

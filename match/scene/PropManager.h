@@ -31,6 +31,9 @@ class PropManager final : public platform::Behaviour {
   void StartHighlight();
   void Tick(float deltaSeconds);
 
+  // Puts what a blueprint made to the item's place, in its size.
+  static void Place(const PropItemWrapper& item, platform::SceneNode& node);
+
   const std::vector<base::Handle<platform::SceneNode>>& Props() const { return props; }
   std::vector<base::Handle<football::PhysicalColliderView>> physicalColliderViews;  // what the ball runs into
 
@@ -46,7 +49,6 @@ class PropManager final : public platform::Behaviour {
  private:
   static bool IsSame(const PropItemWrapper& a, const PropItemWrapper& b);
   void OnDestroyed() override;
-  void DoAdditionalSetting(const PropItemWrapper& item, platform::SceneNode& node);
   void OnBaseTargetScoredEvent(const BaseTargetScoredEvent& event);
 
   std::vector<base::Handle<platform::SceneNode>> props;

@@ -94,7 +94,7 @@ TEST(ScenarioData, APlayerLeavesWithAllThatIsHis) {
   EXPECT_EQ(side.positions.size(), 3u);
   EXPECT_THAT(side.positionsOnPitch, ElementsAre(PositionOnPitch::GK, PositionOnPitch::MC, PositionOnPitch::ST));
   ASSERT_EQ(side.specialTraitsNeeded.size(), 1u);
-  EXPECT_EQ(side.specialTraitsNeeded[0].scenarioPlayerIndex, 3);
+  EXPECT_EQ(side.specialTraitsNeeded[0].scenarioPlayerIndex, 2) << "still the striker's";
   EXPECT_ANY_THROW(side.RemoveAt(3));
 }
 

@@ -10,6 +10,10 @@ namespace platform {
 HeadlessHost::HeadlessHost(ScreenState::Display display, float frameSeconds)
     : graphics(Graphics::Device::Recording, display.width, display.height), frameSeconds(frameSeconds) {
   engine.screen.SetDisplay(display);
+  engine.screen.WindowResizing += [this, display](int width, int height) mutable {
+    std::tie(display.width, display.height) = std::tie(width, height);
+    engine.screen.SetDisplay(display);
+  };
 }
 
 void HeadlessHost::RunFrame() {

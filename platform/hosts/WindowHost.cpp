@@ -65,6 +65,13 @@ class Window {
     return {float(screen.Width()) / float(width), float(screen.Height()) / float(height)};
   }
 
+  void Resize(int width, int height) {
+    const ScreenState::Display pixels = Measure();
+    int unitsWide = 1, unitsHigh = 1;
+    SDL_GetWindowSize(window, &unitsWide, &unitsHigh);
+    SDL_SetWindowSize(window, width * unitsWide / pixels.width, height * unitsHigh / pixels.height);
+  }
+
   void Show(bool inStepWithDisplay) {
     if (inStepWithDisplay != isInStep) SDL_GL_SetSwapInterval(inStepWithDisplay);
     isInStep = inStepWithDisplay;
@@ -100,6 +107,7 @@ class WindowHost : public Host {
     engine.input.SetClipboardStore(std::make_unique<ClipboardOfSystem>());
     engine.frames.Draw += &DrawCameras;
     engine.screen.SetDisplay(window.Measure());
+    engine.screen.WindowResizing += {&window, &Window::Resize};
     SDL_StartTextInput();
   }
 

@@ -21,6 +21,9 @@ class ScreenState {
   int NativeWidth() const { return native.width; }
   int NativeHeight() const { return native.height; }
 
+  // Asks for a window of this size in pixels. A phone's display stays as it is.
+  void ResizeWindow(int newWidth, int newHeight) const { WindowResizing(newWidth, newHeight); }
+
   base::Event<> Changed;
 
   // For hosts. Insets and sizes are in pixels of the display; a size of 0, as of a minimised window, changes nothing.
@@ -35,6 +38,7 @@ class ScreenState {
     friend bool operator==(Display, Display) = default;
   };
   void SetDisplay(Display value);
+  base::Event<int, int> WindowResizing;
 
  private:
   void Resize();

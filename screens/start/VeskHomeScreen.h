@@ -13,6 +13,9 @@ class VeskHomeScreen : public ui::UiScreen {
  public:
   static void Describe(base::Description<VeskHomeScreen>& type);
 
+  // Also for others who let developers play, with the teams that are set here.
+  static void Play(const match::MatchDataHelper::LocalMatch& match, bool withClash = false);
+
  protected:
   void OnStartInRuntime() override;
 
@@ -28,7 +31,6 @@ class VeskHomeScreen : public ui::UiScreen {
   void PassingTestPlay();
   static std::shared_ptr<match::MatchData> CreateMatchData(match::MatchType matchType);
   static void Open(std::shared_ptr<match::MatchData> matchData, bool withClash = false);
-  void Play(const match::MatchDataHelper::LocalMatch& match, bool withClash = false);
 
   void OnSelectedScenario();
   void OnSelectedGoalkeeperDefendingType();

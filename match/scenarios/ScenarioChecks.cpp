@@ -1,8 +1,10 @@
+#include "match/scenarios/ScenarioChecks.h"
+
 #include <deque>
 
-#include "assets/scenarios/Tables.h"
+#include "core/json/JsonMapper.h"
 
-namespace scenarios {
+namespace match {
 namespace {
 
 using Places = std::vector<Vector3>;
@@ -55,6 +57,8 @@ bool HasWayToTheGoal(const ScenarioDataWrapper& scenario) {
   return false;
 }
 
+bool IsSomewhere(Vector3 place) { return std::isfinite(place.x) && std::isfinite(place.y) && std::isfinite(place.z); }
+
 float WayToOtherPlaces(const Places& from, const Places& to, float side) {
   float sum = 0;
   for (const Vector3 place : from) {
@@ -65,17 +69,55 @@ float WayToOtherPlaces(const Places& from, const Places& to, float side) {
   return sum / float(from.size());
 }
 
+// Its lists don't fit each other.
+std::string WhatIsBroken(const ScenarioDataWrapper& scenario) {
+  for (const auto* team : {&scenario.attackingTeamData, &scenario.defendingTeamData}) {
+    const size_t players = team->positions.size();
+    if (players > 11) return "a side has more than eleven players";
+    if (team->orientations.size() != players) return "not everybody faces somewhere";
+    if (!team->controllerTypes.empty() && team->controllerTypes.size() != players)
+      return "not everybody has a controller";
+    if (!std::ranges::all_of(team->positions, IsSomewhere)) return "somebody stands nowhere";
+  }
+  for (const auto& prop : scenario.props) {
+    if (!IsSomewhere(prop.position)) return "a prop stands nowhere";
+    if (prop.isAnimated && prop.animationPositions.size() != 2) return "a prop moves, but not between two places";
+  }
+  return "";
+}
+
 }  // namespace
 
-std::string WhatIsWrong(const ScenarioDataWrapper& scenario) {
+ScenarioDataWrapper ReadScenario(std::string_view text) {
+  const auto data = core::JsonMapper::ToObject(text);
+  if (!data.IsObject() || !data.ContainsKey("AttackingTeamData") || !data.ContainsKey("DefendingTeamData"))
+    throw base::FormatException("This is no scenario, or one in the form in which servers send it");
+  auto scenario = core::JsonMapper::ToObject<ScenarioDataWrapper>(text);
+  if (const auto reason = WhatIsBroken(scenario); !reason.empty())
+    throw base::FormatException("This scenario is broken: " + reason);
+  return scenario;
+}
+
+std::string WhatIsMissing(const ScenarioDataWrapper& scenario) {
+  if (const auto reason = WhatIsBroken(scenario); !reason.empty()) return reason;
   const auto& attackers = scenario.attackingTeamData;
   const auto& defenders = scenario.defendingTeamData;
-  if (!scenario.IsValid()) return "a side is not complete";
+  if (!scenario.IsValid()) return "a side has two goalkeepers, or one who isn't its first player";
   if (scenario.playerWithBallIndex < 0 || size_t(scenario.playerWithBallIndex) >= attackers.positions.size())
     return "nobody has the ball";
-  if (defenders.positionsOnPitch.empty() || defenders.positionsOnPitch[0] != match::PositionOnPitch::GK)
+  const bool hasNames = !defenders.positionsOnPitch.empty();
+  if (hasNames ? defenders.positionsOnPitch[0] != PositionOnPitch::GK : !defenders.IsFullTeam())
     return "nobody keeps the goal";
+  for (const auto& prop : scenario.props)
+    if (!base::IsDefined(prop.type) || prop.type == PropItemType::UNKNOWN_PROP_ITEM)
+      return "nobody knows what one of the props is";
+  return "";
+}
 
+std::string WhatIsWrong(const ScenarioDataWrapper& scenario) {
+  if (const auto reason = WhatIsMissing(scenario); !reason.empty()) return reason;
+  const auto& attackers = scenario.attackingTeamData;
+  const auto& defenders = scenario.defendingTeamData;
   Places all = attackers.positions;
   all.insert(all.end(), defenders.positions.begin(), defenders.positions.end());
   for (size_t i = 0; i < all.size(); ++i) {
@@ -94,6 +136,11 @@ std::string WhatIsWrong(const ScenarioDataWrapper& scenario) {
   return HasWayToTheGoal(scenario) ? "" : "the ball can't come to the goal";
 }
 
+std::string WhatIsWrongInMatches(const ScenarioDataWrapper& scenario) {
+  const bool isComplete = scenario.attackingTeamData.IsFullTeam() && scenario.defendingTeamData.IsFullTeam();
+  return isComplete ? WhatIsWrong(scenario) : "matches need eleven players on both sides";
+}
+
 float Difference(const ScenarioDataWrapper& a, const ScenarioDataWrapper& b) {
   float least = 1000;
   for (const float side : {1.f, -1.f}) {
@@ -107,4 +154,4 @@ float Difference(const ScenarioDataWrapper& a, const ScenarioDataWrapper& b) {
   return least;
 }
 
-}  // namespace scenarios
+}  // namespace match

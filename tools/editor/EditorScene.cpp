@@ -1,0 +1,196 @@
+#include "tools/editor/EditorScene.h"
+
+#include "football/ball/BallControllerView.h"
+#include "match/scene/MarkShapes.h"
+#include "match/scene/PropBlueprints.h"
+#include "match/stadium/BallLook.h"
+#include "match/stadium/Kits.h"
+#include "match/stadium/StadiumScene.h"
+#include "platform/frame/FrameTime.h"
+#include "platform/physics/Collider.h"
+#include "platform/render/Camera.h"
+#include "tools/editor/NewScenarios.h"
+
+namespace editor {
+
+using match::PropManager;
+using platform::SceneNode;
+using platform::Scenes;
+using enum SelectedObjectType;
+
+namespace {
+
+constexpr base::Color Selected = {1, 0.85f, 0.1f, 0.95f}, LimiterColor = {0.2f, 0.9f, 1, 0.9f};
+constexpr Vector3 BallAtFeet = {0, 0.11f, 0};
+constexpr float BallAhead = 0.55f;
+
+SceneNode& AddSelectedView(SceneNode& node, float diameter) {
+  SceneNode& ring = match::AddRingNode("Selected", node, match::Plane::Ground, 0.42f, Selected);
+  ring.SetLocalPosition({0, 0.04f, 0});
+  ring.SetLocalScale({diameter, 1, diameter});
+  return ring;
+}
+
+// Something to take hold of, on a node of its own: the size of the others may change.
+SceneNode& AddGrip(SceneNode& node, Grip grip, SelectedObject object, Vector3 size) {
+  SceneNode& place = Scenes().Create("Grip", &node);
+  place.AddComponent<platform::BoxCollider>(size, Vector3{0, size.y / 2, 0});
+  place.AddComponent<ScenarioEditorObject>(grip, object);
+  return place;
+}
+
+Vector3 Facing(float orientation) { return base::Quaternion::Euler(0, orientation, 0) * base::Forward; }
+
+}  // namespace
+
+EditorScene& EditorScene::Build(ScenarioEditor& editor) {
+  match::BuildStadium({});
+  SceneNode& own = Scenes().Create("Scenario editor");
+  auto& scene = own.AddComponent<EditorScene>(editor);
+  scene.playerParent = &Scenes().Create("Players", &own);
+  scene.propParent = &Scenes().Create("Props", &own);
+  scene.ball = &match::AddBall(&own).Node();
+  scene.ball->SetTag("");  // no match plays with it
+  AddGrip(*scene.ball, Grip::Ball, {}, {0.5f, 0.5f, 0.5f});
+  scene.blueprints = match::MakePropBlueprints();
+
+  SceneNode& eye = Scenes().Create("Editor camera", &own);
+  scene.camera = &eye.AddComponent<platform::Camera>();
+  scene.camera->fieldOfView = 42;
+  eye.SetPosition({22, 46, -50});
+  eye.LookAt({22, 0, -2});
+  return scene;
+}
+
+Vector3 EditorScene::PositionOf(SelectedObject object) const {
+  if (object.type == Prop) return base::Deref(base::At(props, object.index).node).Position();
+  return base::Deref(base::At(players[size_t(object.type)], object.index).node).Position();
+}
+
+void EditorScene::RefreshAllObjectsOnScene() {
+  RefreshPlayers(AttackingPlayer);
+  RefreshPlayers(DefendingPlayer);
+  RefreshAllProps();
+  RefreshBall();
+}
+
+void EditorScene::RefreshPlayers(SelectedObjectType side) {
+  static const auto kits = match::MatchKits::Of(0, 1);
+  const bool isAttacking = side == AttackingPlayer;
+  const auto& scenario = editor.CurrentScenario();
+  const auto& team = isAttacking ? scenario.attackingTeamData : scenario.defendingTeamData;
+  auto& views = players[size_t(side)];
+  for (; views.size() > team.positions.size(); views.pop_back()) views.back().node->Destroy();
+  while (views.size() < team.positions.size()) {
+    const auto index = int32_t(views.size());
+    SceneNode& node = Scenes().Create((isAttacking ? "Attacking Player " : "Defending Player ") + std::to_string(index),
+                                      playerParent.Get());
+    const football::PlayerId player = {index + (isAttacking ? 0 : football::PlayersInTeam)};
+    AddGrip(node, Grip::Object, {side, index}, {1.1f, 1.9f, 1.1f});
+    views.push_back(
+        {&node, &AddSelectedView(node, 2), football::PlayerModel(kits.LookOf(player, uint32_t(player.id)), &node)});
+  }
+  for (size_t i = 0; i < views.size(); ++i) {
+    views[i].node->SetPosition(team.positions[i]);
+    views[i].node->SetRotation(base::Quaternion::Euler(0, team.orientations[i], 0));
+    views[i].selectedView->SetActive(editor.IsSelected({side, int32_t(i)}));
+  }
+}
+
+void EditorScene::RefreshBall() {
+  const auto& scenario = editor.CurrentScenario();
+  const int32_t holder = scenario.playerWithBallIndex;
+  ball->SetActive(carriedBall || holder >= 0);
+  if (carriedBall) return ball->SetPosition(*carriedBall + BallAtFeet);
+  if (holder < 0) return;
+  const auto& team = scenario.attackingTeamData;
+  ball->SetPosition(team.positions[size_t(holder)] + Facing(team.orientations[size_t(holder)]) * BallAhead +
+                    BallAtFeet);
+}
+
+// --- Props -----------------------------------------------------------------------------------------------------------
+
+EditorScene::PropView EditorScene::CreatePropObject(const PropItemWrapper& prop, int32_t index) {
+  const PropKind* kind = FindPropKind(prop.type);
+  const std::string name = (kind ? kind->name : "Unknown prop") + std::string(" ") + std::to_string(index);
+  PropView view = {.type = prop.type};
+  // What this build doesn't know keeps its place in the list, and a mark on the grass.
+  SceneNode& node =
+      kind ? blueprints.at(prop.type)->Instantiate(propParent.Get()) : Scenes().Create("", propParent.Get());
+  node.SetName(name);
+  view.node = &node;
+  for (const auto layer : {match::ErrorLayer, match::HighlightLayer})
+    if (SceneNode* const found = node.Find(layer)) found->SetActive(false);
+  const Vector3 size = kind ? kind->size : Vector3{1, 1, 1};
+  view.grip = &AddGrip(node, Grip::Object, {Prop, index}, size);
+  view.selectedView = &AddSelectedView(node, std::max(size.x, size.z) + 0.8f);
+  if (!kind || !kind->CanBeAnimated()) return view;
+  for (const bool isLeft : {true, false}) {
+    SceneNode& end =
+        match::AddRingNode(isLeft ? "Left end" : "Right end", *propParent, match::Plane::Ground, 0.2f, LimiterColor);
+    AddGrip(end, isLeft ? Grip::LeftLimiter : Grip::RightLimiter, {Prop, index}, {1.2f, 0.4f, 1.2f});
+    view.limiters[isLeft ? 0 : 1] = &end;
+  }
+  return view;
+}
+
+void EditorScene::RefreshAllProps() {
+  const auto& wanted = editor.CurrentScenario().props;
+  const auto destroy = [](PropView& view) {
+    view.node->Destroy();
+    for (auto& end : view.limiters)
+      if (end) end->Destroy();
+  };
+  for (; props.size() > wanted.size(); props.pop_back()) destroy(props.back());
+  for (size_t i = 0; i < wanted.size(); ++i) {
+    const PropItemWrapper& prop = wanted[i];
+    if (i < props.size() && props[i].type != prop.type) {
+      destroy(props[i]);
+      props[i] = CreatePropObject(prop, int32_t(i));
+    }
+    if (i == props.size()) props.push_back(CreatePropObject(prop, int32_t(i)));
+    PropView& view = props[i];
+    PropManager::Place(prop, *view.node);
+    view.selectedView->SetActive(editor.IsSelected({Prop, int32_t(i)}));
+    if (SceneNode* const fill = view.node->Find(match::FillLayer)) {
+      constexpr float LayerSize = 10;
+      fill->SetLocalScale({prop.width / LayerSize, 1, prop.height / LayerSize});
+      fill->SetActive(!prop.hideView);
+      const Vector3 gripped = FindPropKind(prop.type)->size;
+      view.grip->SetLocalScale({prop.height / gripped.x, 1, prop.width / gripped.z});  // all of it
+    }
+    if (auto* text = view.node->GetComponent<match::TextOnField>(); text && view.text != prop.localizationKey) {
+      view.text = prop.localizationKey;
+      text->Initialize(prop);
+    }
+    for (size_t end = 0; end < 2; ++end) {
+      if (!view.limiters[end]) continue;
+      view.limiters[end]->SetActive(prop.isAnimated);
+      if (prop.isAnimated) view.limiters[end]->SetPosition(prop.animationPositions[end] + Vector3{0, 0.05f, 0});
+    }
+    Walk(view, prop);
+  }
+}
+
+void EditorScene::Walk(PropView& view, const PropItemWrapper& prop) {
+  if (!prop.isAnimated) view.walksAt.reset();
+  if (!view.walksAt) return;
+  const Vector3 target = prop.animationPositions[view.moveToLeft ? 0 : 1], way = target - *view.walksAt;
+  const float step = platform::Time().Delta() * prop.animationSpeed;
+  const bool arrives = way.Length() <= step;
+  view.walksAt = arrives ? target : *view.walksAt + way.Normalized() * step;
+  if (arrives) view.moveToLeft = !view.moveToLeft;
+  view.node->SetPosition(*view.walksAt);
+}
+
+void EditorScene::PlayAnimation(int32_t prop) {
+  base::At(props, prop).walksAt = base::At(editor.CurrentScenario().props, prop).position;
+}
+
+void EditorScene::StopAnimation(int32_t prop) { base::At(props, prop).walksAt.reset(); }
+
+bool EditorScene::IsAnimationInProgress(int32_t prop) const {
+  return size_t(prop) < props.size() && props[size_t(prop)].walksAt;
+}
+
+}  // namespace editor
