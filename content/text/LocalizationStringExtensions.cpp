@@ -1,6 +1,8 @@
 #include "content/text/LocalizationStringExtensions.h"
 
 #include "base/Text.h"
+#include "content/text/LanguageInfo.h"
+#include "content/text/QvLocalization.h"
 
 namespace content {
 namespace {
@@ -28,6 +30,12 @@ std::string ToUpper(std::string_view value, std::string_view languageCode) {
     if (rules.languageCode == languageCode)
       for (const auto& [small, capital] : rules.replacements) replaced = base::Replace(replaced, small, capital);
   return base::ToUpper(replaced);
+}
+
+std::string ToUpper(std::string_view value) {
+  const IVocabulary* vocabulary = QvLocalization::CurrentLanguage();
+  const LanguageInfo* language = vocabulary ? vocabulary->LanguageInfo() : nullptr;
+  return language ? ToUpper(value, language->code) : base::ToUpper(value);
 }
 
 }  // namespace content

@@ -1,6 +1,7 @@
 #include "screens/cards/PlayerDetailControl.h"
 
 #include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/market/TransferPlayerInfoWrapper.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
@@ -63,9 +64,9 @@ void PlayerDetailControl::RefreshData(const model::PlayerDataWrapper& player) {
 }
 
 void PlayerDetailControl::Show(const Details& details) {
-  playerLastName->SetText(base::ToUpper(details.lastName));
-  playerFirstName->SetText(base::ToUpper(details.firstName));
-  playerRarity->SetText(base::ToUpper(model::PlayerRarityExtensions::Localize(details.stats.rarity)));
+  playerLastName->SetText(content::ToUpper(details.lastName));
+  playerFirstName->SetText(content::ToUpper(details.firstName));
+  playerRarity->SetText(content::ToUpper(model::PlayerRarityExtensions::Localize(details.stats.rarity)));
   ovrLabel->SetText(std::to_string(details.ovr));
   maxOvrLabel->SetText(std::to_string(details.stats.maxOvr));
   buffedPlayerVfx->Show(details.isBuffed && !model::TutorialModel::Instance().IsTutorialInProgress());
@@ -73,7 +74,7 @@ void PlayerDetailControl::Show(const Details& details) {
   SetLabelsColor(ui::ToUiColor(details.look.playerCardOvrLabelColor));
   playerPositions->SetText(base::Join(details.positions, " "));
   ageLabel->SetText(std::to_string(details.age));
-  countryLabel->SetText(base::ToUpper(details.country));
+  countryLabel->SetText(content::ToUpper(details.country));
   flagImage->SetSource(VisualSettings::GetFlag(details.nationality));
   greatTransfer->SetVisible(details.isGreatTransfer);
   playerHead->SetSource(VisualSettings::GetPlayerImagePath(details.head));

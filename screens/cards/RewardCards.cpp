@@ -1,6 +1,6 @@
 #include "screens/cards/RewardCards.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/shop/ShopModel.h"
 #include "model/squad/PositionOnPitchUtil.h"
@@ -40,7 +40,7 @@ void RandomPlayerCardControl::SetData(const model::RandomPlayerRewardWrapper& pl
   playerOvrLabel->SetText(std::to_string(player.fromOvr));
   playerOvrLabel->SetVisible(player.fromOvr > 0);
   ColorRating(*playerOvrLabel, isBuffShown, ui::UiColor::FromRgb(0x132235));
-  playerNameLabel->SetText(base::ToUpper(model::PlayerRarityExtensions::Localize(player.rarity)));
+  playerNameLabel->SetText(content::ToUpper(model::PlayerRarityExtensions::Localize(player.rarity)));
   playerFlagImage->SetVisible(player.nationalityId > 0);
   playerFlagImage->SetSource(VisualSettings::GetFlag(player.nationalityId));
 }
@@ -101,7 +101,7 @@ void SpecificPlayerXpCardControl::OnDataChanged() {
   ListItem::OnDataChanged();
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
-  nameLabel->SetText(base::ToUpper(player.lastName));
+  nameLabel->SetText(content::ToUpper(player.lastName));
   playerImage->SetSource(VisualSettings::GetPlayerImagePath(player.head));
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/ChampionsLeagueModel.h"
@@ -96,7 +96,7 @@ void CLModePopup::QueueRecap(const model::ChampionsLeagueDataWrapper& league) {
 void CLModePopup::RefreshHeader() {
   const auto& division = model::LeagueModel::Instance().CurrentDivision();
   currentCLEmblem->SetSource(model::VisualSettings::I().championsLeagueEmblemSrc);
-  clNameLabel->SetText(base::ToUpper(
+  clNameLabel->SetText(content::ToUpper(
       QvLocalization::Get("cl_division_name_" + std::to_string(division ? division->divisionId - 1 : 0))));
   RefreshTimeLeft();
   const auto league = ChampionsLeagueModel::Instance().CLData();

@@ -1,6 +1,6 @@
 #include "screens/cups/CupModePopup.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/CupModel.h"
@@ -54,7 +54,7 @@ void CupModePopup::OnCupModelUpdated() {
   QueueRecap(*cup);
   const int32_t division = cup->currentDivision ? cup->currentDivision->divisionId : 1;
   currentCupEmblem->SetSource(model::VisualSettings::I().cupEmblemSrc);
-  cupNameLabel->SetText(base::ToUpper(QvLocalization::Get("cup_division_name_" + std::to_string(division - 1))));
+  cupNameLabel->SetText(content::ToUpper(QvLocalization::Get("cup_division_name_" + std::to_string(division - 1))));
   RefreshTimeLeft();
   if (isLoading) return;
   cupKnockoutControl->SetVisible(!cup->rounds.empty());

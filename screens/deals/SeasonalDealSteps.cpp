@@ -1,6 +1,7 @@
 #include "screens/deals/SeasonalDealSteps.h"
 
 #include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
@@ -31,7 +32,7 @@ std::string NameOf(const model::TrainingSessionWrapper& sessions) {
 
 std::string NameOf(const model::RiggedPlayerWrapper& player) {
   const std::string rarity = QvLocalization::Get("PlayerRarity_" + std::string(base::ToText(player.playerRarity)));
-  return base::ToUpper(rarity) + ' ' + std::to_string(player.ovr) + ' ' + QvLocalization::Get("quality_short");
+  return content::ToUpper(rarity) + ' ' + std::to_string(player.ovr) + ' ' + QvLocalization::Get("quality_short");
 }
 
 }  // namespace

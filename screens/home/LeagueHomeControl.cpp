@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
@@ -69,7 +69,7 @@ void LeagueHomeControl::OnModelUpdated() {
 void LeagueHomeControl::ShowDivision(int32_t divisionId) {
   const auto& visuals = model::VisualSettings::I();
   leagueNameLabel->SetText(
-      base::ToUpper(QvLocalization::Get("league_division_name_" + std::to_string(divisionId - 1))));
+      content::ToUpper(QvLocalization::Get("league_division_name_" + std::to_string(divisionId - 1))));
   leagueEmblemImage->SetSource(visuals.GetDivisionEmblemSrc(divisionId));
   backgroundImage->SetSource(visuals.GetDivisionBackSrc(divisionId));
 }

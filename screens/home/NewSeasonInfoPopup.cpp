@@ -1,6 +1,6 @@
 #include "screens/home/NewSeasonInfoPopup.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/shop/SeasonDealWrapper.h"
@@ -47,7 +47,7 @@ void NewSeasonInfoPopup::ShowBuff() {
   const auto& buff = model::WeeklyBuffsModel::Instance().CurrentBuff();
   if (!buff || buff->nationalities.empty()) return;  // the skin's texts fit all
   const int32_t nationality = buff->nationalities.front();
-  const std::string country = base::ToUpper(content::QvLocalization::Get("country_" + std::to_string(nationality)));
+  const std::string country = content::ToUpper(content::QvLocalization::Get("country_" + std::to_string(nationality)));
   countryLabel->SetText(country);
   buffDescription->SetText(content::QvLocalization::Get("BuffInfoPopup_BuffDescription", country, buff->buffValue));
   flagImage->SetSource(model::VisualSettings::GetBuffFlag(nationality));

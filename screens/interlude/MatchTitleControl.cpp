@@ -1,6 +1,6 @@
 #include "screens/interlude/MatchTitleControl.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 
 namespace screens {
@@ -16,11 +16,11 @@ void MatchTitleControl::Describe(base::Description<MatchTitleControl>& type) {
 
 void MatchTitleControl::SetMatch(const match::MatchData& matchData) {
   const auto show = [&](const std::string& title, const std::string& levels, bool hasLevel = true) {
-    matchTypeLabel->SetText(base::ToUpper(title));
+    matchTypeLabel->SetText(content::ToUpper(title));
     matchTypeSubLabel->SetVisibleAndIncludeInLayout(hasLevel);
     if (hasLevel)
       matchTypeSubLabel->SetText(
-          base::ToUpper(QvLocalization::Get(levels + std::to_string(std::max(matchData.matchLevel - 1, 0)))));
+          content::ToUpper(QvLocalization::Get(levels + std::to_string(std::max(matchData.matchLevel - 1, 0)))));
   };
   switch (matchData.type) {
     case MatchType::Tutorial: return show(QvLocalization::Get("HomeScreen_FriendlyMatch"), "", false);

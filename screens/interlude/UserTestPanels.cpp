@@ -1,6 +1,6 @@
 #include "screens/interlude/UserTestPanels.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "match/usertests/UserTestUtil.h"
 #include "platform/frame/FrameTime.h"
 #include "screens/app/PopupByName.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr ui::UiColor WinnerColor = ui::UiColor::White, LoserColor = ui::UiColor::FromRgb(0x02748E);
 
-std::string UserName() { return base::ToUpper(UserTestPlayerPrefsKeys::MyUsername().GetValueOrDefault("USER")); }
+std::string UserName() { return content::ToUpper(UserTestPlayerPrefsKeys::MyUsername().GetValueOrDefault("USER")); }
 
 const char* OpponentName(TeamName team) {
   switch (team) {
@@ -89,8 +89,8 @@ void MatchFinishedControl::SetData(const match::MatchScore& score) {
   awayManagerName->SetText(OpponentName(opponent.teamName));
   homeEmblem->SetSource(user.emblem);
   awayEmblem->SetSource(opponent.emblem);
-  homeCountryName->SetText(base::ToUpper(UserTestUtil::LocalizeTeamName(user.teamName)));
-  awayCountryName->SetText(base::ToUpper(UserTestUtil::LocalizeTeamName(opponent.teamName)));
+  homeCountryName->SetText(content::ToUpper(UserTestUtil::LocalizeTeamName(user.teamName)));
+  awayCountryName->SetText(content::ToUpper(UserTestUtil::LocalizeTeamName(opponent.teamName)));
   homeGoals->SetText(std::to_string(score.homeScore));
   awayGoals->SetText(std::to_string(score.awayScore));
   homeWinnerLabel->SetVisible(score.homeScore > score.awayScore);

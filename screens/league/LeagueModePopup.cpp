@@ -1,6 +1,6 @@
 #include "screens/league/LeagueModePopup.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
@@ -67,7 +67,8 @@ void LeagueModePopup::RefreshHeader() {
   if (!league.CurrentDivision()) return;
   const int32_t division = league.CurrentDivision()->divisionId;
   currentLeagueEmblem->SetSource(model::VisualSettings::I().GetDivisionEmblemSrc(division));
-  leagueNameLabel->SetText(base::ToUpper(QvLocalization::Get("league_division_name_" + std::to_string(division - 1))));
+  leagueNameLabel->SetText(
+      content::ToUpper(QvLocalization::Get("league_division_name_" + std::to_string(division - 1))));
   leagueRankLabel->SetText(QvLocalization::Get("GameMode_RankLabel") + " " + std::to_string(league.MyPosition()));
   RefreshTimeLeft();
 }

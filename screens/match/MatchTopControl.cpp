@@ -1,7 +1,7 @@
 #include "screens/match/MatchTopControl.h"
 
 #include "base/Checked.h"
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "core/HostraProxy.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestUtil.h"
@@ -24,7 +24,7 @@ void ShowTeam(const model::UserDataWrapper& user, bool isLocal, ui::Label& name,
 }
 
 void ShowNationalTeam(const match::TeamSetting& team, ui::Label& name, ui::Image& emblem) {
-  name.SetText(base::ToUpper(match::UserTestUtil::LocalizeTeamName(team.teamName)));
+  name.SetText(content::ToUpper(match::UserTestUtil::LocalizeTeamName(team.teamName)));
   emblem.SetSource(team.emblem);
 }
 

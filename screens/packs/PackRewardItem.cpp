@@ -1,6 +1,6 @@
 #include "screens/packs/PackRewardItem.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/packs/PackWrappers.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"
@@ -26,7 +26,7 @@ void PackRewardItem::OnDataChanged() {
   packIcon->SetVisible(pack);
   packType->SetVisible(pack);
   if (!pack) return;
-  packType->SetText(base::ToUpper(model::PackUtil::LocalizedPackName(pack->packType)));
+  packType->SetText(content::ToUpper(model::PackUtil::LocalizedPackName(pack->packType)));
   packIcon->SetSource(model::VisualSettings::I().GetPackSpriteData(pack->packType).normalSource);
 }
 

@@ -1,6 +1,6 @@
 #include "screens/packs/PackRewardItemRenderer.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/packs/PackWrappers.h"
 #include "model/squad/SquadModel.h"
@@ -8,6 +8,7 @@
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
+#include "screens/kit/SessionName.h"
 #include "screens/packs/RewardAmount.h"
 #include "screens/preview/Sample.h"
 
@@ -24,16 +25,6 @@ std::string NameOfLevel(const Communication::PackContentInfo& pack) {
   constexpr std::array OfStadium = {Training, TrainingGreat, TrainingSuperb, Free, Goals, Tutorial};
   const bool isOfStadium = std::ranges::find(OfStadium, pack.packType) != OfStadium.end();
   return QvLocalization::Get((isOfStadium ? "StadiumName_Level" : "LeagueName_Level") + std::to_string(pack.level - 1));
-}
-
-std::string NameOf(const model::TrainingSessionWrapper& session) {
-  switch (session.type) {
-    case TrainingSession_Type::Basic: return QvLocalization::Get("TrainingSession_Basic");
-    case TrainingSession_Type::WorldClass: return QvLocalization::Get("TrainingSession_WorldClass");
-    case TrainingSession_Type::Nationality:
-      return base::ToUpper(QvLocalization::Get("country_" + std::to_string(session.nationality)));
-    default: return "";
-  }
 }
 
 }  // namespace
@@ -107,7 +98,8 @@ void PackRewardItemRenderer::OnDataChanged() {
     leaguePointsLabel->SetVisibleAndIncludeInLayout(true);
   } else if (const auto* session = ui::FindData<model::TrainingSessionWrapper>(reward)) {
     trainingSessionGroup->SetVisibleAndIncludeInLayout(true);
-    sessionTitle->SetText(QvLocalization::Get("TrainingSession_Name", NameOf(*session)));
+    sessionTitle->SetText(
+        QvLocalization::Get("TrainingSession_Name", SessionName(session->type, session->nationality)));
     sessionImage->SetSource(VisualSettings::GetTrainingSessionBackground(session->type));
     sessionFlag->SetSource(VisualSettings::GetFlag(session->nationality));
     sessionFlag->SetVisible(session->type == TrainingSession_Type::Nationality);
@@ -135,9 +127,9 @@ void PackRewardItemRenderer::ShowExperienceOf(const std::string& playerId, int32
 
 void PackRewardItemRenderer::ShowPack(const Communication::PackContentInfo& pack) {
   packRewardGroup->SetVisibleAndIncludeInLayout(true);
-  packType->SetText(base::ToUpper(model::PackUtil::LocalizedPackName(pack.packType)));
+  packType->SetText(content::ToUpper(model::PackUtil::LocalizedPackName(pack.packType)));
   packIcon->SetSource(VisualSettings::I().GetPackSpriteData(pack.packType).normalSource);
-  packStadiumName->SetText(base::ToUpper(NameOfLevel(pack)));
+  packStadiumName->SetText(content::ToUpper(NameOfLevel(pack)));
 }
 
 }  // namespace screens

@@ -1,6 +1,6 @@
 #include "screens/players/BuffInfoPopup.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/visuals/VisualSettings.h"
 
@@ -84,7 +84,7 @@ void BuffInfoRenderer::OnDataChanged() {
   ovrValue->SetText("+" + std::to_string(season.buff->buffValue));
   buffedPlayerVfx->Show(true);
   const int32_t nationality = season.buff->nationalities.front();
-  buffName->SetText(base::ToUpper(QvLocalization::Get("country_" + std::to_string(nationality))));
+  buffName->SetText(content::ToUpper(QvLocalization::Get("country_" + std::to_string(nationality))));
   flagImage->SetSource(model::VisualSettings::GetBuffFlag(nationality));
 }
 

@@ -4,6 +4,7 @@
 
 #include "base/Text.h"
 #include "base/math/Scalar.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/FrameRoutines.h"
 #include "core/HostraProxy.h"
@@ -162,8 +163,8 @@ void PlayerPopup::Refresh() {
 }
 
 void PlayerPopup::ShowProfile() {
-  const std::string lastName = base::ToUpper(player->lastName), firstName = base::ToUpper(player->firstName);
-  const std::string rarity = base::ToUpper(model::PlayerRarityExtensions::Localize(player->Rarity()));
+  const std::string lastName = content::ToUpper(player->lastName), firstName = content::ToUpper(player->firstName);
+  const std::string rarity = content::ToUpper(model::PlayerRarityExtensions::Localize(player->Rarity()));
   playerLastName->SetText(lastName);
   playerLastNameForTraining->SetText(lastName);
   playerFirstName->SetText(firstName);
@@ -185,7 +186,7 @@ void PlayerPopup::ShowProfile() {
     positions.push_back(model::PositionOnPitchUtil::GetShortName(each));
   playerPositions->SetText(base::Join(positions, " / "));
   ageLabel->SetText(QvLocalization::Get("PlayerPopup_AgeLabel", player->age));
-  countryLabel->SetText(base::ToUpper(player->Country()));
+  countryLabel->SetText(content::ToUpper(player->Country()));
   flagImage->SetSource(VisualSettings::GetFlag(player->nationalityId));
   playerHead->SetSource(VisualSettings::GetPlayerImagePath(player->head));
 }

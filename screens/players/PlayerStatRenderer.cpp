@@ -1,7 +1,7 @@
 #include "screens/players/PlayerStatRenderer.h"
 
-#include "base/Text.h"
 #include "base/math/Scalar.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "screens/kit/TooltipControl.h"
 
@@ -42,7 +42,7 @@ void PlayerStatRenderer::OnStartInIsolationMode() {
 void PlayerStatRenderer::OnDataChanged() {
   ListItem::OnDataChanged();
   const auto& stat = ui::GetData<StatData>(Data());
-  statName->SetText(base::ToUpper(model::PlayerStatExtensions::Localize(stat.type)));
+  statName->SetText(content::ToUpper(model::PlayerStatExtensions::Localize(stat.type)));
   statValue->SetText(std::to_string(stat.value));
   ShowBonus(*bonusValue, stat.bonus);
   ShowBonus(*bonusLevelValue, stat.bonusLevel);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/FrameRoutines.h"
 #include "core/HostraProxy.h"
@@ -10,6 +9,7 @@
 #include "model/training/TrainingModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "platform/frame/FrameTime.h"
+#include "screens/kit/SessionName.h"
 #include "screens/kit/Tween.h"
 #include "screens/preview/Sample.h"
 
@@ -20,16 +20,6 @@ using Communication::TrainingSession_Type;
 using content::QvLocalization;
 
 constexpr ui::UiColor TooFewColor = ui::UiColor::FromRgb(0xE43009);
-
-std::string NameOf(const model::TrainingSessionWrapper& session) {
-  switch (session.type) {
-    case TrainingSession_Type::Basic: return QvLocalization::Get("TrainingSession_Basic");
-    case TrainingSession_Type::WorldClass: return QvLocalization::Get("TrainingSession_WorldClass");
-    case TrainingSession_Type::Nationality:
-      return base::ToUpper(QvLocalization::Get("country_" + std::to_string(session.nationality)));
-    default: return "";
-  }
-}
 
 }  // namespace
 
@@ -73,7 +63,7 @@ void TrainingSessionListItem::OnDataChanged() {
   progressAnimation.Stop();
   trainingSessionImage->SetUniformScale(1);
   const auto& required = Required();
-  titleLabel->SetText(QvLocalization::Get("TrainingSession_Name", NameOf(required)));
+  titleLabel->SetText(QvLocalization::Get("TrainingSession_Name", SessionName(required.type, required.nationality)));
   trainingSessionImage->SetSource(model::VisualSettings::GetTrainingSessionBackground(required.type));
   const bool isNational = required.type == TrainingSession_Type::Nationality;
   flagImage->SetVisible(isNational);

@@ -25,8 +25,9 @@ void QuestListItem::Describe(base::Description<QuestListItem>& type) {
 
 void QuestListItem::OnStartInIsolationMode() {
   QuestRow::OnStartInIsolationMode();
-  if (const auto& quests = model::QuestsModel::Instance().QuestData(); quests && !Data())
-    SetData(*Sample(quests->dailyQuests->entries));
+  const auto& quests = model::QuestsModel::Instance().QuestData();
+  if (!quests || Data()) return;
+  if (const auto entry = Sample(quests->dailyQuests->entries)) SetData(*entry);
 }
 
 void QuestListItem::OnDataChanged() {

@@ -1,6 +1,7 @@
 #include "screens/quests/QuestRewardControl.h"
 
 #include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/quests/QuestsModel.h"
 #include "model/rewards/RewardWrappers.h"
@@ -63,7 +64,7 @@ std::string ExplainSessions(SessionType type, int32_t nationality, int32_t amoun
   const char* key = type == SessionType::Basic ? "TrainingSession_Basic" : "TrainingSession_WorldClass";
   const std::string name = QvLocalization::Get(
       type == SessionType::Nationality && nationality > 0 ? "country_" + std::to_string(nationality) : key);
-  return QvLocalization::Get("TooltipControl_TrainingSessions", amount, base::ToUpper(name));
+  return QvLocalization::Get("TooltipControl_TrainingSessions", amount, content::ToUpper(name));
 }
 
 // Empty for what speaks for itself.

@@ -14,8 +14,9 @@ void QuestsHomeListItem::Describe(base::Description<QuestsHomeListItem>& type) {
 
 void QuestsHomeListItem::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
-  if (const auto& quests = model::QuestsModel::Instance().QuestData(); quests && !Data())
-    SetData(*Sample(quests->dailyQuests->entries));
+  const auto& quests = model::QuestsModel::Instance().QuestData();
+  if (!quests || Data()) return;
+  if (const auto entry = Sample(quests->dailyQuests->entries)) SetData(*entry);
 }
 
 void QuestsHomeListItem::OnDataChanged() {

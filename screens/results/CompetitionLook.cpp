@@ -1,6 +1,6 @@
 #include "screens/results/CompetitionLook.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/visuals/VisualSettings.h"
 
@@ -21,7 +21,7 @@ CompetitionLook::CompetitionLook(MatchType competition, int32_t divisionId)
     key = "cl_division_name_";
     emblem = visuals.championsLeagueEmblemSrc;
   }
-  name = base::ToUpper(content::QvLocalization::Get(key + std::to_string(divisionId - 1)));
+  name = content::ToUpper(content::QvLocalization::Get(key + std::to_string(divisionId - 1)));
 }
 
 }  // namespace screens

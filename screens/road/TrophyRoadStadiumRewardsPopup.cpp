@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/trophyroad/TrophyRoadModel.h"
@@ -43,7 +43,7 @@ void TrophyRoadStadiumRewardsPopup::Refresh(const model::TrophyRoadMilestoneWrap
   const auto& rigged = (*player)->riggedPlayer;
   const auto rarity = random ? random->playerRarity : rigged->playerRarity;
   playerImage->SetSource(model::VisualSettings::I().GetPlayerRarityData(rarity).playerCardSource);
-  playerRarity->SetText(base::ToUpper(model::PlayerRarityExtensions::Localize(rarity)));
+  playerRarity->SetText(content::ToUpper(model::PlayerRarityExtensions::Localize(rarity)));
   playerOvrMin->SetText(random ? std::to_string(random->fromOvr) + "+" : std::to_string(rigged->ovr));
 }
 

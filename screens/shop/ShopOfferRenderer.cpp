@@ -1,6 +1,6 @@
 #include "screens/shop/ShopOfferRenderer.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/packs/PackWrappers.h"
 #include "model/visuals/VisualSettings.h"
@@ -91,7 +91,7 @@ void ShopOfferRenderer::ShowTokens(const communication::TokenOffer& offer) {
   ShowAmount(PictureAt(VisualSettings::I().hardCurrencyImageSources, SiblingsIndex()),
              "UI/Common/Currencies/top_token.png",
              amount == offer.items.end() ? "" : CurrencyTypeExtensions::ToFormattedCurrency(amount->second));
-  priceLabel->SetText(base::ToUpper(Payment::PriceOf(offer)));
+  priceLabel->SetText(content::ToUpper(Payment::PriceOf(offer)));
 }
 
 void ShopOfferRenderer::ShowOffer(model::ShopOfferWrapper& offer) {
@@ -132,7 +132,7 @@ void ShopOfferRenderer::ShowOffer(model::ShopOfferWrapper& offer) {
 void ShopOfferRenderer::ShowPack(const model::ShopOfferWrapper& offer) {
   const auto pack = offer.Pack();
   if (!pack) return;
-  titleLabel->SetText(base::ToUpper(model::PackUtil::LocalizedPackName(pack->packType)));
+  titleLabel->SetText(content::ToUpper(model::PackUtil::LocalizedPackName(pack->packType)));
   const auto& chances = pack->chances;
   packImage->SetSource(PictureAt(VisualSettings::I().GetPackSpriteData(pack->packType).shopSources,
                                  chances ? VisualSettings::GetShopPackRarityId(chances->playerRarity) : 0));

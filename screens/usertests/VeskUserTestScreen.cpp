@@ -4,6 +4,7 @@
 #include "communication/login/LoginModel.h"
 #include "communication/settings/UserTestSettings.h"
 #include "content/text/LanguageUtil.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/helpers/StringFormat.h"
 #include "match/settings/SimulationSettings.h"
@@ -108,9 +109,9 @@ void VeskUserTestScreen::Init() {
   pitch->SetData(GetPitchData(team));
   SetAssistantMessage();
   infoButton->SetVisible(UserTestPlayerPrefsKeys::TutorialPlayed().Value());
-  languageDropDown->SetDataProvider(
-      ui::MakeDataList(std::vector<std::string>{base::ToUpper(std::string(VeskLanguageUtil::GetLanguageOfUser().name)),
-                                                base::ToUpper(std::string(LanguageInfo::English.name))}));
+  languageDropDown->SetDataProvider(ui::MakeDataList(
+      std::vector<std::string>{content::ToUpper(std::string(VeskLanguageUtil::GetLanguageOfUser().name)),
+                               content::ToUpper(std::string(LanguageInfo::English.name))}));
 }
 
 void VeskUserTestScreen::SetAssistantMessage() {
