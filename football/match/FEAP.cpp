@@ -55,22 +55,27 @@ ScenarioDeploymentProvider CreateDeploymentProvider(const RevaziroVivariConfig& 
 }  // namespace
 
 std::shared_ptr<RevaziroVivariAPI> FEAP::api;
+FEAP::DebugServiceFactory FEAP::debugServices;
 
-void FEAP::SetupRevaziroVivari(const RevaziroVivariConfig& engineConfig, DebugService* debugService) {
+void FEAP::SetupRevaziroVivari(const RevaziroVivariConfig& engineConfig) {
   if (const auto problem = engineConfig.Validate()) {
     core::QvLog::FatalError("Can not setup football engine, config object is not valid: " + *problem, "FEAP");
     throw base::Exception("Can not setup Football Engine.");
   }
   ScenarioDeploymentProvider deployment = CreateDeploymentProvider(engineConfig);
 
-  auto match = std::make_unique<FootballMatch>(engineConfig.footballMatchConfig);
-  match->Initialize(ConnectStadium(engineConfig), deployment, debugService);
   RevaziroVivariAPI::PlayerViews views;
   for (int32_t id = 0; id < PlayersInMatch; ++id)
     if (const PlayerSetupDescriptor* player = engineConfig.GetPlayerSetupDescriptor({id}))
       views[PlayerId{id}] = player->view;
+  auto match = std::make_unique<FootballMatch>(engineConfig.footballMatchConfig);
+  match->Initialize(ConnectStadium(engineConfig), deployment, CreateDebugService(views));
 
   api = std::make_shared<RevaziroVivariAPI>(std::move(match), std::move(views), engineConfig.ballSetup.ballView);
+}
+
+std::shared_ptr<DebugService> FEAP::CreateDebugService(const RevaziroVivariAPI::PlayerViews& views) {
+  return debugServices ? debugServices(views) : nullptr;
 }
 
 void FEAP::ResetState() { api = nullptr; }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/EnumNames.h"
 #include "football/match/BallContacts.h"
 #include "football/match/PlayerId.h"
 
@@ -121,6 +122,16 @@ enum class BallEventType : int32_t {
   BallHitThePost,
   BallHeldByGoalkeeper,
 };
+
+constexpr auto EnumNames(BallEventType) {
+  using enum BallEventType;
+  return std::to_array<base::EnumName<BallEventType>>({{GoalScored, "GoalScored"},
+                                                       {GoalOut, "GoalOut"},
+                                                       {BallOut, "BallOut"},
+                                                       {BallTouchedTheNet, "BallTouchedTheNet"},
+                                                       {BallHitThePost, "BallHitThePost"},
+                                                       {BallHeldByGoalkeeper, "BallHeldByGoalkeeper"}});
+}
 
 struct BallEvent final : FootballEvent {
   BallEventType eventType = BallEventType::GoalScored;

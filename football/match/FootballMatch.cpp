@@ -24,10 +24,11 @@ FootballMatch::~FootballMatch() { stadiumSetupData.Release(); }
 
 // The order of these steps is the order of the state records, and so of a tick's hash.
 FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchDeploymentProvider& deploymentProvider,
-                                                DebugService* debugService) {
+                                                std::shared_ptr<DebugService> service) {
   gameSystems = config.gameSystems;
   diagnosticSystems = config.diagnosticSystems;
-  context.debugService = debugService;
+  debugService = std::move(service);
+  context.debugService = debugService.get();
   CreateContextSystems();
 
   stadiumSetupData = std::move(stadium);

@@ -35,10 +35,9 @@ class FootballMatch {
   FootballMatch(const FootballMatch&) = delete;
   FootballMatch& operator=(const FootballMatch&) = delete;
 
-  // Once. Throws what is wrong with the set-up; the match can then only be disposed. The debug service, if any,
-  // outlives the match.
+  // Once. Throws what is wrong with the set-up; the match can then only be disposed.
   FootballMatchContext& Initialize(StadiumSetupData stadiumSetupData, PitchDeploymentProvider& deploymentProvider,
-                                   DebugService* debugService = nullptr);
+                                   std::shared_ptr<DebugService> debugService = nullptr);
 
   void Tick();
   // Whole ticks until the match has reached that time, however many they are.
@@ -61,6 +60,7 @@ class FootballMatch {
   void CallHooks(void (IGameSystem::*hook)());
 
   FootballMatchConfig config;
+  std::shared_ptr<DebugService> debugService;
   FootballMatchContext context;
   StadiumSetupData stadiumSetupData;
   PitchDeploymentData pitchDeploymentData;

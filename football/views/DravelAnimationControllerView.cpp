@@ -27,16 +27,16 @@ void DravelAnimationControllerView::OnDestroyed() {
   if (animationController) animationController->SetUpdatePose(false);
 }
 
-void DravelAnimationControllerView::EnableCapsules(bool enable) {
-  constexpr Vector3 Room = {0.5f, 1.85f, 0.5f};
+void DravelAnimationControllerView::EnableCapsules(bool enable, bool isLarge) {
+  const Vector3 room = Vector3{0.5f, 1.85f, 0.5f} * (isLarge ? 2.0f : 1.0f);
   if (!capsule) {
     capsule = &platform::Scenes().Create("Capsule", &Node());
-    capsule->SetLocalPosition({0, Room.y / 2, 0});
-    capsule->SetLocalScale(Room);
     auto material = std::make_shared<platform::Material>(platform::Shader::Find("Shaders/Lit.shader"));
     material->SetColor(look.shirt);
     capsule->AddComponent<platform::MeshRenderer>(platform::MakeSphere(), std::move(material));
   }
+  capsule->SetLocalPosition({0, room.y / 2, 0});
+  capsule->SetLocalScale(room);
   capsule->SetActive(enable);
   model->Node().SetActive(!enable);
 }

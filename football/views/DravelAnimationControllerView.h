@@ -48,7 +48,7 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
 
   const PlayerModel& Model() const { return *model; }
   // Shows the room that he takes up, in place of his figure.
-  void EnableCapsules(bool enable);
+  void EnableCapsules(bool enable, bool isLarge = false);
 
  private:
   void OnCreated() override;

@@ -8,6 +8,7 @@
 #include "football/diagnostics/trackers/BallTrackers.h"
 #include "football/diagnostics/trackers/MovementTrackers.h"
 #include "football/match/DeploymentProviders.h"
+#include "football/match/FEAP.h"
 #include "football/views/DiagnosticSystemsHolder.h"
 #include "football/views/SceneStadium.h"
 #include "platform/frame/FrameTime.h"
@@ -34,7 +35,7 @@ void RevaziroVivariHostraRunner::OnStart() {
   const auto deploymentProvider = CreateDeploymentProvider();
   ConfigureMatch();
   footballMatch = std::make_unique<FootballMatch>(config);
-  footballMatch->Initialize(std::move(stadium), *deploymentProvider);
+  footballMatch->Initialize(std::move(stadium), *deploymentProvider, FEAP::CreateDebugService(PlayerViews()));
 }
 
 void RevaziroVivariHostraRunner::ConfigureMatch() {
@@ -73,16 +74,29 @@ void RevaziroVivariHostraRunner::AddStatTrackers() {
   if (useTackleStatCollectionSystem) systems.push_back(TacklingTrackerDiagnosticSystem::GetDefault(seed));
 }
 
+PerPlayer<RevaziroVivariHostraRunner::PlayerView> RevaziroVivariHostraRunner::PlayerViews() const {
+  PerPlayer<PlayerView> views;
+  for (size_t i = 0; i < std::min<size_t>(goalkeeperAnimationControllers.size(), 2); ++i)
+    views[i * PlayersInTeam] = goalkeeperAnimationControllers[i];
+  for (size_t i = 0; i < std::min(footballerAnimationControllers.size(), 2 * FieldPlayers); ++i)
+    views[i < FieldPlayers ? i + 1 : i + 2] = footballerAnimationControllers[i];
+  return views;
+}
+
 StadiumSetupData RevaziroVivariHostraRunner::CreateStadiumSetupData() {
   StadiumSetupData stadium;
-  for (size_t i = 0; i < std::min<size_t>(goalkeeperAnimationControllers.size(), 2); ++i) {
-    stadium.goalkeepers[i] = std::make_shared<DravelGoalkeeperAnimationController>();
-    goalkeeperAnimationControllers[i]->AssignDravelAnimationController(stadium.goalkeepers[i]);
-  }
-  for (size_t i = 0; i < std::min(footballerAnimationControllers.size(), 2 * FieldPlayers); ++i) {
-    const size_t number = i < FieldPlayers ? i + 1 : i + 2;  // the goalkeepers' numbers are left out
-    stadium.footballers[number] = std::make_shared<DravelFootballerAnimationController>();
-    footballerAnimationControllers[i]->AssignDravelAnimationController(stadium.footballers[number]);
+  const PerPlayer<PlayerView> views = PlayerViews();
+  for (int32_t number = 0; number < PlayersInMatch; ++number) {
+    const PlayerId id = {number};
+    if (!views[id]) continue;
+    if (id.IsGoalkeeper()) {
+      auto& goalkeeper = stadium.goalkeepers[size_t(id.TeamId())];
+      goalkeeper = std::make_shared<DravelGoalkeeperAnimationController>();
+      views[id]->AssignDravelAnimationController(goalkeeper);
+    } else {
+      stadium.footballers[id] = std::make_shared<DravelFootballerAnimationController>();
+      views[id]->AssignDravelAnimationController(stadium.footballers[id]);
+    }
   }
 
   if (!ballControllerView) ballControllerView = platform::Scenes().First<BallControllerView>();
@@ -99,6 +113,7 @@ std::shared_ptr<PitchDeploymentProvider> RevaziroVivariHostraRunner::CreateDeplo
     if (scenario->diagnosticSystem) config.diagnosticSystems.push_back(scenario->diagnosticSystem);
     return scenario->deploymentProvider;
   }
+  if (deploymentProvider) return deploymentProvider;
   if (goalkeeperAnimationControllers.size() + footballerAnimationControllers.size() != size_t(PlayersInMatch)) {
     const bool hasBall = !footballerAnimationControllers.empty() && initialPlayerWithTheBall &&
                          initialPlayerWithTheBall == footballerAnimationControllers.front();

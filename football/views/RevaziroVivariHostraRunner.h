@@ -31,6 +31,7 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
   HighlightStartType startType = HighlightStartType::Kickoff;
   std::vector<PlayerView> goalkeeperAnimationControllers;  // team 0's first
   std::vector<PlayerView> footballerAnimationControllers;  // the first ten are team 0's
+  std::shared_ptr<PitchDeploymentProvider> deploymentProvider;  // in place of the start type, if there is one
   PlayerView initialPlayerWithTheBall;                     // counts only where one plays alone
   base::Handle<BallControllerView> ballControllerView;     // the scene's, if it isn't set
   FootballMatchConfig config;                              // a seed of 0 is drawn anew for each run
@@ -56,6 +57,7 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
   bool IsRunningIntegrationTest() const { return isRunningIntegrationTest; }
 
   FootballMatch* Match() const { return footballMatch.get(); }  // none before the first frame
+  PerPlayer<PlayerView> PlayerViews() const;
   float AnimationTime() const;                                  // how far the match should be
   float GetInterpolationFactor() const;                         // between its last two ticks
   void Pause(bool value);

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "football/tests/ThinkingMatch.h"
-#include "match/data/RoleMapper.h"
 #include "match/scenarios/MatchDataHelper.h"
+#include "match/scenarios/ScenarioDeployment.h"
 #include "match/scenarios/ScenarioLibrary.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -26,27 +26,9 @@ struct Counts {
   }
 };
 
-football::PitchDeploymentData DeploymentOf(const HighlightScenario& scenario) {
-  auto deployment = football::PitchDeploymentData::GetAllDisabledDeploymentData();
-  deployment.actionType = football::FootballActionType::Scenario;
-  deployment.ball = football::DeploymentPosition::Norm(scenario.ballPosition.x, scenario.ballPosition.z);
-  size_t player = 0;
-  for (const auto* team : {&scenario.attackingTeamData, &scenario.defendingTeamData}) {
-    const auto slots = FormationDataMapper::MapPositions(team->formation).positions;
-    for (size_t i = 0; i < slots.size(); ++i) {
-      const Vector3 place = team->positions.at(i);
-      deployment.players[player++] = {.initialPosition = football::DeploymentPosition::Norm(place.x, place.z),
-                                      .initialOrientation = team->orientations.at(i),
-                                      .formationPositionData = slots[i]};
-    }
-  }
-  return deployment;
-}
-
 // Until the attackers have scored or lost the ball.
 Counts Play(const HighlightScenario& scenario, int32_t seed) {
-  football::ScenarioDeploymentProvider beginning(DeploymentOf(scenario), scenario.playerWithBallIndex);
-  football::ThinkingMatch thinking({.randomSeed = seed}, &beginning);
+  football::ThinkingMatch thinking({.randomSeed = seed}, DeploymentOf(scenario).get());
   Counts counts = {.played = 1};
   bool isOver = false;
   while (!isOver && thinking.context.CurrentTime().time < LongestHighlight) {

@@ -1,6 +1,7 @@
 #include "platform/frame/Engine.h"
 
 #include "base/Exception.h"
+#include "platform/debug/DebugLayer.h"
 
 namespace platform {
 namespace {
@@ -14,7 +15,7 @@ Engine& Current() {
 
 }  // namespace
 
-Engine::Engine() {
+Engine::Engine() : debug(std::make_unique<DebugLayer>()) {
   if (current) throw base::InvalidOperationException("A game is running already");
   current = this;
 }
@@ -32,5 +33,7 @@ InputState& Input() { return Current().input; }
 AudioMixer& Audio() { return Current().audio; }
 SceneTree& Scenes() { return Current().scenes; }
 FrameLoop& Frames() { return Current().frames; }
+Gizmos& DebugGizmos() { return Current().debug->gizmos; }
+DebugPanels& DebugGui() { return Current().debug->panels; }
 
 }  // namespace platform

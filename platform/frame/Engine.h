@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "platform/audio/AudioMixer.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/frame/FrameTime.h"
@@ -8,6 +10,8 @@
 #include "platform/scene/Scenes.h"
 
 namespace platform {
+
+struct DebugLayer;
 
 // What platform::Time(), Screen(), Input(), Audio(), Scenes() and Frames() give while it lives. A host makes it; there is one at
 // a time, and it belongs to the thread that made it.
@@ -26,6 +30,7 @@ class Engine {
   AudioMixer audio;
   SceneTree scenes;
   FrameLoop frames;
+  const std::unique_ptr<DebugLayer> debug;
 };
 
 }  // namespace platform

@@ -1,6 +1,7 @@
 #include "platform/frame/FrameLoop.h"
 
 #include "platform/Console.h"
+#include "platform/debug/DebugGui.h"
 #include "platform/frame/Clock.h"
 #include "platform/frame/Engine.h"
 
@@ -19,6 +20,7 @@ void FrameLoop::RunFrame() {
   RaiseEntriesOfOtherThreads();
   MainThread.Run();
   Input().BeginFrame();
+  DebugGui().BeginFrame();
   Scenes().BeginFrame();
   RunFixedSteps();
 
@@ -29,6 +31,7 @@ void FrameLoop::RunFrame() {
 
   RaiseGuarded(LateUpdate);
   Scenes().LateUpdate();
+  DebugGui().DrawPanels();
   Scenes().RemoveDestroyed();
 
   RaiseGuarded(Draw);
@@ -46,7 +49,8 @@ void FrameLoop::AdvanceTime() {
   ++time.frameCount;
   time.unscaledDelta = float(passed);
   time.unscaledNow += passed;
-  const double gamePassed = std::min(passed, double(time.maxDelta)) * time.scale;
+  const double stepped = std::exchange(time.step, 0.0f);
+  const double gamePassed = time.isHeld ? stepped : std::min(passed, double(time.maxDelta)) * time.scale;
   time.delta = float(gamePassed);
   time.now += gamePassed;
 }

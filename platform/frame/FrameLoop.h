@@ -14,6 +14,7 @@ namespace platform {
 //   EarlyUpdate, Update
 //   frame routines
 //   LateUpdate
+//   developers' panels
 //   Draw          what was destroyed in this frame is gone by now
 //   FrameEnded    and the routines that wait for the end of the frame
 //

@@ -18,6 +18,11 @@ class FrameTime {
   float Scale() const { return scale; }
   void SetScale(float value) { scale = value; }
 
+  // For developers who look at a moment: game time stands still, whatever its scale, and only moves by steps.
+  bool IsHeld() const { return isHeld; }
+  void SetHeld(bool value) { isHeld = value; }
+  void Step(float seconds) { step += seconds; }  // in the next frame
+
   float FixedDelta() const { return fixedDelta; }
   void SetFixedDelta(float seconds) { fixedDelta = seconds; }
 
@@ -40,6 +45,8 @@ class FrameTime {
   double unscaledNow = 0;
   int frameCount = 0;
   float scale = 1;
+  float step = 0;
+  bool isHeld = false;
   float fixedDelta = 0.02f;
   float maxDelta = 1 / 3.0f;
   int targetFrameRate = 60;

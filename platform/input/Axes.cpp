@@ -58,7 +58,7 @@ size_t PadAxisNumber(std::string_view name) {
 float InputState::Axis(std::string_view name) const {
   if (name == "Mouse X") return mouseMovement.x * UnitsPerPixel;
   if (name == "Mouse Y") return -mouseMovement.y * UnitsPerPixel;  // up is positive
-  if (name == "Mouse ScrollWheel") return wheel.y * UnitsPerNotch;
+  if (name == "Mouse ScrollWheel") return Wheel().y * UnitsPerNotch;
   if (const size_t number = PadAxisNumber(name)) return padAxes[number];
 
   const auto isHeld = [this](KeyCode key) { return key != KeyCode::None && IsKeyHeld(key); };

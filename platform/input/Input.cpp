@@ -7,7 +7,12 @@ namespace platform {
 const InputState::Switch& InputState::KeyState(KeyCode key) const {
   static const Switch Unknown;
   const auto index = size_t(key);
-  return index < keys.size() ? keys[index] : Unknown;
+  return index < keys.size() && !areKeysTaken ? keys[index] : Unknown;
+}
+
+const InputState::Switch& InputState::ButtonState(int button) const {
+  static const Switch AtRest;
+  return isPointerTaken ? AtRest : buttons.at(size_t(button));
 }
 
 KeyFlags InputState::HeldFlags() const {
@@ -28,6 +33,7 @@ std::shared_ptr<ScreenKeyboard> InputState::OpenKeyboard(ScreenKeyboard::Setting
 }
 
 void InputState::BeginFrame() {
+  isPointerTaken = areKeysTaken = false;
   std::erase_if(touches, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
   for (Touch& touch : touches) {
     touch.phase = TouchPhase::Stationary;

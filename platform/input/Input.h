@@ -43,20 +43,23 @@ class InputState {
  public:
   static constexpr int ButtonCount = 3;  // left, right, middle
 
-  std::span<const Touch> Touches() const { return touches; }
+  std::span<const Touch> Touches() const { return isPointerTaken ? std::span<const Touch>() : touches; }
 
   base::Vector2 MousePosition() const { return mousePosition; }
   base::Vector2 MouseMovement() const { return mouseMovement; }
-  base::Vector2 Wheel() const { return wheel; }  // notches: to the right, and away from the user
-  bool IsButtonHeld(int button) const { return buttons.at(size_t(button)).isHeld; }
-  bool HasButtonGoneDown(int button) const { return buttons.at(size_t(button)).HasGone(true); }
-  bool HasButtonGoneUp(int button) const { return buttons.at(size_t(button)).HasGone(false); }
+  // Notches: to the right, and away from the user.
+  base::Vector2 Wheel() const { return isPointerTaken ? base::Vector2() : wheel; }
+  bool IsButtonHeld(int button) const { return ButtonState(button).isHeld; }
+  bool HasButtonGoneDown(int button) const { return ButtonState(button).HasGone(true); }
+  bool HasButtonGoneUp(int button) const { return ButtonState(button).HasGone(false); }
 
   bool IsKeyHeld(KeyCode key) const { return KeyState(key).isHeld; }
   bool HasKeyGoneDown(KeyCode key) const { return KeyState(key).HasGone(true); }
   bool HasKeyGoneUp(KeyCode key) const { return KeyState(key).HasGone(false); }
   KeyFlags HeldFlags() const;
-  std::span<const KeyEvent> KeyEvents() const { return keyEvents; }  // in their order
+  std::span<const KeyEvent> KeyEvents() const {  // in their order
+    return areKeysTaken ? std::span<const KeyEvent>() : keyEvents;
+  }
 
   // By names that stand for keys, mouse and game pad at once: "Horizontal", "Fire1", "Joy1Axis4", "Mouse X".
   // Throws for names that Axes.cpp doesn't have.
@@ -65,6 +68,11 @@ class InputState {
 
   // Closes the keyboard that was open. Typed text goes there as well as into KeyEvents.
   std::shared_ptr<ScreenKeyboard> OpenKeyboard(ScreenKeyboard::Settings settings);
+
+  // For what lies over the whole game: whoever asks later in this frame finds fingers, buttons and wheel at rest, or no
+  // key pressed.
+  void TakePointer() { isPointerTaken = true; }
+  void TakeKeys() { areKeysTaken = true; }
 
   std::string Clipboard() const { return clipboard->Text(); }
   void SetClipboard(const std::string& text) { clipboard->SetText(text); }
@@ -126,6 +134,7 @@ class InputState {
   };
 
   const Switch& KeyState(KeyCode key) const;
+  const Switch& ButtonState(int button) const;
 
   // Each returns false when the change must wait for the next frame.
   bool Apply(const TouchChange& change);
@@ -148,6 +157,8 @@ class InputState {
   std::array<float, 11> padAxes = {};  // by their numbers
   std::array<Switch, 8> padButtons;
   std::vector<KeyEvent> keyEvents;
+  bool isPointerTaken = false;
+  bool areKeysTaken = false;
   std::weak_ptr<ScreenKeyboard> keyboard;
   std::unique_ptr<ClipboardStore> clipboard = std::make_unique<ClipboardStore>();
 };

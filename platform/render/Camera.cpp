@@ -1,6 +1,8 @@
 #include "platform/render/Camera.h"
 
 #include "platform/Console.h"
+#include "platform/debug/DebugGui.h"
+#include "platform/debug/Gizmos.h"
 #include "platform/frame/Engine.h"
 #include "platform/render/Renderer.h"
 
@@ -84,6 +86,7 @@ void Camera::Render() {
     renderer->AddDrawings(view, drawings);
   }
   const std::vector<std::unique_ptr<Material>> replacements = ReplaceShaders(drawings);
+  if (cullingMask & LayerMask(0)) DebugGizmos().AddDrawings(view, drawings);
   Graphics::Current().Draw(view, drawings);
 }
 
@@ -116,6 +119,7 @@ void DrawCameras() {
   std::vector<Camera*> cameras = Scenes().All<Camera>();
   std::ranges::stable_sort(cameras, {}, &Camera::depth);
   for (Camera* camera : cameras) Guard([&] { camera->Render(); });
+  DebugGui().Render();
 }
 
 Picture TakePicture() {

@@ -36,9 +36,19 @@ std::string Word(std::string_view text, std::string_view what) {
   return Text(text, what);
 }
 
+KeyCode Key(std::string_view name) {
+  const auto key = base::ParseEnum<KeyCode>(name);
+  if (!key || !base::IsDefined(*key)) throw FormatException("there is no key of this name");
+  return *key;
+}
+
+bool IsPoint(std::string_view text) {
+  return text.find(' ') != text.npos && text.find_first_not_of("-.0123456789") == text.find(' ');
+}
+
 decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest) {
   if (verb == "wait") return steps::Wait{Numbers(rest, 1)[0]};
-  if (verb == "tap" && rest.find(' ') == rest.npos) return steps::Tap{Text(rest, "id"), {}};
+  if (verb == "tap" && !IsPoint(rest)) return steps::Tap{Text(rest, "id"), {}};
   if (verb == "tap") {
     const auto numbers = Numbers(rest, 2);
     return steps::Tap{"", {numbers[0], numbers[1]}};
@@ -52,22 +62,27 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
     return steps::Carry{{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
   }
   if (verb == "drop" && rest.empty()) return steps::Drop{};
-  if (verb == "type") return steps::Type{Text(rest, "text")};
-  if (verb == "key") {
-    const auto key = base::ParseEnum<KeyCode>(rest);
-    if (!key || !base::IsDefined(*key)) throw FormatException("there is no key of this name");
-    return steps::Key{*key};
+  if (verb == "right") {
+    const bool isDrag = std::ranges::count(rest, ' ') > 1;
+    const auto numbers = Numbers(rest, isDrag ? 4 : 2);
+    return steps::Right{{numbers[0], numbers[1]}, {numbers[isDrag ? 2 : 0], numbers[isDrag ? 3 : 1]}};
   }
+  if (verb == "wheel") return steps::Wheel{Numbers(rest, 1)[0]};
+  if (verb == "type") return steps::Type{Text(rest, "text")};
+  if (verb == "key") return steps::Key{Key(rest)};
+  if (verb == "hold") return steps::Hold{Key(rest)};
+  if (verb == "release") return steps::Release{Key(rest)};
   if (verb == "open" && rest.starts_with("all ")) return steps::Open{Word(rest.substr(4), "class"), true};
   if (verb == "open") return steps::Open{Word(rest, "class")};
   if (verb == "picture") return steps::Picture{Text(rest, "file")};
-  if (verb == "expect") return steps::Expect{Word(rest, "id")};
+  if (verb == "expect") return steps::Expect{Text(rest, "id")};
   if (verb == "see") return steps::See{Text(rest, "text")};
   if (verb == "let") return steps::Let{Text(rest, "event")};
   if (verb == "end" && rest.empty()) return steps::End{};
   if (verb == "quit" && rest.empty()) return steps::Quit{};
   throw FormatException(
-      "unknown step; there are wait, tap, drag, carry, drop, type, key, open, picture, expect, see, let, end and quit");
+      "unknown step; there are wait, tap, drag, carry, drop, right, wheel, type, key, hold, release, open, picture, "
+      "expect, see, let, end and quit");
 }
 
 }  // namespace

@@ -15,12 +15,17 @@ namespace platform {
 //
 //   wait SECONDS
 //   tap ID            the middle of a control, once it is visible and rests there, or
+//   tap LABEL         the same of a widget of the developers' panels, or
 //   tap X Y           a point in pixels from the top left
 //   drag X Y X2 Y2
 //   carry X Y X2 Y2   lifts what is lifted by a hold, and keeps it over the second point until
 //   drop
+//   right X Y         with a mouse's right button; X Y X2 Y2 drags with it
+//   wheel NOTCHES     away from the user, where the pointer was last
 //   type TEXT
 //   key NAME          as in KeyCode: Escape, A, F1
+//   hold NAME         presses a key until
+//   release NAME
 //   open CLASS        shows any screen, popup or control by the name of its class
 //   open all CLASS    the same in all its states, side by side
 //   open FILE.xml     shows a skin that is no part of the game yet
@@ -48,10 +53,22 @@ struct Carry {
   base::Vector2 from, to;
 };
 struct Drop {};
+struct Right {
+  base::Vector2 from, to;
+};
+struct Wheel {
+  float notches;
+};
 struct Type {
   std::string text;
 };
 struct Key {
+  KeyCode key;
+};
+struct Hold {
+  KeyCode key;
+};
+struct Release {
   KeyCode key;
 };
 struct Open {
@@ -76,8 +93,9 @@ struct Quit {};
 }  // namespace steps
 
 struct Step {
-  std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Carry, steps::Drop, steps::Type, steps::Key, steps::Open,
-               steps::Picture, steps::Expect, steps::See, steps::Let, steps::End, steps::Quit>
+  std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Carry, steps::Drop, steps::Right, steps::Wheel, steps::Type,
+               steps::Key, steps::Hold, steps::Release, steps::Open, steps::Picture, steps::Expect, steps::See,
+               steps::Let, steps::End, steps::Quit>
       action;
   std::string place;  // "login.steps:3: tap playButton", for errors
 };

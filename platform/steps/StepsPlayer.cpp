@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/Console.h"
+#include "platform/debug/DebugGui.h"
 #include "platform/frame/Engine.h"
 #include "platform/frame/OutsideWork.h"
 #include "platform/render/Camera.h"
@@ -42,6 +43,8 @@ bool MayEndAt(const std::vector<Step>& steps, size_t i) {
 }
 
 void MoveFinger(TouchPhase phase, base::Vector2 point) { Input().Post(InputState::TouchChange{0, phase, point}); }
+void DragFinger(base::Vector2 point) { MoveFinger(TouchPhase::Moved, point); }
+void MoveMouse(base::Vector2 point) { Input().Post(InputState::MouseMove{point}); }
 
 }  // namespace
 
@@ -89,6 +92,16 @@ StepsStage& StepsPlayer::Stage() const {
   return *stage;
 }
 
+// Developers' panels lie over the screens, and are there without any as well.
+std::optional<base::Vector2> StepsPlayer::Find(std::string_view id) const {
+  if (const auto widget = DebugGui().Find(id)) return widget;
+  return !stage && !DebugGui().Drawing.IsEmpty() ? std::nullopt : Stage().Find(id);
+}
+
+bool StepsPlayer::Shows(std::string_view text) const {
+  return DebugGui().Shows(text) || ((stage || DebugGui().Drawing.IsEmpty()) && Stage().Shows(text));
+}
+
 base::Routine StepsPlayer::Do(steps::Wait step) { co_await RealSeconds(step.seconds); }
 
 base::Routine StepsPlayer::Do(steps::Tap step) {
@@ -97,10 +110,10 @@ base::Routine StepsPlayer::Do(steps::Tap step) {
     const steps::Expect sight = {step.id};
     co_await Do(sight);
     const double end = Time().UnscaledNow() + ArrivalSeconds;
-    std::optional<base::Vector2> before, now = Stage().Find(step.id);
+    std::optional<base::Vector2> before, now = Find(step.id);
     while ((!now || now != before) && Time().UnscaledNow() < end) {  // until it has come to rest
       co_await base::NextFrame();
-      before = std::exchange(now, Stage().Find(step.id));
+      before = std::exchange(now, Find(step.id));
     }
     if (!now) throw base::Exception("there is no visible control " + step.id);
     point = *now;
@@ -111,11 +124,11 @@ base::Routine StepsPlayer::Do(steps::Tap step) {
   co_await RealSeconds(ReactionSeconds);
 }
 
-base::Routine StepsPlayer::MoveAlong(base::Vector2 from, base::Vector2 to) {
+base::Routine StepsPlayer::MoveAlong(base::Vector2 from, base::Vector2 to, void (*move)(base::Vector2)) {
   const double start = Time().UnscaledNow();
   for (float t = 0; t < 1;) {
     t = std::min(1.0f, float(Time().UnscaledNow() - start) / DragSeconds);
-    MoveFinger(TouchPhase::Moved, from + (to - from) * t);
+    move(from + (to - from) * t);
     co_await base::NextFrame();
   }
 }
@@ -123,7 +136,7 @@ base::Routine StepsPlayer::MoveAlong(base::Vector2 from, base::Vector2 to) {
 base::Routine StepsPlayer::Do(steps::Drag step) {
   MoveFinger(TouchPhase::Began, step.from);
   co_await base::NextFrame();
-  co_await MoveAlong(step.from, step.to);
+  co_await MoveAlong(step.from, step.to, &DragFinger);
   MoveFinger(TouchPhase::Ended, step.to);
   co_await RealSeconds(ReactionSeconds);
 }
@@ -131,13 +144,28 @@ base::Routine StepsPlayer::Do(steps::Drag step) {
 base::Routine StepsPlayer::Do(steps::Carry step) {
   MoveFinger(TouchPhase::Began, step.from);
   co_await RealSeconds(HoldSeconds);
-  co_await MoveAlong(step.from, step.to);
+  co_await MoveAlong(step.from, step.to, &DragFinger);
   carriedTo = step.to;
   co_await RealSeconds(ReactionSeconds);
 }
 
 base::Routine StepsPlayer::Do(steps::Drop) {
   MoveFinger(TouchPhase::Ended, carriedTo);
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Right step) {
+  constexpr int RightButton = 1;
+  MoveMouse(step.from);
+  co_await base::NextFrame();
+  Input().Post(InputState::ButtonChange{RightButton, true});
+  if (step.from != step.to) co_await MoveAlong(step.from, step.to, &MoveMouse);
+  Input().Post(InputState::ButtonChange{RightButton, false});
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Wheel step) {
+  Input().Post(InputState::WheelTurn{{0, step.notches}});
   co_await RealSeconds(ReactionSeconds);
 }
 
@@ -148,6 +176,16 @@ base::Routine StepsPlayer::Do(steps::Type step) {
 
 base::Routine StepsPlayer::Do(steps::Key step) {
   Input().Post(InputState::KeyChange{step.key, true});
+  Input().Post(InputState::KeyChange{step.key, false});
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Hold step) {
+  Input().Post(InputState::KeyChange{step.key, true});
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Release step) {
   Input().Post(InputState::KeyChange{step.key, false});
   co_await RealSeconds(ReactionSeconds);
 }
@@ -164,7 +202,7 @@ base::Routine StepsPlayer::Do(steps::Picture step) {
 
 base::Routine StepsPlayer::Do(steps::Expect step) {
   Patience patience;
-  while (!Stage().Find(step.id)) {
+  while (!Find(step.id)) {
     patience.Spend("there is no visible control " + step.id);
     co_await base::NextFrame();
   }
@@ -172,7 +210,7 @@ base::Routine StepsPlayer::Do(steps::Expect step) {
 
 base::Routine StepsPlayer::Do(steps::See step) {
   Patience patience;
-  while (!Stage().Shows(step.text)) {
+  while (!Shows(step.text)) {
     patience.Spend("no visible text holds this");
     co_await base::NextFrame();
   }

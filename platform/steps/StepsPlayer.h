@@ -47,15 +47,21 @@ class StepsPlayer {
   void Fail(const base::Exception& error);
   bool IsReadyFor(const Step& step) const;
   StepsStage& Stage() const;
+  std::optional<base::Vector2> Find(std::string_view id) const;
+  bool Shows(std::string_view text) const;
 
-  static base::Routine MoveAlong(base::Vector2 from, base::Vector2 to);
+  static base::Routine MoveAlong(base::Vector2 from, base::Vector2 to, void (*move)(base::Vector2));
   base::Routine Do(steps::Wait step);
   base::Routine Do(steps::Tap step);
   base::Routine Do(steps::Drag step);
   base::Routine Do(steps::Carry step);
   base::Routine Do(steps::Drop step);
+  base::Routine Do(steps::Right step);
+  base::Routine Do(steps::Wheel step);
   base::Routine Do(steps::Type step);
   base::Routine Do(steps::Key step);
+  base::Routine Do(steps::Hold step);
+  base::Routine Do(steps::Release step);
   base::Routine Do(steps::Open step);
   base::Routine Do(steps::Picture step);
   base::Routine Do(steps::Expect step);

@@ -8,10 +8,12 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
+#include "platform/steps/StepsPlayer.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/matches/FullMatchTest.h"
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
+#include "tools/overlays/OverlayControls.h"
 #include "tools/scenarios/MatchScene.h"
 #include "tools/scenarios/PictureStrip.h"
 
@@ -31,28 +33,62 @@ constexpr const char* Help =
     "matches tactics SECONDS [CORES] whether each choice of a manager changes what it names\n"
     "matches strength COUNT [CORES]  whether better teams win more of so many matches\n"
     "matches watch SEED [FILE.png]   shows one in a window, or half a minute of it as a strip of pictures\n"
+    "                [--at SECONDS]  goes there at once, and in a window stands still there\n"
+    "                [--steps FILE]  plays a file of steps in it, without a window\n"
     "\n"
     "Run it from the project's folder.\n";
 
-int Watch(const std::vector<std::string>& arguments, platform::Host& host) {
-  RevaziroVivariHostraRunner& runner = LoadMatchScene();
-  runner.config.randomSeed = std::stoi(arguments[1]);
-  auto* headless = dynamic_cast<platform::HeadlessHost*>(&host);
-  if (!headless) return host.Run();
-  std::vector<platform::Picture> pictures;
-  for (int i = 0; i < 40; ++i) {
-    headless->RunFor(0.75f);
-    pictures.push_back(platform::TakePicture());
+// What stands behind `matches watch`.
+struct WatchLine {
+  int32_t seed;
+  std::string pictureFile, stepsFile;
+  std::optional<float> at;
+
+  explicit WatchLine(const std::vector<std::string>& arguments) : seed(std::stoi(base::At(arguments, 1))) {
+    for (size_t i = 2; i < arguments.size(); ++i) {
+      if (arguments[i] == "--at")
+        at = std::stof(base::At(arguments, int64_t(++i)));
+      else if (arguments[i] == "--steps")
+        stepsFile = base::At(arguments, int64_t(++i));
+      else
+        pictureFile = arguments[i];
+    }
   }
-  SavePictureStrip(pictures, arguments[2]);
-  return 0;
-}
+};
 
 // None where nothing is shown.
 std::unique_ptr<platform::Host> MakeHost(const std::vector<std::string>& arguments) {
-  if (arguments.empty() || arguments[0] != "watch") return nullptr;
-  if (arguments.size() == 2) return platform::OpenWindow({.title = "Match", .width = 1280, .height = 720});
-  return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
+  if (arguments.size() < 2 || arguments[0] != "watch") return nullptr;
+  const WatchLine line(arguments);
+  if (!line.stepsFile.empty())
+    return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 1280, .height = 720});
+  if (!line.pictureFile.empty())
+    return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
+  return platform::OpenWindow({.title = "Match", .width = 1280, .height = 720});
+}
+
+int SaveStrip(platform::HeadlessHost& host, const std::string& file) {
+  std::vector<platform::Picture> pictures;
+  for (int i = 0; i < 40; ++i) {
+    host.RunFor(0.75f);
+    pictures.push_back(platform::TakePicture());
+  }
+  SavePictureStrip(pictures, file);
+  return 0;
+}
+
+int Watch(const WatchLine& line, platform::Host& host) {
+  std::optional<OverlayControls> overlays;
+  if (line.pictureFile.empty()) overlays.emplace(OverlayControls::Settings());
+  RevaziroVivariHostraRunner& runner = LoadMatchScene();
+  runner.config.randomSeed = line.seed;
+  if (line.at) runner.startFromTime = *line.at;
+  if (line.at && overlays) overlays->Pause(true);
+  if (!line.pictureFile.empty()) return SaveStrip(dynamic_cast<platform::HeadlessHost&>(host), line.pictureFile);
+  std::optional<platform::StepsPlayer> player;
+  if (!line.stepsFile.empty())
+    player.emplace(platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile) + "\nquit"), nullptr);
+  return host.Run();
 }
 
 int Main(const std::vector<std::string>& arguments) {
@@ -60,7 +96,7 @@ int Main(const std::vector<std::string>& arguments) {
   const auto host = MakeHost(arguments);
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
-  if (command == "watch") return Watch(arguments, *host);
+  if (command == "watch") return Watch(WatchLine(arguments), *host);
   if (command == "highlights")
     return std::fputs(HardEnforceTest::RunHardEnforceTests(std::stoi(arguments[1])).c_str(), stdout), 0;
 

@@ -77,7 +77,9 @@ class GoalWatcher final : public platform::Behaviour {
   bool listens = false;
 };
 
-void BuildScene(const match::StadiumLook& look) {
+}  // namespace
+
+RevaziroVivariHostraRunner& BuildMatchScene(const match::StadiumLook& look) {
   match::Stadium& stadium = match::BuildStadium(look);
   match::AddBall();
 
@@ -102,15 +104,19 @@ void BuildScene(const match::StadiumLook& look) {
   }
 
   SceneNode& camera = Scenes().Create("Camera");
+  camera.SetTag("MainCamera");
   camera.AddComponent<platform::Camera>().fieldOfView = 40;
   camera.AddComponent<MatchCamera>(runner);
   camera.AddComponent<GoalWatcher>(runner, stadium);
+  return runner;
 }
 
-}  // namespace
+void StopFollowingTheBall(SceneNode& camera) {
+  if (auto* follower = camera.GetComponent<MatchCamera>()) follower->Destroy();
+}
 
 RevaziroVivariHostraRunner& LoadMatchScene(const match::StadiumLook& look) {
-  Scenes().Register(std::string(ScenePath), [look] { BuildScene(look); });
+  Scenes().Register(std::string(ScenePath), [look] { BuildMatchScene(look); });
   Scenes().Load(ScenePath);
   return base::Deref(Scenes().First<RevaziroVivariHostraRunner>());
 }

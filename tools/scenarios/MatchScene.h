@@ -10,4 +10,8 @@ class RevaziroVivariHostraRunner;
 // next frame; until then its runner takes settings.
 RevaziroVivariHostraRunner& LoadMatchScene(const match::StadiumLook& look = {});
 
+// The same within a scene that is being built. Its "Camera" follows the ball until somebody else takes care of it.
+RevaziroVivariHostraRunner& BuildMatchScene(const match::StadiumLook& look = {});
+void StopFollowingTheBall(platform::SceneNode& camera);
+
 }  // namespace football

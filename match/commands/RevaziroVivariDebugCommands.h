@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "football/match/FootballMatchContext.h"
+
+namespace match {
+
+// What developers ask of the match that is shown, be it the game's or that of a sandbox. Each answers in words.
+struct RevaziroVivariDebugCommands {
+  static std::string PrintStatsForAllPlayers(const std::string& filter);  // those whose name holds the filter
+  static std::string AngleTowardsBallRetainerOrientation(int32_t playerId);
+  static std::string DistanceBetweenPlayers(int32_t playerOneId, int32_t playerTwoId);
+  static std::string HaHaStagger(float angle);  // whoever has the ball falls
+};
+
+}  // namespace match

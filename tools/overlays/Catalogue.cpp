@@ -1,0 +1,39 @@
+#include "tools/overlays/Catalogue.h"
+
+#include "core/QvLog.h"
+#include "football/diagnostics/PlayerAboveHeadUI.h"
+
+namespace football {
+namespace {
+
+template <class Entry>
+void Add(std::vector<Entry>& entries, Entry entry) {
+  if (std::ranges::find(entries, entry.name, &Entry::name) != entries.end())
+    return core::QvLog::Error("Two overlays are named " + std::string(entry.name), "Overlays");
+  entries.push_back(entry);
+}
+
+Catalogue MakeAll() {
+  Catalogue catalogue;
+  catalogue.AddTextLine("Playing animation", &PlayerAboveHeadUI::PlayingAnimationDebugUI);
+  return catalogue;
+}
+
+}  // namespace
+
+void Catalogue::AddMatchGizmo(std::string_view name, decltype(MatchGizmo::draw) draw, Pass pass) {
+  Add(matchGizmos, {name, draw, pass});
+}
+
+void Catalogue::AddPlayerGizmo(std::string_view name, decltype(PlayerGizmo::draw) draw, Pass pass) {
+  Add(playerGizmos, {name, draw, pass});
+}
+
+void Catalogue::AddTextLine(std::string_view name, decltype(TextLine::write) write) { Add(textLines, {name, write}); }
+
+const Catalogue& Catalogue::All() {
+  static const Catalogue all = MakeAll();
+  return all;
+}
+
+}  // namespace football

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+
+#include "tools/overlays/MatchGizmo.h"
+
+namespace football {
+
+// Gives every match that is shown from now on its overlays, and the developer keys and a panel for them:
+//
+//   const OverlayControls overlays({});
+//   host.Run();
+//
+// A preset's key answers its question, and takes the answer away again. P lets game time stand still, N plays one tick
+// of the match, V hides the panel. A click on a player shows only him, on the grass all again. What was chosen holds
+// for the next match as well.
+class OverlayControls {
+ public:
+  struct Settings {
+    bool takesLeftClicks = true;  // where a finger plays the game, only the right button chooses players
+  };
+  explicit OverlayControls(Settings settings);
+  ~OverlayControls();
+  OverlayControls(const OverlayControls&) = delete;
+  OverlayControls& operator=(const OverlayControls&) = delete;
+
+  void Pause(bool value);
+  void Choose(const std::string& preset);  // by its question; throws where there is none
+
+ private:
+  std::shared_ptr<DebugService> Create(const RevaziroVivariGizmoController::PlayerViews& views);
+  void Toggle(std::shared_ptr<GizmoSettingsPreset> value);
+  void Apply();
+
+  void OnUpdate();
+  void ReadKeys();
+  void PlaySingleTick();
+  void ChoosePlayer(base::Vector2 point);
+  FootballMatchContext* Match() const;
+
+  void DrawPanel();
+  void DrawPresets();
+  void DrawSwitches();
+
+  const Settings settings;
+  std::weak_ptr<RevaziroVivariGizmoController> controller;  // of the newest match
+  std::shared_ptr<GizmoSettingsPreset> preset;              // none: no overlays
+  PlayerId onlyPlayer;
+  int32_t ticksBeforeStep = -1;  // while a single tick is under way
+  bool isPanelHidden = false;
+};
+
+}  // namespace football

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace football {
+
+// Matches of two AI teams, one after the other, from seeds that grow.
+void LoadMatchSandbox();
+
+// The beginnings of the game's highlights, played by two AI teams.
+void LoadScenarioSandbox();
+
+// What slows the engine down, and how fast it is.
+void LoadPerformanceSandbox();
+
+}  // namespace football
