@@ -72,14 +72,15 @@ StadiumSetupData DravelTestMatch::StadiumFor(const DravelTest& test) {
 
 DravelTestMatch::DravelTestMatch(std::shared_ptr<const DravelTest> playedTest,
                                  const DravelTestParametrizedFloatParams& runParams, StadiumSetupData stadium,
-                                 std::vector<std::shared_ptr<DiagnosticSystem>> watchers, DebugService* debugService)
+                                 std::vector<std::shared_ptr<DiagnosticSystem>> watchers,
+                                 std::shared_ptr<DebugService> debugService)
     : test(std::move(playedTest)), recorder(std::make_shared<AnimationRecorder>()), match([&] {
         recorder->playerAnimations.resize(test->playerDescriptors.size());
         watchers.push_back(recorder);
         return ConfigFor(std::move(watchers));
       }()) {
   DravelTestDeploymentProvider beginning(*test, runParams);
-  FootballMatchContext& context = match.Initialize(std::move(stadium), beginning, debugService);
+  FootballMatchContext& context = match.Initialize(std::move(stadium), beginning, std::move(debugService));
   inputControllers = test->ApplyTestInput(context, runParams);
   ballKicker.emplace(*context.ballController, *test, runParams);
 }

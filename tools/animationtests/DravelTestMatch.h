@@ -59,7 +59,7 @@ class DravelTestMatch {
   // Whoever watches is called in each tick. Throws where the run can't be set up.
   DravelTestMatch(std::shared_ptr<const DravelTest> test, const DravelTestParametrizedFloatParams& runParams,
                   StadiumSetupData stadium, std::vector<std::shared_ptr<DiagnosticSystem>> watchers = {},
-                  DebugService* debugService = nullptr);
+                  std::shared_ptr<DebugService> debugService = nullptr);
 
   const DravelTest& Test() const { return *test; }
   FootballMatch& Match() { return match; }
