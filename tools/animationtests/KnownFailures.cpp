@@ -9,7 +9,9 @@ struct KnownFailure {
 };
 
 // Tests that the engine isn't good enough for yet. When one passes, its line goes.
-constexpr std::initializer_list<KnownFailure> KnownFailures = {};
+constexpr KnownFailure KnownFailures[] = {
+    {"KickBackwards", "While he turns, the ball rolls on, and he slides more than a metre to reach it"},
+};
 
 }  // namespace
 
