@@ -3,6 +3,7 @@
 #include "core/QvLog.h"
 #include "core/helpers/StringFormat.h"
 #include "football/animation/AnimationEngineResources.h"
+#include "football/match/FEAP.h"
 #include "football/views/SceneStadium.h"
 #include "match/stadium/BallLook.h"
 #include "match/stadium/Kits.h"
@@ -17,9 +18,6 @@ namespace {
 using platform::Scenes;
 
 constexpr std::string_view ScenePath = "AnimationTest";
-
-constexpr const char* BallEvents[] = {"GoalScored",        "GoalOut",        "BallOut",
-                                      "BallTouchedTheNet", "BallHitThePost", "BallHeldByGoalkeeper"};
 
 class FollowingCamera final : public platform::Behaviour {
  public:
@@ -81,10 +79,11 @@ void DravelTestPlayer::PlayTestImpl(float skipToTime) {
   EndRun();
   startTime = platform::Time().Now() - double(skipToTime);
   StadiumSetupData stadium = CreateStadium(*testToPlayOnStart);
-  run = std::make_unique<DravelTestMatch>(testToPlayOnStart, *runParamsToPlayOnStart, std::move(stadium));
+  run = std::make_unique<DravelTestMatch>(testToPlayOnStart, *runParamsToPlayOnStart, std::move(stadium),
+                                          std::vector<std::shared_ptr<DiagnosticSystem>>(), CreateOverlays());
   run->Match().MatchContext().eventHub->OnBallEvent += [](const BallEvent& event) {
-    core::QvLog::Logger()->Info(
-        core::Substitute("[{0}] {1}", event.eventTime.time, BallEvents[size_t(event.eventType)]), "DravelTestPlayer");
+    core::QvLog::Logger()->Info(core::Substitute("[{0}] {1}", event.eventTime.time, event.eventType),
+                                "DravelTestPlayer");
   };
 }
 
@@ -110,6 +109,13 @@ StadiumSetupData DravelTestPlayer::CreateStadium(const DravelTest& test) {
     playerViews.emplace_back(&view);
   }
   return stadium;
+}
+
+std::shared_ptr<DebugService> DravelTestPlayer::CreateOverlays() const {
+  RevaziroVivariAPI::PlayerViews views;
+  for (size_t i = 0; i < playerViews.size(); ++i)
+    views[DravelTestDeploymentProvider::IdOf(int32_t(i))] = playerViews[i];
+  return FEAP::CreateDebugService(views);
 }
 
 void DravelTestPlayer::OnUpdate() {

@@ -36,6 +36,7 @@ class DravelTestPlayer final : public platform::Behaviour {
   void PlayTestImpl(float skipToTime);
   void EndRun();
   StadiumSetupData CreateStadium(const DravelTest& test);
+  std::shared_ptr<DebugService> CreateOverlays() const;  // none where the program has none
   void UpdateViews();
   bool HasLeftPitch() const;
 

@@ -8,8 +8,9 @@
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
 #include "platform/storage/TemporaryFolder.h"
-#include "tools/animationtests/DravelTestPlayer.h"
+#include "tools/animationtests/DravelTestPanel.h"
 #include "tools/animationtests/DravelTestRunner.h"
+#include "tools/overlays/OverlayControls.h"
 #include "tools/scenarios/PictureStrip.h"
 
 namespace {
@@ -109,9 +110,13 @@ void Accept(const std::vector<DravelTestWrapper>& tests) {
 }
 
 int Show(const DravelTestWrapper& wrapper, const CommandLine& line, platform::Host& host) {
-  DravelTestPlayer::PlayTest(wrapper.test);
   auto* headless = dynamic_cast<platform::HeadlessHost*>(&host);
-  if (!headless) return host.Run();
+  if (!headless) {
+    const OverlayControls overlays({});
+    DravelTestPanel::Load(wrapper.name);
+    return host.Run();
+  }
+  DravelTestPlayer::PlayTest(wrapper.test);
   std::vector<platform::Picture> pictures;
   for (int i = 0; i < 16; ++i) {
     headless->RunFor(0.25f);

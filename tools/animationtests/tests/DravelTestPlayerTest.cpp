@@ -1,7 +1,8 @@
-#include "tools/animationtests/DravelTestPlayer.h"
+#include "tools/animationtests/DravelTestPanel.h"
 
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/scene/Scenes.h"
+#include "platform/steps/StepsPlayer.h"
 #include "tools/scenarios/tests/ScenarioWorld.h"
 
 namespace football {
@@ -40,6 +41,16 @@ TEST_F(DravelTestPlayerTest, BeginsAgainWhenTheFirstLeavesThePitch) {
   EXPECT_LT(Play(test).AnimationTime(), 0.1f);
   test.playerDescriptors = {{.name = "Ben"}, {.name = "Ann", .initialPositionX = "60"}};
   EXPECT_GT(Play(test).AnimationTime(), 0.4f);
+}
+
+TEST_F(DravelTestPlayerTest, PlaysWhatItsPanelIsTold) {
+  DravelTestPanel::Load();
+  const platform::StepsPlayer player(
+      platform::ParseSteps("panel",
+                           "tap Test\ntap Dribble\nsee He takes the ball\ntap Sprint\nsee speed: Sprint\n"
+                           "tap Restart\nwait 0.5\nkey L\nsee 00.100: dribble_fwd_s0007_a000_h00\nquit"),
+      nullptr);
+  EXPECT_EQ(host.Run(), 0);
 }
 
 }  // namespace
