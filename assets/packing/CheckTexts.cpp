@@ -53,8 +53,9 @@ class KnownKeys {
   }
   bool LooksLikeOne(const std::string& text) const {
     const size_t end = text.find('_');
-    return end != text.npos && families.contains(text.substr(0, end + 1)) && !others.contains(text);
+    return end != text.npos && families.contains(text.substr(0, end + 1));
   }
+  bool IsOther(const std::string& text) const { return others.contains(text); }
 
  private:
   std::set<std::string> keys, families, others;
@@ -79,7 +80,7 @@ void CheckLanguage(const Path& file, const content::TextTable* english) {
 
 bool IsKey(const QuotedText& quoted, const KnownKeys& known) {
   const std::string& before = quoted.before;
-  if (!IsWord(quoted.text)) return false;
+  if (!IsWord(quoted.text) || known.IsOther(quoted.text)) return false;
   if (!quoted.isCode) return before.ends_with("Key\": ");
   return before.ends_with("Localization::Get(") || before.ends_with("SetKey(") || known.LooksLikeOne(quoted.text);
 }
