@@ -106,8 +106,9 @@ void QuestRewardControl::OnConstructed() {
 
 void QuestRewardControl::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
-  if (const auto& quests = model::QuestsModel::Instance().QuestData(); quests && !questReward)
-    SetData(Sample(quests->dailyQuests->entries)->questReward, false);
+  const auto& quests = model::QuestsModel::Instance().QuestData();
+  if (!quests || questReward) return;
+  if (const auto entry = Sample(quests->dailyQuests->entries)) SetData(entry->questReward, false);
 }
 
 const RewardContentWrapper* QuestRewardControl::FirstReward() const {
