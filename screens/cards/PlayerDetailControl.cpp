@@ -64,8 +64,8 @@ void PlayerDetailControl::RefreshData(const model::PlayerDataWrapper& player) {
 }
 
 void PlayerDetailControl::Show(const Details& details) {
-  playerLastName->SetText(content::ToUpper(details.lastName));
-  playerFirstName->SetText(content::ToUpper(details.firstName));
+  playerLastName->SetText(base::ToUpper(details.lastName));
+  playerFirstName->SetText(base::ToUpper(details.firstName));
   playerRarity->SetText(content::ToUpper(model::PlayerRarityExtensions::Localize(details.stats.rarity)));
   ovrLabel->SetText(std::to_string(details.ovr));
   maxOvrLabel->SetText(std::to_string(details.stats.maxOvr));

@@ -1,7 +1,6 @@
 #include "screens/cards/PlayerRows.h"
 
 #include "base/Text.h"
-#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
@@ -99,8 +98,8 @@ void PlayerInfoControl::OnDataChanged() {
   DataControl::OnDataChanged();
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
-  playerNameLabel->SetText(content::ToUpper(player.lastName));
-  playerFirstNameLabel->SetText(content::ToUpper(player.firstName));
+  playerNameLabel->SetText(base::ToUpper(player.lastName));
+  playerFirstNameLabel->SetText(base::ToUpper(player.firstName));
   playerAdditionalInfo->SetData(Data());
   for (const auto& label : {rarityLabel, rarityLabelPlaceholder})
     label->SetText(model::PlayerRarityExtensions::LocalizeLong(player.Rarity()));
@@ -147,7 +146,7 @@ void PlayerInfoWideRenderer::OnDataChanged() {
   const std::string number = std::to_string(IndexToJerseyNumber[row.index]);
   for (const auto& label : {positionLabel, positionRightLabel})
     label->SetText(PositionOnPitchUtil::GetShortName(player.position));
-  for (const auto& label : {nameLabel, nameRightLabel}) label->SetText(content::ToUpper(player.lastName));
+  for (const auto& label : {nameLabel, nameRightLabel}) label->SetText(base::ToUpper(player.lastName));
   for (const auto& label : {numberLabel, numberRightLabel}) label->SetText(number);
   for (const auto& label : {ovrLabel, ovrRightLabel}) {
     label->SetText(ovr);

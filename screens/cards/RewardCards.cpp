@@ -1,5 +1,6 @@
 #include "screens/cards/RewardCards.h"
 
+#include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/shop/ShopModel.h"
@@ -101,7 +102,7 @@ void SpecificPlayerXpCardControl::OnDataChanged() {
   ListItem::OnDataChanged();
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
-  nameLabel->SetText(content::ToUpper(player.lastName));
+  nameLabel->SetText(base::ToUpper(player.lastName));
   playerImage->SetSource(VisualSettings::GetPlayerImagePath(player.head));
 }
 

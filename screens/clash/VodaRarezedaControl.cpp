@@ -1,6 +1,6 @@
 #include "screens/clash/VodaRarezedaControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "core/helpers/RandomUtil.h"
 #include "match/data/MatchData.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -103,7 +103,7 @@ void VodaRarezedaControl::ShowPlayer(PlayerCardControl& card, const match::VodaR
   if (place < lineup.size() && lineup[place])
     card.SetData(lineup[place]);
   else
-    card.NameLabel().SetText(content::ToUpper(player.name));
+    card.NameLabel().SetText(base::ToUpper(player.name));
   card.OvrLabel().SetText(std::to_string(player.Ovr()));
   card.PositionLabel().SetText("");
   card.ArrowMain().SetColor(ColorOf(IsHome(player)));

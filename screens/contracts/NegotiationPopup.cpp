@@ -1,6 +1,6 @@
 #include "screens/contracts/NegotiationPopup.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/AppEvents.h"
 #include "model/squad/SquadModel.h"
@@ -69,8 +69,8 @@ void NegotiationPopup::ShowTalk(const Negotiation& newNegotiation) {
   const auto& player = negotiation->PlayerData();
   if (!player) return;
   playerName = player->lastName;
-  playerFirstNameLabel->SetText(content::ToUpper(player->firstName));
-  playerNameLabel->SetText(content::ToUpper(playerName));
+  playerFirstNameLabel->SetText(base::ToUpper(player->firstName));
+  playerNameLabel->SetText(base::ToUpper(playerName));
   ovrValue->SetText(std::to_string(player->Ovr()));
   sellValueLabel->SetText(content::QvLocalization::Get("NegotiationPopup_SellValueLabel",
                                                        PriceText(CurrencyType::Soft, player->sellImmediatelyPrice)));

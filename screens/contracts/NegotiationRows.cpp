@@ -1,6 +1,6 @@
 #include "screens/contracts/NegotiationRows.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
@@ -52,11 +52,11 @@ void NegotiationMessageListItem::OnConstructed(const Message& message, const std
   const std::string text = QvLocalization::Get(message.localizationKey);
   if (isUser) {
     const auto& user = model::UserModel::Instance().Data();
-    teamNameLabel->SetText(user ? content::ToUpper(user->userName) : "");
+    teamNameLabel->SetText(user ? base::ToUpper(user->userName) : "");
     userStatusLabel->SetText(text);
     return ShowOffer(*userOfferLabel, message, true);
   }
-  playerNameLabel->SetText(content::ToUpper(playerName));
+  playerNameLabel->SetText(base::ToUpper(playerName));
   playerMoodImage->SetSource(model::VisualSettings::I().GetEmojiSource(EmojiOf(message.playerNegotiationMood)));
   playerStatusLabel->SetText(text);
   ShowOffer(*playerOfferLabel, message, message.type != PlayerAccept && message.type != Declined);
@@ -76,7 +76,7 @@ void NegotiationFillerListItem::Describe(base::Description<NegotiationFillerList
 void NegotiationFillerListItem::ShowConsidering(const std::string& playerName) {
   acceptDeclineGroup->SetVisibleAndIncludeInLayout(false);
   consideringGroup->SetVisibleAndIncludeInLayout(true);
-  consideringLabel->SetText(QvLocalization::Get("NegotiationPopup_ConsideringLabel", content::ToUpper(playerName)));
+  consideringLabel->SetText(QvLocalization::Get("NegotiationPopup_ConsideringLabel", base::ToUpper(playerName)));
 }
 
 void NegotiationFillerListItem::ShowResult(const char* key, ui::UiColor backColor, ui::UiColor fontColor) {
@@ -88,7 +88,7 @@ void NegotiationFillerListItem::ShowResult(const char* key, ui::UiColor backColo
 void NegotiationFillerListItem::ShowSigned(const std::string& playerName, const std::string& matches) {
   ShowResult("NegotiationPopup_SignedLabel", PlayerSignedBackColor, PlayerSignedFontColor);
   additionalInfoLabel->SetText(
-      QvLocalization::Get("NegotiationPopup_AdditionalSignedLabel", content::ToUpper(playerName)));
+      QvLocalization::Get("NegotiationPopup_AdditionalSignedLabel", base::ToUpper(playerName)));
   timerMatchesLabel->SetText(QvLocalization::Get("NegotiationPopup_Matches", matches));
 }
 

@@ -1,6 +1,6 @@
 #include "screens/cups/ChLeagueListItem.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/cups/SampleCups.h"
@@ -46,8 +46,8 @@ void ChLeagueListItem::OnDataChanged() {
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   if (const int32_t id = club.EmblemId(); id >= 0 && size_t(id) < emblems.size())
     emblem->SetSource(emblems[size_t(id)]);
-  clubName->SetText(content::ToUpper(club.ClubName()));
-  const std::string user = content::ToUpper(club.UserName());
+  clubName->SetText(base::ToUpper(club.ClubName()));
+  const std::string user = base::ToUpper(club.UserName());
   userName->SetText(club.ovr < 1 ? user
                                  : user + " | " + std::to_string(club.ovr) + " " +
                                        content::QvLocalization::Get("quality_short"));

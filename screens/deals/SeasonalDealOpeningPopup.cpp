@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/FrameRoutines.h"
@@ -175,8 +176,8 @@ base::Routine SeasonalDealOpeningPopup::AnimateNextReward() {
 }
 
 void SeasonalDealOpeningPopup::ShowPlayer(const model::PlayerDataWrapper& player) {
-  playerFirstNameLabel->SetText(content::ToUpper(player.firstName));
-  playerNameLabel->SetText(content::ToUpper(player.lastName));
+  playerFirstNameLabel->SetText(base::ToUpper(player.firstName));
+  playerNameLabel->SetText(base::ToUpper(player.lastName));
   ovrLabel->SetText(std::to_string(player.Ovr()));
   introPlayerLabel->SetText(QvLocalization::Get(player.IsFeatured() ? "SeasonalDealOpeningPopup_FeaturedPlayer"
                                                 : player.IsBuffed() ? "SeasonalDealOpeningPopup_BoostedPlayer"

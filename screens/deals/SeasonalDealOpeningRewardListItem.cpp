@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/Text.h"
-#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/FrameRoutines.h"
 #include "core/HostraProxy.h"
@@ -77,7 +76,7 @@ void SeasonalDealOpeningRewardListItem::OnDataChanged() {
   } else if (const auto& xp = reward->specificPlayerTrainingXp) {
     const auto player = model::SquadModel::Instance().GetPlayer(xp->playerId);
     Show("UI/SquadScreen/Player/icons/playerXpIcon.png", "UI/SquadScreen/Player/icons/playerXpIcon.png",
-         QvLocalization::Get("HomeSubScreen_TrophyRoad_TrainingXp"), player ? content::ToUpper(player->lastName) : "",
+         QvLocalization::Get("HomeSubScreen_TrophyRoad_TrainingXp"), player ? base::ToUpper(player->lastName) : "",
          CurrencyTypeExtensions::ToShortFormattedCurrency(xp->xp));
   } else if (const auto& sessions = reward->trainingSession) {
     const std::string picture = VisualSettings::GetTrainingSessionBackground(sessions->type);

@@ -1,6 +1,6 @@
 #include "screens/interlude/SquadControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserModel.h"
 #include "screens/cards/BuffedRating.h"
@@ -25,8 +25,8 @@ void SquadControl::OnStartInIsolationMode() {
 }
 
 void SquadControl::SetData(const model::UserDataWrapper& user, bool isLocalUser) {
-  playerNameLabel->SetText(content::ToUpper(user.userName));
-  teamLabel->SetText(content::ToUpper(user.clubData.name));
+  playerNameLabel->SetText(base::ToUpper(user.userName));
+  teamLabel->SetText(base::ToUpper(user.clubData.name));
   teamEmblem->Initialize(user.clubData);
   teamEmblem->SetSiblingsIndex(isLocalUser ? 0 : 2);
   ovrGroup->SetSiblingsIndex(isLocalUser ? 2 : 0);

@@ -1,6 +1,6 @@
 #include "screens/interlude/TeamSquadVsControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/user/UserModel.h"
@@ -30,8 +30,8 @@ void TeamSquadVsControl::OnStartInIsolationMode() {
 }
 
 void TeamSquadVsControl::SetTeams(const model::UserDataWrapper& team, const model::UserDataWrapper& opponent) {
-  userNameLabel->SetText(content::ToUpper(team.userName));
-  teamNameLabel->SetText(content::ToUpper(team.clubData.name));
+  userNameLabel->SetText(base::ToUpper(team.userName));
+  teamNameLabel->SetText(base::ToUpper(team.clubData.name));
   teamOvrLabel->SetText(std::to_string(team.squad->OverallQualityOnPitchFloored()));
   teamEmblem->Initialize(team.clubData);
   formationLabel->SetText(std::string(model::SquadFormationUtil::GetInfo(team.squad->Formation()).name));

@@ -1,6 +1,6 @@
 #include "screens/interlude/TeamVsControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "core/HostraProxy.h"
 #include "core/helpers/RandomUtil.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -62,8 +62,8 @@ void TeamVsControl::OnDataChanged() {
        {static_cast<ui::Control*>(userNameLabel.get()), static_cast<ui::Control*>(teamNameLabel.get()),
         static_cast<ui::Control*>(teamOvrImage.get()), static_cast<ui::Control*>(teamEmblem.get())})
     shown->SetAlpha(1);
-  userNameLabel->SetText(content::ToUpper(user.userName));
-  teamNameLabel->SetText(content::ToUpper(user.clubData.name));
+  userNameLabel->SetText(base::ToUpper(user.userName));
+  teamNameLabel->SetText(base::ToUpper(user.clubData.name));
   teamOvrLabel->SetText(std::to_string(user.squad->OverallQualityOnPitchFloored()));
   teamEmblem->SetColor(ui::UiColor::White);
   teamEmblem->Initialize(user.clubData);

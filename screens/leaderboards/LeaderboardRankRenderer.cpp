@@ -1,6 +1,6 @@
 #include "screens/leaderboards/LeaderboardRankRenderer.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueWrappers.h"
@@ -57,8 +57,8 @@ void LeaderboardRankRenderer::OnDataChanged() {
 
 void LeaderboardRankRenderer::Show(const Club& club) {
   positionLabel->SetText(std::to_string(club.position));
-  teamNameLabel->SetText(club.club ? content::ToUpper(club.club->Name) : "CLUB");
-  usernameLabel->SetText((club.user ? content::ToUpper(club.user->name) : "") + " / " +
+  teamNameLabel->SetText(club.club ? base::ToUpper(club.club->Name) : "CLUB");
+  usernameLabel->SetText((club.user ? base::ToUpper(club.user->name) : "") + " / " +
                          content::QvLocalization::Get("quality_value", club.ovr));
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   const auto emblem = size_t(club.club ? club.club->EmblemId : 0);

@@ -1,6 +1,6 @@
 #include "screens/league/LeagueListItem.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "model/packs/PackWrappers.h"
 #include "model/visuals/VisualSettings.h"
@@ -53,8 +53,8 @@ void LeagueListItem::OnDataChanged() {
 
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   if (const int32_t id = club->EmblemId(); id >= 0 && size_t(id) < emblems.size()) emblem->SetSource(emblems[id]);
-  clubName->SetText(content::ToUpper(club->ClubName()));
-  const std::string user = content::ToUpper(club->UserName());
+  clubName->SetText(base::ToUpper(club->ClubName()));
+  const std::string user = base::ToUpper(club->UserName());
   userName->SetText(club->ovr < 1 ? user
                                   : user + " | " + std::to_string(club->ovr) + " " +
                                         content::QvLocalization::Get("quality_short"));

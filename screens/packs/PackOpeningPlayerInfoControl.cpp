@@ -1,6 +1,6 @@
 #include "screens/packs/PackOpeningPlayerInfoControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
 #include "model/visuals/VisualSettings.h"
@@ -32,8 +32,8 @@ void PackOpeningPlayerInfoControl::OnDataChanged() {
   DataControl::OnDataChanged();
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
-  playerNameLabel->SetText(content::ToUpper(player.lastName));
-  playerFirstNameLabel->SetText(content::ToUpper(player.firstName));
+  playerNameLabel->SetText(base::ToUpper(player.lastName));
+  playerFirstNameLabel->SetText(base::ToUpper(player.firstName));
   playerAdditionalInfo->SetData(Data());
   const std::string rarity = model::PlayerRarityExtensions::LocalizeLong(player.Rarity());
   rarityLabel->SetText(rarity);

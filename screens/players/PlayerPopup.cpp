@@ -163,7 +163,7 @@ void PlayerPopup::Refresh() {
 }
 
 void PlayerPopup::ShowProfile() {
-  const std::string lastName = content::ToUpper(player->lastName), firstName = content::ToUpper(player->firstName);
+  const std::string lastName = base::ToUpper(player->lastName), firstName = base::ToUpper(player->firstName);
   const std::string rarity = content::ToUpper(model::PlayerRarityExtensions::Localize(player->Rarity()));
   playerLastName->SetText(lastName);
   playerLastNameForTraining->SetText(lastName);

@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "screens/home/MainScreen.h"
+#include "screens/popups/FullscreenPopup.h"
 #include "screens/preview/Sample.h"
 #include "ui/controls/DataControl.h"
 #include "ui/controls/Label.h"
@@ -98,12 +99,21 @@ class StatesPage {
 
 bool IsPopup(const base::Type& type) { return type.Is(base::TypeOf<ui::DisplayableControl>()); }
 
+// Popups do so themselves where there is a game around them.
+void HideWhatItCovers(const ui::DisplayableControl& popup) {
+  const auto* fullscreen = dynamic_cast<const FullscreenPopup*>(&popup);
+  if (!fullscreen || fullscreen->DontHideLastScreen) return;
+  IMainScreen& main = base::Deref(IMainScreen::Instance());
+  (fullscreen->AlmostFullscreen ? main.SubScreenRoot() : main.Root()).SetVisible(false);
+}
+
 // When the main screen has been drawn, because the popup may blur it.
 void ShowPopup(ui::Application& app, const std::shared_ptr<ui::DisplayableControl>& popup) {
   app.OpenScene<MainScreen>(true);
   app.StartTimer(0, [&app, popup] {
     app.Popups().AddToTop(popup);
     popup->Show();
+    HideWhatItCovers(*popup);
   });
 }
 

@@ -1,6 +1,6 @@
 #include "screens/profile/UserProfilePopup.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "core/QvTime.h"
 #include "model/squad/SquadModel.h"
 #include "model/wallet/Currencies.h"
@@ -49,9 +49,9 @@ void UserProfilePopup::OnStartInIsolationMode() {
 
 void UserProfilePopup::SetUserProfileData(const UserProfileData& profile) {
   const Communication::UserSquadInfo& info = *profile.userSquadInfo;
-  playerNameLabel->SetText(info.user ? content::ToUpper(info.user->name) : "");
+  playerNameLabel->SetText(info.user ? base::ToUpper(info.user->name) : "");
   if (info.clubInfo) {
-    teamLabel->SetText(content::ToUpper(info.clubInfo->Name));
+    teamLabel->SetText(base::ToUpper(info.clubInfo->Name));
     teamEmblem->Initialize(*info.clubInfo);
   }
   if (info.squadInfo && info.squadInfo->currentLineup)

@@ -1,6 +1,6 @@
 #include "screens/results/MatchParticipantControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "model/competitions/LeagueWrappers.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"
@@ -44,8 +44,8 @@ void MatchParticipantControl::OnDataChanged() {
   const auto& side = ui::GetData<model::MatchParticipantWrapper>(Data());
   using Visuals = model::VisualSettings;
   teamEmblem->Initialize(*side.clubInfo);
-  teamNameLabel->SetText(content::ToUpper(side.clubInfo->Name));
-  playerNameLabel->SetText(content::ToUpper(side.userInfo->name));
+  teamNameLabel->SetText(base::ToUpper(side.clubInfo->Name));
+  playerNameLabel->SetText(base::ToUpper(side.userInfo->name));
   rankLabel->SetText(std::to_string(side.position));
   rankGroup->SetVisible(side.position > 0);
   dividerImage->SetColor(model::UserIdOf(side) == model::MyUserId() ? Visuals::UserBlueColor

@@ -1,6 +1,6 @@
 #include "screens/results/TripleCrownResultPopup.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/user/UserModel.h"
@@ -51,7 +51,7 @@ void TripleCrownResultPopup::OnConstructed(Result newResult) {
   SafeSubscribe(claimButton->Click(), {this, &TripleCrownResultPopup::ClaimReward});
   if (const auto& user = model::UserModel::Instance().Data()) {
     emblem->Initialize(user->clubData);
-    clubName->SetText(content::ToUpper(user->clubData.name));
+    clubName->SetText(base::ToUpper(user->clubData.name));
   }
   const bool hasAll = CrownsOf(result) == 3;
   resultTitle->SetKey(hasAll ? "tripleCrownResultPopup_won" : "tripleCrownResultPopup_almost");

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/squad/SquadFormationUtil.h"
@@ -145,7 +145,7 @@ void SquadSubScreen::Refresh() {
   const auto& squad = SquadModel::Instance();
   if (const auto& user = model::UserModel::Instance().Data()) {
     teamEmblem->Initialize(user->clubData);
-    teamLabel->SetText(content::ToUpper(user->clubData.name));
+    teamLabel->SetText(base::ToUpper(user->clubData.name));
     playerNameLabel->SetText(user->userName);
   }
   const int32_t ovr = squad.OverallQualityOnPitchFloored();

@@ -1,6 +1,6 @@
 #include "screens/teams/BaseTeamControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -63,8 +63,8 @@ void BaseTeamControl::OnDataChanged() {
 
 void BaseTeamControl::ShowTeam(const model::ClubData& club, const std::string& userName, int64_t userId,
                                std::string ovr) {
-  teamlabel->SetText(content::ToUpper(club.name));
-  usernameLabel->SetText(content::ToUpper(userName));
+  teamlabel->SetText(base::ToUpper(club.name));
+  usernameLabel->SetText(base::ToUpper(userName));
   homeOvrLabel->SetText(ovr);
   awayOvrLabel->SetText(std::move(ovr));
   unknownOpponentLabel->SetVisible(false);

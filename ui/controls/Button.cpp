@@ -5,6 +5,18 @@
 
 namespace ui {
 
+namespace {
+
+// Words that are longer in some language than their button is wide become smaller.
+void FitLabel(const Button& button, Label& label) {
+  float room = button.InnerBounds().width;
+  if (button.Icon().Visible()) room -= button.Icon().Size().width;
+  const float width = label.Size().width;
+  label.SetUniformScale(room > 0 && width > room + 1 ? room / width : 1);
+}
+
+}  // namespace
+
 void Describe(base::Description<ButtonData>& type) {
   type.Name("ButtonData").Field<&ButtonData::text>("Text").Field<&ButtonData::iconSource>("IconSource");
 }
@@ -53,12 +65,14 @@ void Button::CreateParts() {
   label = AddPart<ui::Label>(*this, "Label");
   label->SetVisibleAndIncludeInLayout(false);
   label->SetTextAlignment(Alignment::MiddleCenter);
+  label->SetCustomPivotPoint({0.5f, 0.5f});
   label->SetClickable(false);
 }
 
 void Button::OnConstructed() {
   Control::OnConstructed();
   KeyDown() += {this, &Button::OnKeyDown};
+  ChildrenLayouted += [this] { FitLabel(*this, *label); };
 }
 
 void Button::SetText(std::string value) {
