@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "base/Text.h"
+#include "football/animation/AnimationEngineResources.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
@@ -10,8 +11,10 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/animationtests/DravelTestPanel.h"
 #include "tools/animationtests/DravelTestRunner.h"
+#include "tools/blends/BlendTestFiles.h"
 #include "tools/overlays/OverlayControls.h"
 #include "tools/scenarios/PictureStrip.h"
+#include "tools/selection/AnimationSelectionLookupManager.h"
 
 namespace {
 
@@ -23,12 +26,18 @@ constexpr int WrongUse = 2;
 
 constexpr const char* ReportFolder = "DiagnosticReports/AnimationTests/";
 
+constexpr const char* SelectionFolder = "DiagnosticReports/AnimationSelection/";
+
 constexpr const char* Help =
     "animations list [WORD...]    names the tests\n"
     "animations run [WORD...]     plays them without a screen, and exits with 1 when one fails\n"
     "animations report [WORD...]  the same, and writes what was measured below DiagnosticReports/AnimationTests\n"
     "animations accept            makes what the last report measured the references of its tests\n"
     "animations show WORD...      plays one in a window\n"
+    "\n"
+    "animations selection         which clips are chosen otherwise than in the baseline\n"
+    "animations selection accept  makes what is chosen now the baseline\n"
+    "animations blends SECONDS    plays so much football, and writes which clips follow each other most often\n"
     "\n"
     "Words choose those whose name holds all of them, in any case. Without words, run plays all that are automated.\n"
     "Run it from the project's folder: the tests lie in assets/AnimationTests.\n"
@@ -109,6 +118,15 @@ void Accept(const std::vector<DravelTestWrapper>& tests) {
   for (const auto& test : report.metricsReport.results) WriteReferenceResults(*test.Test());
 }
 
+int CheckSelection(bool accepts) {
+  const AnimationSelectionLookupManager manager(AnimationEngineResources::I().Library());
+  if (accepts)
+    AcceptSelections(manager, SelectionFolder);
+  else
+    std::fputs(CompareSelections(manager, SelectionFolder).c_str(), stdout);
+  return 0;
+}
+
 int Show(const DravelTestWrapper& wrapper, const CommandLine& line, platform::Host& host) {
   auto* headless = dynamic_cast<platform::HeadlessHost*>(&host);
   if (!headless) {
@@ -137,6 +155,8 @@ int Main(const CommandLine& line) {
   const auto host = MakeHost(line);
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
+  if (line.command == "selection") return CheckSelection(line.words == std::vector<std::string>{"accept"});
+  if (line.command == "blends") return BlendTestFiles().CollectFromMatches(std::stof(base::At(line.words, 0))), 0;
   auto tests = ReadAllTests();
   if (line.command == "accept") return Accept(tests), 0;
   std::erase_if(tests, [&](const auto& test) { return !IsChosen(test, line); });
