@@ -21,8 +21,9 @@ using enum SelectedObjectType;
 namespace {
 
 constexpr base::Color Selected = {1, 0.85f, 0.1f, 0.95f}, LimiterColor = {0.2f, 0.9f, 1, 0.9f};
-constexpr Vector3 BallAtFeet = {0, 0.11f, 0};
-constexpr float BallAhead = 0.55f;
+constexpr float BallSize = 3.5f;  // times its own, as one looks from high above
+constexpr Vector3 BallAtFeet = {0, 0.11f * BallSize, 0};
+constexpr float BallAhead = 0.9f;
 
 SceneNode& AddSelectedView(SceneNode& node, float diameter) {
   SceneNode& ring = match::AddRingNode("Selected", node, match::Plane::Ground, 0.42f, Selected);
@@ -51,14 +52,15 @@ EditorScene& EditorScene::Build(ScenarioEditor& editor) {
   scene.propParent = &Scenes().Create("Props", &own);
   scene.ball = &match::AddBall(&own).Node();
   scene.ball->SetTag("");  // no match plays with it
-  AddGrip(*scene.ball, Grip::Ball, {}, {0.5f, 0.5f, 0.5f});
+  scene.ball->SetLocalScale(Vector3{1, 1, 1} * BallSize);
+  AddGrip(*scene.ball, Grip::Ball, {}, {0.3f, 0.2f, 0.3f});
   scene.blueprints = match::MakePropBlueprints();
 
   SceneNode& eye = Scenes().Create("Editor camera", &own);
   scene.camera = &eye.AddComponent<platform::Camera>();
   scene.camera->fieldOfView = 42;
-  eye.SetPosition({22, 46, -50});
-  eye.LookAt({22, 0, -2});
+  eye.SetPosition({17, 62, -64});  // the attack's half and a little more, between the panels
+  eye.LookAt({17, 0, -3});
   return scene;
 }
 
@@ -74,37 +76,47 @@ void EditorScene::RefreshAllObjectsOnScene() {
   RefreshBall();
 }
 
-void EditorScene::RefreshPlayers(SelectedObjectType side) {
+EditorScene::PlayerView EditorScene::CreatePlayer(SelectedObject player, bool isGoalkeeper) {
   static const auto kits = match::MatchKits::Of(0, 1);
-  const bool isAttacking = side == AttackingPlayer;
+  const bool isAttacking = player.type == AttackingPlayer;
+  SceneNode& node = Scenes().Create(
+      (isAttacking ? "Attacking Player " : "Defending Player ") + std::to_string(player.index), playerParent.Get());
+  AddGrip(node, Grip::Object, player, {1.6f, 2, 1.6f});
+  const int32_t first = isAttacking ? 0 : football::PlayersInTeam;
+  const football::PlayerId inKit = {first + (isGoalkeeper ? 0 : 1)};
+  return {isGoalkeeper, &node, &AddSelectedView(node, 2.2f),
+          football::PlayerModel(kits.LookOf(inKit, uint32_t(first + player.index)), &node)};
+}
+
+void EditorScene::RefreshPlayers(SelectedObjectType side) {
   const auto& scenario = editor.CurrentScenario();
-  const auto& team = isAttacking ? scenario.attackingTeamData : scenario.defendingTeamData;
+  const auto& team = side == AttackingPlayer ? scenario.attackingTeamData : scenario.defendingTeamData;
   auto& views = players[size_t(side)];
   for (; views.size() > team.positions.size(); views.pop_back()) views.back().node->Destroy();
-  while (views.size() < team.positions.size()) {
-    const auto index = int32_t(views.size());
-    SceneNode& node = Scenes().Create((isAttacking ? "Attacking Player " : "Defending Player ") + std::to_string(index),
-                                      playerParent.Get());
-    const football::PlayerId player = {index + (isAttacking ? 0 : football::PlayersInTeam)};
-    AddGrip(node, Grip::Object, {side, index}, {1.1f, 1.9f, 1.1f});
-    views.push_back(
-        {&node, &AddSelectedView(node, 2), football::PlayerModel(kits.LookOf(player, uint32_t(player.id)), &node)});
-  }
-  for (size_t i = 0; i < views.size(); ++i) {
-    views[i].node->SetPosition(team.positions[i]);
-    views[i].node->SetRotation(base::Quaternion::Euler(0, team.orientations[i], 0));
-    views[i].selectedView->SetActive(editor.IsSelected({side, int32_t(i)}));
+  for (int32_t i = 0; size_t(i) < team.positions.size(); ++i) {
+    const auto index = size_t(i);
+    const bool isGoalkeeper =
+        i == 0 && (team.positionsOnPitch.empty() || team.positionsOnPitch[0] == match::PositionOnPitch::GK);
+    if (index < views.size() && views[index].isGoalkeeper != isGoalkeeper) {
+      views[index].node->Destroy();
+      views[index] = CreatePlayer({side, i}, isGoalkeeper);
+    }
+    if (index == views.size()) views.push_back(CreatePlayer({side, i}, isGoalkeeper));
+    const PlayerView& view = views[index];
+    view.node->SetPosition(team.positions[index]);
+    view.node->SetRotation(base::Quaternion::Euler(0, team.orientations[index], 0));
+    view.selectedView->SetActive(editor.IsSelected({side, i}));
   }
 }
 
 void EditorScene::RefreshBall() {
-  const auto& scenario = editor.CurrentScenario();
-  const int32_t holder = scenario.playerWithBallIndex;
-  ball->SetActive(carriedBall || holder >= 0);
+  const ScenarioDataWrapper& scenario = editor.CurrentScenario();
+  const SelectedObject holder = {AttackingPlayer, scenario.playerWithBallIndex};
+  ball->SetActive(carriedBall || editor.Contains(holder));
   if (carriedBall) return ball->SetPosition(*carriedBall + BallAtFeet);
-  if (holder < 0) return;
+  if (!editor.Contains(holder)) return;
   const auto& team = scenario.attackingTeamData;
-  ball->SetPosition(team.positions[size_t(holder)] + Facing(team.orientations[size_t(holder)]) * BallAhead +
+  ball->SetPosition(team.positions[size_t(holder.index)] + Facing(team.orientations[size_t(holder.index)]) * BallAhead +
                     BallAtFeet);
 }
 

@@ -44,6 +44,7 @@ class EditorScene final : public platform::Behaviour {
   using NodeRef = base::Handle<platform::SceneNode>;
 
   struct PlayerView {
+    bool isGoalkeeper;
     NodeRef node, selectedView;
     football::PlayerModel model;
   };
@@ -58,6 +59,7 @@ class EditorScene final : public platform::Behaviour {
 
   void OnLateUpdate() override { RefreshAllObjectsOnScene(); }
   void RefreshAllObjectsOnScene();
+  PlayerView CreatePlayer(SelectedObject player, bool isGoalkeeper);
   void RefreshPlayers(SelectedObjectType side);
   void RefreshAllProps();
   void RefreshBall();
