@@ -8,15 +8,28 @@
 #include "football/decisions/PlayerActionStateMachine.h"
 #include "football/decisions/ShootAction.h"
 #include "football/decisions/TrapAction.h"
+#include "football/diagnostics/DebugService.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMatchEventHub.h"
 #include "football/match/FootballPlayer.h"
 #include "football/match/KickData.h"
+#include "platform/debug/Gizmos.h"
 
 namespace football {
 namespace {
 
 Humanoid& MindOf(const FootballPlayer& player) { return base::Deref(dynamic_cast<Humanoid*>(player.BaseHumanoid())); }
+
+// Shows where the last pass is kicked, in blue, and where it is to be received, in red.
+void RecordDebugStuff(DebugService& debug, const PassData& pass) {
+  const auto draw = [kick = pass.KickResult()->ReachedPosition(),
+                     receive = base::Deref(pass.passOption->receiveQueryResult).ReachedPosition()](auto&) {
+    constexpr float BallRadius = 0.11f;
+    platform::DebugGizmos().Sphere(kick, BallRadius, base::Color{0, 0, 1, 1});
+    platform::DebugGizmos().Sphere(receive, BallRadius, base::Color{1, 0, 0, 1});
+  };
+  debug.RegisterGlobalGizmo("PassSolver", draw, true);
+}
 
 }  // namespace
 
@@ -68,6 +81,7 @@ void PassAction::StartPassing(const std::shared_ptr<PassData>& pass) {
   const FootballPlayer& taker = interceptor ? *interceptor : *pass->receiver;
   MatchContext().actionRiggingContext->AddPlayerImmuneToStaggers(*taker.AIPlayer());
   MatchContext().passContext->BufferKick(pass);
+  if (DebugService* debug = MatchContext().debugService) RecordDebugStuff(*debug, *pass);
 }
 
 void PassAction::OnKickEvent(PlayerActionContext& context, const AnimationEvent&, const BallContactDescriptor&) {

@@ -43,8 +43,10 @@ void RevaziroVivariHostraRunner::ConfigureMatch() {
   if (!config.trackingConfig) config.trackingConfig.emplace();
   if (useAISystem) ConfigureAI();
   AddStatTrackers();
-  if (const auto* holder = DiagnosticSystemsHolder::Instance())
+  if (const auto* holder = DiagnosticSystemsHolder::Instance()) {
     for (auto& system : holder->GetAllDiagnosticsSystems()) config.diagnosticSystems.push_back(std::move(system));
+    config.enableStateLoggingAndReplaying |= holder->enableStateLoggingAndReplaying;
+  }
   if (dumpFile.empty()) return;
   config.trackingConfig->dumpFilePath = dumpFile + "_" + std::to_string(config.randomSeed) + ".txt";
   config.trackingConfig->dumpDurationSeconds = dumpAfterSeconds;

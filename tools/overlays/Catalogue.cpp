@@ -4,6 +4,9 @@
 #include "football/diagnostics/PlayerAboveHeadUI.h"
 
 namespace football {
+
+void AddHumanGizmos(Catalogue& catalogue);
+
 namespace {
 
 template <class Entry>
@@ -16,6 +19,7 @@ void Add(std::vector<Entry>& entries, Entry entry) {
 Catalogue MakeAll() {
   Catalogue catalogue;
   catalogue.AddTextLine("Playing animation", &PlayerAboveHeadUI::PlayingAnimationDebugUI);
+  AddHumanGizmos(catalogue);
   return catalogue;
 }
 

@@ -21,6 +21,12 @@ namespace gui = platform::gui;
 
 constexpr KeyCode PauseKey = KeyCode::P, TickKey = KeyCode::N, PanelKey = KeyCode::V;
 
+// "F6", and "9" for the digit.
+std::string ShownName(KeyCode key) {
+  const std::string name = key == KeyCode::None ? "" : base::ToText(key);
+  return name.starts_with("Alpha") ? name.substr(5) : name;
+}
+
 const auto& Presets() { return RevaziroVivariGizmoSettings::I().gizmoSettingsPresets; }
 
 }  // namespace
@@ -28,11 +34,11 @@ const auto& Presets() { return RevaziroVivariGizmoSettings::I().gizmoSettingsPre
 OverlayControls::OverlayControls(Settings settings) : settings(settings) {
   FEAP::debugServices = {this, &OverlayControls::Create};
   platform::Frames().Update += {this, &OverlayControls::OnUpdate};
-  platform::DebugGui().Drawing += {this, &OverlayControls::DrawPanel};
+  ShowPanel(settings.showsPanel);
 }
 
 OverlayControls::~OverlayControls() {
-  platform::DebugGui().Drawing -= {this, &OverlayControls::DrawPanel};
+  ShowPanel(false);
   platform::Frames().Update -= {this, &OverlayControls::OnUpdate};
   FEAP::debugServices = nullptr;
 }
@@ -46,16 +52,18 @@ std::shared_ptr<DebugService> OverlayControls::Create(const RevaziroVivariGizmoC
   return made;
 }
 
-void OverlayControls::Toggle(std::shared_ptr<GizmoSettingsPreset> value) {
-  preset = preset == value ? nullptr : std::move(value);
+void OverlayControls::Show(std::shared_ptr<GizmoSettingsPreset> value) {
+  preset = std::move(value);
   Apply();
 }
 
-void OverlayControls::Choose(const std::string& name) {
-  const auto found = std::ranges::find(Presets(), name, [](const auto& each) { return each->name; });
-  if (found == Presets().end()) throw base::ArgumentException("There are no overlays for " + name);
-  preset = *found;
-  Apply();
+// Panels cost something as long as anybody draws them.
+void OverlayControls::ShowPanel(bool value) {
+  if (std::exchange(isPanelShown, value) == value) return;
+  if (value)
+    platform::DebugGui().Drawing += {this, &OverlayControls::DrawPanel};
+  else
+    platform::DebugGui().Drawing -= {this, &OverlayControls::DrawPanel};
 }
 
 void OverlayControls::Apply() {
@@ -91,13 +99,13 @@ void OverlayControls::OnUpdate() {
 void OverlayControls::ReadKeys() {
   const platform::InputState& input = platform::Input();
   if (input.HasKeyGoneDown(PauseKey)) Pause(!platform::Time().IsHeld());
-  if (input.HasKeyGoneDown(PanelKey)) isPanelHidden = !isPanelHidden;
+  if (input.HasKeyGoneDown(PanelKey)) ShowPanel(!isPanelShown);
   if (input.HasKeyGoneDown(TickKey) && Match()) {
     Pause(true);
     ticksBeforeStep = Match()->CurrentTime().ticks;
   }
   for (const auto& each : Presets())
-    if (each->key != KeyCode::None && input.HasKeyGoneDown(each->key)) Toggle(each);
+    if (each->key != KeyCode::None && input.HasKeyGoneDown(each->key)) Show(each == preset ? nullptr : each);
 }
 
 // In small steps until the match has ticked: nobody else knows how far it is from its next tick.
@@ -130,7 +138,6 @@ void OverlayControls::ChoosePlayer(base::Vector2 point) {
 }
 
 void OverlayControls::DrawPanel() {
-  if (isPanelHidden) return;
   const gui::Panel panel("Overlays");
   if (!panel) return;
   if (const FootballMatchContext* match = Match()) {
@@ -149,10 +156,10 @@ void OverlayControls::DrawPresets() {
   for (const auto& each : Presets()) {
     const bool isChosen = each == preset;
     if (isChosen) ImGui::PushStyleColor(ImGuiCol_Button, ImGui::GetStyleColorVec4(ImGuiCol_ButtonActive));
-    if (gui::Button(each->name, 190)) Toggle(each);
+    if (gui::Button(each->name, 190)) Show(isChosen ? nullptr : each);
     if (isChosen) ImGui::PopStyleColor();
     gui::SameLine();
-    ImGui::TextDisabled("%s", each->key == KeyCode::None ? "" : base::ToText(each->key).c_str());
+    ImGui::TextDisabled("%s", ShownName(each->key).c_str());
   }
 }
 

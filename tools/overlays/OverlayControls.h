@@ -18,6 +18,7 @@ class OverlayControls {
  public:
   struct Settings {
     bool takesLeftClicks = true;  // where a finger plays the game, only the right button chooses players
+    bool showsPanel = true;       // at first
   };
   explicit OverlayControls(Settings settings);
   ~OverlayControls();
@@ -25,11 +26,11 @@ class OverlayControls {
   OverlayControls& operator=(const OverlayControls&) = delete;
 
   void Pause(bool value);
-  void Choose(const std::string& preset);  // by its question; throws where there is none
+  void Show(std::shared_ptr<GizmoSettingsPreset> value);  // none: no overlays
 
  private:
   std::shared_ptr<DebugService> Create(const RevaziroVivariGizmoController::PlayerViews& views);
-  void Toggle(std::shared_ptr<GizmoSettingsPreset> value);
+  void ShowPanel(bool value);
   void Apply();
 
   void OnUpdate();
@@ -47,7 +48,7 @@ class OverlayControls {
   std::shared_ptr<GizmoSettingsPreset> preset;              // none: no overlays
   PlayerId onlyPlayer;
   int32_t ticksBeforeStep = -1;  // while a single tick is under way
-  bool isPanelHidden = false;
+  bool isPanelShown = false;
 };
 
 }  // namespace football

@@ -35,7 +35,7 @@ void SetKeyName(GizmoSettingsPreset& preset, const std::string& name) {
 
 void GizmoSettingsPreset::Describe(base::Description<GizmoSettingsPreset>& type) {
   using Self = GizmoSettingsPreset;
-  type.Name("GizmoSettingsPreset").Field<&Self::name>("Name").Property<&KeyName, &SetKeyName>("Key");
+  type.Name("GizmoSettingsPreset").Field<&Self::name>("Name").Property<&KeyName, &SetKeyName>("Shortcut");
   type.Property<&ToPairs<&Self::gizmoSettingsDictionary>, &FromPairs<&Self::gizmoSettingsDictionary>>("gizmoSettings");
   type.Property<&ToPairs<&Self::hUDSettingsDictionary>, &FromPairs<&Self::hUDSettingsDictionary>>("hudSettings");
   type.Field<&Self::onlyShowGizmosForPlayerId>("OnlyShowGizmosForPlayerId");

@@ -18,7 +18,9 @@ constexpr const char* Help =
     "developer list                    names the sandboxes\n"
     "developer NAME                    starts one in a window\n"
     "developer NAME --steps FILE       plays a file of steps in it without a window\n"
-    "  --size WIDTHxHEIGHT             of the window or the steps' pictures, 1280x720 if not given\n";
+    "  --size WIDTHxHEIGHT             of the window or the steps' pictures, 1280x720 if not given\n"
+    "\n"
+    "developer_game has the same overlays over the game's own matches.\n";
 
 struct CommandLine {
   std::string name;

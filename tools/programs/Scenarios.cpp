@@ -9,6 +9,7 @@
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "tools/overlays/OverlayControls.h"
 #include "tools/scenarios/PictureStrip.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/ScenarioRuns.h"
@@ -130,6 +131,7 @@ int Show(const ScenarioTestDescriptor& test, const CommandLine& line, platform::
     ShowInPicture(test, *headless, line.pictureFile);
     return 0;
   }
+  const OverlayControls overlays({});
   PlayAgain(test);
   return host.Run();
 }

@@ -1,6 +1,7 @@
 #include "tools/sandboxes/MatchSandboxes.h"
 
 #include "football/ball/BallControllerView.h"
+#include "football/views/DiagnosticSystemsHolder.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
 #include "platform/scene/Scenes.h"
 #include "tools/sandboxes/AnimationDebugUI.h"
@@ -55,6 +56,7 @@ void LoadScenarioSandbox() {
 
 void LoadPerformanceSandbox() {
   Load("Performance", [] {
+    Scenes().Create("Diagnostics").AddComponent<DiagnosticSystemsHolder>();
     BuildSandbox();
     Scenes().Find("Tools")->AddComponent<PerformanceMenuUI>();
   });

@@ -2,6 +2,7 @@
 
 #include "core/QvLog.h"
 #include "football/ai/AISystem.h"
+#include "football/views/DiagnosticSystemsHolder.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
 #include "platform/Console.h"
 #include "platform/debug/DebugGui.h"
@@ -45,6 +46,12 @@ void PerformanceMenuUI::DrawPanel() {
     gui::SameLine();
     gui::Toggle("Shooting", switches.enableShooting);
     gui::Number("Request Cmd. Ticks", switches.tickCountBetweenRequestCommand);
+  }
+  if (auto* holder = DiagnosticSystemsHolder::Instance()) {
+    gui::Heading("From the next match on");
+    gui::Toggle("Collect animation usage", holder->collectAnimationUsageStats);
+    gui::Toggle("Collect speeds of passes", holder->collectPassKickSpeedStats);
+    gui::Toggle("Keep the state of every tick", holder->enableStateLoggingAndReplaying);
   }
   if (previousRunResult.empty()) return;
   gui::Heading("Last run");

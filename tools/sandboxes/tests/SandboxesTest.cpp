@@ -1,0 +1,85 @@
+#include <gmock/gmock.h>
+
+#include "core/registry/GenericSingleton.h"
+#include "football/views/RevaziroVivariHostraRunner.h"
+#include "platform/Services.h"
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "tools/overlays/OverlayControls.h"
+#include "tools/sandboxes/MatchSandboxes.h"
+#include "tools/sandboxes/ScenarioDebugUI.h"
+#include "tools/sandboxes/SeedController.h"
+
+namespace football {
+namespace {
+
+using platform::InputState;
+using platform::KeyCode;
+using testing::ElementsAre;
+
+TEST(ScenarioDebugUI, GroupsScenariosByTheirFolders) {
+  const auto groups = ScenarioDebugUI::FindAllScenarios(
+      {"UI/a", "XScenarios/Tutorial/b", "XScenarios/Easy/2/z", "XScenarios/Tutorial/a", "XScenarios/Easy/3/c"});
+  ASSERT_EQ(groups.size(), 2u);
+  EXPECT_EQ(groups[0].name + groups[1].name, "EasyTutorial");
+  EXPECT_THAT(groups[0].paths, ElementsAre("XScenarios/Easy/3/c", "XScenarios/Easy/2/z"));
+  EXPECT_THAT(groups[1].paths, ElementsAre("XScenarios/Tutorial/a", "XScenarios/Tutorial/b"));
+}
+
+struct SandboxTest : testing::Test {
+  ~SandboxTest() override { core::Singletons::Clear(); }
+
+  FootballMatchContext& Match() {
+    return base::Deref(base::Deref(platform::Scenes().First<RevaziroVivariHostraRunner>()).Match()).MatchContext();
+  }
+  void Press(std::initializer_list<KeyCode> keys) {
+    for (const KeyCode key : keys) platform::Input().Post(InputState::KeyChange{key, true});
+    host.RunFor(0.1f);
+    for (const KeyCode key : keys) platform::Input().Post(InputState::KeyChange{key, false});
+    host.RunFor(0.1f);
+  }
+
+  platform::HeadlessHost host;
+  platform::TemporaryFolder scratch;
+  platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path)};
+};
+
+TEST_F(SandboxTest, GoesOnWithTheNextSeedWhenASituationIsOver) {
+  LoadMatchSandbox();
+  host.RunFor(0.2f);
+  EXPECT_EQ(Match().config->randomSeed, 1);
+
+  for (const auto type : {BallEventType::BallOut, BallEventType::BallTouchedTheNet}) {
+    BallEvent event;
+    event.eventType = type;
+    Match().eventHub->OnBallEvent(event);
+  }
+  host.RunFor(0.8f);
+  EXPECT_EQ(Match().config->randomSeed, 1) << "it stays for a moment";
+  host.RunFor(0.5f);
+  EXPECT_EQ(Match().config->randomSeed, 2) << "once, however often something happened";
+
+  Press({KeyCode::LeftControl, KeyCode::LeftShift, KeyCode::R});
+  EXPECT_EQ(Match().config->randomSeed, 3);
+  Press({KeyCode::LeftControl, KeyCode::LeftAlt, KeyCode::R});
+  EXPECT_EQ(Match().config->randomSeed, 2);
+}
+
+TEST_F(SandboxTest, StandsStillAndPlaysSingleTicks) {
+  OverlayControls overlays({});
+  LoadMatchSandbox();
+  host.RunFor(0.5f);
+  Press({KeyCode::P});
+  const int32_t before = Match().CurrentTime().ticks;
+  host.RunFor(0.5f);
+  EXPECT_EQ(Match().CurrentTime().ticks, before);
+  for (int32_t i = 1; i <= 20; ++i) {
+    Press({KeyCode::N});
+    ASSERT_EQ(Match().CurrentTime().ticks, before + i);
+  }
+  Press({KeyCode::P});
+  EXPECT_GT(Match().CurrentTime().ticks, before + 22);
+}
+
+}  // namespace
+}  // namespace football
