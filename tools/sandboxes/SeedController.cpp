@@ -44,7 +44,7 @@ void SeedController::Listen() {
 
 bool SeedController::ReadKeys() {
   const platform::InputState& input = platform::Input();
-  if (!input.IsKeyHeld(KeyCode::LeftControl) || !input.IsKeyHeld(KeyCode::R)) return false;
+  if (!input.IsKeyHeld(KeyCode::LeftControl) || !input.HasKeyGoneDown(KeyCode::R)) return false;
   if (input.IsKeyHeld(KeyCode::LeftShift))
     ++seed;
   else if (input.IsKeyHeld(KeyCode::LeftAlt))
