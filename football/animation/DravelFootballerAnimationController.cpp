@@ -155,6 +155,7 @@ void DravelFootballerAnimationController::ApplyCurrentCommand(const AnimationTim
   if (const auto* parameters = command.GetParametersForTime(time.time)) {
     parameters->CloneInto(footballerState.stateMachineParameters);
     footballerState.stateMachineParameters.RotateByAngle(-CurrentTransform().orientation);
+    footballerState.stateMachineParameters.parametersShouldBeIgnored = parameters->parametersShouldBeIgnored;
   }
   if (command.Stats()) StateMachineContext().ApplyStats(*command.Stats());
 }
