@@ -28,6 +28,7 @@ float Ease(float from, float to, float progress) {
 }  // namespace
 
 base::Routine PlayerCardControl::CanBeTrainedAnimation(int32_t repeatCount, bool isUnscaledTime) {
+  while (!App()) co_await base::NextFrame();  // lists fill their rows before they are shown
   const float way = App()->Settings()->ConvertScaledPixelsToPixels(180);
   while (repeatCount == -1 || repeatCount-- > 0) {
     co_await AnimationFrameRoutine([this, way](float t) { canBeTrainedArrow->SetY(Ease(way, -way, t)); }, 0.8f, nullptr,

@@ -51,10 +51,11 @@ void SeasonalDealPopup::OnConstructed(const Deal& deal, int32_t index) {
   TellmarBlurFullscreenPopup::OnConstructed();
   seasonDeal = deal;
   dealIndex = index;
-  stepsList->ItemInstantiator()
-      ->Map<OnlyGuaranteedData, SeasonalDealStepOnlyGuaranteedListItem>()
+  const auto rows = ui::ListItemInstantiator::Get<SeasonalDealStepListItem>();
+  rows->Map<OnlyGuaranteedData, SeasonalDealStepOnlyGuaranteedListItem>()
       .Map<RewardsData, SeasonalDealStepRewardsListItem>()
       .Map<FeaturedData, SeasonalDealStepFeaturedListItem>();
+  stepsList->SetItemInstantiator(rows);
 }
 
 void SeasonalDealPopup::OnStartInRuntime() {
