@@ -57,11 +57,14 @@ void Tell(const std::string& name, const Counts& counts) {
 }  // namespace match
 
 // play_scenarios [TIMES] [each]   what comes of the highlights' beginnings, each played so many times (5)
+//
+// Fails when a player failed in one of them.
 int main(int argc, char** argv) {
   using namespace match;
   const platform::HeadlessHost host;
   const platform::Services services(
       platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path()));
+  int32_t errors = 0;
   const int32_t times = argc > 1 ? std::max(std::atoi(argv[1]), 1) : 5;
   for (const auto& [difficulty, name] : EnumNames(HighlightDifficulty())) {
     Counts all;
@@ -74,6 +77,8 @@ int main(int argc, char** argv) {
       all.Add(counts);
     }
     Tell(std::string(name), all);
+    errors += all.errors;
   }
   core::Singletons::Clear();
+  return errors > 0;
 }

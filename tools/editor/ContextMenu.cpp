@@ -27,11 +27,12 @@ Vector2 OnScreen(const EditorScene& scene, Vector3 place) {
   return {point.x, float(platform::Screen().Height()) - point.y};
 }
 
-// Moves the panel that is being drawn to a point, as far as the screen allows.
+// Moves the panel that is being drawn to a point's right, or to its left where the editor's right panel begins.
 void StandBeside(Vector2 point) {
-  const float distance = 28 * platform::DebugGui().Scale();
+  const float scale = platform::DebugGui().Scale(), distance = 28 * scale, rightPanel = 250 * scale;
   const ImVec2 size = ImGui::GetWindowSize(), screen = ImGui::GetIO().DisplaySize;
-  ImGui::SetWindowPos({std::clamp(point.x + distance, 0.f, std::max(screen.x - size.x, 0.f)),
+  const bool hasRoom = point.x + distance + size.x < screen.x - rightPanel;
+  ImGui::SetWindowPos({std::max(hasRoom ? point.x + distance : point.x - distance - size.x, 0.f),
                        std::clamp(point.y - distance, 0.f, std::max(screen.y - size.y, 0.f))});
 }
 
@@ -50,17 +51,19 @@ bool ChooseMember(const char* label, Enum& value) {
 
 }  // namespace
 
+ContextMenu::Surroundings ContextMenu::Now() const {
+  return {editor.SelectedObjects(), editor.Count(AttackingPlayer), editor.Count(DefendingPlayer), editor.Count(Prop),
+          editor.CurrentScenario().scenarioName};
+}
+
 void ContextMenu::Show(SelectedObject object) {
   selectedControl = object;
-  selectedThen = editor.SelectedObjects();
-  scenarioThen = editor.CurrentScenario().scenarioName;
+  whenOpened = Now();
 }
 
 void ContextMenu::Draw(EditorScene& scene) {
   if (!selectedControl) return;
-  if (!editor.Contains(*selectedControl) || selectedThen != editor.SelectedObjects() ||
-      scenarioThen != editor.CurrentScenario().scenarioName)
-    return Hide();
+  if (whenOpened != Now()) return Hide();
   const SelectedObject object = *selectedControl;
   const PropKind* const kind =
       object.type == Prop ? FindPropKind(editor.CurrentScenario().props[size_t(object.index)].type) : nullptr;
@@ -88,8 +91,10 @@ void ContextMenu::DrawPlayer(SelectedObject player) {
   }
   if (!now.IsFullTeam()) {  // complete sides play in their formation
     PositionOnPitch position = now.positionsOnPitch[index];
-    if (ChooseMember("Position", position))
+    if (ChooseMember("Position", position)) {
       editor.Change([&](ScenarioDataWrapper& scenario) { (scenario.*team).positionsOnPitch[index] = position; });
+      if (position == PositionOnPitch::GK) Hide();  // he becomes the first of his side
+    }
   }
   ControllerType controller = now.controllerTypes[index];
   if (ChooseMember("Controller", controller))
@@ -140,7 +145,12 @@ void ContextMenu::DrawProp(int32_t index, EditorScene& scene) {
       isInProgress ? scene.StopAnimation(index) : scene.PlayAnimation(index);
     ImGui::EndDisabled();
   }
-  if (isChanged) editor.Change([&](ScenarioDataWrapper& scenario) { scenario.props[size_t(index)] = prop; });
+  if (!isChanged) return;
+  constexpr float Smallest = 0.5f;
+  if (kind && kind->IsScalable()) prop.width = std::max(prop.width, Smallest);
+  if (kind && kind->IsTwoDimensional()) prop.height = std::max(prop.height, Smallest);
+  prop.animationSpeed = std::max(prop.animationSpeed, 0.f);
+  editor.Change([&](ScenarioDataWrapper& scenario) { scenario.props[size_t(index)] = prop; });
 }
 
 void DrawPositionLabels(const ScenarioEditor& editor, const EditorScene& scene) {

@@ -4,7 +4,6 @@
 #include "match/scene/MarkShapes.h"
 #include "match/scene/PropBlueprints.h"
 #include "match/stadium/BallLook.h"
-#include "match/stadium/Kits.h"
 #include "match/stadium/StadiumScene.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/physics/Collider.h"
@@ -77,7 +76,6 @@ void EditorScene::RefreshAllObjectsOnScene() {
 }
 
 EditorScene::PlayerView EditorScene::CreatePlayer(SelectedObject player, bool isGoalkeeper) {
-  static const auto kits = match::MatchKits::Of(0, 1);
   const bool isAttacking = player.type == AttackingPlayer;
   SceneNode& node = Scenes().Create(
       (isAttacking ? "Attacking Player " : "Defending Player ") + std::to_string(player.index), playerParent.Get());
@@ -146,42 +144,46 @@ EditorScene::PropView EditorScene::CreatePropObject(const PropItemWrapper& prop,
   return view;
 }
 
+void EditorScene::DestroyProp(PropView& view) {
+  view.node->Destroy();
+  for (auto& end : view.limiters)
+    if (end) end->Destroy();
+}
+
 void EditorScene::RefreshAllProps() {
   const auto& wanted = editor.CurrentScenario().props;
-  const auto destroy = [](PropView& view) {
-    view.node->Destroy();
-    for (auto& end : view.limiters)
-      if (end) end->Destroy();
-  };
-  for (; props.size() > wanted.size(); props.pop_back()) destroy(props.back());
-  for (size_t i = 0; i < wanted.size(); ++i) {
-    const PropItemWrapper& prop = wanted[i];
-    if (i < props.size() && props[i].type != prop.type) {
-      destroy(props[i]);
-      props[i] = CreatePropObject(prop, int32_t(i));
+  for (; props.size() > wanted.size(); props.pop_back()) DestroyProp(props.back());
+  for (int32_t i = 0; size_t(i) < wanted.size(); ++i) {
+    const PropItemWrapper& prop = wanted[size_t(i)];
+    if (size_t(i) < props.size() && props[size_t(i)].type != prop.type) {
+      DestroyProp(props[size_t(i)]);
+      props[size_t(i)] = CreatePropObject(prop, i);
     }
-    if (i == props.size()) props.push_back(CreatePropObject(prop, int32_t(i)));
-    PropView& view = props[i];
-    PropManager::Place(prop, *view.node);
-    view.selectedView->SetActive(editor.IsSelected({Prop, int32_t(i)}));
-    if (SceneNode* const fill = view.node->Find(match::FillLayer)) {
-      constexpr float LayerSize = 10;
-      fill->SetLocalScale({prop.width / LayerSize, 1, prop.height / LayerSize});
-      fill->SetActive(!prop.hideView);
-      const Vector3 gripped = FindPropKind(prop.type)->size;
-      view.grip->SetLocalScale({prop.height / gripped.x, 1, prop.width / gripped.z});  // all of it
-    }
-    if (auto* text = view.node->GetComponent<match::TextOnField>(); text && view.text != prop.localizationKey) {
-      view.text = prop.localizationKey;
-      text->Initialize(prop);
-    }
-    for (size_t end = 0; end < 2; ++end) {
-      if (!view.limiters[end]) continue;
-      view.limiters[end]->SetActive(prop.isAnimated);
-      if (prop.isAnimated) view.limiters[end]->SetPosition(prop.animationPositions[end] + Vector3{0, 0.05f, 0});
-    }
-    Walk(view, prop);
+    if (size_t(i) == props.size()) props.push_back(CreatePropObject(prop, i));
+    props[size_t(i)].selectedView->SetActive(editor.IsSelected({Prop, i}));
+    RefreshProp(props[size_t(i)], prop);
   }
+}
+
+void EditorScene::RefreshProp(PropView& view, const PropItemWrapper& prop) {
+  PropManager::Place(prop, *view.node);
+  if (SceneNode* const fill = view.node->Find(match::FillLayer)) {
+    constexpr float LayerSize = 10;
+    fill->SetLocalScale({prop.width / LayerSize, 1, prop.height / LayerSize});
+    fill->SetActive(!prop.hideView);
+    const Vector3 gripped = FindPropKind(prop.type)->size;
+    view.grip->SetLocalScale({prop.height / gripped.x, 1, prop.width / gripped.z});  // all of it
+  }
+  if (auto* text = view.node->GetComponent<match::TextOnField>(); text && view.text != prop.localizationKey) {
+    view.text = prop.localizationKey;
+    text->Initialize(prop);
+  }
+  for (size_t end = 0; end < 2; ++end) {
+    if (!view.limiters[end]) continue;
+    view.limiters[end]->SetActive(prop.isAnimated);
+    if (prop.isAnimated) view.limiters[end]->SetPosition(prop.animationPositions[end] + Vector3{0, 0.05f, 0});
+  }
+  Walk(view, prop);
 }
 
 void EditorScene::Walk(PropView& view, const PropItemWrapper& prop) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "football/views/PlayerModel.h"
 #include "match/scene/PropManager.h"
+#include "match/stadium/Kits.h"
 #include "tools/editor/ScenarioEditor.h"
 
 namespace platform {
@@ -64,9 +64,12 @@ class EditorScene final : public platform::Behaviour {
   void RefreshAllProps();
   void RefreshBall();
   PropView CreatePropObject(const PropItemWrapper& prop, int32_t index);
+  static void DestroyProp(PropView& view);
+  static void RefreshProp(PropView& view, const PropItemWrapper& prop);
   static void Walk(PropView& view, const PropItemWrapper& prop);
 
   ScenarioEditor& editor;
+  const match::MatchKits kits = match::MatchKits::Of(0, 1);
   base::Handle<platform::Camera> camera;
   NodeRef playerParent, propParent, ball;
   std::vector<PlayerView> players[2];  // by their side

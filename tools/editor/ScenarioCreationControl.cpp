@@ -51,8 +51,10 @@ void ScenarioCreationControl::DrawFile() {
     return names;
   }();
   const auto names = files.Names();
+  std::vector<std::string> shownNames;  // without their folders
+  for (const std::string& name : names) shownNames.push_back(name.substr(name.rfind('/') + 1));
   int32_t opened = int32_t(std::ranges::find(names, editor.CurrentScenario().scenarioName) - names.begin());
-  if (gui::Choice("Open", opened, names)) OnOpenScenarioButtonClick(names[size_t(opened)]);
+  if (gui::Choice("Open", opened, shownNames)) OnOpenScenarioButtonClick(names[size_t(opened)]);
   ImGui::BeginDisabled(!editor.IsOpen());
   gui::TextField("Name", saveScenario);
   gui::Choice("Played by", audience, audiences);

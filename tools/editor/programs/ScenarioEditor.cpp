@@ -63,26 +63,34 @@ class EditorStage final : public startup::GameStage {
   }
 };
 
+std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
+  if (line.stepsFile.empty())
+    return platform::OpenWindow({.title = "Scenario editor", .width = line.width, .height = line.height});
+  return std::make_unique<platform::HeadlessHost>(
+      platform::ScreenState::Display{.width = line.width, .height = line.height});
+}
+
 int Edit(const CommandLine& line) {
   EditorSession::Folder = line.scenarios.empty() ? ScenarioFiles::SourceFolder() : line.scenarios;
-  const bool hasSteps = !line.stepsFile.empty();
+  std::optional<platform::TemporaryFolder> scratch;  // steps begin with nothing and leave nothing
   std::vector<platform::Step> steps;
-  if (hasSteps) steps = platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile));
-  if (hasSteps) steps.push_back({platform::steps::Quit{}, ""});
-
-  std::unique_ptr<platform::Host> host;
-  if (hasSteps)
-    host = std::make_unique<platform::HeadlessHost>(
-        platform::ScreenState::Display{.width = line.width, .height = line.height});
-  else
-    host = platform::OpenWindow({.title = "Scenario editor", .width = line.width, .height = line.height});
-  const platform::TemporaryFolder scratch;  // steps begin with nothing and leave nothing
-  startup::Game game(hasSteps ? platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path)
-                              : platform::FolderPaths::OfUser(platform::ShippedFolder()));
-  platform::Frames().Update += &ScenarioEditorScreen::ReplaceStartMenu;
-  EditorStage stage(game);
-  const platform::StepsPlayer player(std::move(steps), &stage);
-  return host->Run();
+  if (!line.stepsFile.empty()) {
+    scratch.emplace();
+    steps = platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile) + "\nquit");
+  }
+  const platform::Path& shipped = platform::ShippedFolder();
+  int code = 0;
+  do {
+    const auto host = MakeHost(line);
+    startup::Game game(scratch ? platform::FolderPaths::Under(shipped, scratch->path)
+                               : platform::FolderPaths::OfUser(shipped));
+    platform::Frames().Update += &ScenarioEditorScreen::ReplaceStartMenu;
+    EditorStage stage(game);
+    const platform::StepsPlayer player(std::move(steps), &stage);
+    code = host->Run();
+    steps = player.Rest();
+  } while (code == 0 && !steps.empty());
+  return code;
 }
 
 int Run(const std::vector<std::string>& arguments) {

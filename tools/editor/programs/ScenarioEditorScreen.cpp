@@ -56,7 +56,11 @@ void EditorSession::BuildScene() {
 
 void EditorSession::Keep() {
   const ScenarioDataWrapper& scenario = editor.CurrentScenario();
-  platform::ReplaceFile(KeptFile(), scenario.scenarioName + "\n" + core::JsonMapper::ToJson(scenario));
+  try {
+    platform::ReplaceFile(KeptFile(), scenario.scenarioName + "\n" + core::JsonMapper::ToJson(scenario));
+  } catch (const base::IOException& error) {
+    creation.Tell("Only Save keeps this: " + error.Message());
+  }
 }
 
 void EditorSession::Restore() {
