@@ -173,9 +173,7 @@ Expression MultiLineLambdaDefinition(const ExpressionList& parameters, const Exp
   return ParametersList(parameters) + " => " + Block(lines);
 }
 
-Expression ParameterDefinition(const TypeDefinitionExpression& type, std::string_view name) {
-  return Expression(type) + " " + name;
-}
+ParameterDefinition::operator Expression() const { return Expression(type) + " " + parameterName; }
 
 Expression BeginRegion(std::string_view name) { return "#region " + Expression(name) + Expression::LineEnd(); }
 

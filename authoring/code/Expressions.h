@@ -63,7 +63,9 @@ struct TypeDefinitionExpression {
   TypeDefinitionExpression(const char* fullName) : TypeDefinitionExpression(std::string_view(fullName)) {}
   TypeDefinitionExpression(const base::Type& type);  // as the language of the code calls it
 
+  static TypeDefinitionExpression VoidType() { return "void"; }
   std::string FullName() const { return nameSpace.empty() ? name : nameSpace + "." + name; }
+  friend bool operator==(const TypeDefinitionExpression&, const TypeDefinitionExpression&) = default;
 };
 using GenericTypeParameters = std::vector<TypeDefinitionExpression>;
 
@@ -93,6 +95,12 @@ Expression InstantiateExpression(const TypeDefinitionExpression& type, const Exp
                                  const ExpressionList& initializator = {});
 Expression DictionaryInitializatorLine(const Expression& key, const Expression& value);  // {key, value}
 
+struct ParameterDefinition {
+  TypeDefinitionExpression type;
+  std::string parameterName;
+  operator Expression() const;
+};
+
 Expression BinaryOperator(const Expression& left, const Expression& right, const Expression& sign);
 Expression Assignment(const Expression& left, const Expression& right);
 Expression DotOperator(const Expression& left, const Expression& right);  // without the keyword `this`
@@ -106,7 +114,6 @@ Expression CodeBlock(const ExpressionList& lines);  // and with it
 Expression SwitchDefinition(const Expression& condition, const ExpressionList& caseLines);
 Expression ExpressionLambdaDefinition(const ExpressionList& parameters, const Expression& result);
 Expression MultiLineLambdaDefinition(const ExpressionList& parameters, const ExpressionList& lines);
-Expression ParameterDefinition(const TypeDefinitionExpression& type, std::string_view name);
 Expression BeginRegion(std::string_view name);
 Expression EndRegion(std::string_view name = {});
 

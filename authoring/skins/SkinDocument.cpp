@@ -33,13 +33,16 @@ base::FoundMember FindMember(const base::Type& type, const std::string& name) {
 
 }  // namespace
 
-XmlElementWrapper::XmlElementWrapper(const XmlNode& raw)
-    : document(raw.Document()), raw(std::const_pointer_cast<XmlNode>(raw.shared_from_this())) {}
+XmlElementWrapper::XmlElementWrapper(const XmlNode& raw, const XmlElementWrapper* parent)
+    : document(raw.Document()),
+      raw(std::const_pointer_cast<XmlNode>(raw.shared_from_this())),
+      parent(parent ? std::make_shared<XmlElementWrapper>(*parent) : nullptr) {}
 
 std::optional<XmlControl> XmlElementWrapper::ParentXmlControl() const {
-  const XmlNode* parent = raw->Parent();
-  while (parent && parent->IsElement() && IsSpecialChildElement(parent->LocalName())) parent = parent->Parent();
-  return parent && parent->IsElement() ? std::optional<XmlControl>(*parent) : std::nullopt;
+  const XmlNode* holder = raw->Parent();
+  if (parent && (!holder || holder == parent->raw.get())) return XmlControl(*parent->raw, parent->parent.get());
+  while (holder && holder->IsElement() && IsSpecialChildElement(holder->LocalName())) holder = holder->Parent();
+  return holder && holder->IsElement() ? std::optional<XmlControl>(*holder) : std::nullopt;
 }
 
 RootXmlControl XmlElementWrapper::Root() const { return RootXmlControl(base::Deref(document->RootElement())); }
@@ -129,7 +132,10 @@ XmlElementWrapper XmlSetter::Value() const {
 }
 
 std::vector<XmlControl> XmlControl::Children() const {
-  return ElementsIn<XmlControl>(Raw(), [](const std::string& name) { return !IsSpecialChildElement(name); });
+  std::vector<XmlControl> children;
+  for (const auto& child : Raw().Children())
+    if (child->IsElement() && !IsSpecialChildElement(child->LocalName())) children.emplace_back(*child, this);
+  return children;
 }
 
 std::vector<XmlAddon> XmlControl::Addons() const {
@@ -158,7 +164,9 @@ std::optional<ui::TypeDefinition> RootXmlControl::DataType() const {
 
 RootXmlControl XmlParser::ParseUnsafe(std::string_view xmlContent, const std::string& filePath) {
   ui::XmlParser::ParseUnsafe(xmlContent, filePath);  // finds what is wrong
-  return RootXmlControl(*XmlNode::Parse(xmlContent)->RootElement());
+  const auto document = XmlNode::Parse(xmlContent);
+  document->SetValue(filePath);
+  return RootXmlControl(*document->RootElement());
 }
 
 std::optional<RootXmlControl> XmlParser::Parse(std::string_view xmlContent, const std::string& filePath) {
@@ -174,13 +182,14 @@ std::optional<RootXmlControl> XmlParser::ParseFile(const platform::Path& file) {
   return Parse(platform::ReadText(file), file.string());
 }
 
+bool IsSerializable(const base::Member& member) {
+  return member.set && !member.HasMark(base::NonPublic) && !member.HasMark(ui::FilledBySkin) &&
+         ui::AttributeParsers::HaveParser(member.type());
+}
+
 std::vector<base::FoundMember> GetSerializableProps(const base::Type& type) {
   auto members = type.AllMembers();
-  std::erase_if(members, [](const base::FoundMember& each) {
-    const base::Member& member = *each.member;
-    return !member.IsProperty() || !member.set || member.HasMark(base::NonPublic) ||
-           !ui::AttributeParsers::HaveParser(member.type());
-  });
+  std::erase_if(members, [](const base::FoundMember& each) { return !IsSerializable(*each.member); });
   return members;
 }
 

@@ -15,12 +15,16 @@
 // A skin file for those who edit it:
 //
 //   const auto skin = XmlParser::ParseUnsafe(text, "ShopPopup.xml");
-//   skin.Children()[0].SetAttribute("Text", "Buy");
+//   const auto buy = skin.CreateAndAddControl("Button");
+//   buy.SetAttribute("Text", "Buy");
 //   skin.ContainerWidth().SetValue(ui::ScaledPixels(900));
-//   skin.RawDocument()->ToText();
+//   skin.SaveTo(skin.FilePath());
 //
 // Everything here only looks at the XML document and keeps nothing beside it, so that changes of either show in the
-// other. Comments and white space stay. The game itself reads skins with ui/skins/XmlSkin.h.
+// other. Comments stay. The game itself reads skins with ui/skins/XmlSkin.h.
+//
+// A new element, and a reference that says nothing (<Label Id="#title"/>), stay out of the document until something is
+// set on them or put into them. The root declares the prefixes that its document uses, and no others.
 namespace authoring {
 
 using platform::XmlNode;
@@ -32,7 +36,7 @@ class XmlAttributeWrapper;
 // An object that the skin makes or finds.
 class XmlElementWrapper {
  public:
-  explicit XmlElementWrapper(const XmlNode& raw);
+  explicit XmlElementWrapper(const XmlNode& raw, const XmlElementWrapper* parent = nullptr);
 
   XmlNode& Raw() const { return *raw; }
   const std::shared_ptr<XmlNode>& RawDocument() const { return document; }
@@ -51,17 +55,24 @@ class XmlElementWrapper {
   std::vector<XmlAttributeWrapper> Attributes() const;
   std::optional<XmlAttributeWrapper> GetAttribute(std::string_view key) const;
   std::optional<std::string> GetAttributeValue(std::string_view key) const;
-  void SetAttribute(std::string_view name, std::string value) const { raw->SetAttribute(name, std::move(value)); }
-  void RemoveAttribute(std::string_view name) const { raw->RemoveAttribute(name); }
+  void SetAttribute(std::string_view name, std::string value) const;
+  void RemoveAttribute(std::string_view name) const;
+  void ChangeId(const ui::IdInfo& id) const;
 
   std::string ToString() const;  // "Label(title)"
 
   friend bool operator==(const XmlElementWrapper& a, const XmlElementWrapper& b) { return a.raw == b.raw; }
 
+ protected:
+  // Into the document, and out of it when it's a reference that says nothing any more.
+  void Attach() const;
+  void DetachIfEmpty() const;
+
  private:
   bool CanUse(std::string_view attribute) const;
 
   std::shared_ptr<XmlNode> document, raw;
+  std::shared_ptr<const XmlElementWrapper> parent;  // also of those that are out of the document; may be unknown else
 };
 
 class XmlAttributeWrapper {
@@ -127,6 +138,7 @@ class XmlSetter : public XmlElementWrapper {
   std::string Property() const;
   base::FoundMember MemberInfo() const;  // of the control; throws where it has none of that name
   XmlElementWrapper Value() const;
+  void SetValue(const XmlElementWrapper& value) const;
 };
 
 // All lists are in the order of the document.
@@ -137,6 +149,28 @@ class XmlControl : public XmlElementWrapper {
   std::vector<XmlAddon> Addons() const;
   std::vector<XmlSetter> Setters() const;
   std::vector<XmlStyle> Styles() const;
+
+  // The children, and a reference for each further control that the class brings along.
+  std::vector<XmlControl> ExpandedChildren() const;
+
+  // Made, and not in the document yet. Throws for a namespace without a prefix.
+  XmlControl CreateControl(std::string_view className, std::string_view nameSpace = ControlsNamespace) const;
+  XmlSetter CreateSetter(std::string_view property, const XmlElementWrapper& value) const;
+  XmlAddon CreateAddon(std::string_view className, std::string_view nameSpace = ControlsNamespace) const;
+
+  void AddControl(const XmlControl& child) const { InsertControl(child, int(Children().size())); }
+  void InsertControl(const XmlControl& child, int index) const;  // an index beyond the end is the end
+  void ChangeControlIndex(const XmlControl& child, int newIndex) const;
+  void RemoveControl(const XmlControl& child) const;
+  void AddSetter(const XmlSetter& setter) const;  // before all others
+  void RemoveSetter(const XmlSetter& setter) const;
+  void AddAddon(const XmlAddon& addon) const;
+  void RemoveAddon(const XmlAddon& addon) const;
+
+  XmlControl CreateAndAddControl(std::string_view className, std::string_view nameSpace = ControlsNamespace) const;
+
+ protected:
+  static constexpr std::string_view ControlsNamespace = ui::XmlDefinition::ControlsNamespace;
 };
 
 class RootXmlControl : public XmlControl {
@@ -145,6 +179,9 @@ class RootXmlControl : public XmlControl {
   ui::TypeDefinition TypeDefinition() const;
   ui::TypeDefinition BaseType() const;  // Control where the file names none
   std::optional<ui::TypeDefinition> DataType() const;
+  const std::string& FilePath() const { return RawDocument()->Value(); }
+  // Under a name like "xmlns:shop". The root also tells where the schema lies, if it does so for others.
+  void AddNewNamespace(std::string_view name, std::string_view typeNamespace) const;
 
   XmlAttributeShortcut<bool> ShouldLocalize() const { return {*this, "ShouldLocalize", true}; }
   // What surrounds the control while it is edited.
@@ -153,6 +190,20 @@ class RootXmlControl : public XmlControl {
   XmlAttributeShortcut<const ui::ILayout*> ContainerLayout() const {
     return {*this, "ContainerLayout", ui::Layouts::Alignment};
   }
+
+  // Controls and addons that have an id, in the order of the document.
+  std::vector<XmlElementWrapper> GetObjectsWithId() const;
+  bool IsNameFree(std::string_view name, const XmlElementWrapper* elementToIgnore = nullptr) const;
+  // "Label", "Label0", "Label1": the first one that is free. Counts from a number, and has none below 0.
+  std::string GetUniqueName(std::string_view originalName, int startCount = -1,
+                            const std::vector<std::string>& reservedNames = {}) const;
+  std::vector<XmlAttributeWrapper> GetDataBindedAttributes() const;  // those of the root aside
+
+  void AddStyleNode(std::string_view css) const;  // before all others
+  void ClearStyles() const;
+
+  // As a whole or not at all.
+  void SaveTo(const platform::Path& file) const;
 };
 
 struct XmlParser {
@@ -163,7 +214,8 @@ struct XmlParser {
   static std::optional<RootXmlControl> ParseFile(const platform::Path& file);
 };
 
-// The members that a skin can set on such an object.
+// Whether a skin can set the member by an attribute, and all such members of a class.
+bool IsSerializable(const base::Member& member);
 std::vector<base::FoundMember> GetSerializableProps(const base::Type& type);
 
 // For schemas: an attribute that elements of a class accept, though the class has no such member.

@@ -109,6 +109,12 @@ void XmlNode::SetAttribute(std::string_view wanted, std::string text) {
   attributes.push_back({std::string(wanted), std::move(text)});
 }
 
+void XmlNode::InsertAttribute(int index, std::string_view newName, std::string text) {
+  if (Attribute(newName)) throw base::ArgumentException("There is an attribute " + std::string(newName) + " already");
+  if (index < 0 || index > int(attributes.size())) throw base::ArgumentOutOfRangeException("index");
+  attributes.insert(attributes.begin() + index, {std::string(newName), std::move(text)});
+}
+
 bool XmlNode::RemoveAttribute(std::string_view wanted) {
   return std::erase_if(attributes, [&](const XmlAttribute& attribute) { return attribute.name == wanted; }) > 0;
 }

@@ -34,6 +34,13 @@ struct XmlAttribute {
   XmlPlace place = {};
 };
 
+// How a text is laid out whose elements stand on lines of their own.
+struct XmlLayout {
+  std::string indentation = "  ";  // of each level
+  std::string lineEnd = "\n";
+  std::string rootAttribute = "";  // stands before each attribute of the root; then each has a line of its own
+};
+
 // An XML document as a tree that can be changed, with its comments and white space.
 //
 //   const auto document = XmlNode::Parse(text);
@@ -84,6 +91,7 @@ class XmlNode : public std::enable_shared_from_this<XmlNode> {
   const std::vector<XmlAttribute>& Attributes() const { return attributes; }
   std::optional<std::string> Attribute(std::string_view name) const;
   void SetAttribute(std::string_view name, std::string value);
+  void InsertAttribute(int index, std::string_view name, std::string value);  // throws where there is one already
   bool RemoveAttribute(std::string_view name);
 
   // As this element and those around it declare them. The empty prefix is that of the default namespace.
@@ -92,6 +100,7 @@ class XmlNode : public std::enable_shared_from_this<XmlNode> {
 
   // The node with all in it. Indenting puts elements on lines of their own and drops the white space between them.
   std::string ToText(bool isIndented = false) const;
+  std::string ToText(const XmlLayout& layout) const;
 
   ~XmlNode();
 

@@ -1,6 +1,7 @@
 #include "screens/results/CompetitionEndPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
 #include "screens/results/CompetitionRecapPopup.h"
+#include "screens/results/FadingLine.h"
 #include "screens/results/LeagueEndPopup.h"
 #include "screens/results/MatchFullScreenPopup.h"
 #include "screens/results/MatchParticipantControl.h"
@@ -19,6 +20,7 @@ void RegisterResultsTypes() {
   base::RegisterTypes<CompetitionInfoPopup>();
   base::RegisterTypes<CompetitionRecapPopup>();
   base::RegisterTypes<CupRecapPopup>();
+  base::RegisterTypes<FadingLine>();
   base::RegisterTypes<LeagueEndPopup>();
   base::RegisterTypes<LeagueRecapPopup>();
   base::RegisterTypes<MatchFullScreenPopup>();

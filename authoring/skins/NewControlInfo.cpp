@@ -1,0 +1,123 @@
+#include "authoring/skins/NewControlInfo.h"
+
+#include "authoring/code/Template.h"
+#include "authoring/skins/PirrelXmlWriter.h"
+#include "authoring/skins/SkinDocument.h"
+#include "base/Text.h"
+#include "ui/tree/Control.h"
+
+namespace authoring {
+namespace {
+
+using ui::XmlDefinition;
+
+constexpr std::string_view UtilNamespace = CodeGenerationSettings::UtilNamespace;
+
+bool IsLetterOrDigit(unsigned char character) { return std::isalnum(character); }
+
+struct CodeName {
+  std::string room;  // whose folder has the same name
+  std::string name;
+};
+
+CodeName CodeNameOf(const base::Type& type) {
+  const std::string name = base::FullName(type.id);
+  const size_t dot = name.find('.');
+  return {name.substr(0, dot), base::Replace(name.substr(dot + 1), ".", "::")};
+}
+
+std::string HeaderOf(const CodeName& code, const platform::Path& sources) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator(sources / code.room))
+    if (file.path().extension() == ".h" &&
+        platform::ReadText(file.path()).find("class " + code.name + " :") != std::string::npos)
+      return file.path().lexically_relative(sources).generic_string();
+  throw base::Exception("No header in " + code.room + " has the class " + code.name);
+}
+
+}  // namespace
+
+NewControlInfo::NewControlInfo(std::string_view name, const ProjectRootInfo& root, const platform::Path& subfolder)
+    : rootInfo(root), controlPath(root.path / subfolder / (std::string(name) + ".xml")) {
+  if (name != controlPath.name || !std::ranges::all_of(name, &IsLetterOrDigit) || name.empty())
+    throw base::ArgumentException("\"" + std::string(name) + "\" is no name for a class");
+}
+
+ui::TypeDefinition NewControlInfo::BaseClass() const {
+  return baseClass ? *baseClass : CodeGenerationSettings::Instance().baseClass;
+}
+
+std::map<std::string, std::string> NewControlInfo::ToMappings() const {
+  const platform::Path sources = rootInfo.path.parent_path();
+  const std::string room = rootInfo.path.filename().string();
+  const CodeName base = CodeNameOf(*BaseClass().Find());
+  return {
+      {"__ClassName__", controlPath.name},
+      {"__BaseClassName__", BaseClass().name},
+      {"__Namespace__", Namespace()},
+      {"__BaseClassNamespace__", BaseClass().nameSpace},
+      {"__NamespacePrefix__", NamespacePrefix()},
+      // For the code.
+      {"__Room__", room},
+      {"__Header__", controlPath.GetFilePath(XmlControlFileType::Header).lexically_relative(sources).generic_string()},
+      {"__BaseClassCode__", base.room == room ? base.name : base.room + "::" + base.name},
+      {"__BaseClassHeader__", HeaderOf(base, sources)},
+  };
+}
+
+void NewControlInfo::CheckData() const {
+  const std::string& name = controlPath.name;
+  if (base::FindType(name)) throw base::ArgumentException("There is a class " + name + " already");
+  if (const auto other = FindPathForControl(ControlClass(), rootInfo.path))
+    throw base::ArgumentException("There is a skin already: " + other->GetFilePath(XmlControlFileType::Xml).string());
+  const base::Type* base = BaseClass().Find();
+  if (!base || !base->Is(base::TypeOf<ui::Control>()))
+    throw base::ArgumentException("There is no control " + BaseClass().name);
+  const platform::Path templates = CodeGenerationSettings::Instance().ControlTemplatesRoot();
+  if (!std::filesystem::exists(templates)) throw base::IOException("There is no folder " + templates.string());
+}
+
+// Only the root, which names its schemas.
+std::string NewControlInfo::EmptyControlXmlFile() const {
+  const auto& settings = CodeGenerationSettings::Instance();
+  const auto file = controlPath.GetFilePath(XmlControlFileType::Xml);
+  const std::string prefix = Namespace() == UtilNamespace ? "" : NamespacePrefix();
+  const auto document = XmlNode::MakeDocument();
+  document->SetValue(file.string());
+  const auto root = document->MakeElement(prefix, controlPath.name, Namespace());
+  document->Append(root);
+
+  const std::string framework(UtilNamespace);
+  root->SetAttribute("xmlns:xsi", "http://www.w3.org/2001/XMLSchema-instance");
+  root->SetAttribute("xmlns", framework);
+  root->SetAttribute("xsi:schemaLocation", framework + " " + settings.FindSchemaPath(framework, file));
+  if (!prefix.empty()) RootXmlControl(*root).AddNewNamespace("xmlns:" + prefix, Namespace());
+  const ui::TypeDefinition base = BaseClass();
+  root->SetAttribute(XmlDefinition::BaseType, base.nameSpace == framework ? base.name : base.FullName());
+  if (dataType) root->SetAttribute(XmlDefinition::DataType, dataType->FullName());
+  return PirrelXmlWriter::ToText(*document, settings.lineEnding);
+}
+
+std::vector<platform::Path> NewControlInfo::Create() const {
+  CheckData();
+  std::map<platform::Path, std::string> files = {
+      {controlPath.GetFilePath(XmlControlFileType::Xml), EmptyControlXmlFile()}};
+  const auto mappings = ToMappings();
+  for (const auto& entry :
+       std::filesystem::directory_iterator(CodeGenerationSettings::Instance().ControlTemplatesRoot())) {
+    Template code = Template::Load(entry.path());
+    code.Replace(mappings);
+    const std::string extension = entry.path().stem().extension().string();  // Control.h.txt
+    files[controlPath.folder / (controlPath.name + extension)] = code.GetText();
+  }
+  for (const auto& [file, text] : files)
+    if (std::filesystem::exists(file)) throw base::IOException("File already exists: " + file.string());
+
+  std::vector<platform::Path> written;
+  for (const auto& [file, text] : files) {
+    CodeGenerationUtil::OverwriteIfDifferent(file, text);
+    written.push_back(file);
+  }
+  return written;
+}
+
+}  // namespace authoring

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+
+#include "authoring/code/CodeGenerationSettings.h"
+#include "authoring/skins/XmlControlPath.h"
+
+namespace authoring {
+
+// A control that is to be made:
+//
+//   NewControlInfo card("OfferCard", settings.projectRoot, "shop");
+//   card.baseClass = {"Quorvix.PirrelUi.Controls", "ListItem"};
+//   card.Create();                       shop/OfferCard.xml, .h and .cpp
+class NewControlInfo {
+ public:
+  NewControlInfo(std::string_view name, const ProjectRootInfo& root, const platform::Path& subfolder = {});
+
+  const XmlControlPath& ControlPath() const { return controlPath; }
+  const std::string& Namespace() const { return rootInfo.ProjectNamespace(); }
+  const std::string& NamespacePrefix() const { return rootInfo.ProjectPrefix(); }
+  ui::TypeDefinition ControlClass() const { return {Namespace(), controlPath.name}; }
+  ui::TypeDefinition BaseClass() const;
+
+  std::optional<ui::TypeDefinition> baseClass = {};  // else that of the settings
+  std::optional<ui::TypeDefinition> dataType = {};
+
+  // What the templates leave open.
+  std::map<std::string, std::string> ToMappings() const;
+
+  // Writes the skin, and a file for each template of controls. Throws, and writes nothing, where the name isn't free,
+  // the base is no control, or there are no templates.
+  std::vector<platform::Path> Create() const;
+
+ private:
+  void CheckData() const;
+  std::string EmptyControlXmlFile() const;
+
+  ProjectRootInfo rootInfo;
+  XmlControlPath controlPath;
+};
+
+}  // namespace authoring

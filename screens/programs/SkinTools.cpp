@@ -1,0 +1,92 @@
+// For those who write skins: a new control, the schema for their editor, and what is wrong.
+
+#include <cstdio>
+
+#include "authoring/schema/XsdGenerator.h"
+#include "authoring/skins/NewControlInfo.h"
+#include "platform/storage/Folders.h"
+#include "screens/RegisterTypes.h"
+#include "screens/packing/CheckedSkins.h"
+#include "ui/RegisterTypes.h"
+
+namespace {
+
+using namespace authoring;
+using Arguments = std::vector<std::string>;
+
+constexpr int SomethingWrong = 1;
+constexpr int WrongUse = 2;
+
+constexpr const char* Help =
+    "skin_tools new NAME FOLDER [BASE]  writes screens/FOLDER/NAME.xml with its class; without BASE, that is a Group\n"
+    "skin_tools schema                  writes what XML editors need to complete and check skins\n"
+    "skin_tools check                   tells of everything that is wrong with the skins\n"
+    "\n"
+    "It works on the project in the current folder.\n";
+
+const platform::Path& Sources() {
+  static const platform::Path here = std::filesystem::current_path();
+  return here;
+}
+
+std::string ShortPath(const platform::Path& file) { return file.lexically_relative(Sources()).generic_string(); }
+
+void Prepare() {
+  ui::RegisterTypes();
+  screens::RegisterTypes();
+  CodeGenerationSettings settings;
+  settings.projectRoot = {"Screens", Sources() / "screens", std::string(CodeGenerationSettings::UtilNamespace), "n"};
+  settings.templatesRoot = Sources() / "authoring/templates";
+  settings.lineEnding = core::LineEndingStyle::Unix;
+  CodeGenerationSettings::Init(settings);
+}
+
+int MakeNew(const Arguments& arguments) {
+  Prepare();
+  const platform::Path folder = arguments[1];
+  NewControlInfo control(arguments[0], CodeGenerationSettings::Instance().projectRoot, folder);
+  if (arguments.size() > 2)
+    control.baseClass = ui::TypeDefinition{std::string(CodeGenerationSettings::UtilNamespace), arguments[2]};
+  for (const platform::Path& file : control.Create()) std::printf("%s\n", ShortPath(file).c_str());
+  XsdGenerator::GenerateXsdForEverything();
+  std::printf("Now add %s to screens/%s/Types.cpp\n", arguments[0].c_str(), folder.c_str());
+  return 0;
+}
+
+int WriteSchema(const Arguments&) {
+  Prepare();
+  for (const platform::Path& file : XsdGenerator::GenerateXsdForEverything())
+    std::printf("%s\n", ShortPath(file).c_str());
+  return 0;
+}
+
+int Check(const Arguments&) {
+  const screens::CheckedSkins skins(Sources(), platform::ShippedFolder() / "Resources");
+  for (const std::string& error : skins.Errors()) std::printf("%s\n", error.c_str());
+  return skins.Errors().empty() ? 0 : SomethingWrong;
+}
+
+struct Command {
+  std::string_view name;
+  size_t fewest, most;  // arguments
+  int (*run)(const Arguments& arguments);
+};
+constexpr Command Commands[] = {{"new", 2, 3, &MakeNew}, {"schema", 0, 0, &WriteSchema}, {"check", 0, 0, &Check}};
+
+}  // namespace
+
+int main(int count, char** values) {
+  const Arguments arguments(values + std::min(count, 2), values + count);
+  const std::string_view name = count > 1 ? values[1] : "";
+  for (const Command& command : Commands) {
+    if (command.name != name || arguments.size() < command.fewest || arguments.size() > command.most) continue;
+    try {
+      return command.run(arguments);
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "%s\n", error.what());
+      return SomethingWrong;
+    }
+  }
+  std::fputs(Help, stderr);
+  return WrongUse;
+}
