@@ -33,7 +33,8 @@ std::string StatsOf(const football::BaseFootballPlayer& player, const std::strin
   football::PlayerStatsModel stats = player.Stats();
   football::StateFields(writer).Visit(stats);
   std::string text = player.Name() + "\n";
-  for (const auto& [name, value] : core::JsonMapper::ToObject(json).Members())
+  const core::JsonData fields = core::JsonMapper::ToObject(json);
+  for (const auto& [name, value] : fields.Members())
     if (base::ToLower(name).find(base::ToLower(filter)) != std::string::npos)
       text += name + ": " + value.ToString() + "\n";
   return text;

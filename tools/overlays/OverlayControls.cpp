@@ -83,17 +83,17 @@ FootballMatchContext* OverlayControls::Match() const {
 
 void OverlayControls::Pause(bool value) {
   platform::Time().SetHeld(value);
-  ticksBeforeStep = -1;
+  stepsLeft = 0;
 }
 
 void OverlayControls::OnUpdate() {
   ReadKeys();
   PlaySingleTick();
   const platform::InputState& input = platform::Input();
-  if (input.HasButtonGoneDown(1)) ChoosePlayer(input.MousePosition());
-  if (settings.takesLeftClicks)
-    for (const platform::Touch& touch : input.Touches())
-      if (touch.phase == platform::TouchPhase::Began) ChoosePlayer(touch.position);
+  if (!settings.takesLeftClicks && input.HasButtonGoneDown(1)) ChoosePlayer(input.MousePosition());
+  if (!settings.takesLeftClicks) return;
+  for (const platform::Touch& touch : input.Touches())
+    if (touch.phase == platform::TouchPhase::Began) ChoosePlayer(touch.position);
 }
 
 void OverlayControls::ReadKeys() {
@@ -103,18 +103,22 @@ void OverlayControls::ReadKeys() {
   if (input.HasKeyGoneDown(TickKey) && Match()) {
     Pause(true);
     ticksBeforeStep = Match()->CurrentTime().ticks;
+    stepsLeft = 8;
   }
   for (const auto& each : Presets())
     if (each->key != KeyCode::None && input.HasKeyGoneDown(each->key)) Show(each == preset ? nullptr : each);
 }
 
-// In small steps until the match has ticked: nobody else knows how far it is from its next tick.
+// In small steps until the match has ticked: nobody else knows how far it is from its next tick. While it waits for its
+// user, there is none.
 void OverlayControls::PlaySingleTick() {
-  if (ticksBeforeStep < 0) return;
-  if (!Match() || Match()->CurrentTime().ticks != ticksBeforeStep)
-    ticksBeforeStep = -1;
-  else
-    platform::Time().Step(TickDuration / 4);
+  if (stepsLeft == 0) return;
+  if (!Match() || Match()->CurrentTime().ticks != ticksBeforeStep) {
+    stepsLeft = 0;
+    return;
+  }
+  --stepsLeft;
+  platform::Time().Step(TickDuration / 4);
 }
 
 void OverlayControls::ChoosePlayer(base::Vector2 point) {

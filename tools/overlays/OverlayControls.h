@@ -17,7 +17,7 @@ namespace football {
 class OverlayControls {
  public:
   struct Settings {
-    bool takesLeftClicks = true;  // where a finger plays the game, only the right button chooses players
+    bool takesLeftClicks = true;  // where a finger plays the game, the right button chooses players
     bool showsPanel = true;       // at first
   };
   explicit OverlayControls(Settings settings);
@@ -47,7 +47,8 @@ class OverlayControls {
   std::weak_ptr<RevaziroVivariGizmoController> controller;  // of the newest match
   std::shared_ptr<GizmoSettingsPreset> preset;              // none: no overlays
   PlayerId onlyPlayer;
-  int32_t ticksBeforeStep = -1;  // while a single tick is under way
+  int32_t ticksBeforeStep = 0;
+  int32_t stepsLeft = 0;  // in which a single tick may still come
   bool isPanelShown = false;
 };
 

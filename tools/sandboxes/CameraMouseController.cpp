@@ -16,17 +16,24 @@ using platform::Scenes;
 
 constexpr int RightButton = 1, MiddleButton = 2;
 
-// Scenes for a single player name him and the ball.
-SceneNode* TestPlayer() {
-  if (SceneNode* node = Scenes().Find("VerificationPlayer")) return node;
-  const auto* first = Scenes().First<DravelAnimationControllerView>();
-  return first ? &first->Node() : nullptr;
-}
-
 SceneNode* Ball() {
   if (SceneNode* node = Scenes().Find("Traditional Ball")) return node;
   const auto* first = Scenes().First<BallControllerView>();
   return first ? &first->Node() : nullptr;
+}
+
+// Scenes for a single player name him. In a match it is whoever is next to the ball.
+SceneNode* TestPlayer() {
+  if (SceneNode* node = Scenes().Find("VerificationPlayer")) return node;
+  const SceneNode* ball = Ball();
+  SceneNode* nearest = nullptr;
+  for (const auto* view : Scenes().All<DravelAnimationControllerView>()) {
+    SceneNode& node = view->Node();
+    if (!nearest ||
+        (ball && Distance(node.Position(), ball->Position()) < Distance(nearest->Position(), ball->Position())))
+      nearest = &node;
+  }
+  return nearest;
 }
 
 // Keys move it by as much in a second as at sixty frames, however many there are.

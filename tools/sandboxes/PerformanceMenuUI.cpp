@@ -31,7 +31,7 @@ void PerformanceMenuUI::RunHeadless() {
 }
 
 void PerformanceMenuUI::DrawPanel() {
-  const gui::Panel panel("Performance", {.corner = {0, 1}, .width = 320});
+  const gui::Panel panel("Performance", {.corner = {1, 1}, .width = 320});
   if (!panel) return;
   if (gui::Button("Load AI scene", 150)) LoadMatchSandbox();
   gui::SameLine();

@@ -1,5 +1,7 @@
 #include "tools/sandboxes/ScenarioDebugUI.h"
 
+#include <imgui/imgui.h>
+
 #include "base/Text.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
@@ -94,6 +96,7 @@ void ScenarioDebugUI::DrawPanel() {
   const int32_t chosenGroup = Chosen().group, chosen = Chosen().scenario;
   const Group& group = scenarios[size_t(chosenGroup)];
   if (gui::Button(group.name, 184)) Choose(chosenGroup + 1, 0);
+  ImGui::AlignTextToFramePadding();
   gui::Label(std::to_string(chosen) + "/" + std::to_string(group.paths.size() - 1));
   gui::SameLine();
   if (gui::Button("<", 40)) Choose(chosenGroup, chosen - 1);

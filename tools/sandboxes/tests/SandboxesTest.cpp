@@ -2,11 +2,15 @@
 
 #include "core/registry/GenericSingleton.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
+#include "match/commands/RevaziroVivariDebugCommands.h"
+#include "platform/Console.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/render/Camera.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/overlays/OverlayControls.h"
 #include "tools/sandboxes/MatchSandboxes.h"
+#include "tools/sandboxes/Sandboxes.h"
 #include "tools/sandboxes/ScenarioDebugUI.h"
 #include "tools/sandboxes/SeedController.h"
 
@@ -44,6 +48,22 @@ struct SandboxTest : testing::Test {
   platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path)};
 };
 
+TEST_F(SandboxTest, EachStartsWithoutErrors) {
+  std::string errors;
+  const base::Callback<void(platform::ConsoleEntry, const std::string&, const std::string&)> listener =
+      [&errors](platform::ConsoleEntry kind, const std::string& text, const std::string&) {
+        if (kind >= platform::ConsoleEntry::Error) errors += text + "\n";
+      };
+  platform::ConsoleWritten() += listener;
+  for (const Sandbox& sandbox : AllSandboxes()) {
+    sandbox.load();
+    host.RunFor(0.5f);
+    platform::DrawCameras();
+    EXPECT_EQ(std::exchange(errors, ""), "") << sandbox.name;
+  }
+  platform::ConsoleWritten() -= listener;
+}
+
 TEST_F(SandboxTest, GoesOnWithTheNextSeedWhenASituationIsOver) {
   LoadMatchSandbox();
   host.RunFor(0.2f);
@@ -63,6 +83,27 @@ TEST_F(SandboxTest, GoesOnWithTheNextSeedWhenASituationIsOver) {
   EXPECT_EQ(Match().config->randomSeed, 3);
   Press({KeyCode::LeftControl, KeyCode::LeftAlt, KeyCode::R});
   EXPECT_EQ(Match().config->randomSeed, 2);
+}
+
+TEST_F(SandboxTest, AnswersDevelopersCommands) {
+  using Commands = match::RevaziroVivariDebugCommands;
+  EXPECT_EQ(Commands::HaHaStagger(90), "No active match");
+  EXPECT_EQ(Commands::PrintStatsForAllPlayers(""), "FEAP is not initialized");
+
+  LoadMatchSandbox();
+  host.RunFor(1);
+  EXPECT_THAT(Commands::PrintStatsForAllPlayers("SPRINTS"), testing::HasSubstr("\nSprintSpeed: 7"));
+  for (const int32_t nobody : {-1, 22}) {
+    EXPECT_EQ(Commands::AngleTowardsBallRetainerOrientation(nobody), "Wrong ID for player!");
+    EXPECT_EQ(Commands::DistanceBetweenPlayers(3, nobody), "Wrong ID for player 2!");
+  }
+  EXPECT_EQ(Commands::DistanceBetweenPlayers(3, 3), "d(3, 3) = 0");
+
+  const std::string answer = Commands::HaHaStagger(90);
+  const std::string start = "Ha ha - Player ";
+  ASSERT_TRUE(answer.starts_with(start)) << answer;
+  host.RunFor(0.3f);
+  EXPECT_TRUE(Match().GetFootballPlayer({std::stoi(answer.substr(start.size()))})->Staggered());
 }
 
 TEST_F(SandboxTest, StandsStillAndPlaysSingleTicks) {
