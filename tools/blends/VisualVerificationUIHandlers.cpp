@@ -33,7 +33,7 @@ void BuildScene() {
   const auto kits = match::MatchKits::Of(0, 1);
   Scenes().Create(PlayerName).AddComponent<DravelAnimationControllerView>(kits.LookOf(BlendRun::Player, 1));
   Scenes().Create("Tools").AddComponent<VisualVerificationUIHandlers>();
-  MultiCameras::Create(PlayerName, {0.245f, 0.145f});
+  MultiCameras::Create({.playerName = PlayerName, .roomForPanels = {0.245f, 0.145f}});
 }
 
 // Steps files find the last widget by this name.

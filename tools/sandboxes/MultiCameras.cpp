@@ -13,7 +13,6 @@ using platform::Scenes;
 namespace {
 
 constexpr float FieldOfView = 22;
-constexpr float Distance = 8;
 
 // What they look at is at the height of a player's hips.
 constexpr const char* FocusName = "VerificationPlayer";
@@ -34,12 +33,11 @@ void DravelPointConstraint::OnLateUpdate() {
 
 bool MultiCameras::multiCameraEnabled = false;
 
-MultiCameras& MultiCameras::Create(const std::string& playerName, base::Vector2 roomForPanels) {
-  // From the left, from ahead, from behind and from above.
+MultiCameras& MultiCameras::Create(const Settings& settings) {
   constexpr Vector3 Directions[] = {{1, 0.1f, 0}, {-0.4f, 0.15f, 1}, {0, 0.25f, -1}, {0.01f, 1, -0.3f}};
   SceneNode& focus = Scenes().Create(FocusName);
   auto& constraint = focus.AddComponent<DravelPointConstraint>();
-  constraint.constraintObject = playerName;
+  constraint.constraintObject = settings.playerName;
   constraint.verticalOffset = FocusHeight;
 
   auto& mouse = Scenes().Create("CameraMouse").AddComponent<CameraMouseController>();
@@ -47,12 +45,14 @@ MultiCameras& MultiCameras::Create(const std::string& playerName, base::Vector2 
   auto& self = Scenes().Create("MultiCameras").AddComponent<MultiCameras>();
   mouse.iUiHandler = &self;
   self.constraint = &constraint;
-  self.area = {0, roomForPanels.y, 1 - roomForPanels.x, 1 - roomForPanels.y};
+  self.distance = settings.distance;
+  const base::Vector2 room = settings.roomForPanels;
+  self.area = {0, room.y, 1 - room.x, 1 - room.y};
   const base::Vector2 half = {self.area.width / 2, self.area.height / 2};
   for (size_t i = 0; i < self.cameras.size(); ++i) {
     Camera& camera = AddCamera("MultiCamera" + std::to_string(i + 1));
     camera.viewport = {i % 2 ? half.x : 0, self.area.y + (i < 2 ? half.y : 0), half.x, half.y};
-    camera.Node().SetPosition(Directions[i].Normalized() * Distance);
+    camera.Node().SetPosition(Directions[i].Normalized() * settings.distance);
     camera.Node().LookAt({});
     self.cameras[i] = &camera;
     self.firstPlaces[i] = {camera.Node().Position(), camera.Node().Rotation()};
@@ -65,7 +65,7 @@ MultiCameras& MultiCameras::Create(const std::string& playerName, base::Vector2 
   self.fullScreenCamera = &AddCamera("FullScreenCamera");
   self.fullScreenCamera->Node().SetTag("MainCamera");
   self.fullScreenCamera->viewport = self.area;
-  self.focusedCamera = self.cameras[0];
+  self.focusedCamera = self.cameras[settings.fullScreen];
   self.SetMultiCameraEnabled(multiCameraEnabled);
   return self;
 }
@@ -87,8 +87,6 @@ void MultiCameras::ResetCameraPositions() {
     cameras[i]->Node().SetRotation(firstPlaces[i].rotation);
   }
 }
-
-float MultiCameras::GetFocusDistance() const { return Distance; }
 
 IUIHandler::ActiveCameras MultiCameras::GetActiveCamera() const {
   return {multiCameraEnabled ? UnderPointer() : focusedCamera, {cameras.begin(), cameras.end()}};

@@ -26,9 +26,14 @@ class MultiCameras final : public platform::Behaviour, public IUIHandler {
  public:
   static constexpr const char* Help = "G four cameras   C cameras back   right button, wheel, W A S D Q E camera";
 
-  // Into the current scene. They look at the node with that name, and leave room for panels to the right and below, as
-  // a share of the screen.
-  static MultiCameras& Create(const std::string& playerName, base::Vector2 roomForPanels);
+  enum Side : size_t { Left, Front, Back, Above };
+  struct Settings {
+    std::string playerName;       // of the node at which they look
+    base::Vector2 roomForPanels;  // to the right and below, as a share of the screen
+    Side fullScreen = Left;       // which one fills the screen at first
+    float distance = 8;
+  };
+  static MultiCameras& Create(const Settings& settings);  // in the current scene
 
   void SetPlayerName(const std::string& name) { base::Deref(constraint).constraintObject = name; }
 
@@ -37,7 +42,7 @@ class MultiCameras final : public platform::Behaviour, public IUIHandler {
   void CameraModeSwitch();
   void ResetCameraPositions();
 
-  float GetFocusDistance() const override;
+  float GetFocusDistance() const override { return distance; }
   ActiveCameras GetActiveCamera() const override;
 
  private:
@@ -52,7 +57,8 @@ class MultiCameras final : public platform::Behaviour, public IUIHandler {
 
   static bool multiCameraEnabled;
 
-  base::Rect area;                                // of the screen
+  float distance = 0;
+  base::Rect area;  // of the screen
   std::array<platform::Camera*, 4> cameras = {};  // top left, top right, bottom left, bottom right
   std::array<Place, 4> firstPlaces;
   platform::Camera* fullScreenCamera = nullptr;
