@@ -3,7 +3,6 @@
 #include <imgui/imgui.h>
 
 #include "base/Exception.h"
-#include "platform/debug/DebugGui.h"
 #include "platform/debug/Widgets.h"
 
 namespace editor {
@@ -37,11 +36,11 @@ void ScenarioCreationControl::Attempt(Action action) {
 }
 
 void ScenarioCreationControl::Draw() {
-  const gui::Panel panel("Scenario", {.width = 236});
+  const gui::Panel panel("Scenario", {.width = withProps ? 270.f : 236.f});
   if (!panel) return;
   DrawFile();
   DrawCreation();
-  if (editor.IsOpen()) DrawAdding();
+  if (editor.IsOpen() && !withProps) DrawAdding();  // there isn't room for everything
 }
 
 void ScenarioCreationControl::DrawFile() {
@@ -67,7 +66,7 @@ void ScenarioCreationControl::DrawCreation() {
   gui::Heading("New");
   gui::Number("Attackers", input.attackingNum);
   gui::Number("Defenders", input.defendingNum);
-  const bool withProps = ImGui::TreeNodeEx("Props", ImGuiTreeNodeFlags_NoTreePushOnOpen);
+  if (gui::Toggle("With props", withProps)) input.propNums = {};
   for (size_t i = 0; withProps && i < PropKinds.size(); ++i)
     gui::Number(PropKinds[i].name + std::string("s"), input.propNums[i]);
   if (gui::Button("Create")) OnCreateNewButtonClick();
@@ -110,6 +109,8 @@ void ScenarioCreationControl::OnCreateNewButtonClick() {
     auto scenario = input.AllValuesAreDefault() ? files.Open(TemplateScenario) : CreateScenario(input);
     scenario.scenarioName = "new_scenario";
     editor.InitializeEditorWithScenario(std::move(scenario));
+    withProps = false;
+    input.propNums = {};
   });
 }
 

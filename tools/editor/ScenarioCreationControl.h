@@ -29,7 +29,8 @@ class ScenarioCreationControl {
 
   ScenarioEditor& editor;
   const ScenarioFiles& files;
-  InputInfo input;
+  InputInfo input;  // for the next new one
+  bool withProps = false;
   std::string shownName;     // of the scenario for which the fields were filled
   std::string saveScenario;  // without its folder
   int32_t audience = 0;
