@@ -83,6 +83,12 @@ void Heading(const std::string& text) {
 
 void SameLine() { ImGui::SameLine(); }
 
+bool Fold(const std::string& label) {
+  const bool isOpen = ImGui::CollapsingHeader(label.c_str());
+  Remember(label);
+  return isOpen;
+}
+
 bool Button(const std::string& label, float width) {
   const bool isPressed = ImGui::Button(label.c_str(), {width * DebugGui().Scale(), 0});
   Remember(label);

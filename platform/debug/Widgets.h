@@ -51,6 +51,7 @@ void Label(const std::string& text);
 void Note(const std::string& text);  // steps back, and wraps
 void Heading(const std::string& text);
 void SameLine();
+bool Fold(const std::string& label);  // whether what follows it is to be drawn: folded up at first
 
 bool Button(const std::string& label, float width = 0);
 bool Toggle(const std::string& label, bool& value);

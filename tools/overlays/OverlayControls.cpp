@@ -170,7 +170,7 @@ void OverlayControls::DrawPresets() {
 // All that there is, for those who want something else than a preset has.
 void OverlayControls::DrawSwitches() {
   const auto match = controller.lock();
-  if (!match || !match->Enabled() || !ImGui::CollapsingHeader("All overlays")) return;
+  if (!match || !match->Enabled() || !gui::Fold("All overlays")) return;
   const float scale = platform::DebugGui().Scale();
   ImGui::BeginChild("list", {240 * scale, 260 * scale});
   for (const std::string& name : match->RegisteredGizmoNames()) {
