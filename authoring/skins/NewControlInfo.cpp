@@ -34,6 +34,28 @@ std::string HeaderOf(const CodeName& code, const platform::Path& sources) {
   throw base::Exception("No header in " + code.room + " has the class " + code.name);
 }
 
+// Puts a line where it belongs among those that begin and end like it and follow each other from a place on.
+void InsertInOrder(std::string& text, size_t at, std::string_view begin, std::string_view end,
+                   const std::string& line) {
+  while (true) {
+    const std::string next = text.substr(at, text.find('\n', at) + 1 - at);
+    if (!next.starts_with(begin) || !next.ends_with(end) || next > line) break;
+    at += next.size();
+  }
+  text.insert(at, line);
+}
+
+// The source that makes a folder's classes known by name, with one more.
+std::string WithClass(std::string source, const std::string& header, const std::string& name) {
+  const size_t function = source.find("Types() {");
+  if (function == source.npos) throw base::FormatException("No function Register...Types in Types.cpp");
+  const size_t body = source.find('{', function) + 1;
+  if (source[body] != '\n') source.insert(body, "\n ");
+  InsertInOrder(source, body + 1, "  base::RegisterTypes<", ">();\n", "  base::RegisterTypes<" + name + ">();\n");
+  InsertInOrder(source, 0, "#include \"", "\"\n", "#include \"" + header + "\"\n");
+  return source;
+}
+
 }  // namespace
 
 NewControlInfo::NewControlInfo(std::string_view name, const ProjectRootInfo& root, const platform::Path& subfolder)
@@ -58,14 +80,20 @@ std::map<std::string, std::string> NewControlInfo::ToMappings() const {
       {"__NamespacePrefix__", NamespacePrefix()},
       // For the code.
       {"__Room__", room},
+      {"__Folder__", core::UpperFirstLetter(TopFolder())},
       {"__Header__", controlPath.GetFilePath(XmlControlFileType::Header).lexically_relative(sources).generic_string()},
       {"__BaseClassCode__", base.room == room ? base.name : base.room + "::" + base.name},
       {"__BaseClassHeader__", HeaderOf(base, sources)},
   };
 }
 
+std::string NewControlInfo::TopFolder() const {
+  return controlPath.folder.lexically_relative(rootInfo.path).begin()->string();
+}
+
 void NewControlInfo::CheckData() const {
   const std::string& name = controlPath.name;
+  if (TopFolder().starts_with('.')) throw base::ArgumentException("Controls lie in folders of " + rootInfo.name);
   if (base::FindType(name)) throw base::ArgumentException("There is a class " + name + " already");
   if (const auto other = FindPathForControl(ControlClass(), rootInfo.path))
     throw base::ArgumentException("There is a skin already: " + other->GetFilePath(XmlControlFileType::Xml).string());
@@ -99,11 +127,11 @@ std::string NewControlInfo::EmptyControlXmlFile() const {
 
 std::vector<platform::Path> NewControlInfo::Create() const {
   CheckData();
+  const auto& settings = CodeGenerationSettings::Instance();
   std::map<platform::Path, std::string> files = {
       {controlPath.GetFilePath(XmlControlFileType::Xml), EmptyControlXmlFile()}};
   const auto mappings = ToMappings();
-  for (const auto& entry :
-       std::filesystem::directory_iterator(CodeGenerationSettings::Instance().ControlTemplatesRoot())) {
+  for (const auto& entry : std::filesystem::directory_iterator(settings.ControlTemplatesRoot())) {
     Template code = Template::Load(entry.path());
     code.Replace(mappings);
     const std::string extension = entry.path().stem().extension().string();  // Control.h.txt
@@ -111,6 +139,10 @@ std::vector<platform::Path> NewControlInfo::Create() const {
   }
   for (const auto& [file, text] : files)
     if (std::filesystem::exists(file)) throw base::IOException("File already exists: " + file.string());
+  const platform::Path types = rootInfo.path / TopFolder() / "Types.cpp";
+  Template list = Template::Load(std::filesystem::exists(types) ? types : settings.templatesRoot / "Types.cpp.txt");
+  list.Replace(mappings);
+  files[types] = WithClass(list.GetText(), mappings.at("__Header__"), controlPath.name);
 
   std::vector<platform::Path> written;
   for (const auto& [file, text] : files) {

@@ -14,7 +14,7 @@ namespace authoring {
 //   card.Create();                       shop/OfferCard.xml, .h and .cpp
 class NewControlInfo {
  public:
-  NewControlInfo(std::string_view name, const ProjectRootInfo& root, const platform::Path& subfolder = {});
+  NewControlInfo(std::string_view name, const ProjectRootInfo& root, const platform::Path& subfolder);
 
   const XmlControlPath& ControlPath() const { return controlPath; }
   const std::string& Namespace() const { return rootInfo.ProjectNamespace(); }
@@ -28,11 +28,12 @@ class NewControlInfo {
   // What the templates leave open.
   std::map<std::string, std::string> ToMappings() const;
 
-  // Writes the skin, and a file for each template of controls. Throws, and writes nothing, where the name isn't free,
-  // the base is no control, or there are no templates.
+  // Writes the skin and a file for each template of controls, and makes the class known in the folder's Types.cpp.
+  // Throws, and writes nothing, where the name isn't free, the base is no control, or there are no templates.
   std::vector<platform::Path> Create() const;
 
  private:
+  std::string TopFolder() const;  // of the root
   void CheckData() const;
   std::string EmptyControlXmlFile() const;
 

@@ -43,13 +43,11 @@ void Prepare() {
 
 int MakeNew(const Arguments& arguments) {
   Prepare();
-  const platform::Path folder = arguments[1];
-  NewControlInfo control(arguments[0], CodeGenerationSettings::Instance().projectRoot, folder);
+  NewControlInfo control(arguments[0], CodeGenerationSettings::Instance().projectRoot, arguments[1]);
   if (arguments.size() > 2)
     control.baseClass = ui::TypeDefinition{std::string(CodeGenerationSettings::UtilNamespace), arguments[2]};
   for (const platform::Path& file : control.Create()) std::printf("%s\n", ShortPath(file).c_str());
   XsdGenerator::GenerateXsdForEverything();
-  std::printf("Now add %s to screens/%s/Types.cpp\n", arguments[0].c_str(), folder.c_str());
   return 0;
 }
 

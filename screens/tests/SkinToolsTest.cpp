@@ -79,7 +79,7 @@ TEST_F(SkinTools, MakeNewControls) {
     return control.Create();
   };
 
-  EXPECT_EQ(make("OfferCard", "ListItem").size(), 3u);
+  EXPECT_EQ(make("OfferCard", "ListItem").size(), 4u);
   const Path skin = folder / "screens/shop/OfferCard.xml";
   EXPECT_EQ(platform::ReadText(skin), R"(<OfferCard
 	  xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"
@@ -98,6 +98,44 @@ class OfferCard : public ui::ListItem {
  public:
   static void Describe(base::Description<OfferCard>& type);
 };
+
+}  // namespace screens
+)");
+  const Path types = folder / "screens/shop/Types.cpp";
+  EXPECT_EQ(platform::ReadText(types), R"(#include "screens/shop/OfferCard.h"
+
+namespace screens {
+
+void RegisterShopTypes() {
+  base::RegisterTypes<OfferCard>();
+}
+
+}  // namespace screens
+)");
+  platform::WriteFile(types, R"(#include "model/popups/PopupFor.h"
+#include "screens/shop/OfferCard.h"
+#include "ui/lists/ListItem.h"
+
+namespace screens {
+
+void RegisterShopTypes() { base::RegisterTypes<OfferCard>(); }
+
+}  // namespace screens
+)");
+  make("SmallCard", "ListItem");
+  make("PackCard", "ListItem");
+  EXPECT_EQ(platform::ReadText(types), R"(#include "model/popups/PopupFor.h"
+#include "screens/shop/OfferCard.h"
+#include "screens/shop/PackCard.h"
+#include "screens/shop/SmallCard.h"
+#include "ui/lists/ListItem.h"
+
+namespace screens {
+
+void RegisterShopTypes() {
+  base::RegisterTypes<PackCard>();
+  base::RegisterTypes<SmallCard>();
+  base::RegisterTypes<OfferCard>(); }
 
 }  // namespace screens
 )");
