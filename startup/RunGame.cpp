@@ -90,7 +90,7 @@ int Run(const CommandLine& line, const Companion& companion) {
   std::vector<platform::Step> steps = ReadSteps(line);
   std::optional<platform::TemporaryFolder> scratch;  // games that play steps keep nothing
   if (!line.stepsFile.empty()) scratch.emplace();
-  core::AllowCommands(!line.stepsFile.empty() || !line.opensClub);
+  core::AllowCommands(companion || !line.stepsFile.empty() || !line.opensClub);
   screens::TellmarApp::OpensClub = line.opensClub;
   std::string link = line.link;
   bool showsScreens = OpensScreens(steps);

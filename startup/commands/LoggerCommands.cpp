@@ -5,6 +5,7 @@
 
 #include "core/HostraQvLoggerImpl.h"
 #include "core/QvLog.h"
+#include "core/QvProfiler.h"
 #include "core/commands/Commands.h"
 #include "core/json/JsonMapper.h"
 #include "startup/commands/DeveloperCommands.h"
@@ -85,6 +86,8 @@ void RegisterLoggerCommands() {
   core::RegisterCommands("ProfilerCommands", {{"GetTotalAllocatedMemory", &GetTotalAllocatedMemory},
                                               {"GetTotalReservedMemory", &GetTotalReservedMemory},
                                               {"GetTotalUnusedReservedMemory", &GetTotalUnusedReservedMemory}});
+  core::RegisterCommands("QvProfiler", {{"PrintAllProfilers", &core::QvProfiler::PrintAllProfilers},
+                                        {"ResetAllProfilers", &core::QvProfiler::ResetAllProfilers}});
 }
 
 }  // namespace startup

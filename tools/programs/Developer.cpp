@@ -7,7 +7,9 @@
 #include "platform/hosts/WindowHost.h"
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "tools/console/LiveConsole.h"
 #include "tools/overlays/OverlayControls.h"
+#include "tools/recorder/ScreenRecorder.h"
 #include "tools/sandboxes/Sandboxes.h"
 
 namespace {
@@ -66,6 +68,10 @@ int Main(const CommandLine& line) {
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   const football::OverlayControls overlays({});
+  const tools::LiveConsole console;
+  platform::SceneNode& recorder = platform::Scenes().Create("ScreenRecorder");
+  recorder.KeepAcrossLoads();
+  recorder.AddComponent<tools::ScreenRecorder>();
   sandbox->load();
   std::optional<platform::StepsPlayer> player;
   if (!line.stepsFile.empty())
