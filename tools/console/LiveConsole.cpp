@@ -9,6 +9,7 @@
 #include "platform/frame/FrameLoop.h"
 #include "platform/input/Input.h"
 #include "platform/storage/File.h"
+#include "tools/scripting/MiniScript.h"
 
 namespace tools {
 namespace {
@@ -36,7 +37,10 @@ ImVec4 ColorOf(ConsoleEntry kind) {
 
 }  // namespace
 
-LiveConsole::LiveConsole() { platform::Frames().Update += {this, &LiveConsole::OnUpdate}; }
+LiveConsole::LiveConsole() {
+  core::RegisterCommands("MiniScript", {{"Run", &scripting::MiniScript::Run, {"file"}}});
+  platform::Frames().Update += {this, &LiveConsole::OnUpdate};
+}
 
 LiveConsole::~LiveConsole() {
   Open(false);
