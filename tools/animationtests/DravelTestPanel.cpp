@@ -10,6 +10,8 @@
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "tools/animationtests/DravelTestEnvironmentUIHandlers.h"
+#include "tools/sandboxes/MultiCameras.h"
 
 namespace football {
 
@@ -31,6 +33,8 @@ void DravelTestPanel::Load(const std::string& testName) {
   DravelTestPlayer::PlayTest((first == tests.end() ? tests.front() : *first).test);
   auto& player = base::Deref(platform::Scenes().First<DravelTestPlayer>());
   player.Node().AddComponent<DravelTestPanel>(player, std::move(tests));
+  player.Node().AddComponent<DravelTestEnvironmentUIHandlers>(player);
+  base::Deref(platform::Scenes().First<MultiCameras>()).SetRoomForPanels({0.24f, 0});
 }
 
 DravelTestPanel::DravelTestPanel(DravelTestPlayer& player, std::vector<DravelTestWrapper> stored)

@@ -9,8 +9,8 @@
 #include "match/stadium/Kits.h"
 #include "match/stadium/StadiumScene.h"
 #include "platform/frame/FrameTime.h"
-#include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
+#include "tools/sandboxes/MultiCameras.h"
 
 namespace football {
 namespace {
@@ -19,29 +19,11 @@ using platform::Scenes;
 
 constexpr std::string_view ScenePath = "AnimationTest";
 
-class FollowingCamera final : public platform::Behaviour {
- public:
-  explicit FollowingCamera(const DravelTestPlayer& player) : player(player) {}
-
- private:
-  void OnLateUpdate() override {
-    constexpr Vector3 Offset = {6, 2.2f, -2};  // most tests run towards +z: from left to right
-    if (player.PlayerViews().empty() || !player.PlayerViews().front()) return;
-    const Vector3 target = player.PlayerViews().front()->Node().Position();
-    Node().SetPosition(target + Offset);
-    Node().LookAt(target + base::Up * 0.9f);
-  }
-
-  const DravelTestPlayer& player;
-};
-
 void BuildScene() {
   match::BuildStadium({});
   match::AddBall();
-  auto& player = Scenes().Create("TestPlayer").AddComponent<DravelTestPlayer>();
-  platform::SceneNode& camera = Scenes().Create("FullScreenCamera");
-  camera.AddComponent<platform::Camera>().fieldOfView = 34;
-  camera.AddComponent<FollowingCamera>(player);
+  Scenes().Create("TestPlayer").AddComponent<DravelTestPlayer>();
+  MultiCameras::Create({});
 }
 
 }  // namespace
@@ -81,6 +63,8 @@ void DravelTestPlayer::PlayTestImpl(float skipToTime) {
   StadiumSetupData stadium = CreateStadium(*testToPlayOnStart);
   run = std::make_unique<DravelTestMatch>(testToPlayOnStart, *runParamsToPlayOnStart, std::move(stadium),
                                           std::vector<std::shared_ptr<DiagnosticSystem>>(), CreateOverlays());
+  if (auto* cameras = Scenes().First<MultiCameras>(); cameras && !playerViews.empty())
+    cameras->SetPlayerName(playerViews.front()->Node().Name());
   run->Match().MatchContext().eventHub->OnBallEvent += [](const BallEvent& event) {
     core::QvLog::Logger()->Info(core::Substitute("[{0}] {1}", event.eventTime.time, event.eventType),
                                 "DravelTestPlayer");

@@ -46,12 +46,8 @@ MultiCameras& MultiCameras::Create(const Settings& settings) {
   mouse.iUiHandler = &self;
   self.constraint = &constraint;
   self.distance = settings.distance;
-  const base::Vector2 room = settings.roomForPanels;
-  self.area = {0, room.y, 1 - room.x, 1 - room.y};
-  const base::Vector2 half = {self.area.width / 2, self.area.height / 2};
   for (size_t i = 0; i < self.cameras.size(); ++i) {
     Camera& camera = AddCamera("MultiCamera" + std::to_string(i + 1));
-    camera.viewport = {i % 2 ? half.x : 0, self.area.y + (i < 2 ? half.y : 0), half.x, half.y};
     camera.Node().SetPosition(Directions[i].Normalized() * settings.distance);
     camera.Node().LookAt({});
     self.cameras[i] = &camera;
@@ -64,10 +60,18 @@ MultiCameras& MultiCameras::Create(const Settings& settings) {
   background.backgroundColor = {0.05f, 0.06f, 0.08f, 1};
   self.fullScreenCamera = &AddCamera("FullScreenCamera");
   self.fullScreenCamera->Node().SetTag("MainCamera");
-  self.fullScreenCamera->viewport = self.area;
+  self.SetRoomForPanels(settings.roomForPanels);
   self.focusedCamera = self.cameras[settings.fullScreen];
   self.SetMultiCameraEnabled(multiCameraEnabled);
   return self;
+}
+
+void MultiCameras::SetRoomForPanels(base::Vector2 room) {
+  area = {0, room.y, 1 - room.x, 1 - room.y};
+  const base::Vector2 half = {area.width / 2, area.height / 2};
+  for (size_t i = 0; i < cameras.size(); ++i)
+    cameras[i]->viewport = {i % 2 ? half.x : 0, area.y + (i < 2 ? half.y : 0), half.x, half.y};
+  fullScreenCamera->viewport = area;
 }
 
 void MultiCameras::SetMultiCameraEnabled(bool value) {
@@ -105,6 +109,7 @@ void MultiCameras::OnUpdate() {
 }
 
 void MultiCameras::OnLateUpdate() {
+  if (!doesFullScreenFollow) return;
   fullScreenCamera->Node().SetPosition(focusedCamera->Node().Position());
   fullScreenCamera->Node().SetRotation(focusedCamera->Node().Rotation());
 }

@@ -36,6 +36,10 @@ class MultiCameras final : public platform::Behaviour, public IUIHandler {
   static MultiCameras& Create(const Settings& settings);  // in the current scene
 
   void SetPlayerName(const std::string& name) { base::Deref(constraint).constraintObject = name; }
+  void SetRoomForPanels(base::Vector2 room);
+  // The one that shows the whole screen. It stays where somebody else puts it while it doesn't follow the others.
+  platform::Camera& FullScreenCamera() const { return *fullScreenCamera; }
+  bool doesFullScreenFollow = true;
 
   bool IsMultiCameraEnabled() const { return multiCameraEnabled; }
   void SetMultiCameraEnabled(bool value);
@@ -58,7 +62,7 @@ class MultiCameras final : public platform::Behaviour, public IUIHandler {
   static bool multiCameraEnabled;
 
   float distance = 0;
-  base::Rect area;  // of the screen
+  base::Rect area;                                // of the screen
   std::array<platform::Camera*, 4> cameras = {};  // top left, top right, bottom left, bottom right
   std::array<Place, 4> firstPlaces;
   platform::Camera* fullScreenCamera = nullptr;

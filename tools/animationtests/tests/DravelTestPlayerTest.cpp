@@ -1,6 +1,7 @@
 #include "tools/animationtests/DravelTestPanel.h"
 
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 #include "platform/steps/StepsPlayer.h"
 #include "tools/scenarios/tests/ScenarioWorld.h"
@@ -41,6 +42,23 @@ TEST_F(DravelTestPlayerTest, BeginsAgainWhenTheFirstLeavesThePitch) {
   EXPECT_LT(Play(test).AnimationTime(), 0.1f);
   test.playerDescriptors = {{.name = "Ben"}, {.name = "Ann", .initialPositionX = "60"}};
   EXPECT_GT(Play(test).AnimationTime(), 0.4f);
+}
+
+TEST_F(DravelTestPlayerTest, KeysGoBackInTimeButNotBeforeTheBeginning) {
+  DravelTestPanel::Load();
+  host.RunFor(1.5f);
+  const auto& player = base::Deref(platform::Scenes().First<DravelTestPlayer>());
+  const auto press = [&](platform::KeyCode key) {
+    for (const bool isDown : {true, false}) {
+      platform::Input().Post(platform::InputState::KeyChange{key, isDown});
+      host.RunFrame();
+    }
+  };
+  press(platform::KeyCode::O);
+  EXPECT_NEAR(player.AnimationTime(), 0.5f, 0.1f);
+  press(platform::KeyCode::O);
+  EXPECT_NEAR(player.AnimationTime(), 0, 0.05f);
+  EXPECT_GE(player.AnimationTime(), 0);
 }
 
 TEST_F(DravelTestPlayerTest, PlaysWhatItsPanelIsTold) {
