@@ -115,6 +115,13 @@ std::shared_ptr<ChampionsLeagueGroup> Group(size_t number, std::span<const Team>
   return group;
 }
 
+// Results also tell the kind of the pack by itself.
+std::shared_ptr<RewardInfo> PackAsPrize(PackInfo::PackType type) {
+  const auto pack = Pack(type, 1);
+  pack->packContent = New<PackContentInfo>({.packType = type, .level = 1});
+  return Rewards({pack});
+}
+
 }  // namespace
 
 std::shared_ptr<CupData> SampleCup(int64_t now) {
@@ -157,7 +164,7 @@ std::shared_ptr<PreviousCupResult> SampleCupResult() {
        .result = New<MatchResult>({.goalsHome = 1, .goalsAway = 1, .penaltiesHome = 4, .penaltiesAway = 3})});
   return New<PreviousCupResult>({.tie = New<CupTie>({.firstMatch = final}),
                                  .roundIndex = RoundCount - 1,
-                                 .reward = Rewards({Pack(PackInfo::PackType::CupWinner, 1)}),
+                                 .reward = PackAsPrize(PackInfo::PackType::CupWinner),
                                  .previousDivision = SampleDivisions().front()});
 }
 
@@ -214,7 +221,7 @@ std::shared_ptr<ChampionsLeaguePreviousSeasonResult> SampleChampionsLeagueResult
       {.tie = New<ChampionsLeagueKnockoutTie>({.firstMatch = leg("last-champions-league-1", 0, 21, 2, 2),
                                                .secondMatch = leg("last-champions-league-2", 21, 0, 1, 0)}),
        .roundIndex = 4,
-       .reward = Rewards({Pack(PackInfo::PackType::ChampionsLeagueQuarterFinal, 1)}),
+       .reward = PackAsPrize(PackInfo::PackType::ChampionsLeagueQuarterFinal),
        .previousDivision = SampleDivisions().front()});
 }
 
