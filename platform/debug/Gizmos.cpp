@@ -14,6 +14,14 @@ const PropertyId Pixels = "_Pixels";
 
 }  // namespace
 
+base::Color Lightened(base::Color color) {
+  constexpr float Most = 0.4f;
+  const float lightness = 0.21f * color.r + 0.72f * color.g + 0.07f * color.b;
+  const float saturation = std::max({color.r, color.g, color.b}) - std::min({color.r, color.g, color.b});
+  const float share = Most * saturation * (1 - lightness);
+  return {base::Lerp(color.r, 1, share), base::Lerp(color.g, 1, share), base::Lerp(color.b, 1, share), color.a};
+}
+
 void Gizmos::EnterFrame() {
   if (frame == Time().FrameCount()) return;
   frame = Time().FrameCount();
@@ -45,7 +53,7 @@ void Gizmos::Line(base::Vector3 from, base::Vector3 to, std::optional<base::Colo
   ends.insert(ends.end(), {from, from, to, to});
   otherEnds.insert(otherEnds.end(), {to, to, from, from});
   sides.insert(sides.end(), {{-1, 0}, {1, 0}, {-1, 1}, {1, 1}});  // seen from the other end, left is right
-  colors.insert(colors.end(), Corners, own.value_or(color));
+  colors.insert(colors.end(), Corners, Lightened(own.value_or(color)));
   isMeshStale = true;
 }
 

@@ -65,4 +65,7 @@ class Gizmos {
 
 Gizmos& DebugGizmos();  // of the running game
 
+// The same hue, light enough for a thin line on grass or small type on a dark panel: pure blue is neither.
+base::Color Lightened(base::Color color);
+
 }  // namespace platform

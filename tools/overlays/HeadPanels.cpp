@@ -6,6 +6,7 @@
 
 #include "base/Rounding.h"
 #include "platform/debug/DebugGui.h"
+#include "platform/debug/Gizmos.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
 
@@ -26,7 +27,9 @@ using Line = std::vector<Run>;
 ImU32 ParseColor(std::string_view hex) {
   uint32_t value = 0xFFFFFF;
   std::from_chars(hex.data(), hex.data() + std::min<size_t>(hex.size(), 6), value, 16);
-  return IM_COL32(value >> 16 & 255, value >> 8 & 255, value & 255, 255);
+  const auto part = [value](int shift) { return float(value >> shift & 255) / 255; };
+  const base::Color color = platform::Lightened({part(16), part(8), part(0), 1});
+  return ImGui::ColorConvertFloat4ToU32({color.r, color.g, color.b, 1});
 }
 
 // Bold type would be another font; the colour that comes with it is enough.
@@ -113,6 +116,7 @@ void HeadPanels::Draw() {
     Panel& panel = panels[i];
     const Vector2 size = type.SizeOf(ParseText(panel.text)) + Vector2{2 * margin, 2 * margin};
     panel.min = {panel.head.x - size.x / 2, panel.head.y - size.y};
+    if (panel.head.y > 0) panel.min.y = std::max(panel.min.y, 0.0f);
     for (size_t tries = 0; tries < i; ++tries) {
       const auto inTheWay = std::find_if(panels.begin(), panels.begin() + long(i), [&](const Panel& nearer) {
         return panel.min.x < nearer.max.x && nearer.min.x < panel.min.x + size.x && panel.min.y < nearer.max.y &&

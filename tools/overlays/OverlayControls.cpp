@@ -69,11 +69,13 @@ void OverlayControls::ShowPanel(bool value) {
 void OverlayControls::Apply() {
   const auto match = controller.lock();
   if (!match) return;
-  if (preset) {
-    match->activeSettingsPreset = preset;
-    preset->onlyShowGizmosForPlayerId = onlyPlayer.id;
-  }
+  if (preset) match->activeSettingsPreset = preset;
   match->SetEnabled(preset != nullptr);
+}
+
+PlayerId OverlayControls::OnlyPlayer() const {
+  if (onlyPlayer.IsValid() || !preset || !preset->isForOnePlayer || !Match()) return onlyPlayer;
+  return Match()->possession.designatedPlayer;
 }
 
 FootballMatchContext* OverlayControls::Match() const {
@@ -89,6 +91,11 @@ void OverlayControls::Pause(bool value) {
 void OverlayControls::OnUpdate() {
   ReadKeys();
   PlaySingleTick();
+  ReadClicks();
+  if (preset) preset->onlyShowGizmosForPlayerId = OnlyPlayer().id;
+}
+
+void OverlayControls::ReadClicks() {
   const platform::InputState& input = platform::Input();
   if (!settings.takesLeftClicks && input.HasButtonGoneDown(1)) ChoosePlayer(input.MousePosition());
   if (!settings.takesLeftClicks) return;
@@ -138,7 +145,6 @@ void OverlayControls::ChoosePlayer(base::Vector2 point) {
     nearest = {id};
   }
   onlyPlayer = nearest == onlyPlayer ? InvalidPlayerId : nearest;
-  Apply();
 }
 
 void OverlayControls::DrawPanel() {
@@ -150,7 +156,7 @@ void OverlayControls::DrawPanel() {
                std::to_string(now.ticks));
   }
   DrawPresets();
-  if (onlyPlayer.IsValid()) gui::Label("Only player " + std::to_string(onlyPlayer.id));
+  if (OnlyPlayer().IsValid()) gui::Label("Only player " + std::to_string(OnlyPlayer().id));
   gui::Note(std::string("P ") + (platform::Time().IsHeld() ? "go on" : "pause") + "   N next tick   V hide this\n" +
             (settings.takesLeftClicks ? "click" : "right click") + " on a player: only him");
   DrawSwitches();

@@ -35,9 +35,11 @@ class OverlayControls {
 
   void OnUpdate();
   void ReadKeys();
+  void ReadClicks();
   void PlaySingleTick();
   void ChoosePlayer(base::Vector2 point);
   FootballMatchContext* Match() const;
+  PlayerId OnlyPlayer() const;  // or all
 
   void DrawPanel();
   void DrawPresets();

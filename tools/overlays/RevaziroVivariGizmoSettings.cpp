@@ -39,6 +39,7 @@ void GizmoSettingsPreset::Describe(base::Description<GizmoSettingsPreset>& type)
   type.Property<&ToPairs<&Self::gizmoSettingsDictionary>, &FromPairs<&Self::gizmoSettingsDictionary>>("gizmoSettings");
   type.Property<&ToPairs<&Self::hUDSettingsDictionary>, &FromPairs<&Self::hUDSettingsDictionary>>("hudSettings");
   type.Field<&Self::onlyShowGizmosForPlayerId>("OnlyShowGizmosForPlayerId");
+  type.Field<&Self::isForOnePlayer>("IsForOnePlayer");
 }
 
 void RevaziroVivariGizmoSettings::Describe(base::Description<RevaziroVivariGizmoSettings>& type) {

@@ -21,6 +21,7 @@ struct GizmoSettingsPreset {
   Switches gizmoSettingsDictionary;                 // of matches and players alike
   Switches hUDSettingsDictionary;                   // of the lines above players' heads
   int32_t onlyShowGizmosForPlayerId = InvalidPlayerId.id;
+  bool isForOnePlayer = false;  // too much for all: whoever is on the ball is shown until somebody is chosen
 
   static void Describe(base::Description<GizmoSettingsPreset>& type);
 };

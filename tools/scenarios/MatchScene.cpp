@@ -9,6 +9,7 @@
 #include "match/stadium/Kits.h"
 #include "match/stadium/StadiumScene.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/input/Input.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 
@@ -23,7 +24,7 @@ constexpr const char* Names[PlayersInMatch] = {
     "Adler", "Basso",  "Cortez", "Dahl",   "Engel",  "Farina", "Gomes", "Holm", "Ivers",  "Jarosz", "Keita",
     "Lindt", "Moreau", "Nkosi",  "Okafor", "Petrov", "Quiroz", "Rossi", "Sato", "Toledo", "Urban",  "Vidal"};
 
-// Keeps the ball in sight and whoever is nearest to it. Where few play, it comes nearer.
+// Keeps the ball in sight and whoever is nearest to it. Where few play, it comes nearer. The mouse's wheel does so too.
 class MatchCamera final : public platform::Behaviour {
  public:
   explicit MatchCamera(const RevaziroVivariHostraRunner& runner) : runner(runner) {}
@@ -49,14 +50,16 @@ class MatchCamera final : public platform::Behaviour {
     }
 
     const Vector3 target = distance < 25 ? (ball + nearest) / 2 : nearest;
+    standOff = std::clamp(standOff * std::pow(0.9f, platform::Input().Wheel().y), 0.3f, 4.0f);
     const float share = 1 - std::exp(-FollowSpeed * platform::Time().Delta());
     focus = focus ? *focus + (target - *focus) * share : target;
-    Node().SetPosition(*focus + Vector3{0, 10, -17} * (active > 4 ? 1.0f : 0.6f));
+    Node().SetPosition(*focus + Vector3{0, 10, -17} * (active > 4 ? standOff : standOff * 0.6f));
     Node().LookAt(*focus);
   }
 
   const RevaziroVivariHostraRunner& runner;
   std::optional<Vector3> focus;
+  float standOff = 1;
 };
 
 // Lets the stands see the goals of a match.
