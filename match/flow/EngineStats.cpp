@@ -20,6 +20,17 @@ constexpr float FENormalizedStats::*Fields[] = {
 
 }  // namespace
 
+void Describe(base::Description<FENormalizedStats>& type) {
+  using Self = FENormalizedStats;
+  type.Name("FENormalizedStats").Field<&Self::speed>("Speed").Field<&Self::shootingAccuracy>("ShootingAccuracy");
+  type.Field<&Self::shootingPower>("ShootingPower").Field<&Self::ballGuarding>("BallGuarding");
+  type.Field<&Self::interceptions>("Interceptions").Field<&Self::markingCapability>("MarkingCapability");
+  type.Field<&Self::slidingTackle>("SlidingTackle").Field<&Self::standingTackle>("StandingTackle");
+  type.Field<&Self::passAccuracy>("PassAccuracy").Field<&Self::closingSpeed>("ClosingSpeed");
+  type.Field<&Self::divingSpeed>("DivingSpeed").Field<&Self::positioning>("Positioning");
+  type.Field<&Self::prediction>("Prediction").Field<&Self::reflexes>("Reflexes");
+}
+
 FENormalizedStats FENormalizedStats::All(float value) {
   FENormalizedStats stats;
   for (const auto field : Fields) stats.*field = value;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/Describe.h"
 #include "core/registry/SingletonDataAssetResources.h"
 #include "football/match/PlayerStatsModel.h"
 
@@ -39,6 +40,7 @@ struct FENormalizedStats {
   float Goalkeeping() const;
   float AverageValue() const;
 };
+void Describe(base::Description<FENormalizedStats>& type);
 
 // From 0 to 1 between two values, and beyond them in the same way.
 struct StatMapping {

@@ -7,11 +7,13 @@ namespace startup {
 void RegisterSceneCommands();
 void RegisterLoggerCommands();
 void RegisterScriptingExample();
+void RegisterCrashlyticsTester();
 
 inline void RegisterDeveloperCommands() {
   RegisterSceneCommands();
   RegisterLoggerCommands();
   RegisterScriptingExample();
+  RegisterCrashlyticsTester();
 }
 
 }  // namespace startup

@@ -3,6 +3,7 @@
 #include "tools/animationtests/DravelTestPanel.h"
 #include "tools/blends/VisualVerificationUIHandlers.h"
 #include "tools/sandboxes/MatchSandboxes.h"
+#include "tools/stats/StatsEditor.h"
 #include "tools/steering/SteeringSandboxes.h"
 
 namespace football {
@@ -20,6 +21,7 @@ std::span<const Sandbox> AllSandboxes() {
       {"match", "AI teams play from one seed after the other", &LoadMatchSandbox},
       {"performance", "switches of the engine, and how fast it is with them", &LoadPerformanceSandbox},
       {"scenarios", "how highlights begin, played by AI teams", &LoadScenarioSandbox},
+      {"stats", "a table of what the players of two teams can do", &tools::StatsEditor::Load},
       {"steering", "a footballer and a ball, steered by keys or a game pad", &LoadSteeringSandbox},
   };
   return Sandboxes;

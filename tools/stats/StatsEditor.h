@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "tools/stats/StatsEditorController.h"
+
+namespace tools {
+
+// A table of what the players of two teams can do: `developer stats`.
+class StatsEditor final : public platform::Behaviour {
+ public:
+  static void Load();
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  void Draw();
+  void DrawTable();
+  void DrawRow(const std::string& title, const base::Callback<void(int32_t)>& drawCell);
+
+  StatsEditorController controller{"StatEditorData.json"};
+  int32_t team = 0;
+  float min = 0.3f, max = 0.7f;  // of random stats
+};
+
+}  // namespace tools
