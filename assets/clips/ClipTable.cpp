@@ -46,6 +46,8 @@ const ChangeRow ChangeRows[] = {
     {{Run}, 0, {Sprint}, 0, {0, 45, 90, 135, 180}, 15, 3},
     {{Run}, 0, {Jog}, 0, {0, 45, 90, 135, 180}, 12, 2},
     {{Sprint}, 0, {Jog, Run}, 0, {0, 45, 90, 135, 180}, 12, 2},
+    {{Jog}, 180, {Run}, 180, {0}, 15, 3},
+    {{Run}, 180, {Jog}, 180, {0}, 12, 2},
     // Between running forwards, backwards and sideways: with the turn that keeps the way, or without one.
     {{Jog, Run, Sprint}, 0, {Jog}, 90, {-90, 0}, 14, 2},
     {{Jog}, 90, {Jog, Run}, 0, {0, 90}, 14, 2},

@@ -45,6 +45,8 @@ TEST(AnimationSelector, ChoosesTheClipThatFitsTheWishAndTheMovementBeforeIt) {
       {runsBackwards, {.speed = Sprint, .orientation = 20}, "back-fwd_s0505_a000"},
       {stands, {.speed = Run, .orientation = 80}, "fwd_s0005_a090"},
       {runs, {.speed = Stop}, "fwd_s0500_a000"},
+      // Nobody changes his speed at once, backwards neither.
+      {runsBackwards, {.speed = Jog, .direction = 180}, "back_s0503_a000"},
       // A ball on the ground is kicked out of the run by who runs, and from standing by who stands or goes backwards.
       {runs, touch(Kick, Run, 0), "kick_s0505_a000_h00_flat"},
       {stands, touch(Kick, Stop, 0), "kick_s0000_a000_h00_flat"},
