@@ -81,11 +81,7 @@ int32_t ChampionsLeagueRecapWrapper::TotalPoints() const {
 
 ChampionsLeaguePreviousSeasonResultWrapper::ChampionsLeaguePreviousSeasonResultWrapper(
     const Communication::ChampionsLeaguePreviousSeasonResult& result)
-    : roundIndex(result.roundIndex),
-      divisionId(base::Deref(result.previousDivision).division),
-      isLastRound(roundIndex == FinalRoundIndex),
-      rewardInfo(std::make_shared<RewardInfoWrapper>(result.reward)) {
-  if (result.tie) lastTie = std::make_shared<CupTieWrapper>(*result.tie, 0, roundIndex, isLastRound);
+    : PreviousCLResultWrapper(result) {
   if (result.table) lastTable = std::make_shared<ChampionsLeagueGroupTableWrapper>(*result.table);
 }
 

@@ -11,6 +11,7 @@ namespace model {
 using ChampionsLeagueKnockoutTieWrapper = CupTieWrapper;
 using ChampionsLeagueKnockoutRoundWrapper = CupRoundWrapper;
 using ChampionsLeagueRoundRecapWrapper = CupRoundRecapWrapper;
+using PreviousCLResultWrapper = PreviousCupResultWrapper;
 
 // A row of a group's table.
 struct ChampionsLeagueParticipantWrapper {
@@ -65,18 +66,11 @@ struct ChampionsLeagueRecapWrapper : CupRecapWrapper {
   int32_t TotalPoints() const;  // of matches in the group
 };
 
-// How the user's last champions league ended.
-struct ChampionsLeaguePreviousSeasonResultWrapper {
+// How the user's last champions league ended. Who didn't get beyond his group had no tie.
+struct ChampionsLeaguePreviousSeasonResultWrapper : PreviousCLResultWrapper {
   explicit ChampionsLeaguePreviousSeasonResultWrapper(const Communication::ChampionsLeaguePreviousSeasonResult& result);
 
-  std::shared_ptr<const ChampionsLeagueKnockoutTieWrapper> lastTie;   // null for who didn't get beyond his group
   std::shared_ptr<const ChampionsLeagueGroupTableWrapper> lastTable;  // or null
-  int32_t roundIndex;                                                 // the last one that the user reached
-  int32_t divisionId;
-  bool isLastRound;
-  std::shared_ptr<const RewardInfoWrapper> rewardInfo;
-
-  bool IsUserWinner() const { return lastTie && lastTie->IsUserWinner(); }
 };
 
 // The champions league and the user's place in it.

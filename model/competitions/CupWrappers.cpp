@@ -99,13 +99,13 @@ void CupRecapWrapper::AddRound(int32_t roundIndex, MatchList matches) {
 MatchList CupRecapWrapper::MissedHomeMatches() const { return MatchesOf(roundRecaps, &MatchWrapper::homeParticipant); }
 MatchList CupRecapWrapper::MissedAwayMatches() const { return MatchesOf(roundRecaps, &MatchWrapper::awayParticipant); }
 
-PreviousCupResultWrapper::PreviousCupResultWrapper(const Communication::PreviousCupResult& result)
-    : roundIndex(result.roundIndex),
-      divisionId(base::Deref(result.previousDivision).division),
+PreviousCupResultWrapper::PreviousCupResultWrapper(int32_t roundIndex,
+                                                   const std::shared_ptr<Communication::DivisionInfo>& division,
+                                                   const std::shared_ptr<Communication::RewardInfo>& reward)
+    : roundIndex(roundIndex),
+      divisionId(base::Deref(division).division),
       isLastRound(roundIndex == FinalRoundIndex),
-      rewardInfo(std::make_shared<RewardInfoWrapper>(result.reward)) {
-  if (result.tie) lastTie = std::make_shared<CupTieWrapper>(*result.tie, 0, roundIndex, isLastRound);
-}
+      rewardInfo(std::make_shared<RewardInfoWrapper>(reward)) {}
 
 CupDataWrapper::CupDataWrapper(const Communication::HomeScreenCupInformation& cup)
     : id(cup.cupId), expirationTime(TimeUtils::EpochToUtc(cup.expiresAt)) {

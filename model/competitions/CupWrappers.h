@@ -83,15 +83,24 @@ struct CupRecapWrapper {
 
 // How the user's last cup ended.
 struct PreviousCupResultWrapper {
-  explicit PreviousCupResultWrapper(const Communication::PreviousCupResult& result);
+  // Of the cup, or the champions league.
+  template <class Result>
+  explicit PreviousCupResultWrapper(const Result& result)
+      : PreviousCupResultWrapper(result.roundIndex, result.previousDivision, result.reward) {
+    if (result.tie) lastTie = std::make_shared<CupTieWrapper>(*result.tie, 0, roundIndex, isLastRound);
+  }
 
-  int32_t roundIndex;  // the last one that the user reached
-  std::shared_ptr<const CupTieWrapper> lastTie;
+  int32_t roundIndex;                            // the last one that the user reached
+  std::shared_ptr<const CupTieWrapper> lastTie;  // null where he had none
   int32_t divisionId;
   bool isLastRound;
   std::shared_ptr<const RewardInfoWrapper> rewardInfo;
 
   bool IsUserWinner() const { return lastTie && lastTie->IsUserWinner(); }
+
+ private:
+  PreviousCupResultWrapper(int32_t roundIndex, const std::shared_ptr<Communication::DivisionInfo>& division,
+                           const std::shared_ptr<Communication::RewardInfo>& reward);
 };
 
 // The cup and the user's place in it.

@@ -17,6 +17,7 @@ constexpr int32_t PlayersSwapped = 7000;
 constexpr int32_t PlayerRested = 7002;
 constexpr int32_t LineupRested = 7004;
 constexpr int32_t FormationChanged = 7007;
+constexpr int32_t TrainingExpChanged = 7010;
 
 AnalyticsEvent& AddBestForRole(AnalyticsEvent& event, const std::string& name, const SquadModel::Player& player) {
   return player ? event.Add(name, SquadModel::Instance().IsPlayerBestOnHisPosition(*player)) : event;
@@ -56,6 +57,14 @@ void TrackRestAllPlayers(int32_t hardCurrencyUsed, int32_t boostersUsed, int32_t
                          .Add("rest_cost_in_boosters", boostersUsed)
                          .Add("rest_cost_in_tokens", hardCurrencyUsed)
                          .Add("team_condition_before", previousStamina));
+}
+
+void TrackPlayerTrainingExpChange(const PlayerDataWrapper* player, int32_t trainXp, const std::string& reason,
+                                  const std::string& groupEventId) {
+  AnalyticsEvent event(TrainingExpChanged);
+  event.Add("action_type", reason).Add("amount", trainXp);
+  TellmarAnalyticUtil::Add(event, "player", player);
+  QvAnalytics::Track(event.Add("event_group_id", groupEventId));
 }
 
 void SquadModel::TrackSquadSnapshot(const std::string& onEvent) const {

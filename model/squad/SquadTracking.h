@@ -14,4 +14,8 @@ void TrackRest(const PlayerDataWrapper* player, int32_t hardCurrencyUsed, int32_
                int32_t previousStamina);
 void TrackRestAllPlayers(int32_t hardCurrencyUsed, int32_t boostersUsed, int32_t previousStamina);
 
+// After he got it. Those who got it together have the same group.
+void TrackPlayerTrainingExpChange(const PlayerDataWrapper* player, int32_t trainXp, const std::string& reason,
+                                  const std::string& groupEventId);
+
 }  // namespace model

@@ -6,7 +6,9 @@
 #include "core/QvLog.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/squad/SquadTracking.h"
 #include "model/wallet/WalletModel.h"
+#include "platform/device/Guid.h"
 #include "wire/messages/TrainingRequests.h"
 
 namespace model {
@@ -151,14 +153,20 @@ bool TrainingModel::HasEnoughRequiredTrainingSessions(const model::TrainingSessi
 void TrainingModel::TrainPlayer(const PlayerDataWrapper& player, const model::TrainingXpCards& selectedTrainingCards,
                                 Done callback) {
   Communication::TrainPlayerRequest request = {.playerId = player.playerId};
-  for (const auto& card : selectedTrainingCards) request.trainingXpCards.push_back(card->ToProto());
+  int32_t xp = 0;
+  for (const auto& card : selectedTrainingCards) {
+    request.trainingXpCards.push_back(card->ToProto());
+    xp += int32_t(card->amount);
+  }
   communication::Handlers::TrainPlayer.Send(
-      request,
-      [this, callback = std::move(callback)](const std::shared_ptr<Communication::TrainPlayerResponse>& response) {
+      request, [this, playerId = player.playerId, xp,
+                callback = std::move(callback)](const std::shared_ptr<Communication::TrainPlayerResponse>& response) {
         if (response) {
           WalletModel::Instance().UpdateWallet(response->wallet);
           if (response->trainingData) UpdateData(*response->trainingData);
           if (response->squadData) SquadModel::Instance().UpdateData(*response->squadData);
+          const auto trained = SquadModel::Instance().GetPlayer(playerId);
+          TrackPlayerTrainingExpChange(trained.get(), xp, "training_cards", platform::NewGuid());
         }
         if (callback) callback(response != nullptr);
       });
@@ -187,6 +195,13 @@ void TrainingModel::ShowIdleTrainingProgress(Progress callback) {
         }
         if (data) data->UpdateIdleTrainingData(response->information);
         if (response->squadData) SquadModel::Instance().UpdateData(*response->squadData, true);
+
+        const std::string group = platform::NewGuid();
+        for (const auto& each : response->playerProgress) {
+          if (each->xpGain <= 0) continue;
+          const auto player = SquadModel::Instance().GetPlayer(each->playerId);
+          TrackPlayerTrainingExpChange(player.get(), each->xpGain, "idle_training", group);
+        }
 
         // Whoever can't be trained any more shows too, with nothing gained.
         std::vector<IdleTrainingPlayerProgressWrapper> progress;

@@ -3,6 +3,7 @@
 #include "model/training/TrainingModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "services/analytics/QvAnalytics.h"
 #include "startup/tests/GameRun.h"
 
 namespace startup {
@@ -59,9 +60,20 @@ TEST(Squad, IsTheSameAfterTheNextStart) {
     auto& wallet = WalletModel::Instance();
     EXPECT_TRUE(run.Ends([&](auto done) { wallet.Give(Communication::CurrencyType::Soft, 10'000'000, done); }));
     const int64_t money = wallet.SoftCurrency().Amount();
+    const int64_t xpOfCards = run.training.UsableXp(player->position);
     const auto steps = run.training.CanBeLeveledUp(*player, cards);
     ASSERT_GT(steps.numberOfLevelUps, 0);
+    int64_t toldXp = 0;
+    const base::Callback<void(services::AnalyticsEvent&)> note = [&](services::AnalyticsEvent& event) {
+      constexpr int32_t TrainingExpChanged = 7010;
+      if (event.Record()->eventId != TrainingExpChanged) return;
+      for (const auto& each : event.Record()->intParameters)
+        if (each->key == "amount") toldXp += each->value;
+    };
+    services::QvAnalytics::Tracker()->OnTracking += note;
     EXPECT_TRUE(run.Ends([&](auto done) { run.training.TrainPlayer(*player, cards, done); }));
+    services::QvAnalytics::Tracker()->OnTracking -= note;
+    EXPECT_EQ(toldXp, xpOfCards);
     ovr = run.squad.GetPlayer(player->playerId)->OvrWithoutModifiers();
     EXPECT_EQ(ovr, std::min(player->OvrWithoutModifiers() + steps.numberOfLevelUps, player->stats.maxOvr));
     EXPECT_LT(wallet.SoftCurrency().Amount(), money);
