@@ -7,7 +7,7 @@ namespace {
 
 // Half widths and depths of the shirt by height. It hangs loosely over the shorts.
 const std::vector<Oval> ShirtOvals = {
-    {0.855f, 0.2f, 0.158f, 0, 0.25f},       {0.92f, 0.189f, 0.141f, 0, 0.25f},    {1.03f, 0.166f, 0.122f, 0.004f, 0.2f},
+    {0.855f, 0.2f, 0.158f, 0, 0.25f},      {0.92f, 0.189f, 0.141f, 0, 0.25f},    {1.03f, 0.166f, 0.122f, 0.004f, 0.2f},
     {1.13f, 0.164f, 0.116f, 0.008f, 0.2f}, {1.24f, 0.18f, 0.126f, 0.008f, 0.3f}, {1.33f, 0.192f, 0.13f, 0.002f, 0.3f},
     {1.4f, 0.188f, 0.122f, -0.006f, 0.2f}, {1.45f, 0.178f, 0.106f, -0.014f, 0},  {1.49f, 0.128f, 0.088f, -0.016f, 0},
     {1.515f, 0.076f, 0.073f, -0.012f, 0},  {1.53f, 0.066f, 0.068f, -0.01f, 0}};
@@ -194,12 +194,13 @@ void AddArms(SkinBuilder& skin) {
                  .matter = Skin});
   // Hands lie on the kit's picture as well: goalkeepers have gloves there.
   const auto gloves = [](float around, float along, bool) { return kit::Gloves.At(around, along); };
+  constexpr float OverArm = 0.0006f;
   const Field hand = [](Vector3 p) {
     const Vector3 at = Mirrored(p);
     float joined = Palm(at);
     for (const Finger& finger : Fingers)
       joined = Join(joined, Bar(at, finger.root, finger.middle, finger.radius, finger.radius), 0.012f);
-    return joined;
+    return std::min(joined, Arm(at)) - OverArm;  // it lies over the arm's end
   };
   const bool isFine = skin.IsFine();
   AddBoth(skin,

@@ -41,10 +41,14 @@ class Pull {
     Shoulder(1);
     const Bone arm = isRight ? RightArm : LeftArm;
     Move(arm, Bone(arm + 1), Smooth(1.195f, 1.105f, at.y));
-    Move(Bone(arm + 1), Bone(arm + 2), Smooth(0.915f, 0.875f, at.y));
+    Wrist(arm);
   }
 
-  void Hand() { shares[isRight ? RightHand : LeftHand] = 1; }
+  void Hand() {
+    const Bone arm = isRight ? RightArm : LeftArm;
+    shares[arm + 1] = 1;
+    Wrist(arm);
+  }
 
   void Leg() {
     shares[Hips] = 1;
@@ -69,6 +73,9 @@ class Pull {
   }
 
  private:
+  // Arm and hand overlap there, and have to bend alike.
+  void Wrist(Bone arm) { Move(Bone(arm + 1), Bone(arm + 2), Smooth(0.915f, 0.875f, at.y)); }
+
   void Move(Bone from, Bone to, float share) {
     const float moved = shares[from] * share;
     shares[from] -= moved;
@@ -129,7 +136,8 @@ int32_t SkinBuilder::Add(const Vertex& given) {
       .position = vertex.position, .normal = vertex.normal, .uv = vertex.uv, .face = vertex.face};
   made.matter = {vertex.matter.cloth, vertex.matter.skin, vertex.matter.hair, vertex.matter.paint};
   const float light = OpenSky(vertex.position, vertex.normal);
-  made.color = {vertex.color.r * light, vertex.color.g * light, vertex.color.b * light, vertex.breadth};
+  const float breadth = vertex.limb == Limb::Arm ? vertex.breadth * Smooth(0.9f, 1, vertex.position.y) : vertex.breadth;
+  made.color = {vertex.color.r * light, vertex.color.g * light, vertex.color.b * light, breadth};
   Pull pull(vertex.position);
   switch (vertex.limb) {
     case Limb::Trunk: pull.Trunk(); break;

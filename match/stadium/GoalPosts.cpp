@@ -14,7 +14,24 @@ namespace match {
 
 using base::Vector3;
 
-void AddGoal(const football::PitchDescription& pitch, bool leftSideOfPitch, platform::SceneNode& parent) {
+namespace {
+
+// Behind the line, up to the net.
+GoalTriggerCollider& AddTrigger(const football::GoalFrame& frame, bool leftSideOfPitch, platform::SceneNode& parent) {
+  constexpr float BallRadius = 0.11f;
+  platform::SceneNode& node = platform::Scenes().Create("Goal trigger", &parent);
+  node.SetPosition((frame.left + frame.right + frame.up + frame.behind) / 2 + frame.behind.Normalized() * BallRadius);
+  auto& trigger = node.AddComponent<GoalTriggerCollider>();
+  const Vector3 across = frame.right - frame.left;
+  trigger.size = {std::abs(frame.behind.x), frame.up.y, std::abs(across.z)};
+  trigger.isHomeGoal = leftSideOfPitch;
+  return trigger;
+}
+
+}  // namespace
+
+GoalTriggerCollider& AddGoal(const football::PitchDescription& pitch, bool leftSideOfPitch,
+                             platform::SceneNode& parent) {
   constexpr base::Color White = {0.97f, 0.97f, 0.97f, 1}, Stay = {0.55f, 0.58f, 0.62f, 1};
   constexpr float StayRadius = 0.025f;
   const auto frame = football::GoalFrame::Of(pitch, leftSideOfPitch);
@@ -49,6 +66,7 @@ void AddGoal(const football::PitchDescription& pitch, bool leftSideOfPitch, plat
   node.AddComponent<platform::MeshRenderer>(mesh.Build("Goal frame"), SceneMaterial("Solid"));
   football::GroundShadow::Add(node, shadows.Build("Shadow"));
   football::AddGoalNet(pitch, leftSideOfPitch);
+  return AddTrigger(frame, leftSideOfPitch, parent);
 }
 
 }  // namespace match

@@ -8,7 +8,10 @@ class SceneNode;
 
 namespace match {
 
-// The frame of a goal, which the ball bounces off, and its net (football/views/GoalNet.h).
-void AddGoal(const football::PitchDescription& pitch, bool leftSideOfPitch, platform::SceneNode& parent);
+class GoalTriggerCollider;
+
+// The frame of a goal, which the ball bounces off, its net (football/views/GoalNet.h), and what sees the ball in it.
+GoalTriggerCollider& AddGoal(const football::PitchDescription& pitch, bool leftSideOfPitch,
+                             platform::SceneNode& parent);
 
 }  // namespace match

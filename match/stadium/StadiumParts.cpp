@@ -1,9 +1,14 @@
 #include "match/stadium/StadiumParts.h"
 
 #include "core/QvLog.h"
+#include "football/ball/BallControllerView.h"
 #include "platform/Console.h"
+#include "platform/debug/DebugGui.h"
+#include "platform/debug/Gizmos.h"
+#include "platform/debug/Widgets.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
 
 namespace match {
 
@@ -29,6 +34,8 @@ void StandsAnimator::OnUpdate() {
 void Stadium::OnHighlightStart() {
   for (const auto& stands : standsAnimatorList)
     if (stands) stands->ResetTrigger("Goal");
+  for (const auto& trigger : goalTriggers)
+    if (trigger) trigger->OnHighlightStart();
 }
 
 void Stadium::OnGoalScored() {
@@ -39,7 +46,19 @@ void Stadium::OnGoalScored() {
 void Stadium::OnMatchHalfTime() { Node().SetLocalRotation(Quaternion::Euler(0, 180, 0)); }
 
 void GoalTriggerCollider::OnTriggerEnter(const platform::SceneNode* other) {
-  if (isTriggerEnabled && other && other->Tag() == "Ball") isTriggerEnabled = false;
+  if (!isTriggerEnabled || !other || other->Tag() != "Ball") return;
+  isTriggerEnabled = false;
+  BallEntered();
+}
+
+void GoalTriggerCollider::OnUpdate() {
+  if (!isTriggerEnabled) return;
+  for (const football::BallControllerView* view : platform::Scenes().All<football::BallControllerView>()) {
+    const platform::SceneNode& ball = view->Node();
+    const Vector3 away = ball.Position() - Node().Position();
+    const bool isIn = std::abs(away.x) < size.x / 2 && std::abs(away.y) < size.y / 2 && std::abs(away.z) < size.z / 2;
+    if (isIn) OnTriggerEnter(&ball);
+  }
 }
 
 void PostTriggerCollider::OnCollision(Vector3 hitPosition, Vector3 velocity) {
@@ -53,6 +72,26 @@ void PostTriggerCollider::OnHit(Vector3 /*hitPosition*/, Vector3 /*direction*/, 
 
 void MultiLightManager::OnUpdate() {
   for (size_t i = 0; i < lights.size(); ++i) SetLightData(lights[i].light.Get(), lights[i].intensity, i);
+  ShowPanel(platform::DebugGizmos().IsOn());
+}
+
+void MultiLightManager::ShowPanel(bool value) {
+  if (std::exchange(isPanelShown, value) == value) return;
+  const base::Callback<void()> draw(this, &MultiLightManager::DrawPanel);
+  if (value)
+    platform::DebugGui().Drawing += draw;
+  else
+    platform::DebugGui().Drawing -= draw;
+}
+
+void MultiLightManager::DrawPanel() {
+  namespace gui = platform::gui;
+  constexpr float Brightest = 4;
+  const gui::Panel panel("Lights", {.corner = {0, 1}});
+  if (!panel) return;
+  if (gui::Button("4LIGHTS SHADER IS NOT FOR PRODUCTION")) areSlidersShown = !areSlidersShown;
+  for (size_t i = 0; areSlidersShown && i < lights.size(); ++i)
+    gui::Slider("Light " + std::to_string(i), lights[i].intensity, 0, Brightest);
 }
 
 void MultiLightManager::SetLightData(const platform::Light* light, float intensity, size_t index) const {

@@ -26,9 +26,13 @@ class StandsAnimator final : public platform::Behaviour {
   float joy = 0;
 };
 
-// The place of all that happens. Whoever plays a match tells it what the stands see.
+class GoalTriggerCollider;
+
+// The place of all that happens. Whoever plays a match tells it when a highlight starts; from then on the stands see
+// the ball in either goal by themselves.
 class Stadium final : public platform::Behaviour {
  public:
+  std::vector<base::Handle<GoalTriggerCollider>> goalTriggers;
   std::vector<base::Handle<football::NetCollider>> homeNetColliders;  // of the goal that the home side keeps
   std::vector<base::Handle<football::NetCollider>> awayNetColliders;
   std::vector<base::Handle<StandsAnimator>> standsAnimatorList;
@@ -38,16 +42,20 @@ class Stadium final : public platform::Behaviour {
   void OnMatchHalfTime();  // the sides have changed
 };
 
-// Notes that the ball is in a goal, once for each highlight.
+// The room inside of a goal, around its node. It tells when the ball is in it, once for each highlight.
 class GoalTriggerCollider final : public platform::Behaviour {
  public:
   bool isHomeGoal = false;
+  base::Vector3 size;
+  base::Event<> BallEntered;
 
   void OnHighlightStart() { isTriggerEnabled = true; }
   bool IsArmed() const { return isTriggerEnabled; }
   void OnTriggerEnter(const platform::SceneNode* other);
 
  private:
+  void OnUpdate() override;
+
   bool isTriggerEnabled = false;
 };
 
@@ -65,7 +73,8 @@ struct Arena final : platform::Component {
   base::Handle<platform::MeshRenderer> complexPatternPitchRenderer;
 };
 
-// Hands up to four lights of the scene to the shaders, in each frame.
+// Hands up to four lights of the scene to the shaders, in each frame. Developers who have lines drawn over the scene
+// may also make them brighter and darker.
 class MultiLightManager final : public platform::Behaviour {
  public:
   struct Entry {
@@ -82,6 +91,11 @@ class MultiLightManager final : public platform::Behaviour {
 
  private:
   void OnUpdate() override;
+  void OnDisabled() override { ShowPanel(false); }
+  void ShowPanel(bool value);
+  void DrawPanel();
+
+  bool isPanelShown = false, areSlidersShown = false;
 };
 
 // Turns its node to the camera: on a node that is drawn whenever that happens, on others in each frame.

@@ -57,7 +57,8 @@ Stadium& BuildStadium(const StadiumLook& look) {
   if (ObjectDetailController::IsEnabled(ObjectDetailType::Flags)) AddFlags(bowl, look.pitch, look.fans, root);
   stadium.standsAnimatorList.emplace_back(&root.AddComponent<StandsAnimator>());
   for (const bool left : {true, false}) {
-    AddGoal(look.pitch, left, root);
+    stadium.goalTriggers.emplace_back(&AddGoal(look.pitch, left, root));
+    stadium.goalTriggers.back()->BallEntered += {&stadium, &Stadium::OnGoalScored};
     auto& colliders = left ? stadium.homeNetColliders : stadium.awayNetColliders;
     for (auto* net : Scenes().All<football::NetCollider>())
       if ((net->pitchSide == football::NetCollider::PitchSide::Left) == left) colliders.emplace_back(net);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "football/ball/BallControllerView.h"
+#include "match/stadium/GoalPosts.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
@@ -34,6 +36,33 @@ TEST_F(StadiumPartsTest, TheStadiumTurnsForGuestsAtTheStartAndForAllAtHalfTime) 
       const float turned = std::abs(base::DeltaAngle(before, node.Rotation().EulerAngles().y));
       EXPECT_NEAR(turned, request.turns ? 180 : 0, 0.1f) << isUserHome << " " << request.minute;
     }
+  }
+}
+
+TEST_F(StadiumPartsTest, GoalsTellOnceAHighlightThatTheBallIsInThem) {
+  auto& goal = AddGoal({}, true, node);
+  int32_t goals = 0;
+  goal.BallEntered += [&] { ++goals; };
+  platform::SceneNode& ball = Scenes().Create("Ball");
+  ball.SetTag("Ball");
+  ball.AddComponent<football::BallControllerView>();
+  const auto roll = [&](float x, float z) {
+    ball.SetPosition({x, 0.11f, z});
+    host.RunFor(0.1f);
+  };
+  roll(-53.5f, 0);
+  EXPECT_EQ(goals, 0) << "nobody plays";
+  for (const int32_t expected : {1, 2}) {
+    roll(-40, 0);
+    goal.OnHighlightStart();
+    for (const auto& [x, z] : {std::pair{-52.5f, 0.f}, {-53.5f, 4.5f}}) {  // on the line, and beside the post
+      roll(x, z);
+      EXPECT_EQ(goals, expected - 1) << x << " " << z;
+    }
+    roll(-53.5f, 0);
+    roll(-52.5f, 0);
+    roll(-53.5f, 0);
+    EXPECT_EQ(goals, expected);
   }
 }
 
