@@ -14,6 +14,7 @@ Feedbacks CreateFeedbackOnCommandStart(HighlightContextBase& context, const std:
   ShowForShot(started);
   ShowForOpponentsShot(started);
   ShowForGoalkeeper(started);
+  ShowForSpecialMove(started);
   return feedbacks;
 }
 

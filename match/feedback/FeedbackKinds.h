@@ -26,6 +26,7 @@ void ShowForPassOrRun(const StartedCommand& started);
 void ShowForShot(const StartedCommand& started);
 void ShowForOpponentsShot(const StartedCommand& started);
 void ShowForGoalkeeper(const StartedCommand& started);
+void ShowForSpecialMove(const StartedCommand& started);
 
 // The time until somebody who has the ball can act again, as a ring at his feet.
 std::unique_ptr<Feedback> CreateFreezeTimeFeedback(HighlightContextBase& context, PlayerId player, float seconds);

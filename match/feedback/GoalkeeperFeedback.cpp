@@ -1,5 +1,6 @@
 #include <numbers>
 
+#include "content/text/QvLocalization.h"
 #include "match/feedback/FeedbackKinds.h"
 #include "match/intents/GoalkeepingIntentCommands.h"
 #include "match/scene/ShotEffects.h"
@@ -145,13 +146,23 @@ class OpponentGoalkeeperFeedback final : public Feedback {
   }
 };
 
-// Beside the ball: whether he dived in time.
-void ShowDiveToast(const DiveIntentCommand& dive, IMatchToast& toast) {
+void ShowToastAt(Vector3 place, const std::string& word, base::Color color, IMatchToast& toast) {
   const platform::Camera* eye = platform::Camera::Main();
   if (!eye) return;
-  const Vector3 place = eye->WorldToScreenPoint(dive.Context().BallPosition() + base::Up * 0.3f);
-  toast.ShowMessage(std::string(base::ToText(dive.ReactionOutcome())), GetColor(dive.ReactionOutcome()),
-                    {place.x, float(platform::Screen().Height()) - place.y});
+  const Vector3 onScreen = eye->WorldToScreenPoint(place);
+  toast.ShowMessage(content::QvLocalization::Get("GoalkeeperFeedback_" + word), color,
+                    {onScreen.x, float(platform::Screen().Height()) - onScreen.y});
+}
+
+// Beside the ball: whether he dived in time.
+void ShowDiveToast(const DiveIntentCommand& dive, IMatchToast& toast) {
+  ShowToastAt(dive.Context().BallPosition() + base::Up * 0.3f, std::string(base::ToText(dive.ReactionOutcome())),
+              GetColor(dive.ReactionOutcome()), toast);
+}
+
+// Over the goalkeeper, for whom nobody has chosen a corner.
+void ShowTimeOutToast(const DiveIntentCommand& dive, IMatchToast& toast) {
+  ShowToastAt(dive.Context().MyGoalkeeperPosition() + base::Up * 3, "TimeOut", {1, 1, 1, 1}, toast);
 }
 
 }  // namespace
@@ -168,6 +179,7 @@ void ShowForGoalkeeper(const StartedCommand& started) {
       ShowDiveToast(*dive, started.toast);
     else
       started.Show<OpponentGoalShootMarkFeedback>();
+    if (!isReaction && !dive->Dive().userGaveInput) ShowTimeOutToast(*dive, started.toast);
     started.Show<GoalkeeperSaveVfxFeedback>(dive);
   } else if (std::dynamic_pointer_cast<OpponentGoalkeeperIntentCommand>(started.command)) {
     started.Show<OpponentGoalkeeperFeedback>(started.command);

@@ -1,8 +1,10 @@
 #include "content/text/QvLocalization.h"
+#include "football/match/FootballPlayer.h"
 #include "match/feedback/FeedbackKinds.h"
 #include "match/intents/MovementIntentCommands.h"
 #include "match/scene/MarkShapes.h"
 #include "match/scene/MatchMarks.h"
+#include "match/scene/PlayerIndicators.h"
 #include "match/settings/SimulationSettings.h"
 #include "platform/input/Screen.h"
 #include "platform/render/LineRenderer.h"
@@ -155,6 +157,28 @@ class PassInterceptAreaFeedback final : public Feedback {
   float shown = 0;
 };
 
+// At the feet of whoever gets the ball, until he has it or the others do.
+class PassLockFeedback final : public Feedback {
+ public:
+  PassLockFeedback(HighlightContextBase& context, std::shared_ptr<football::PassData> passData)
+      : Feedback(context), pass(std::move(passData)), receiver(pass->receiver->Id()) {
+    Scene().passLock->Activate(receiver);
+  }
+  ~PassLockFeedback() override {
+    const MatchSceneReferences* scene = MatchSceneReferences::Instance();
+    if (scene && scene->passLock) scene->passLock->Deactivate();
+  }
+
+  void Tick(float) override {
+    if (pass->ballWasKicked && (Context().PlayerWithBallId() == receiver || !Context().IsMyTeamInPossession()))
+      Finish();
+  }
+
+ private:
+  const std::shared_ptr<football::PassData> pass;
+  const PlayerId receiver;
+};
+
 class MovementArrowIndicatorFeedback final : public Feedback {
  public:
   explicit MovementArrowIndicatorFeedback(HighlightContextBase& context) : Feedback(context) {
@@ -170,7 +194,11 @@ class MovementArrowIndicatorFeedback final : public Feedback {
     if (!Context().IsMyPlayer(player) || Context().ActiveShootAtGoal()) Finish();
     const Vector3 feet = Scene().GetPlayerPosition(player);
     Scene().movementArrows->UpdateVisuals({feet.x, 0.03f, feet.z}, Context().IsTimeFrozen());
+    if (std::exchange(selected, player) != player) Scene().selectIndicator->StartSelectAnimation();
   }
+
+ private:
+  PlayerId selected;
 };
 
 }  // namespace
@@ -180,6 +208,8 @@ void ShowForPassOrRun(const StartedCommand& started) {
   if (const auto pass = std::dynamic_pointer_cast<PassIntentCommand>(started.command)) {
     started.Show<PassMarkerFeedback>(*pass);
     ShowPassToast(*pass, started.toast);
+    if (started.context.IsMyPlayer(pass->PlayerId()) && pass->PassData()->receiver)
+      started.Show<PassLockFeedback>(pass->PassData());
     const auto& area = pass->InterceptAreaFeedbackTriangle();
     if (area && SimulationSettings::I().interceptSettings.enableInterceptTriangle)
       started.Show<PassInterceptAreaFeedback>(pass->PassData(), *area);

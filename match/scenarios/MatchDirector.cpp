@@ -142,7 +142,7 @@ HighlightData MatchDirector::CreateHighlightDataForScenarios(const Names& scenar
   int32_t minute = 0;
   std::vector<Highlight> highlights;
   for (const auto& name : scenarios) {
-    minute += StepFor(scenarios.size()) + RandomUtil::GetRandomInt(-5, 5);
+    minute += std::max(StepFor(scenarios.size()) + RandomUtil::GetRandomInt(-5, 5), 1);  // no clock runs back
     highlights.push_back({.scenarioId = name,
                           .minute = minute,
                           .duration = TestDuration,

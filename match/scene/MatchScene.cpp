@@ -6,6 +6,7 @@
 #include "match/input/FingerGestures.h"
 #include "match/scene/CameraPlaces.h"
 #include "match/scene/MatchMarks.h"
+#include "match/scene/PlayerIndicators.h"
 #include "match/scene/PlayerJerseyProxy.h"
 #include "match/scene/ShotEffects.h"
 #include "match/scene/SoundManager.h"
@@ -42,6 +43,7 @@ class PlayerMaker {
     SceneNode& node = Scenes().Create("Player " + std::to_string(player.id));
     node.SetLayer(PlayersLayer);
     node.AddComponent<platform::CapsuleCollider>(0.5f, 1.9f, Vector3{0, 0.95f, 0});
+    if (player.TeamId() == 0) AddSprintEffect(node, player);
     auto& view = node.AddComponent<football::DravelAnimationControllerView>(look);
     auto& jersey = node.AddComponent<PlayerJersey>();
     jersey.body = &view.Model().Body();
@@ -122,6 +124,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   ground.SetLayer(GroundLayer);
   ground.AddComponent<platform::BoxCollider>(Vector3{200, 0.02f, 160});
   AddMatchMarks(scene);
+  AddPlayerIndicators(scene);
   AddShotEffects(scene);
 
   scene.goalNetAway = stadium.awayNetColliders.front()->animateWave;

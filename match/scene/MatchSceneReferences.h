@@ -26,10 +26,14 @@ class GoalSavedRenderer;
 class GoalScoredRenderer;
 class HighlightFlowGraph;
 class MovementArrows;
+class PassLockRenderer;
 class PlayerWithBallIndicator;
 class PropManager;
+class SelectIndicatorRenderer;
+class ShootingCone;
 class SoundManager;
 class TapMarker;
+struct PlayerIndicators;
 
 using football::PlayerView;
 
@@ -68,6 +72,10 @@ class MatchSceneReferences final : public platform::Behaviour {
   Ref<TapMarker> passMarker;
   Ref<PlayerWithBallIndicator> playerWithBallIndicator;
   Ref<MovementArrows> movementArrows;
+  Ref<SelectIndicatorRenderer> selectIndicator;
+  Ref<PassLockRenderer> passLock;
+  Ref<PlayerIndicators> playerIndicators;
+  Ref<ShootingCone> shootingCone;
   Ref<PropManager> propManager;
   Ref<SoundManager> soundManager;
   NodeRef shooterVfx;

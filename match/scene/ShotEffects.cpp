@@ -3,6 +3,7 @@
 #include "football/match/PitchDescription.h"
 #include "match/scene/MarkShapes.h"
 #include "match/scene/MatchSceneReferences.h"
+#include "match/scene/PlayerIndicators.h"
 #include "match/stadium/SceneParts.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
@@ -162,6 +163,7 @@ void AddShotEffects(MatchSceneReferences& scene) {
   auto& trail = trails.AddComponent<BallTrail>();
   trail.trailRenderer = AddTrail("Trail", trails, {1, 0.9f, 0.45f, 0.8f}, 0.34f);
   trail.highlightTrailRenderer = AddTrail("Precise trail", trails, {0.35f, 1, 0.45f, 1}, 0.5f);
+  trail.highlightTrailRenderer->Node().AddComponent<ColorAnimation>();
   trail.whiteTrailRenderer = AddTrail("White trail", trails, {1, 1, 1, 0.9f}, 0.26f);
   scene.ballTrailRenderer = &trail;
 

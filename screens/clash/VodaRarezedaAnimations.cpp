@@ -1,3 +1,4 @@
+#include "core/HostraProxy.h"
 #include "match/flow/CardClashTracking.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
@@ -21,7 +22,7 @@ namespace {
 
 constexpr float LargeScale = 2, SmallScale = 0.5f, SmallBallScale = 0.25f;  // at the duel and on the pitch
 constexpr float SecondsToChangePlace = 0.41f, SecondsToLook = 0.5f, SecondsToStart = 0.27f, SecondsToMove = 0.3f;
-constexpr float SecondsToClash = 0.3833f;
+constexpr float SecondsToClash = 0.3833f, SecondsToSwitch = 0.3f;
 constexpr float FootGap = 5, Lift = 35;  // scaled pixels, between card and ball, and below both
 
 UiVector2 MiddleOf(const ui::Control& control) {
@@ -43,7 +44,7 @@ bool IsPassed(const ClashData& clash) {
 
 float VodaRarezedaControl::SecondsOf(const ClashData& clash, bool isFirst) {
   constexpr float Battle = 4, Intro = 0.35f, FadeOfAPass = 0.1f;
-  const float move = SecondsToMove + (IsPassed(clash) ? FadeOfAPass : 0);
+  const float move = SecondsToMove + (IsPassed(clash) ? FadeOfAPass + SecondsToSwitch : 0);
   return (clash.battleHappened ? Battle : SecondsToStart + move) +
          (isFirst ? Intro + SecondsToChangePlace + SecondsToLook : 0);
 }
@@ -93,8 +94,9 @@ base::Routine VodaRarezedaControl::ClashAnimation(const ClashData& clash) {
   co_await MoveCardFromField(attacker);
   SetInitialStateForCard(defender);
   const auto opponent = animations.TriggerCustomEvent(isAttackerHome ? "BringBackAway" : "BringBackHome");
+  co_await AnimateInvisibleCard();
   co_await Played(opponent);
-  co_await Seconds(SecondsToLook);
+  co_await Seconds(SecondsToLook / 2);
 
   const auto fight = animations.TriggerCustomEvent("ClashMedium");
   const UiVector2 from = MiddleOf(*ball);
@@ -103,6 +105,7 @@ base::Routine VodaRarezedaControl::ClashAnimation(const ClashData& clash) {
   });
   co_await Played(fight);
 
+  burst = core::HostraProxy::StartFrameRoutine(AnimateSquare(homeWon));
   const auto end = animations.TriggerCustomEvent(homeWon ? "HomeWins" : "AwayWins");
   const auto defeat = loser.AnimationAddon().TriggerCustomEvent("Grayscale");
   co_await Played(defeat);
@@ -183,11 +186,44 @@ base::Routine VodaRarezedaControl::AnimatePass(PlayerCardControl& card, UiVector
   co_await Played(arrival);
   co_await Played(departure);
 
-  ShowPlayer(card, *clash.passReceiver);
   card.CenterAtGlobalPosition(to);
   card.SetAlpha(1);
   receiver.SetAlpha(0);
   PutBallUnder(card, to);
+  co_await DoCardSwitchAnimation(card, *clash.passReceiver);
+}
+
+// It swells, so that one sees who has the ball now.
+base::Routine VodaRarezedaControl::DoCardSwitchAnimation(PlayerCardControl& card,
+                                                         const match::VodaRarezeda::PlayerData& player) {
+  constexpr float Growth = 0.15f;
+  const float scale = card.UniformScale();
+  const UiVector2 middle = MiddleOf(card);
+  ShowPlayer(card, player);
+  co_await Phase(SecondsToSwitch, [&](float way) {
+    card.SetUniformScale(scale * (1 + Growth * Swell(way)));
+    card.CenterAtGlobalPosition(middle);
+  });
+}
+
+base::Routine VodaRarezedaControl::AnimateInvisibleCard() {
+  constexpr float SecondsToFadeIn = 0.5f, Invisible = 0.0001f, Opaque = 0.99f;
+  if (homePlayerCard->Alpha() > Opaque && awayPlayerCard->Alpha() > Opaque) co_return;
+  PlayerCardControl& card = homePlayerCard->Alpha() < Invisible ? *homePlayerCard : *awayPlayerCard;
+  co_await Phase(SecondsToFadeIn, [&](float way) { card.SetAlpha(SmoothStep(way)); });
+}
+
+base::Routine VodaRarezedaControl::AnimateSquare(bool isHome) {
+  constexpr float SecondsToBurst = 0.66f, LargestSquare1 = 5, LargestSquare2 = 6.2f, Brightest = 0.3f;
+  constexpr ui::UiColor Home = {0.3f, 0.4f, 0.6f, 1}, Away = {0.6f, 0.13f, 0.13f, 1};
+  const auto quintic = ui::EasingFunctions::Quintic.Out(), quartic = ui::EasingFunctions::Quartic.Out();
+  square2->SetColor(isHome ? Home : Away);
+  co_await Phase(SecondsToBurst, [&](float way) {
+    square1->SetAlpha(Brightest * (1 - SmoothStep(way)));
+    square1->SetUniformScale(LargestSquare1 * quintic(way));
+    square2->SetAlpha(1 - SmoothStep(way));
+    square2->SetUniformScale(LargestSquare2 * quartic(way));
+  });
 }
 
 base::Routine VodaRarezedaControl::MoveCardToField(PlayerCardControl& card, UiVector2 place) {

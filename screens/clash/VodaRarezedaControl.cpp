@@ -32,8 +32,8 @@ void VodaRarezedaControl::Describe(base::Description<VodaRarezedaControl>& type)
   using Self = VodaRarezedaControl;
   type.Name("VodaRarezedaControl").Base<Control>();
   type.Field<&Self::HomeColor>("HomeColor").Field<&Self::AwayColor>("AwayColor");
-  ui::SkinParts<&Self::homeGlow, &Self::awayGlow, &Self::pitchPointer, &Self::ball, &Self::bluePitch,
-                &Self::ballBackground, &Self::ballTrailRenderer, &Self::dots, &Self::homePlayerCard,
+  ui::SkinParts<&Self::homeGlow, &Self::awayGlow, &Self::square1, &Self::square2, &Self::pitchPointer, &Self::ball,
+                &Self::bluePitch, &Self::ballBackground, &Self::ballTrailRenderer, &Self::dots, &Self::homePlayerCard,
                 &Self::awayPlayerCard, &Self::aditionalPlayerCard>(type);
 }
 
@@ -41,6 +41,11 @@ void VodaRarezedaControl::OnStart() {
   Control::OnStart();
   ballCenterGlobalPosition = ToUiVector2(ball->Transform().GlobalPivotPosition());
   ball->SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
+}
+
+void VodaRarezedaControl::OnDestroy() {
+  Control::OnDestroy();
+  burst.Stop();
 }
 
 // --- Before and after a sequence -------------------------------------------------------------------------------------
@@ -56,6 +61,8 @@ void VodaRarezedaControl::SetInitialState(const match::ClashSequence& sequence, 
   ShowPlayer(CardOf(isAttackerHome), *first.attacker);
   ShowPlayer(CardOf(!isAttackerHome), *first.defender);
   GetComponent<ui::AnimationAddon>()->StopAllAnimations();
+  burst.Stop();
+  for (const auto& square : {square1, square2}) square->SetUniformScale(0);
   for (const auto& card : {homePlayerCard, awayPlayerCard, aditionalPlayerCard}) {
     card->AnimationAddon().StopAllAnimations();
     card->SetAlpha(0);

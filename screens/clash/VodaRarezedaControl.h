@@ -49,6 +49,7 @@ class VodaRarezedaControl : public ui::Control {
 
  protected:
   void OnStart() override;
+  void OnDestroy() override;
 
  private:
   // How it moves, in VodaRarezedaAnimations.cpp.
@@ -60,6 +61,9 @@ class VodaRarezedaControl : public ui::Control {
   base::Routine AnimatePass(PlayerCardControl& card, ui::UiVector2 to, const match::ClashData& clash);
   base::Routine MoveCardToField(PlayerCardControl& card, ui::UiVector2 place);
   base::Routine MoveCardFromField(PlayerCardControl& card);
+  base::Routine AnimateSquare(bool isHome);  // bursts behind the cards in the winner's colour
+  base::Routine AnimateInvisibleCard();      // the one that can't be seen comes up, if there is one
+  base::Routine DoCardSwitchAnimation(PlayerCardControl& card, const match::VodaRarezeda::PlayerData& player);
   void BeginClash(const match::ClashData& clash, bool isFirst);
   static float SecondsOf(const match::ClashData& clash, bool isFirst);  // as expected
 
@@ -80,7 +84,7 @@ class VodaRarezedaControl : public ui::Control {
   float GenerateCheckPointModified(bool isHome, PitchPoint target) const;
   bool IsNewPointCloseToOthers(ui::UiVector2 place) const;
 
-  std::shared_ptr<ui::Image> homeGlow, awayGlow, pitchPointer, ball;
+  std::shared_ptr<ui::Image> homeGlow, awayGlow, square1, square2, pitchPointer, ball;
   std::shared_ptr<ui::Group> bluePitch, ballBackground;
   std::shared_ptr<LineRendererControl3D> ballTrailRenderer;
   std::shared_ptr<ui::ListControl> dots;
@@ -93,6 +97,7 @@ class VodaRarezedaControl : public ui::Control {
   std::vector<Positions> allPositions;
   std::vector<ClashHappenedDotsData> dotsList;
   ui::UiVector2 ballCenterGlobalPosition;  // between the large cards
+  base::Routine burst;
 
   // Seconds of the clashes.
   struct {

@@ -1,6 +1,7 @@
 #include "screens/home/HomeSubScreen.h"
 #include "screens/home/LeagueHomeControl.h"
 #include "screens/home/MainScreen.h"
+#include "screens/home/MenuTransition.h"
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
@@ -19,6 +20,7 @@ void RegisterHomeTypes() {
   base::RegisterTypes<IndicatorData>();
   base::RegisterTypes<LeagueHomeControl>();
   base::RegisterTypes<MainScreen>();
+  base::RegisterTypes<MenuTransition>();
   base::RegisterTypes<NavigationBar>();
   base::RegisterTypes<NavigationItem>();
   base::RegisterTypes<NavigationItemData>();

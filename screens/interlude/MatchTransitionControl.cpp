@@ -1,5 +1,8 @@
 #include "screens/interlude/MatchTransitionControl.h"
 
+#include "base/Rounding.h"
+#include "content/text/QvLocalization.h"
+#include "core/HostraProxy.h"
 #include "match/flow/CardClashTracking.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestUtil.h"
@@ -25,15 +28,20 @@ bool IsLast(const match::MatchData& matchData, const match::Highlight& highlight
 void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>& type) {
   using Self = MatchTransitionControl;
   type.Name("MatchTransitionControl").Base<Control>();
-  ui::SkinParts<&Self::contentGroup, &Self::userSquadControl, &Self::opponentSquadControl, &Self::matchVsControl,
-                &Self::matchChancesControl, &Self::matchEndedControl, &Self::matchStartedControl,
-                &Self::matchFinishedControl, &Self::tacticsControl, &Self::matchTopControl, &Self::clockAndBarControl,
-                &Self::vfxTransition>(type);
+  ui::SkinParts<&Self::contentGroup, &Self::introTimer, &Self::introTimerLabel, &Self::userSquadControl,
+                &Self::opponentSquadControl, &Self::matchVsControl, &Self::matchChancesControl,
+                &Self::matchEndedControl, &Self::matchStartedControl, &Self::matchFinishedControl,
+                &Self::tacticsControl, &Self::matchTopControl, &Self::clockAndBarControl, &Self::vfxTransition>(type);
 }
 
 void MatchTransitionControl::OnStartInRuntime() {
   Control::OnStartInRuntime();
   SafeSubscribe(App()->MouseRelease(), {this, &MatchTransitionControl::OnGestureFinished});
+}
+
+void MatchTransitionControl::OnDestroy() {
+  Control::OnDestroy();
+  countdown.Stop();
 }
 
 void MatchTransitionControl::OnGestureFinished() {
@@ -55,6 +63,7 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
   matchVsControl->SetVisible(true);
   co_await matchVsControl->DoAnimation();
   matchVsControl->SetVisible(false);
+  countdown = core::HostraProxy::StartFrameRoutine(CountDownToKickOff());
   co_await ShowLineups(matchData);
   if (match::SimulationSettings::I().enableMatchChancesIntro) {
     matchChancesControl->SetData(matchData);
@@ -62,15 +71,38 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
     co_await matchChancesControl->DoIntroAnimation();
     matchChancesControl->SetVisible(false);
   }
+  countdown.Stop();
+  introTimer->SetVisible(false);
   matchTopControl->SetVisible(true);
+}
+
+// About as long as line-ups and chances take. Whatever they need beyond that, it waits at 0.
+base::Routine MatchTransitionControl::CountDownToKickOff() {
+  constexpr float Seconds = 7, SecondsToWait = 0.6f, SecondsToRise = 0.5f;
+  constexpr float Hidden = -120, Shown = 80;  // scaled pixels over the screen's end
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetHorizontalCenter(ui::ScaledPixels(0));
+  introTimer->SetVisible(true);
+  int32_t shownSeconds = -1;
+  for (float passed = 0;; passed += platform::Time().UnscaledDelta()) {
+    const float way = SmoothStep(base::Clamp01((passed - SecondsToWait) / SecondsToRise));
+    place->SetBottom(ui::ScaledPixels(base::Lerp(Hidden, Shown, way)));
+    introTimer->SetItemSettings(place);
+    const int32_t left = base::ToNearestEven(std::max(Seconds - passed, 0.f));
+    if (std::exchange(shownSeconds, left) != left)
+      introTimerLabel->SetText(content::QvLocalization::Get("seconds_short", left));
+    co_await base::NextFrame();
+  }
 }
 
 base::Routine MatchTransitionControl::ShowUserTestTeams() {
   constexpr float SecondsToSee = 2;
   matchStartedControl->SetData();
+  co_await vfxTransition->AnimateFast();
   matchStartedControl->SetVisible(true);
   co_await matchStartedControl->StartIntroAnimation();
   co_await platform::RealSeconds(SecondsToSee);
+  co_await vfxTransition->AnimateFast();
   matchStartedControl->SetVisible(false);
   if (match::UserTestPlayerPrefsKeys::TutorialPlayed().Value()) co_return;
   const auto tutorial = App()->Popups().Open<TutorialPopup>();
@@ -143,6 +175,12 @@ base::Routine MatchTransitionControl::StartMatchEnd(const match::MatchData& matc
   }
   matchEndedControl->SetData(matchData);
   co_await matchEndedControl->DoIntroAnimation();
+}
+
+base::Routine MatchTransitionControl::OutroFadeOut() {
+  constexpr float SecondsToWait = 0.15f, SecondsToFade = 0.25f;
+  co_await platform::RealSeconds(SecondsToWait);
+  co_await RealPhase(SecondsToFade, [&](float way) { SetAlpha(1 - way * way * way); });
 }
 
 }  // namespace screens

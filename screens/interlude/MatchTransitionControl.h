@@ -32,19 +32,23 @@ class MatchTransitionControl : public ui::Control {
   bool IsCoveringPitch() const { return vfxTransition->IsCovering(); }
   base::Routine CoverPitch();
   base::Routine StartMatchEnd(const match::MatchData& matchData);
+  base::Routine OutroFadeOut();  // of all that it shows
 
   const match::CardClash& CardClash() const { return clockAndBarControl->CardClash(); }
 
  protected:
   void OnStartInRuntime() override;
+  void OnDestroy() override;
 
  private:
   void OnGestureFinished();
   base::Routine ShowUserTestTeams();
   base::Routine ShowLineups(const match::MatchData& matchData);
+  base::Routine CountDownToKickOff();
   base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
 
-  std::shared_ptr<ui::Group> contentGroup;
+  std::shared_ptr<ui::Group> contentGroup, introTimer;
+  std::shared_ptr<ui::Label> introTimerLabel;
   std::shared_ptr<MatchVsControl> matchVsControl;
   std::shared_ptr<SquadControl> userSquadControl, opponentSquadControl;
   std::shared_ptr<MatchChancesControl> matchChancesControl;
@@ -55,6 +59,7 @@ class MatchTransitionControl : public ui::Control {
   std::shared_ptr<MatchTopControl> matchTopControl;
   std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;
   std::shared_ptr<TransitionControl> vfxTransition;
+  base::Routine countdown;
   const match::Highlight* clashHighlight = nullptr;  // while its card clash shows
 };
 

@@ -11,13 +11,16 @@ TimelineActionRenderer::TimelineActionRendererData::TimelineActionRendererData(c
                                                                                const match::MatchData& matchData)
     : outcome(highlight.highlightOutcome), isUser(highlight.isHomeAttacking == matchData.isUserHome) {
   if (highlight.highlightScenario) highlightDifficulty = highlight.highlightScenario->difficulty;
+  const auto* last = highlight.highlightActions.Last();
+  isCounterAttack = last && last->isHomeTeamAction != highlight.isHomeAttacking;
 }
 
 void TimelineActionRenderer::Describe(base::Description<TimelineActionRenderer>& type) {
   using Self = TimelineActionRenderer;
   type.Name("TimelineActionRenderer").Base<ListItem>();
   type.Field<&Self::UserReportColor>("UserReportColor").Field<&Self::OpponentReportColor>("OpponentReportColor");
-  ui::SkinParts<&Self::lineImage, &Self::circleImage, &Self::actionIconImage, &Self::difficultyLabel>(type);
+  ui::SkinParts<&Self::lineImage, &Self::circleImage, &Self::actionIconImage, &Self::counterAttackImage,
+                &Self::difficultyLabel>(type);
 }
 
 void TimelineActionRenderer::OnStartInIsolationMode() {
@@ -28,6 +31,7 @@ void TimelineActionRenderer::OnStartInIsolationMode() {
     samples.emplace_back();
     samples.back().outcome = outcome;
     samples.back().isUser = samples.size() % 2 == 0;
+    samples.back().isCounterAttack = outcome == HighlightOutcome::Tackle;
   }
   SetData(Sample(samples));
 }
@@ -60,6 +64,8 @@ void TimelineActionRenderer::OnDataChanged() {
   circleImage->SetColor(icon.empty() ? color.RGBMultiplied(0.5f) : color);
   circleImage->SetUniformScale(icon.empty() ? ScaleWhenNotPlayed : 1);
   actionIconImage->SetSource(icon);
+  counterAttackImage->SetVisible(data.isCounterAttack && !icon.empty());
+  counterAttackImage->SetColor(data.isUser ? OpponentReportColor : UserReportColor);
   difficultyLabel->SetVisible(!icon.empty());
   difficultyLabel->SetText(
       content::QvLocalization::Get("MatchTransitionScreen_" + base::ToText(data.highlightDifficulty)));

@@ -7,7 +7,8 @@
 
 namespace screens {
 
-// A highlight on the line of a match: who attacked, how hard it was, and how it ended.
+// A highlight on the line of a match: who attacked, how hard it was, and how it ended. Where the defending side took
+// the ball, it has a ring in that side's colour.
 class TimelineActionRenderer : public ui::ListItem {
  public:
   struct TimelineActionRendererData {
@@ -19,7 +20,8 @@ class TimelineActionRenderer : public ui::ListItem {
 
     match::HighlightOutcome outcome = match::HighlightOutcome::Invalid;  // of one that was played
     match::ScenarioDifficulty highlightDifficulty = match::ScenarioDifficulty::EASY;
-    bool isUser = false;  // has attacked
+    bool isUser = false;           // has attacked
+    bool isCounterAttack = false;  // the last word had who defended
   };
 
   static void Describe(base::Description<TimelineActionRenderer>& type);
@@ -33,7 +35,7 @@ class TimelineActionRenderer : public ui::ListItem {
   void OnDataChanged() override;
 
  private:
-  std::shared_ptr<ui::Image> lineImage, circleImage, actionIconImage;
+  std::shared_ptr<ui::Image> lineImage, circleImage, actionIconImage, counterAttackImage;
   std::shared_ptr<ui::Label> difficultyLabel;
 };
 

@@ -52,8 +52,12 @@ void TransitionControl::Show(const TransitionControlData& data) {
   const std::string chance = QvLocalization::Get(std::string("MatchTransitionVfx_") + NameOf(data.highlightDifficulty));
   for (const auto& label : {chanceLabel, echoAbove, echoBelow}) label->SetText(chance);
   lastTurn->SetVisible(data.isLastHighlight);
+  content->SetVisible(true);
+  SetColors(data.isUser);
+}
 
-  const ui::UiColor color = data.isUser ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor;
+void TransitionControl::SetColors(bool isUser) {
+  const ui::UiColor color = isUser ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor;
   for (const auto& part : {wipeFront, wipeFrontStart, wipeFrontEnd}) part->SetColor(color);
   for (const auto& part : {wipeBack, wipeBackStart, wipeBackEnd}) part->SetColor(color.RGBMultiplied(0.45f));
 }
@@ -70,6 +74,23 @@ base::Routine TransitionControl::Animate(const TransitionControlData& data) {
   co_await platform::Seconds(SecondsToCover);
   isCovering = true;
   co_await Played(chance);
+}
+
+base::Routine TransitionControl::AnimateFast() {
+  constexpr float SecondsToCover = 0.35f;
+  leaving.Stop();
+  GetComponent<ui::AnimationAddon>()->StopAllAnimations();
+  SetColors(true);
+  content->SetVisible(false);
+  SetVisible(true);
+  leaving = core::HostraProxy::StartFrameRoutine(WipeAway());
+  co_await platform::Seconds(SecondsToCover);
+}
+
+base::Routine TransitionControl::WipeAway() {
+  const auto wipe = GetComponent<ui::AnimationAddon>()->TriggerCustomEvent("FastTransition");
+  co_await Played(wipe);
+  SetVisible(false);
 }
 
 void TransitionControl::Leave() {

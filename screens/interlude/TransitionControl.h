@@ -22,11 +22,14 @@ struct TransitionControlData {
 //
 //   co_await transition->Animate(data);
 //   transition->Leave();  // the highlight begins
+//
+// AnimateFast is its wipe alone: it ends as soon as it covers everything, and the wipe goes on and away by itself.
 class TransitionControl : public ui::Control {
  public:
   static void Describe(base::Description<TransitionControl>& type);
 
   base::Routine Animate(const TransitionControlData& data);  // which must live until its end
+  base::Routine AnimateFast();
   void Leave();
   bool IsCovering() const { return isCovering; }  // so that nothing below can be seen
 
@@ -37,6 +40,8 @@ class TransitionControl : public ui::Control {
  private:
   void Show(const TransitionControlData& data);
   base::Routine SlideOut();
+  base::Routine WipeAway();
+  void SetColors(bool isUser);
   base::Routine Preview();
 
   std::shared_ptr<ui::Group> content, lastTurn;

@@ -34,10 +34,9 @@ void BotController::EnableInput() {
   randomGenerator = football::RandomGenerator(core::RandomUtil::GetRandomInt(1, 1000));
   const bool isShooting = IsShooting();
   thinkingDots->Show(Context()->GetPlayerPosition(Context()->VeskDesignatedPlayerId()), isShooting);
-  if (isShooting)
-    SendLater(SecondsToShoot, ChooseShot());
-  else
-    SendLater(SecondsToPass, ChoosePass());
+  if (!isShooting) return SendLater(SecondsToPass, ChoosePass());
+  SendLater(SecondsToShoot, ChooseShot());
+  Manager().ShowFeedbackImmediately(match::CreateShotWarning(*Context(), SecondsToShoot));
 }
 
 void BotController::DisableInput() {

@@ -7,7 +7,9 @@
 #include "model/audio/AudioManager.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
+#include "screens/home/MenuTransition.h"
 #include "screens/interlude/MatchTransitionControl.h"
+#include "screens/match/MatchTopControl.h"
 #include "screens/match/MatchUiController.h"
 #include "screens/quests/QuestsToastController.h"
 #include "screens/results/MatchRewardsPopup.h"
@@ -65,6 +67,14 @@ base::Routine FullMatchScreen::MatchOutro() {
   co_await matchTransition->StartMatchEnd(data);
 }
 
+base::Routine FullMatchScreen::Farewell() {
+  UiController().TopControl().SetVisible(false);
+  co_await matchTransition->OutroFadeOut();
+  if (BelongsToClub()) co_await MenuTransition::Cover();
+}
+
+bool FullMatchScreen::BelongsToClub() const { return MatchModel()->Data()->type != match::MatchType::PlaySession; }
+
 // The transition slides away from the pitch, so nothing else has to cover it.
 void FullMatchScreen::OnHighlightStarted() {
   if (matchTransition->IsCoveringPitch()) UiController().ShowPitch();
@@ -92,8 +102,8 @@ void FullMatchScreen::LeaveMatch() {
 
 // The rewards may come later than the user.
 void FullMatchScreen::OpenRootScreen() {
+  if (!BelongsToClub()) return VeskMatchScreen::OpenRootScreen();
   const auto match = MatchModel();
-  if (match->Data()->type == match::MatchType::PlaySession) return VeskMatchScreen::OpenRootScreen();
   TellmarApp::Instance()->OpenScene<MainScreen>();
   match->EndMatch([data = match->Data()] { MatchRewardsPopup::ShowWhenHome(data); });
 }

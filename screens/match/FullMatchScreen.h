@@ -19,6 +19,7 @@ class FullMatchScreen : public VeskMatchScreen {
   base::Routine HighlightIntro(const HighlightRef& highlight) override;
   base::Routine CoverPitch() override;
   base::Routine MatchOutro() override;
+  base::Routine Farewell() override;
   void OnHighlightStarted() override;
   HighlightRef NextHighlight() override;
   void FinishHighlight(const HighlightRef& highlight) override;
@@ -26,6 +27,8 @@ class FullMatchScreen : public VeskMatchScreen {
   void LeaveMatch() override;
 
  private:
+  bool BelongsToClub() const;  // and doesn't come from the start menu
+
   std::optional<match::MatchQuestsReporter> questsReporter;  // from the first highlight on
   std::shared_ptr<MatchTransitionControl> matchTransition;
 };

@@ -29,7 +29,9 @@ void IntentFeedbackManager::OnHighlightStarted() {
     ShowFeedbackImmediately(CreatePlayerCardIndicator(context, *ui));
     ShowFeedbackImmediately(CreatePlayerNamesIndicator(context, *ui, *input));
   }
-  if (context.IsUserAttacking()) ShowFeedbackImmediately(match::CreateMovementArrowIndicator(context));
+  if (!context.IsUserAttacking()) return;
+  ShowFeedbackImmediately(match::CreateMovementArrowIndicator(context));
+  ShowFeedbackImmediately(match::CreateAttackingRunIndicator(context));
 }
 
 void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::IntentCommand>& command) {

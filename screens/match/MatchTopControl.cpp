@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "content/text/LocalizationStringExtensions.h"
+#include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestUtil.h"
@@ -52,6 +53,7 @@ std::string GetMoreThanScore(const match::MatchData& matchData) {
 void MatchTopControl::Describe(base::Description<MatchTopControl>& type) {
   using Self = MatchTopControl;
   type.Name("MatchTopControl").Base<Control>();
+  ui::SkinParts<&Self::playerAttackingGroup, &Self::opponentAttackingGroup, &Self::smallMatchTimeText>(type);
   ui::SkinParts<&Self::scoreAndTimerGroup, &Self::shootingCompareGroup, &Self::strikerGroup, &Self::goalkeeperGroup,
                 &Self::ovrCompare, &Self::playerLine, &Self::playerEmblem, &Self::opponentLine, &Self::opponentEmblem,
                 &Self::aggregateGroup, &Self::playerImage, &Self::opponentImage, &Self::arrowStriker, &Self::arrowGK,
@@ -62,6 +64,7 @@ void MatchTopControl::Describe(base::Description<MatchTopControl>& type) {
 void MatchTopControl::OnDestroy() {
   Control::OnDestroy();
   modeChangeAnimation.Stop();
+  attackingAnimation.Stop();
 }
 
 void MatchTopControl::InitializeAll(const match::MatchData& matchData) {
@@ -87,6 +90,23 @@ void MatchTopControl::RefreshScoreText(const match::MatchData& matchData) {
   const std::string more = GetMoreThanScore(matchData);
   aggregateGroup->SetVisible(!more.empty());
   aggregateLabel->SetText(more);
+}
+
+void MatchTopControl::ShowHighlight(const match::Highlight& highlight) {
+  smallMatchTimeText->SetVisible(!highlight.isPenalty);
+  smallMatchTimeText->SetText(content::QvLocalization::Get("MatchClock_Minute", highlight.minute));
+  attackingAnimation.Stop();
+  attackingAnimation = core::HostraProxy::StartFrameRoutine(AnimateAttackingGroup(highlight.isHomeAttacking));
+}
+
+base::Routine MatchTopControl::AnimateAttackingGroup(bool isHomeAttacking) {
+  constexpr float Seconds = 0.4f;
+  ui::Image& group = isHomeAttacking ? *playerAttackingGroup : *opponentAttackingGroup;
+  (isHomeAttacking ? *opponentAttackingGroup : *playerAttackingGroup).SetSmartAlpha(0);
+  for (RealSteps growth(Seconds); growth.Next(); co_await base::NextFrame()) {
+    group.SetSmartAlpha(growth.Progress());
+    group.SetUniformScale(growth.Progress());
+  }
 }
 
 // --- Shooter against goalkeeper --------------------------------------------------------------------------------------

@@ -16,6 +16,8 @@ class MatchTopControl : public ui::Control {
 
   void InitializeAll(const match::MatchData& matchData);
   void RefreshScoreText(const match::MatchData& matchData);
+  // Its minute, and who attacks in it.
+  void ShowHighlight(const match::Highlight& highlight);
 
   void ShowShootingCompare(const match::MatchData& matchData, match::PlayerId shooter, match::PlayerId goalkeeper);
   void FadeOutCompareGroup();
@@ -27,7 +29,10 @@ class MatchTopControl : public ui::Control {
   void RefreshCompareData(const match::MatchData& matchData, match::PlayerId shooter, match::PlayerId goalkeeper);
   base::Routine GoToShootingMode();
   base::Routine GoToPassingMode();
+  base::Routine AnimateAttackingGroup(bool isHomeAttacking);
 
+  std::shared_ptr<ui::Image> playerAttackingGroup, opponentAttackingGroup;
+  std::shared_ptr<ui::Label> smallMatchTimeText;
   std::shared_ptr<ui::Group> scoreAndTimerGroup, shootingCompareGroup, strikerGroup, goalkeeperGroup, ovrCompare;
   std::shared_ptr<ui::Image> playerLine, playerEmblem, opponentLine, opponentEmblem, aggregateGroup;
   std::shared_ptr<ui::Image> playerImage, opponentImage, arrowStriker, arrowGK;
@@ -35,7 +40,7 @@ class MatchTopControl : public ui::Control {
   std::shared_ptr<ui::Label> ovrStriker, ovrGK, strikerName, gkName;
 
   model::MatchScore shown;
-  base::Routine modeChangeAnimation;
+  base::Routine modeChangeAnimation, attackingAnimation;
 };
 
 }  // namespace screens

@@ -8,6 +8,7 @@
 #include "screens/kit/Tween.h"
 #include "screens/match/BallActionControl.h"
 #include "screens/match/ChanceDifficultyControl.h"
+#include "screens/match/MatchHUD.h"
 #include "screens/match/MatchTimer.h"
 #include "screens/match/MatchTopControl.h"
 #include "screens/match/MatchVfxControl.h"
@@ -28,7 +29,7 @@ void MatchUiController::Describe(base::Description<MatchUiController>& type) {
   type.Name("MatchUiController").Base<Control>();
   ui::SkinParts<&Self::fadeOutImage, &Self::mainContent, &Self::matchTopControl, &Self::matchVfxControl,
                 &Self::matchTimer, &Self::ballActionControl, &Self::chanceDifficultyControl,
-                &Self::penaltyShootoutControl, &Self::playerCardIndicator, &Self::playerIndicatorController,
+                &Self::penaltyShootoutControl, &Self::playerCardIndicator, &Self::matchHud,
                 &Self::tackleIndicatorRenderer, &Self::opponentsTurnLabel>(type);
 }
 
@@ -40,8 +41,10 @@ void MatchUiController::OnDestroy() {
 
 void MatchUiController::InitializeAll(const match::MatchData& matchData) {
   matchTopControl->InitializeAll(matchData);
-  playerIndicatorController->InitializeAll(matchData);
+  PlayerIndicators().InitializeAll(matchData);
 }
+
+PlayerIndicatorController& MatchUiController::PlayerIndicators() const { return matchHud->PlayerIndicators(); }
 
 // On the card that hangs over him.
 void MatchUiController::ShowCarrier(const match::MatchData& matchData, match::PlayerId player) {
@@ -59,6 +62,8 @@ void MatchUiController::OnHighlightStarted(const match::MatchData& matchData) {
   fadeInFrameRoutine = core::HostraProxy::StartFrameRoutine(FadeIn());
   opponentsTurnFrameRoutine.Stop();
   opponentsTurnLabel->SetSmartAlpha(0);
+  if (const auto highlight = matchData.highlightData.CurrentHighlightInProgress())
+    matchTopControl->ShowHighlight(*highlight);
   const auto& context = base::Deref(match::HighlightContextBase::I());
   ShowCarrier(matchData, context.VeskDesignatedPlayerId());
   if (!context.IsUserAttacking())

@@ -10,6 +10,7 @@ namespace screens {
 
 class BallActionControl;
 class ChanceDifficultyControl;
+class MatchHUD;
 class MatchTimer;
 class MatchTopControl;
 class MatchVfxControl;
@@ -36,7 +37,7 @@ class MatchUiController : public ui::Control {
   base::Routine PreviousHighlightResultAnimation(const match::Highlight& highlight, bool isUserAttacking);
 
   MatchTopControl& TopControl() const { return *matchTopControl; }
-  PlayerIndicatorController& PlayerIndicators() const { return *playerIndicatorController; }
+  PlayerIndicatorController& PlayerIndicators() const;
   PlayerCardIndicator& PlayerCard() const { return *playerCardIndicator; }
   TackleIndicatorRenderer& TackleIndicator() const { return *tackleIndicatorRenderer; }
 
@@ -58,7 +59,7 @@ class MatchUiController : public ui::Control {
   std::shared_ptr<ChanceDifficultyControl> chanceDifficultyControl;
   std::shared_ptr<PenaltyShootoutControl> penaltyShootoutControl;
   std::shared_ptr<PlayerCardIndicator> playerCardIndicator;
-  std::shared_ptr<PlayerIndicatorController> playerIndicatorController;
+  std::shared_ptr<MatchHUD> matchHud;
   std::shared_ptr<TackleIndicatorRenderer> tackleIndicatorRenderer;
   std::shared_ptr<ui::Label> opponentsTurnLabel;
   base::Routine fadeInFrameRoutine, opponentsTurnFrameRoutine;

@@ -47,6 +47,7 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
     for (const auto& [id, label] : indicators.PlayerIndicators())
       if (HighlightContextBase::GetMyTeamId() == PlayerId{id}.TeamId()) Show({id}, *label, *eye, carrier);
     for (const auto& [id, pointer] : indicators.Pointers()) {
+      if (HighlightContextBase::GetMyTeamId() != PlayerId{id}.TeamId()) continue;
       const Vector3 place = Context().GetPlayerPosition({id});
       const bool isAhead = place.x > ball.x && PlayerId{id} != carrier && Context().IsPlayerActive({id});
       if (isAhead)
@@ -106,34 +107,56 @@ class PlayerCardIndicatorFeedback final : public Feedback {
   bool isFading = false;
 };
 
-// Slows the match down for as long as the duel shows.
+// Slows the match down for as long as the duel shows. Then what came of it hangs over a player for a while.
 class TackleFeedback final : public Feedback {
  public:
-  TackleFeedback(HighlightContextBase& context, std::shared_ptr<match::IntentCommand> command,
-                 TackleIndicatorRenderer& indicator)
-      : Feedback(context, std::move(command)), indicator(indicator) {}
+  TackleFeedback(HighlightContextBase& context, std::shared_ptr<match::IntentCommand> command, MatchUiController& ui)
+      : Feedback(context, std::move(command)), indicator(ui.TackleIndicator()), players(ui.PlayerIndicators()) {}
   ~TackleFeedback() override {
-    if (!hasStarted) return;
+    if (pointer)
+      pointer->ResetState();
+    else if (hasStarted)
+      EndDuel();
+  }
+
+  void Tick(float) override {
+    if (!hasStarted) return Begin();
+    if (duel.IsRunning()) return;
+    if (!pointer) BeginResult();
+    pointer->ShowIndicator(Context().GetPlayerPosition(player), {}, PlayerIndicatorRenderer::IndicatorType::Selected);
+    if (!pointer->IsTackleResultShown()) Finish();
+  }
+
+ private:
+  void Begin() {
+    using Phase = match::TackleContext::TacklePhase;
+    const match::TackleContext* tackle = Context().TackleContext();
+    if (!tackle || tackle->Phase() < Phase::Tackle) return;
+    hasStarted = true;
+    isSuccess = tackle->TackleSuccessful();
+    hadUserBall = Context().IsMyPlayer(tackle->TargetPlayerId());
+    // Who tried in vain, or the user's own player.
+    player = isSuccess && hadUserBall ? tackle->TargetPlayerId() : tackle->TacklingPlayerId();
+    match::TimescaleController::Instance()->SetMode(match::TimescaleMode::TackleSlowdown);
+    duel = core::HostraProxy::StartFrameRoutine(
+        indicator.IndicatorAnimation(tackle->TargetPlayerId(), tackle->TacklingPlayerId(), hadUserBall, isSuccess));
+  }
+  void EndDuel() {
     duel.Stop();
     indicator.SetVisible(false);
     if (auto* time = match::TimescaleController::Instance()) time->ResetAllModes();
   }
-
-  void Tick(float) override {
-    using Phase = match::TackleContext::TacklePhase;
-    const match::TackleContext* tackle = Context().TackleContext();
-    if (hasStarted) return duel.IsRunning() ? void() : Finish();
-    if (!tackle || tackle->Phase() < Phase::Tackle) return;
-    hasStarted = true;
-    match::TimescaleController::Instance()->SetMode(match::TimescaleMode::TackleSlowdown);
-    duel = core::HostraProxy::StartFrameRoutine(
-        indicator.IndicatorAnimation(tackle->TargetPlayerId(), tackle->TacklingPlayerId(),
-                                     Context().IsMyPlayer(tackle->TargetPlayerId()), tackle->TackleSuccessful()));
+  void BeginResult() {
+    EndDuel();
+    pointer = players.Pointers().at(player.id);
+    pointer->ShowTackleResult(isSuccess, hadUserBall);
   }
 
- private:
   TackleIndicatorRenderer& indicator;
-  bool hasStarted = false;
+  const PlayerIndicatorController& players;
+  bool hasStarted = false, isSuccess = false, hadUserBall = false;
+  PlayerId player;
+  std::shared_ptr<PlayerIndicatorRenderer> pointer;  // from the duel's end
   base::Routine duel;
 };
 
@@ -152,7 +175,7 @@ std::unique_ptr<Feedback> CreateTackleFeedback(HighlightContextBase& context,
                                                const std::shared_ptr<match::IntentCommand>& command,
                                                MatchUiController& ui) {
   if (!std::dynamic_pointer_cast<match::TackleIntentCommand>(command)) return nullptr;
-  return std::make_unique<TackleFeedback>(context, command, ui.TackleIndicator());
+  return std::make_unique<TackleFeedback>(context, command, ui);
 }
 
 }  // namespace screens

@@ -30,10 +30,8 @@ void PlayerIndicatorController::Add(const model::UserDataWrapper& user, ui::Grou
   for (const auto& player : user.squad->PlayersOnPitch()) {
     playerIndicators[id] = group.AddChild<PlayerLabelWithIcon>();
     if (player) playerIndicators[id]->SetName(player->FullName());
-    if (isUser) {
-      pointers[id] = group.AddChild<PlayerIndicatorRenderer>();
-      pointers[id]->Initialize({id}, player ? player->Ovr() : 0, isUser);
-    }
+    pointers[id] = group.AddChild<PlayerIndicatorRenderer>();
+    pointers[id]->Initialize({id}, player ? player->Ovr() : 0, isUser);
     ++id;
   }
 }

@@ -21,9 +21,7 @@ class PlayerIndicatorController : public ui::Control {
 
   // By the engine's numbers: the user's players from 0, the opponent's from 11, whoever is at home.
   const std::map<int32_t, std::shared_ptr<PlayerLabelWithIcon>>& PlayerIndicators() const { return playerIndicators; }
-  const std::map<int32_t, std::shared_ptr<PlayerIndicatorRenderer>>& Pointers() const {
-    return pointers;
-  }  // the user's
+  const std::map<int32_t, std::shared_ptr<PlayerIndicatorRenderer>>& Pointers() const { return pointers; }
 
  private:
   void Add(const model::UserDataWrapper& user, ui::Group& group, int32_t firstId, bool isUser);

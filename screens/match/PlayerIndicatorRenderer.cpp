@@ -1,9 +1,12 @@
 #include "screens/match/PlayerIndicatorRenderer.h"
 
+#include "core/HostraProxy.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/traits/TraitsModel.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
+#include "screens/kit/Phases.h"
+#include "screens/kit/Tween.h"
 
 namespace screens {
 namespace {
@@ -20,8 +23,11 @@ void PlayerIndicatorRenderer::Describe(base::Description<PlayerIndicatorRenderer
   type.Name("PlayerIndicatorRenderer").Base<Control>();
   type.Field<&Self::UserColor>("UserColor").Field<&Self::OpponentColor>("OpponentColor");
   type.Field<&Self::SelectedIndicatorColor>("SelectedIndicatorColor");
-  ui::SkinParts<&Self::indicatorGroup, &Self::infoGroup, &Self::traitGroup, &Self::indicatorImage, &Self::infoBack,
-                &Self::traitIcon, &Self::infoLabel>(type);
+  type.Field<&Self::TackleWonColor>("TackleWonColor").Field<&Self::TackleLostColor>("TackleLostColor");
+  ui::SkinParts<&Self::indicatorGroup, &Self::infoGroup, &Self::traitGroup, &Self::tackleGroup,
+                &Self::tackleResultGroup, &Self::indicatorImage, &Self::infoBack, &Self::traitIcon, &Self::tackleIcon,
+                &Self::tackleResultBackground, &Self::tackleResultImage, &Self::infoLabel, &Self::tackleResultLabel>(
+      type);
 }
 
 void PlayerIndicatorRenderer::Initialize(match::PlayerId playerId, int32_t ovr, bool isUser) {
@@ -77,8 +83,46 @@ void PlayerIndicatorRenderer::ShowIndicator(Vector3 playerPosition, std::optiona
   indicatorGroup->SetRotation(turn);
   infoBack->SetColor(isSelected ? SelectedIndicatorColor : sideColor);
   infoLabel->SetColor(isSelected ? ui::UiColor::Black : ui::UiColor::White);
-  infoGroup->SetVisible(isInPicture && (isSelected || isColored || indicatorType == Simple));
+  infoGroup->SetVisible(isInPicture && !tackleGroup->Visible() && (isSelected || isColored || indicatorType == Simple));
   CenterAtGlobalPosition({place.x, place.y});
+}
+
+// The boot of the one who tackled turns into what came of it.
+void PlayerIndicatorRenderer::ShowTackleResult(bool isSuccess, bool isUserInPossession) {
+  const bool hasWon = isSuccess && !isUserInPossession;
+  const ui::UiColor color = hasWon ? TackleWonColor : TackleLostColor;
+  tackleResultLabel->SetKey(!isSuccess ? "PlayerIndicatorRenderer_TackleFailure"
+                            : hasWon   ? "PlayerIndicatorRenderer_TackleSuccess"
+                                       : "PlayerIndicatorRenderer_TackleLost");
+  tackleResultLabel->SetColor(color);
+  tackleResultBackground->SetColor(color);
+  tackleResultImage->SetColor(hasWon ? ui::UiColor::Black : ui::UiColor::White);
+  tackleResult.Stop();
+  tackleResult = core::HostraProxy::StartFrameRoutine(AnimateTackleResult());
+}
+
+base::Routine PlayerIndicatorRenderer::AnimateTackleResult() {
+  constexpr float SecondsToFade = 0.4f, SecondsToRead = 2.2f;
+  tackleGroup->SetVisible(true);
+  const auto show = [this](float share) {
+    tackleResultGroup->SetAlpha(share);
+    tackleIcon->SetAlpha(1 - share);
+  };
+  co_await RealPhase(SecondsToFade, [&](float way) { show(SmoothStep(way)); });
+  co_await platform::RealSeconds(SecondsToRead);
+  co_await RealPhase(SecondsToFade, [&](float way) { tackleResultGroup->SetAlpha(1 - SmoothStep(way)); });
+  tackleGroup->SetVisible(false);
+}
+
+void PlayerIndicatorRenderer::ResetState() {
+  tackleResult.Stop();
+  tackleGroup->SetVisible(false);
+  HideIndicator();
+}
+
+void PlayerIndicatorRenderer::OnDestroy() {
+  Control::OnDestroy();
+  tackleResult.Stop();
 }
 
 }  // namespace screens

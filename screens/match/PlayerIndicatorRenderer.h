@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Routine.h"
 #include "match/FootballTypes.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
@@ -29,19 +30,30 @@ class PlayerIndicatorRenderer : public ui::Control {
                      IndicatorType indicatorType);
   void HideIndicator() { SetVisible(false); }
 
+  // How a tackle went, for some real seconds in place of the rating. The indicator has to be shown meanwhile.
+  void ShowTackleResult(bool isSuccess, bool isUserInPossession);
+  bool IsTackleResultShown() const { return tackleResult.IsRunning(); }
+  void ResetState();
+
   // Where the way from the ball's owner to somebody else leaves the screen, in pixels from its top left. It keeps that
   // far from the edges.
   static match::Vector2 ClampPositionToEdgeOfScreen(match::Vector2 position, match::Vector2 playerWithBall,
                                                     match::Vector2 screen, float margin);
 
-  ui::UiColor UserColor, OpponentColor, SelectedIndicatorColor;
+  ui::UiColor UserColor, OpponentColor, SelectedIndicatorColor, TackleWonColor, TackleLostColor;
+
+ protected:
+  void OnDestroy() override;
 
  private:
-  std::shared_ptr<ui::Group> indicatorGroup, infoGroup, traitGroup;
-  std::shared_ptr<ui::Image> indicatorImage, infoBack, traitIcon;
-  std::shared_ptr<ui::Label> infoLabel;
+  base::Routine AnimateTackleResult();
+
+  std::shared_ptr<ui::Group> indicatorGroup, infoGroup, traitGroup, tackleGroup, tackleResultGroup;
+  std::shared_ptr<ui::Image> indicatorImage, infoBack, traitIcon, tackleIcon, tackleResultBackground, tackleResultImage;
+  std::shared_ptr<ui::Label> infoLabel, tackleResultLabel;
   match::PlayerId player;
   bool isUsers = false;
+  base::Routine tackleResult;
 };
 
 }  // namespace screens

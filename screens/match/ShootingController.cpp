@@ -2,6 +2,7 @@
 
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
+#include "core/helpers/RandomUtil.h"
 #include "match/data/MatchEvents.h"
 #include "match/highlight/HighlightContext.h"
 #include "match/mechanics/SlingshotUtil.h"
@@ -16,6 +17,7 @@
 #include "platform/input/Screen.h"
 #include "platform/render/LineRenderer.h"
 #include "platform/scene/Scenes.h"
+#include "screens/match/ShotPowerBar.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/tutorials/TutorialHandController.h"
 
@@ -57,6 +59,14 @@ bool SeesGoalOverShooter(Vector3 cameraOffset, float distanceToGoal) {
   return cameraOffset.y * distanceToGoal > HeadHeight * (distanceToGoal - cameraOffset.z);
 }
 
+bool IsBehindBall(const match::HighlightContextBase& context, PlayerId player) {
+  constexpr float Near = 1.8f, Beside = 0.4f;  // metres
+  const Vector3 ball = context.BallPosition();
+  const Vector3 toGoal = context.GetGoalPosition(match::HighlightContextBase::GetOpponentTeamId()) - ball;
+  const Vector3 away = context.GetPlayerPosition(player) - Vector3{ball.x, 0, ball.z};
+  return away.Length() < Near && Dot(away, toGoal.Normalized()) < Beside;
+}
+
 // In the first match of a play test nobody shoots before he has seen how.
 bool IsCoached() {
   return SimulationSettings::I().isUserTestVersion && match::UserTestPlayerPrefsKeys::MatchIndex() == 0;
@@ -68,8 +78,8 @@ void ShootingController::Describe(base::Description<ShootingController>& type) {
   using Self = ShootingController;
   type.Name("ShootingController").Base<InputController>();
   ui::SkinParts<&Self::ballFrame, &Self::centralPatch, &Self::leftPatch, &Self::rightPatch, &Self::middleButton,
-                &Self::leftButton, &Self::rightButton, &Self::tapMarker, &Self::pendulum, &Self::errorMessageLabel,
-                &Self::tutorialHandController>(type);
+                &Self::leftButton, &Self::rightButton, &Self::tapMarker, &Self::pendulum, &Self::shotPowerBar,
+                &Self::errorMessageLabel, &Self::tutorialHandController>(type);
 }
 
 void ShootingController::OnConstructed() {
@@ -107,6 +117,7 @@ void ShootingController::ResetState() {
   ballFrame->SetVisible(false);
   tapMarker->SetVisible(false);
   pendulum->SetVisible(false);
+  shotPowerBar->SetVisible(false);
   isAiming = false;
   dragStartPosition.reset();
   patchChosen.reset();
@@ -184,14 +195,17 @@ void ShootingController::ShowHand() {
     tutorialHandController->DoSlingshotAnimation();
 }
 
-// With the marks at his feet.
+// With the marks at his feet, and whoever stands so near that the camera sees only him.
 void ShootingController::SetPlayerVisible(bool value) {
   const auto* context = match::HighlightContextBase::I();
   const auto* scene = MatchSceneReferences::Instance();
   if (!context || !scene || std::exchange(isPlayerVisible, value) == value) return;
   if (scene->movementArrows) scene->movementArrows->Node().SetActive(value);
-  if (const auto view = scene->GetPlayerView(context->VeskDesignatedPlayerId()))
+  for (const PlayerId player : match::HighlightContextBase::GetAllPlayers()) {
+    const auto view = scene->GetPlayerView(player);
+    if (!view || !(value || player == context->VeskDesignatedPlayerId() || IsBehindBall(*context, player))) continue;
     for (auto* renderer : view->Node().GetComponentsOfTree<platform::Renderer>(true)) renderer->SetEnabled(value);
+  }
 }
 
 void ShootingController::Tick(float) {
@@ -229,10 +243,21 @@ void ShootingController::OnFingerUpdate(const match::Finger& finger) {
 void ShootingController::ShowAiming(bool value) {
   tapMarker->SetVisible(value);
   pendulum->SetVisible(value);
+  shotPowerBar->SetVisible(value);
   ballFrame->SetVisible(!value);
   const MatchSceneReferences& scene = base::Deref(MatchSceneReferences::Instance());
   Show(scene.goalTarget, value);
   ShowLine(scene.slingshotTrajectory, value);
+}
+
+// The higher he aims, the harder it is to hold.
+void ShootingController::ShakePendulum(float penalty) {
+  constexpr float Middle = 330, MostShaking = 15;  // scaled pixels
+  const float shaking = MostShaking * penalty;
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetVerticalCenter(ui::ScaledPixels(Middle + core::RandomUtil::GetRandomFloat(-shaking, shaking)));
+  place->SetHorizontalCenter(ui::ScaledPixels(core::RandomUtil::GetRandomFloat(-shaking, shaking)));
+  pendulum->SetItemSettings(place);
 }
 
 void ShootingController::PlaceTapMarker(const match::Finger& finger, float power) {
@@ -248,6 +273,7 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
   constexpr float PostMargin = 0.2f;
   constexpr int32_t PathPoints = 300;
   PlaceTapMarker(finger, power);
+  shotPowerBar->SetProgress(power);
 
   match::HighlightContextBase& context = *Context();
   const auto& settings = SimulationSettings::I().shootingSettings;
@@ -287,6 +313,7 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
   line.OwnMaterial().SetTextureOffset("_MainTex", {-currentPulseOffset, 0});
   const float penalty = match::SlingshotUtil::GetNormalizedShootingPenalty(target.y);
   line.startColor = line.endColor = model::VisualSettings::I().slingshotArrowOverPowerColor.Evaluate(penalty);
+  ShakePendulum(penalty);
 
   if (match::ArchController* arch = Arch()) {
     arch->UpdateSpeed(match::SlingshotUtil::GetNormalizedShootingDiff(shooter, goalkeeper));

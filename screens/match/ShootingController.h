@@ -13,6 +13,7 @@ class ArchController;
 
 namespace screens {
 
+class ShotPowerBar;
 class TutorialHandController;
 
 // A shot as with a slingshot: the finger presses the ball on its left, middle or right side, which curves it, and pulls
@@ -51,6 +52,7 @@ class ShootingController : public InputController {
   void ChoosePatch(int32_t patch, ui::Image& picture);
   void ShowAiming(bool value);
   void Aim(const match::Finger& finger, float power);
+  void ShakePendulum(float penalty);
   void PlaceTapMarker(const match::Finger& finger, float power);
   void TrackGesture(const match::Finger& finger) const;
   bool IsRefused(const match::ArchController& arch);
@@ -61,6 +63,7 @@ class ShootingController : public InputController {
   std::shared_ptr<ui::Image> ballFrame, centralPatch, leftPatch, rightPatch;
   std::shared_ptr<ui::Image> middleButton, leftButton, rightButton, tapMarker;
   std::shared_ptr<ui::Control3D> pendulum;
+  std::shared_ptr<ShotPowerBar> shotPowerBar;
   std::shared_ptr<ui::Label> errorMessageLabel;
   std::shared_ptr<ui::Animation> errorFade = std::make_shared<ui::Animation>();
   std::shared_ptr<TutorialHandController> tutorialHandController;

@@ -7,6 +7,7 @@
 #include "screens/match/FullMatchScreen.h"
 #include "screens/match/GoalkeeperControllers.h"
 #include "screens/match/IntentFeedbackManager.h"
+#include "screens/match/MatchHUD.h"
 #include "screens/match/MatchTestScreen.h"
 #include "screens/match/MatchTimer.h"
 #include "screens/match/MatchToastMessage.h"
@@ -21,6 +22,7 @@
 #include "screens/match/PlayerIndicatorController.h"
 #include "screens/match/PlayerIndicatorRenderer.h"
 #include "screens/match/ShootingController.h"
+#include "screens/match/ShotPowerBar.h"
 #include "screens/match/TackleIndicatorRenderer.h"
 #include "screens/match/ThinkingDotsControl.h"
 #include "screens/match/UserInputManager.h"
@@ -39,6 +41,7 @@ void RegisterMatchTypes() {
                       GoalkeeperJoystickReactionInputController,    //
                       InputController,                              //
                       IntentFeedbackManager,                        //
+                      MatchHUD,                                     //
                       MatchTestScreen,                              //
                       MatchTimer,                                   //
                       MatchToastMessage,                            //
@@ -53,6 +56,7 @@ void RegisterMatchTypes() {
                       PlayerIndicatorController,                    //
                       PlayerIndicatorRenderer,                      //
                       ShootingController,                           //
+                      ShotPowerBar,                                 //
                       TackleIndicatorRenderer,                      //
                       ThinkingDotsControl,                          //
                       UserInputManager,                             //

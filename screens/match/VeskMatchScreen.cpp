@@ -100,6 +100,7 @@ base::Routine VeskMatchScreen::MatchController() {
   }
   co_await MatchOutro();
   if (tutorial) co_await tutorial->AfterMatch();
+  co_await Farewell();
   ReturnToRootScene();
 }
 
@@ -172,7 +173,10 @@ base::Routine VeskMatchScreen::CoverPitch() { co_await uiController->FadeOut(tru
 
 base::Routine VeskMatchScreen::MatchOutro() { co_await base::NextFrame(); }
 
+base::Routine VeskMatchScreen::Farewell() { co_return; }
+
 void VeskMatchScreen::OnHighlightStarted() {
+  if (auto* stadium = platform::Scenes().First<match::Stadium>()) stadium->OnHighlightStart();
   uiController->OnHighlightStarted(*matchModel->Data());
   intentFeedbackManager->OnHighlightStarted();
   inputManager->OnHighlightStarted();

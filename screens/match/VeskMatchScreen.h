@@ -53,6 +53,7 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   virtual base::Routine MatchIntro();
   virtual base::Routine HighlightIntro(const HighlightRef& highlight);
   virtual base::Routine MatchOutro();
+  virtual base::Routine Farewell();    // right before another screen opens
   virtual base::Routine CoverPitch();  // after a highlight
   virtual void OnHighlightStarted();
   virtual HighlightRef NextHighlight();  // none when the match is over
