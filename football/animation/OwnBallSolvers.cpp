@@ -43,7 +43,8 @@ bool HasLeftBallBehind(const FootballerSimulation& run, const Parameters& parame
 std::optional<Solution> SolveOwnBallContact(const ContactProblem& problem, const Parameters& beforeContactWorld,
                                             const Parameters& contactWorld, float tolerableSliding) {
   constexpr int32_t MaxTicks = 300;
-  constexpr float WorthADelay = 0.01f;  // metres
+  constexpr float WorthADelay = 0.01f;   // metres
+  constexpr float HeightOfAFoot = 0.2f;  // by which the ball may be too high or too low
   FootballerSimulation run = problem.Simulation();
   std::optional<Solution> first, best;  // the first one counts only where there is no other
   float smallestMiss = std::numeric_limits<float>::max();
@@ -51,8 +52,9 @@ std::optional<Solution> SolveOwnBallContact(const ContactProblem& problem, const
     const auto touch = run.TryContact(contactWorld);
     if (touch && touch->seconds > 0) {
       const int32_t timing = IsTimingInConsistencyRange(*touch, float(tick) * TickDuration, beforeContactWorld.speed);
-      if (timing == 0 || !first) {
-        const Vector3 ball = problem.ball[tick + touch->ticks];
+      const Vector3 ball = problem.ball[tick + touch->ticks];
+      const bool isInReach = std::abs(ball.y - touch->position.y) <= HeightOfAFoot;  // else it has to come down first
+      if (isInReach && (timing == 0 || !first)) {
         const Vector3 gap = Get2D(ball - touch->position);
         if (gap.Length() < smallestMiss - WorthADelay) {
           std::optional<Solution>& found = first ? best : first;

@@ -39,6 +39,17 @@ TEST_F(BallActions, StopsWithTheBallOutOfARun) {
   }
 }
 
+TEST_F(BallActions, WaitsUntilTheBallIsAtHisFeet) {
+  context.ballController->ResetState(thinking.Body(7).Position() + Vector3{1, 1.5f, 0});
+  std::shared_ptr<DribbleOption> touch;
+  for (int32_t tick = 0; tick < 60 && !touch; ++tick) {
+    touch = Mind(7).DribbleSolverAPI()->SolveDribble(context.CurrentTime(), {0, 0, 1}, SpeedCategory::Jog);
+    Run(TickDuration);
+  }
+  ASSERT_TRUE(touch);
+  EXPECT_LT(touch->ContactPosition().y, 0.35f);
+}
+
 struct Passes : BallActions {
   // From player 7 to player 8.
   std::shared_ptr<PassOption> SolvePass() {
