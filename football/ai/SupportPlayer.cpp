@@ -36,10 +36,28 @@ SupportPlayerCalculator::SupportPlayerCalculator(Player& player, FEStateCollecto
   collector.AddState("SupportPlayerCalculatorState", lastChosenPosition);
 }
 
-Vector3 SupportPlayerCalculator::FindBestPosition() {
+template <class Visit>
+void SupportPlayerCalculator::ForEachPlace(Visit visit) const {
   const ProxyAiSettings& settings = *player.MatchContext().proxyAiSettings;
   const int32_t xLines = settings.supportPlayerXLines, zLines = settings.supportPlayerZLines;
-  if (xLines < 1 || zLines < 1) throw base::InvalidOperationException("There are no places for a supporting player");
+  const Vector3 size = {settings.supportPlayerRectangleWidth, 0, settings.supportPlayerRectangleHeight};
+  for (int32_t x = 0; x < xLines; ++x)
+    for (int32_t z = 0; z < zLines; ++z)
+      visit(player.Position() + Vector3{size.x * ((float(x) + 0.5f) / float(xLines) - 0.5f), 0,
+                                        size.z * ((float(z) + 0.5f) / float(zLines) - 0.5f)});
+}
+
+std::vector<SupportPlayerCalculator::RatedPlace> SupportPlayerCalculator::RatePlaces() const {
+  const Moment moment = Foresee();
+  std::vector<RatedPlace> places;
+  ForEachPlace([&](Vector3 place) { places.push_back({place, Rate(moment, place)}); });
+  return places;
+}
+
+Vector3 SupportPlayerCalculator::FindBestPosition() {
+  const ProxyAiSettings& settings = *player.MatchContext().proxyAiSettings;
+  if (settings.supportPlayerXLines < 1 || settings.supportPlayerZLines < 1)
+    throw base::InvalidOperationException("There are no places for a supporting player");
   const Vector3 centre = player.Position();
   const Vector3 size = {settings.supportPlayerRectangleWidth, 0, settings.supportPlayerRectangleHeight};
   const Moment moment = Foresee();
@@ -53,15 +71,12 @@ Vector3 SupportPlayerCalculator::FindBestPosition() {
     if (std::abs(way.x) <= size.x / 2 && std::abs(way.z) <= size.z / 2)
       highest = std::min(Rate(moment, best) * LoyaltyBonus, 1.0f);
   }
-  for (int32_t x = 0; x < xLines; ++x)
-    for (int32_t z = 0; z < zLines; ++z) {
-      const Vector3 place = centre + Vector3{size.x * ((float(x) + 0.5f) / float(xLines) - 0.5f), 0,
-                                             size.z * ((float(z) + 0.5f) / float(zLines) - 0.5f)};
-      const float value = Rate(moment, place);
-      if (value <= highest) continue;
-      best = place;
-      highest = value;
-    }
+  ForEachPlace([&](Vector3 place) {
+    const float value = Rate(moment, place);
+    if (value <= highest) return;
+    best = place;
+    highest = value;
+  });
   lastChosenPosition = best;
   return best;
 }

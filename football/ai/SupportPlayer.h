@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "football/ai/CustomBehaviorTeamController.h"
 #include "football/match/PlayerId.h"
@@ -20,6 +21,13 @@ class SupportPlayerCalculator {
   // Throws where the settings have no grid.
   Vector3 FindBestPosition();
 
+  // The places of the grid at this moment, each rated from 0 to 1: for those who watch him choose.
+  struct RatedPlace {
+    Vector3 position;
+    float rating = 0;
+  };
+  std::vector<RatedPlace> RatePlaces() const;
+
  private:
   // The match as it will be when the ball is next touched.
   struct Moment {
@@ -27,6 +35,8 @@ class SupportPlayerCalculator {
     PerPlayer<Vector3> positions = {};
   };
   Moment Foresee() const;
+  template <class Visit>
+  void ForEachPlace(Visit visit) const;
   float Rate(const Moment& moment, Vector3 place) const;
   bool IsLaneFree(const Moment& moment, Vector3 place) const;
   float EvaluateFactorClearPassingLane(const Moment& moment, Vector3 place) const;

@@ -52,6 +52,8 @@ class TeamAIController {
   // --- Runs that the team orders, each until its end
   Player* AttackingRunPlayer() const { return RunnerOf(state.attackingRun); }
   Player* AttackingRunPlayer2() const { return RunnerOf(state.attackingRun2); }
+  float GetEndApplyAttackingRun_ms() const { return state.attackingRun.endTime_ms; }
+  float GetEndApplyAttackingRun2_ms() const { return state.attackingRun2.endTime_ms; }
   // Where the last of its attackers to plan is running, if he is. For those who show it.
   const std::optional<Vector3>& AttackingRunTargetPosition() const { return attackingRunTargetPosition; }
   void SetAttackingRunTargetPosition(std::optional<Vector3> value) { attackingRunTargetPosition = value; }

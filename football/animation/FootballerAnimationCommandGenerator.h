@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <string_view>
+
 #include "base/Event.h"
 #include "football/animation/BallContactSolution.h"
 #include "football/animation/DravelPositioningSolver.h"
@@ -23,7 +26,22 @@ class FootballerAnimationCommandGenerator {
   using Result = std::shared_ptr<FootballerAnimationQueryResult>;
   using Command = std::shared_ptr<DravelFootballerAnimationCommand>;
 
-  // Which solver was used, by its class and perhaps operation, and whether it found something. For statistics.
+  static constexpr std::array<std::string_view, 15> SolverNames = {"DravelPositioningSolver",
+                                                                   "DravelGetToBallSimulator",
+                                                                   "DravelCommandSimulator",
+                                                                   "DravelBallContactInPlaceSolver",
+                                                                   "DravelBallInterceptSolver",
+                                                                   "DravelBallContact1DSolver",
+                                                                   "DravelBallContactResolver",
+                                                                   "DravelReceiveAtPointInPlaceSolver",
+                                                                   "DravelReceiveAtPointSolver",
+                                                                   "DravelRunningReceiveSolver",
+                                                                   "DravelTrapSimulator",
+                                                                   "DravelTrapAttemptSolver",
+                                                                   "DravelTackleSolver",
+                                                                   "DravelBallThroughPlayerSolver",
+                                                                   "DravelDribbleKickDescriptorSolver"};
+  // Which solver was used, by its name and perhaps its operation, and whether it found something. For statistics.
   base::Event<std::string_view, bool> OnSolverUsed;
 
   explicit FootballerAnimationCommandGenerator(FootballMatchContext& context);  // of a match with clips

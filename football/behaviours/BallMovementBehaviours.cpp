@@ -4,6 +4,7 @@
 
 #include "football/ai/Team.h"
 #include "football/decisions/ProtoHumanoid.h"
+#include "football/diagnostics/DebugInfo.h"
 #include "football/diagnostics/MovementDiagnosticsReporter.h"
 #include "football/match/FootballPlayer.h"
 
@@ -112,6 +113,7 @@ AutoMovement ApproachAndMirrorBaseMovementBehaviour::ApproachAndMirrorIfNeeded(V
   const float mirror = carrierSpeed == SpeedCategory::Stop ? 0 : std::pow(near, 0.4f);
   football::MovementLogData& log = MovementLogData();
   log.apprachHuntTarget = target;
+  if (FootballPlayerDebugInfo* info = FootballPlayer().debugInfo) info->focusPoint = target;
   log.approachAndMirrorMarkingBias = mirror;
 
   const Vector3 approachDirection = (target - position).Normalized();

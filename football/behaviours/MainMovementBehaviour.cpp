@@ -5,7 +5,9 @@
 #include "football/behaviours/AttackingRunBaseMovementBehavior.h"
 #include "football/behaviours/HuntBaseMovementBehaviour.h"
 #include "football/behaviours/SupportPlayerBaseMovementBehavior.h"
+#include "football/diagnostics/DebugInfo.h"
 #include "football/diagnostics/MovementDiagnosticsReporter.h"
+#include "football/match/BaseFootballPlayer.h"
 
 namespace football {
 
@@ -29,6 +31,7 @@ MainMovementBehaviour::MainMovementBehaviour(Player& player, PlayerCommandResolv
 MainMovementBehaviour::~MainMovementBehaviour() = default;
 
 void MainMovementBehaviour::HandleMovement(PlayerCommandQueue& queue, const InputVelocity& input) {
+  ForgetMovement();
   PlayerCommand command;
   for (BaseMovementBehaviour* behaviour : movementSequencer) {
     if (!behaviour->TryMovement(input, command, false)) continue;
@@ -37,6 +40,18 @@ void MainMovementBehaviour::HandleMovement(PlayerCommandQueue& queue, const Inpu
                                         MatchContext().CurrentTime().time);
     return queue.Add(std::move(command));
   }
+}
+
+// Behaviours that aren't asked this time leave nothing behind. Whom he marks was found out before.
+void MainMovementBehaviour::ForgetMovement() {
+  football::MovementLogData& log = MovementLogData();
+  log.shouldHunt = log.shouldApproachAndMirror = false;
+  log.autoMovement.reset();
+  log.manualMovement.reset();
+  log.resultingMovement.reset();
+  log.attackingRunPositionIdeas.clear();
+  log.bestIdea.reset();
+  if (FootballPlayerDebugInfo* info = FootballPlayer().debugInfo) info->focusPoint.reset();
 }
 
 MovementLogData& MainMovementBehaviour::MovementLogData() const {

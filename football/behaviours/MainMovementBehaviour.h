@@ -33,6 +33,8 @@ class MainMovementBehaviour final : public BasePlayerBehaviour {
   static PlayerCommand CreateMoveToPointCommand(const Player& player, Vector3 targetPos, SpeedCategory speedCategory);
 
  private:
+  void ForgetMovement();
+
   std::unique_ptr<football::MovementLogData> movementLogData;
   std::unique_ptr<SupportPlayerBaseMovementBehavior> supportPlayerMovement;
   std::unique_ptr<AttackingRunBaseMovementBehavior> attackingRunMovement;

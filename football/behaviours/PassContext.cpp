@@ -70,7 +70,8 @@ PassContext::PassContext(Player& player, FEStateCollector& collector) : player(p
 PassContext::~PassContext() = default;
 
 void PassContext::Clear() {
-  const bool wantsReporter = player.MatchContext().proxyAiSettings->enablePassingDiagnostics;
+  const FootballMatchContext& match = player.MatchContext();
+  const bool wantsReporter = match.proxyAiSettings->enablePassingDiagnostics || match.debugService;
   if (!wantsReporter)
     reporter.reset();
   else if (!reporter)
@@ -93,7 +94,10 @@ bool PassContext::AddAcceptedPassingIdea(const AIPassingIdea& idea) {
   const Player* mate = player.AISystem().GetPlayer(idea.targetPlayer);
   if (!mate || !mate->IsActive())
     throw base::Exception("Invalid target player: " + std::to_string(idea.targetPlayer.id));
-  if (state.baselineTacticalRating && idea.tacticalRating <= *state.baselineTacticalRating) return false;
+  if (state.baselineTacticalRating && idea.tacticalRating <= *state.baselineTacticalRating) {
+    if (reporter) reporter->logRefusedIdeas.push_back(idea);
+    return false;
+  }
   if (mate->FootballPlayer().Staggered()) return false;
   passIdeaQueue.Add(idea);
   if (reporter) reporter->AddAccepted(idea);

@@ -43,7 +43,8 @@ class PassIdeaQueue {
   void Clear();
   void Add(const AIPassingIdea& idea) { passingIdeas.push_back(idea); }
   void FilterPassingOptions(PassType keepPassingType);
-  const std::vector<AIPassingIdea>& SortByRating();  // the best first; of equal ones the first
+  const std::vector<AIPassingIdea>& SortByRating();                         // the best first; of equal ones the first
+  const std::vector<AIPassingIdea>& Ideas() const { return passingIdeas; }  // as they were last sorted
 
   EvaluatedPassLogData& StartPassEvaluation(PlayerId mate, Vector3 kickPosition, Vector3 targetPosition,
                                             BehaviourType receiveType);
@@ -102,7 +103,7 @@ class PassContext {
   void SetDesiredMovementAfterPass(Vector3 movement, SpeedCategory speed);
   void UpdateDesiredMovementAfterPass();
 
-  // Only while the settings want it.
+  // Only where the settings want it, or developers watch the match.
   football::PassDiagnosticsReporter* PassDiagnosticsReporter() const { return reporter.get(); }
 
  private:

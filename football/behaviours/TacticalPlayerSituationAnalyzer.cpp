@@ -76,22 +76,31 @@ float TacticalPlayerSituationAnalyzer::Evaluate(const Player& targetPlayer, Vect
 }
 
 float TacticalPlayerSituationAnalyzer::CalculateCommonSenseValue(const Player& targetPlayer, Vector3 targetPosition) {
-  const ProxyAiSettings& settings = *team.MatchContext().proxyAiSettings;
   const PassingConfig& config = GetPassingConfig();
-  const float dribbleSpeed = targetPlayer.FootballPlayer().Stats().dribbleSprintSpeed;
-  const Vector3 ahead = targetPosition - team.GetSideVector() * dribbleSpeed;  // where he is a second later
   const bool isVeryClose = Distance(targetPosition, team.OpponentGoalPosition()) < VeryCloseToGoal;
 
   UtilityCalculator rating;
   team.MatchContext().actionRiggingContext->AddRiggingFactorsIfNeeded(rating, targetPosition);
-  rating.Add(EvaluateFreeSpace(targetPlayer, targetPosition, ahead, settings.safeDistanceForward),
-             config.forwardSpaceWeight, "ForwardSpace");
-  rating.Add(EvaluateFreeSpace(targetPlayer, targetPosition, targetPosition, settings.safeDistance), config.spaceWeight,
-             "Space");
+  rating.Add(EvaluateFactorForwardSpace(targetPlayer, targetPosition), config.forwardSpaceWeight, "ForwardSpace");
+  rating.Add(EvaluateFactorFreeSpaceAroundTargetPosition(targetPlayer, targetPosition), config.spaceWeight, "Space");
   rating.Add(EvaluateForwardRating(targetPosition), config.forwardRatingWeight, "ForwardRating");
   rating.Add(EvaluateOneOnOneSituation(targetPlayer), config.oneOnOneSituationWeight, "OneOnOne");
   rating.Add(isVeryClose, config.veryCloseToGoalWeight, "VeryCloseToGoal");
   return rating.Evaluate(true);
+}
+
+float TacticalPlayerSituationAnalyzer::EvaluateFactorForwardSpace(const Player& targetPlayer,
+                                                                  Vector3 targetPosition) const {
+  const float dribbleSpeed = targetPlayer.FootballPlayer().Stats().dribbleSprintSpeed;
+  const Vector3 ahead = targetPosition - team.GetSideVector() * dribbleSpeed;  // where he is a second later
+  return EvaluateFreeSpace(targetPlayer, targetPosition, ahead,
+                           team.MatchContext().proxyAiSettings->safeDistanceForward);
+}
+
+float TacticalPlayerSituationAnalyzer::EvaluateFactorFreeSpaceAroundTargetPosition(const Player& targetPlayer,
+                                                                                   Vector3 targetPosition) const {
+  return EvaluateFreeSpace(targetPlayer, targetPosition, targetPosition,
+                           team.MatchContext().proxyAiSettings->safeDistance);
 }
 
 // 1 where no opponent can be near the focus in time.

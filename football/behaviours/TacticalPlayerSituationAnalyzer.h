@@ -18,6 +18,9 @@ class TacticalPlayerSituationAnalyzer {
 
   float Evaluate(const Player& targetPlayer, Vector3 targetPosition, bool isConsideringOneTouchPass);
   float CalculateCommonSenseValue(const Player& targetPlayer, Vector3 targetPosition);  // without the manager
+  // Its factors: how much room he has ahead and around him, and how near the goal is.
+  float EvaluateFactorForwardSpace(const Player& targetPlayer, Vector3 targetPosition) const;
+  float EvaluateFactorFreeSpaceAroundTargetPosition(const Player& targetPlayer, Vector3 targetPosition) const;
   float EvaluateForwardRating(Vector3 targetPosition);
   // What the kind of pass that gets the ball there adds to the idea, where only good ideas are to be favoured.
   float EvaluatePassDistributionBias(const Player& targetPlayer, Vector3 targetPosition);

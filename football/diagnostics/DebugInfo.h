@@ -14,7 +14,7 @@ class FootballPlayer;
 struct PlayerActionContext;
 
 struct FootballPlayerDebugInfo {
-  std::optional<Vector3> focusPoint;
+  std::optional<Vector3> focusPoint;                // where he stops the opponent on the ball
   std::optional<Vector3> supportPosition;           // where he would support the attack
   std::optional<Vector3> desiredFormationPosition;  // on the ground, within the pitch
 };

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "base/Text.h"
 #include "football/animation/FootballerAnimationNode.h"
 #include "football/match/FootballMatch.h"
 #include "football/match/FootballPlayer.h"
@@ -9,7 +10,7 @@
 namespace football {
 
 void AnimationUsageStatsCollector::Initialize(FootballMatch& match) {
-  DiagnosticSystem::Initialize(match);
+  MetricsCollector::Initialize(match);
   footballers = {};
   numberOfCollectedTicks = 0;
 }
@@ -40,6 +41,34 @@ AnimationUsageStatsCollector::Report AnimationUsageStatsCollector::GetReport() c
   Report report = {.numberOfCollectedTicks = numberOfCollectedTicks, .usageList = usages};
   for (const Usage& usage : usages) report.totalNumberOfUsedAnimations += usage.numberOfUses;
   return report;
+}
+
+void AnimationUsageStatsCollector::DeliverCollectedData() {
+  const Report report = GetReport();
+  // A table in one line, with a mark where a row ends.
+  std::string table = "Animation Name,Number Of Uses,Total Duration %`string,int,percentage`";
+  for (const Usage& usage : report.usageList)
+    table += usage.animationName + "," + std::to_string(usage.numberOfUses) + "," +
+             base::ToText(float(usage.totalDurationInTicks) / float(report.numberOfCollectedTicks)) + "`";
+  Deliver("AUC/UniqueAnimations", report.usageList.size());
+  Deliver("AUC/TotalUsedAnimations", size_t(report.totalNumberOfUsedAnimations));
+  Deliver("AUC/Table", "Table", table);
+}
+
+void RevaziroVivariStatTracker::Initialize(FootballMatch& match) {
+  MetricsCollector::Initialize(match);
+  tickDurations.clear();
+}
+
+void RevaziroVivariStatTracker::OnAfterTickUpdate() {
+  const std::chrono::duration<float, std::milli> duration = std::chrono::steady_clock::now() - tickStart;
+  tickDurations.push_back(duration.count());
+}
+
+void RevaziroVivariStatTracker::DeliverCollectedData() {
+  if (tickDurations.empty()) return;
+  DeliverStatistics("Simulation Tick/Duration [ms]", tickDurations);
+  Deliver("Simulation Tick/Count", tickDurations.size());
 }
 
 void PassKickBallSpeedCollector::Initialize(FootballMatch& match) {

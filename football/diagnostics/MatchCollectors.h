@@ -1,18 +1,21 @@
 #pragma once
 
+#include <chrono>
 #include <string>
 #include <vector>
 
 #include "football/animation/Range.h"
-#include "football/match/DiagnosticSystem.h"
+#include "football/diagnostics/MetricsCollector.h"
 #include "football/match/FootballEvents.h"
 
 // Statistics that go on over many matches: put the same collector into each match's configuration.
 namespace football {
 
 // Which clips the field players play, how often, and for how long. What somebody plays when a match ends isn't counted.
-class AnimationUsageStatsCollector final : public DiagnosticSystem {
+class AnimationUsageStatsCollector final : public MetricsCollector {
  public:
+  using MetricsCollector::MetricsCollector;
+
   struct Usage {
     std::string animationName;
     int32_t numberOfUses = 0;
@@ -35,11 +38,28 @@ class AnimationUsageStatsCollector final : public DiagnosticSystem {
     int32_t animationStartTickNumber = 0;
   };
 
+  void DeliverCollectedData() override;
   void AddUse(const std::string& animationName, int32_t durationInTicks);
 
   PerPlayer<FootballerData> footballers = {};
   std::vector<Usage> usages;
   int32_t numberOfCollectedTicks = 0;
+};
+
+// How long the ticks of a match take on this machine.
+class RevaziroVivariStatTracker final : public MetricsCollector {
+ public:
+  using MetricsCollector::MetricsCollector;
+
+  void Initialize(FootballMatch& match) override;
+  void OnBeforeTickUpdate() override { tickStart = std::chrono::steady_clock::now(); }
+  void OnAfterTickUpdate() override;
+
+ private:
+  void DeliverCollectedData() override;
+
+  std::chrono::steady_clock::time_point tickStart;
+  std::vector<float> tickDurations;  // milliseconds
 };
 
 // How hard passes are kicked.

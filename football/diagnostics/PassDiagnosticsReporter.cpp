@@ -25,6 +25,7 @@ PassLogData& PassDiagnosticsReporter::Log(const AIPassingIdea& idea) { return ba
 
 void PassDiagnosticsReporter::Clear() {
   logDiscardedIdeas.clear();
+  logRefusedIdeas.clear();
   logAcceptedIdeas.clear();
   nextFreeEvaluationId = 0;
 }

@@ -52,8 +52,9 @@ struct PassingPipelineMetrics {
 // Follows the ideas of one player's pass, from the last evaluation on. It exists only while somebody wants to know.
 class PassDiagnosticsReporter {
  public:
-  // What was dropped before the evaluation, and what went into it, by id.
+  // What was dropped before the evaluation, what was worth less than to keep the ball, and what went into it, by id.
   std::vector<std::pair<AIPassingIdea, SkipPassReason>> logDiscardedIdeas;
+  std::vector<AIPassingIdea> logRefusedIdeas;
   std::map<int32_t, PassLogData> logAcceptedIdeas;
   std::vector<PassLogData> selectedPassLogData;  // chosen by whoever watches; stays when the rest is cleared
 

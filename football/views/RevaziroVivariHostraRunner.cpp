@@ -5,6 +5,8 @@
 #include "football/ai/AIAssets.h"
 #include "football/ai/MatchAI.h"
 #include "football/decisions/ProxySettingsDecisionProvider.h"
+#include "football/diagnostics/AnimationEngineStatTracker.h"
+#include "football/diagnostics/BallVelocityKickAnimationMatchTracker.h"
 #include "football/diagnostics/trackers/BallTrackers.h"
 #include "football/diagnostics/trackers/MovementTrackers.h"
 #include "football/match/DeploymentProviders.h"
@@ -74,6 +76,8 @@ void RevaziroVivariHostraRunner::AddStatTrackers() {
   if (useSupportPlayersStatCollectionSystem) systems.push_back(SupportPlayersTrackerDiagnosticSystem::GetDefault(seed));
   if (usePassingStatCollectionSystem) systems.push_back(PassTrackerDiagnosticSystem::GetDefault(seed));
   if (useTackleStatCollectionSystem) systems.push_back(TacklingTrackerDiagnosticSystem::GetDefault(seed));
+  systems.push_back(std::make_shared<BallVelocityKickAnimationMatchTracker>());
+  systems.push_back(std::make_shared<AnimationEngineStatTracker>());
 }
 
 PerPlayer<RevaziroVivariHostraRunner::PlayerView> RevaziroVivariHostraRunner::PlayerViews() const {

@@ -69,7 +69,11 @@ int32_t FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty&
                                 const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers,
                                 float& time) const {
   FootballMatchConfig config = CreateDefaultMatchConfig(seed, homeTeam, awayTeam);
-  if (!trackers.empty()) config.proxyAiSettings = &settings;
+  if (!trackers.empty()) {
+    config.proxyAiSettings = &settings;
+    config.diagnosticSystems = report.GetTestStatsCollectors();
+  }
+  const auto collectors = config.diagnosticSystems;
   DIdidizudDefaultDeploymentProvider kickOff;
   const auto match = CreateMatch(std::move(config), kickOff);
   const TrackersInMatch tracked(trackers, *match);
@@ -78,7 +82,9 @@ int32_t FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty&
     match->Tick();
     time = match->MatchContext().CurrentTime().time;
   } while (!end && time <= longest);
-  return match->Instrumentation().CollectCurrentState().HashValue();
+  const int32_t fingerprint = match->Instrumentation().CollectCurrentState().HashValue();
+  for (const auto& collector : collectors) collector->ReportMetrics(false);
+  return fingerprint;
 }
 
 std::string FullMatchTest::RunFullMatchPerformanceTest(float simulationTimeToRun, int32_t cores) {

@@ -5,6 +5,9 @@
 
 #include "base/Exception.h"
 #include "core/json/JsonMapper.h"
+#include "football/diagnostics/AnimationEngineStatTracker.h"
+#include "football/diagnostics/BallVelocityKickAnimationMatchTracker.h"
+#include "football/diagnostics/MatchCollectors.h"
 
 namespace football {
 namespace {
@@ -102,6 +105,18 @@ void OstrelTestFramework::ReportTestMetric(const std::string& metricName, const 
 void OstrelTestFramework::ReportTestTypeMetric(const std::string& metricName, const std::string& interpretation,
                                                const std::string& value) {
   Add(CurrentTestType().metrics, metricName, interpretation, value);
+}
+
+void OstrelTestFramework::ReportMetric(const std::string& name, const std::string& interpretation,
+                                       const std::string& value, bool isTestTypeMetric) {
+  if (isTestTypeMetric && currentTestType) ReportTestTypeMetric(name, interpretation, value);
+  if (!isTestTypeMetric && currentTest) ReportTestMetric(name, interpretation, value);
+}
+
+std::vector<std::shared_ptr<DiagnosticSystem>> OstrelTestFramework::GetTestStatsCollectors() {
+  return {std::make_shared<AnimationEngineStatTracker>(this), std::make_shared<RevaziroVivariStatTracker>(this),
+          std::make_shared<AnimationUsageStatsCollector>(this),
+          std::make_shared<BallVelocityKickAnimationMatchTracker>(this)};
 }
 
 TestResults OstrelTestFramework::CreateResults() const {

@@ -7,6 +7,7 @@
 
 #include "base/DateTime.h"
 #include "base/Describe.h"
+#include "football/diagnostics/MetricsCollector.h"
 #include "platform/Console.h"
 
 namespace football {
@@ -83,10 +84,10 @@ void Describe(base::Description<TestResults>& type);
 //   report.EndTest(TestResult::Succeeded);  // failed all the same where the engine has logged an error meanwhile
 //   report.EndTestType();
 //   platform::WriteFile("report.json", report.ToJson());
-class OstrelTestFramework {
+class OstrelTestFramework final : public IMetricsReport {
  public:
   OstrelTestFramework();
-  ~OstrelTestFramework();
+  ~OstrelTestFramework() override;
   OstrelTestFramework(const OstrelTestFramework&) = delete;
   OstrelTestFramework& operator=(const OstrelTestFramework&) = delete;
 
@@ -99,6 +100,12 @@ class OstrelTestFramework {
   void ReportTestFailureMessages(const std::vector<std::string>& failureMessages);
   void ReportTestMetric(const std::string& metricName, const std::string& interpretation, const std::string& value);
   void ReportTestTypeMetric(const std::string& metricName, const std::string& interpretation, const std::string& value);
+
+  // Of the open test, or type of tests. Nothing where there is none.
+  void ReportMetric(const std::string& name, const std::string& interpretation, const std::string& value,
+                    bool isTestTypeMetric) override;
+  // New ones for the configuration of one match, which deliver to this report when the match ends.
+  std::vector<std::shared_ptr<DiagnosticSystem>> GetTestStatsCollectors();
 
   const std::vector<TestTypeData>& TestTypes() const { return testTypes; }
   TestResults CreateResults() const;

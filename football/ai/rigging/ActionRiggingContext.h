@@ -130,6 +130,10 @@ class ActionRiggingContext {
   void SetupForShoot();                   // finds another one for the shooter
   football::RiggingSystemLog& Log() { return log; }
 
+  // The places that were last rated for the two, as for a team that attacks towards +x. None where nothing is rigged.
+  const PitchZoneGrid* AssistantGrid() const { return assistantGrid ? &*assistantGrid : nullptr; }
+  const PitchZoneGrid* ShooterGrid() const { return shooterGrid ? &*shooterGrid : nullptr; }
+
  private:
   struct ActionRiggingContextState {
     RiggingPhaseId currentPhase = RiggingPhaseId::NoRiggingPhase;
