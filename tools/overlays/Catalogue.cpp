@@ -5,7 +5,13 @@
 
 namespace football {
 
+void AddBallGizmos(Catalogue& catalogue);
 void AddHumanGizmos(Catalogue& catalogue);
+void AddMatchGizmos(Catalogue& catalogue);
+void AddMovementGizmos(Catalogue& catalogue);
+void AddPlayerLines(Catalogue& catalogue);
+void AddPositionGizmos(Catalogue& catalogue);
+void AddTacticsLines(Catalogue& catalogue);
 
 namespace {
 
@@ -18,6 +24,12 @@ void Add(std::vector<Entry>& entries, Entry entry) {
 
 Catalogue MakeAll() {
   Catalogue catalogue;
+  AddMatchGizmos(catalogue);
+  AddMovementGizmos(catalogue);
+  AddPositionGizmos(catalogue);
+  AddBallGizmos(catalogue);
+  AddPlayerLines(catalogue);
+  AddTacticsLines(catalogue);
   catalogue.AddTextLine("Playing animation", &PlayerAboveHeadUI::PlayingAnimationDebugUI);
   AddHumanGizmos(catalogue);
   return catalogue;

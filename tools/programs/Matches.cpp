@@ -3,6 +3,9 @@
 #include <cstdio>
 
 #include "base/Exception.h"
+#include "football/animation/AnimationLibrary.h"
+#include "football/match/DeploymentProviders.h"
+#include "football/match/Goalkeeper.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -14,7 +17,9 @@
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
 #include "tools/overlays/OverlayControls.h"
+#include "tools/sandboxes/GoalkeeperReports.h"
 #include "tools/scenarios/MatchScene.h"
+#include "tools/scenarios/MatchSetup.h"
 #include "tools/scenarios/PictureStrip.h"
 
 namespace {
@@ -32,6 +37,9 @@ constexpr const char* Help =
     "matches highlights COUNT        how often steered scenes end with the goal that was chosen\n"
     "matches tactics SECONDS [CORES] whether each choice of a manager changes what it names\n"
     "matches strength COUNT [CORES]  whether better teams win more of so many matches\n"
+    "matches goalkeeper WHAT         how he answers shots (dives), how far his clips are stretched for it "
+    "(stretches),\n"
+    "                                and which saves have none (clips)\n"
     "matches watch SEED [FILE.png]   shows one in a window, or half a minute of it as a strip of pictures\n"
     "                [--at SECONDS]  goes there at once, and in a window stands still there\n"
     "                [--steps FILE]  plays a file of steps in it, without a window\n"
@@ -91,12 +99,27 @@ int Watch(const WatchLine& line, platform::Host& host) {
   return host.Run();
 }
 
+int ReportOnGoalkeeper(const std::string& what) {
+  DIdidizudDefaultDeploymentProvider kickOff;
+  const auto match = CreateMatch(CreateDefaultMatchConfig(1), kickOff);
+  const FootballMatchContext& context = match->MatchContext();
+  auto& goalkeeper = dynamic_cast<Goalkeeper&>(base::Deref(context.GetFootballPlayer({0})));
+  goalkeeper.AnimationController().SetInitialPosition({-52, 0, 0}, 90, false);
+  std::string text;
+  if (what == "dives") text = GoalkeeperReports::DiveSolutions(goalkeeper, context.CurrentTime());
+  if (what == "stretches") text = GoalkeeperReports::WorstDiveTimeScales(goalkeeper, context.CurrentTime());
+  if (what == "clips") text = GoalkeeperReports::AnimationData(context.animationLibrary->GoalkeeperNodes());
+  if (text.empty()) return std::fputs(Help, stderr), WrongUse;
+  return std::fputs(text.c_str(), stdout), 0;
+}
+
 int Main(const std::vector<std::string>& arguments) {
   const std::string command = arguments.size() < 2 ? "" : arguments[0];
   const auto host = MakeHost(arguments);
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   if (command == "watch") return Watch(WatchLine(arguments), *host);
+  if (command == "goalkeeper") return ReportOnGoalkeeper(arguments[1]);
   if (command == "highlights")
     return std::fputs(HardEnforceTest::RunHardEnforceTests(std::stoi(arguments[1])).c_str(), stdout), 0;
 
