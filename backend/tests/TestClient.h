@@ -23,10 +23,13 @@ struct TestClient {
 
   // Impatient, as tests are.
   void Connect(int32_t reconnectInterval = 0) {
+    StartConnecting(reconnectInterval);
+    WaitFor([this] { return Session().IsConnected(); });
+  }
+  void StartConnecting(int32_t reconnectInterval = 0) {
     Session().Connect("127.0.0.1", server->Port(),
                       {.useSessionLayerLogic = true, .requestTimeout = 100, .reconnectInterval = reconnectInterval},
                       std::make_shared<communication::SerializationStrategy>());
-    WaitFor([this] { return Session().IsConnected(); });
   }
 
   // A guest, who is registered when nobody knows him.

@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "backend/tests/TestClient.h"
+#include "communication/session/DnsResolver.h"
 #include "communication/session/ProtocolParser.h"
+#include "platform/tests/RefusedThread.h"
 #include "wire/messages/Wallet.h"
 
 namespace backend {
@@ -87,6 +89,26 @@ TEST_F(WorldServerTest, GetsOverWrongAnswers) {
     EXPECT_EQ(answered, expected);
     EXPECT_EQ(Goals(), before + requests);
     EXPECT_TRUE(Session().IsConnected());
+  }
+}
+
+// Whichever of both sides it hits: if this attempt fails, the next one succeeds.
+TEST_F(WorldServerTest, GoesOnWhenTheSystemRefusesAThread) {
+  bool hasGivenUp = false;
+  Session().SubscribeForSessionEvents([&](communication::Session::SessionEventCode code, const auto*) {
+    hasGivenUp |= code == communication::Session::SessionEventCode::Disconnected;
+  });
+  for (int which = 1; which <= 5; ++which) {
+    SCOPED_TRACE(which);
+    communication::DnsResolver::ClearCache();
+    const platform::RefusedThread refused(which);
+    StartConnecting();
+    WaitFor([&] { return hasGivenUp || Session().IsConnected(); });
+    if (hasGivenUp) Connect();
+    EXPECT_NE(LoginAsGuest("guest " + std::to_string(which))->loginId, 0);
+    hasGivenUp = false;
+    Session().Disconnect();
+    WaitFor([&] { return std::exchange(hasGivenUp, false); });
   }
 }
 

@@ -1,5 +1,6 @@
 #include "communication/session/Communicator.h"
 
+#include <system_error>
 #include <thread>
 
 #include "core/AppEvents.h"
@@ -134,7 +135,13 @@ void Communicator::OnConnectEnded(const std::shared_ptr<ConnectChannel>& channel
     const std::lock_guard guard(connectionLock);
     connection = winner;
   }
-  winner->Start();
+  try {
+    winner->Start();
+  } catch (const std::system_error& error) {  // there are too many threads
+    core::QvLog::Error("Can't use the connection: " + std::string(error.what()));
+    ++connectionFailureCount;
+    return End(EventCode::ConnectFailed);
+  }
   Raise(EventCode::ConnectFinished);
 }
 

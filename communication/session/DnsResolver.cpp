@@ -1,6 +1,7 @@
 #include "communication/session/DnsResolver.h"
 
 #include <map>
+#include <system_error>
 #include <thread>
 
 #include "base/DateTime.h"
@@ -41,15 +42,20 @@ DnsResolver::Job DnsResolver::Resolve(const std::string& hostname, Callback call
   }
 
   const auto work = std::make_shared<platform::OutsideWork>();
-  std::thread([hostname, callback = std::move(callback), work]() mutable {
-    Addresses found = LookUp(hostname);
+  const auto report = [hostname, callback = std::move(callback)](Job job, Addresses found) {
     core::AppEvents::InvokeOnNextUpdate(
-        [hostname, callback = std::move(callback), found = std::move(found), job = Job(std::move(work))] {
+        [hostname, callback, found = std::move(found), job = std::move(job)] {
           if (!found.empty()) AddToCache(hostname, found);
           callback(job, found);
         },
         false);
-  }).detach();
+  };
+  try {
+    std::thread([hostname, report, work]() mutable { report(std::move(work), LookUp(hostname)); }).detach();
+  } catch (const std::system_error& error) {  // there are too many threads
+    core::QvLog::Error("Can't look up " + hostname + ": " + error.what());
+    report(work, {});
+  }
   return work;
 }
 

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include "communication/tests/SocketPeer.h"
+#include "platform/tests/RefusedThread.h"
 
 namespace communication {
 namespace {
@@ -57,6 +58,19 @@ TEST_F(CommunicatorTest, ReportsOnceThatNobodyIsThere) {
     EXPECT_THAT(std::exchange(events, {}), ElementsAre("ConnectFailed 1")) << host;
   }
   EXPECT_EQ(communicator->DnsResolveFailedCount(), 1);
+}
+
+// One finds the address, one connects, one receives and one sends.
+TEST_F(CommunicatorTest, ReportsThatTheSystemRefusesAThread) {
+  for (int which = 1; which <= 4; ++which) {
+    SCOPED_TRACE(which);
+    DnsResolver::ClearCache();
+    const platform::RefusedThread refused(which);
+    communicator->Connect({"127.0.0.1", peer.listener.Port()}, 1);
+    WaitForEvent();
+    EXPECT_THAT(events, ElementsAre("ConnectFailed 1"));
+    Connect(2);
+  }
 }
 
 TEST_F(CommunicatorTest, EndsWithBrokenFramesButDeliversWhatCameBefore) {

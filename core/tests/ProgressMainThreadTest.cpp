@@ -7,6 +7,7 @@
 
 #include "core/BackgroundJob.h"
 #include "core/tests/TestWorld.h"
+#include "platform/tests/RefusedThread.h"
 
 namespace core {
 namespace {
@@ -71,6 +72,16 @@ TEST(SafeFireAndForget, ReportsWhatNobodyWaitsFor) {
   std::vector<std::string> lines;
   while (lines.empty()) lines = log.Take();
   EXPECT_THAT(lines, ElementsAre("Fatal Unhandled exception in background task: lost"));
+}
+
+TEST(SafeFireAndForget, WaitsUntilTheSystemHasAThread) {
+  TestWorld world;
+  std::atomic<bool> isDone = false;
+  {
+    const platform::RefusedThread refused(1);
+    SafeFireAndForget([&isDone] { isDone = true; });
+  }
+  while (!isDone) world.Frame();
 }
 
 }  // namespace
