@@ -6,7 +6,9 @@
 #include "base/CallStack.h"
 #include "base/DateTime.h"
 #include "base/Text.h"
+#include "core/QvLog.h"
 #include "core/json/JsonMapper.h"
+#include "platform/StackReader.h"
 #include "platform/frame/Clock.h"
 
 namespace core {
@@ -55,11 +57,12 @@ bool IsTold(std::string_view message, LogTag tag, const base::Exception& excepti
 }
 
 // The stacks of the inner errors first, then where it was reported and who ordered the work.
-std::string CreateFullStackTrace(const base::Exception* exception, std::string_view callerInfo) {
+std::string CreateFullStackTrace(const base::Exception* exception, const base::CallStack& reporter,
+                                 std::string_view callerInfo) {
   std::string trace;
   for (const base::Exception* error = exception; error; error = error->Inner())
     trace = error->StackTrace() + "\n" + trace;
-  trace += base::CallStack::Capture(2).Text();
+  trace += reporter.Text();
   if (!IsBlank(callerInfo)) trace.append("\nOriginal.CallerInfo()\n").append(callerInfo);
   return trace;
 }
@@ -127,19 +130,22 @@ BaseLogger::FatalErrorDelegate BaseLogger::HandlerAt(size_t index) const {
 void BaseLogger::CallFatalErrorHandlers(std::string_view message, const base::Exception* exception, LogTag tag,
                                         std::string_view callerInfo) {
   if (fatalErrorHandlersExecuting || !HandlerAt(0)) return;
-  fatalErrorHandlersExecuting = true;
-
-  const std::string text = (exception ? exception->TypeName() + ": " : "") + Body(message, tag, exception);
-  const std::string stackTrace = CreateFullStackTrace(exception, callerInfo);
-  for (size_t i = 0; const auto handler = HandlerAt(i); ++i) {  // a handler may add another one
-    try {
-      handler(text, stackTrace, tag);
-    } catch (...) {
-      Error("Exception caught while executing a FatalError handler with message \"" + text + "\"",
-            base::Exception::Current());
+  platform::ReportWithStack([this, alive = QvLog::Logger(), reporter = base::CallStack::Capture(1),
+                             text = (exception ? exception->TypeName() + ": " : "") + Body(message, tag, exception),
+                             error = exception ? std::optional(*exception) : std::nullopt,
+                             ownTag = std::optional<std::string>(tag), callerInfo = std::string(callerInfo)] {
+    fatalErrorHandlersExecuting = true;
+    const std::string stackTrace = CreateFullStackTrace(error ? &*error : nullptr, reporter, callerInfo);
+    for (size_t i = 0; const auto handler = HandlerAt(i); ++i) {  // a handler may add another one
+      try {
+        handler(text, stackTrace, ownTag);
+      } catch (...) {
+        Error("Exception caught while executing a FatalError handler with message \"" + text + "\"",
+              base::Exception::Current());
+      }
     }
-  }
-  fatalErrorHandlersExecuting = false;
+    fatalErrorHandlersExecuting = false;
+  });
 }
 
 }  // namespace core

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "platform/Console.h"
 #include "platform/Services.h"
+#include "platform/StackReader.h"
 
 namespace core {
 namespace {
@@ -41,7 +42,11 @@ void HostraQvLoggerImpl::DoLog(LogLevel level, const std::string& line) {
 }
 
 void HostraQvLoggerImpl::DoLogException(LogLevel, const base::Exception& exception) {
-  platform::WriteToConsole(platform::ConsoleEntry::Error, exception.Text() + "\n" + exception.StackTrace());
+  platform::ReportWithStack(
+      [exception, text = exception.Text()] {
+        platform::WriteToConsole(platform::ConsoleEntry::Error, text + "\n" + exception.StackTrace());
+      },
+      exception.Text());
 }
 
 }  // namespace core

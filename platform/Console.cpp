@@ -4,6 +4,8 @@
 #include <mutex>
 #include <thread>
 
+#include "platform/StackReader.h"
+
 namespace platform {
 namespace {
 
@@ -38,7 +40,8 @@ void WriteToConsole(ConsoleEntry kind, std::string_view text, std::string_view s
 }
 
 void WriteToConsole(const base::Exception& error) {
-  WriteToConsole(ConsoleEntry::Exception, error.Text(), error.StackTrace());
+  ReportWithStack([error, text = error.Text()] { WriteToConsole(ConsoleEntry::Exception, text, error.StackTrace()); },
+                  error.Text());
 }
 
 base::Event<ConsoleEntry, const std::string&, const std::string&>& ConsoleWritten() {

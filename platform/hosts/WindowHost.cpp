@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "base/Exception.h"
+#include "platform/StackReader.h"
 #include "platform/frame/Clock.h"
 #include "platform/hosts/AudioOutput.h"
 #include "platform/hosts/WindowInput.h"
@@ -155,6 +156,7 @@ class WindowHost : public Host {
   Window window;
   Graphics graphics;
   Engine engine;
+  StackReader stacks;
   AudioOutput loudspeakers{engine.audio};
   WindowInput input{engine.input};
   bool isMinimized = false;

@@ -1,0 +1,58 @@
+#include "platform/StackReader.h"
+
+#include <cstdio>
+#include <system_error>
+
+#include "base/CallStack.h"
+#include "platform/Console.h"
+#include "platform/frame/FrameLoop.h"
+
+namespace platform {
+namespace {
+
+thread_local StackReader* ofThisThread = nullptr;
+
+}  // namespace
+
+void ReportWithStack(base::Callback<void()> report, std::string_view meanwhile) {
+  if (!ofThisThread || !ofThisThread->MustWait()) return report();
+  if (!meanwhile.empty()) std::fprintf(stderr, "E %.*s\n", int(meanwhile.size()), meanwhile.data());
+  ofThisThread->PutOff(std::move(report));
+}
+
+StackReader::StackReader() {
+  ofThisThread = this;
+  Frames().EarlyUpdate += {this, &StackReader::OnFrame};
+}
+
+StackReader::~StackReader() {
+  Frames().EarlyUpdate -= {this, &StackReader::OnFrame};
+  if (reading.joinable()) reading.join();
+  RunWaiting();
+  ofThisThread = nullptr;
+}
+
+void StackReader::PutOff(base::Callback<void()> report) {
+  waiting.push_back(std::move(report));
+  if (reading.joinable()) return;
+  try {
+    reading = std::thread([this] {
+      base::CallStack::Capture().Text();
+      areNamesRead = true;
+    });
+  } catch (const std::system_error&) {  // there are too many threads
+    RunWaiting();
+  }
+}
+
+void StackReader::OnFrame() {
+  if (areNamesRead && !waiting.empty()) RunWaiting();
+}
+
+// What these report themselves runs at once.
+void StackReader::RunWaiting() {
+  areNamesRead = true;
+  for (const auto& report : std::exchange(waiting, {})) Guard(report);
+}
+
+}  // namespace platform
