@@ -29,6 +29,20 @@ void ReadByStockRuntime(benchmark::State& state) {
   Count(state);
 }
 
+// As its good users do: all messages of a response in one arena, which may have memory that it knows already.
+void ReadByStockRuntimeInArena(benchmark::State& state) {
+  std::vector<char> memory(size_t(state.range(0)) << 10);
+  google::protobuf::ArenaOptions options;
+  options.initial_block = memory.data();
+  options.initial_block_size = memory.size();
+  for (auto _ : state) {
+    google::protobuf::Arena arena(options);
+    auto* response = google::protobuf::Arena::CreateMessage<wire::CleanLoginResponse>(&arena);
+    benchmark::DoNotOptimize(response->ParseFromArray(Login().data(), int(Login().size())));
+  }
+  Count(state);
+}
+
 void Write(benchmark::State& state) {
   const auto response = Serializer().Deserialize<CleanLoginResponse>(Login());
   for (auto _ : state) benchmark::DoNotOptimize(Serializer().Serialize(*response));
@@ -44,6 +58,7 @@ void WriteByStockRuntime(benchmark::State& state) {
 
 BENCHMARK(Read);
 BENCHMARK(ReadByStockRuntime);
+BENCHMARK(ReadByStockRuntimeInArena)->ArgName("reusedKb")->Arg(0)->Arg(256);
 BENCHMARK(Write);
 BENCHMARK(WriteByStockRuntime);
 

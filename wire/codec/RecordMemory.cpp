@@ -1,6 +1,8 @@
 #include "wire/codec/RecordMemory.h"
 
 #include <algorithm>
+#include <array>
+#include <mutex>
 #include <new>
 
 namespace Communication {
@@ -13,7 +15,30 @@ constexpr size_t LargestBlock = 0;  // each message alone, so that the sanitizer
 constexpr size_t LargestBlock = 8192;
 #endif
 
+// Some blocks stay for the next read, as to ask the system for them anew takes a tenth of it.
+class SpareBlocks {
+ public:
+  std::byte* Take() {
+    const std::lock_guard guard(lock);
+    return count > 0 ? blocks[--count] : nullptr;
+  }
+  bool Keep(std::byte* block) {
+    const std::lock_guard guard(lock);
+    if (count == blocks.size()) return false;
+    blocks[count++] = block;
+    return true;
+  }
+
+ private:
+  std::mutex lock;
+  std::array<std::byte*, 16> blocks = {};  // of the largest size
+  size_t count = 0;
+};
+constinit SpareBlocks spare;
+
 }  // namespace
+
+constinit thread_local RecordMemory::Ending RecordMemory::ending;
 
 void RecordMemory::OpenBlock(size_t size) {
   CloseBlock();
@@ -21,8 +46,14 @@ void RecordMemory::OpenBlock(size_t size) {
   constexpr size_t Head = (sizeof(Block) + Alignment - 1) / Alignment * Alignment;
   const size_t room = std::max(blockSize, Head + size);
 
-  auto* const memory = static_cast<std::byte*>(::operator new(room));
+  std::byte* memory = room == LargestBlock ? spare.Take() : nullptr;
+  if (!memory) memory = static_cast<std::byte*>(::operator new(room));
   block = new (memory) Block{.next = memory + Head, .end = memory + room};
+}
+
+void RecordMemory::Block::Free() {
+  auto* const memory = reinterpret_cast<std::byte*>(this);
+  if (size_t(end - memory) != LargestBlock || !spare.Keep(memory)) ::operator delete(memory);
 }
 
 void RecordMemory::CloseBlock() {

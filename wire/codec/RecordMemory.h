@@ -19,7 +19,7 @@ class RecordMemory {
   std::shared_ptr<Message> New() {
     constexpr size_t Size = sizeof(Message) + 64;  // and more than a shared_ptr adds
     if (!block || size_t(block->end - block->next) < Size) OpenBlock(Size);
-    return std::allocate_shared_for_overwrite<Message>(Allocator<Message>(block));  // all fields have initial values
+    return std::allocate_shared<Message>(Allocator<Message>(block));
   }
 
  private:
@@ -32,9 +32,37 @@ class RecordMemory {
     static constexpr int32_t InUse = 1 << 30;  // while messages are still added, so that only their ends are counted
 
     void Release(int32_t count) {
-      if (uses.fetch_sub(count, std::memory_order_acq_rel) == count) ::operator delete(this);
+      if (uses.fetch_sub(count, std::memory_order_acq_rel) == count) Free();
     }
+    void Free();
   };
+
+  // What a message contains ends with it, and mostly lies beside it: one count for all of them instead of one for each,
+  // which would take longer than the rest of their end.
+  class Ending {
+   public:
+    void Begin() { ++depth; }
+    void End() {
+      if (--depth == 0) Count();
+    }
+    void Add(Block* of) {
+      if (of != block) Count();
+      block = of;
+      ++messages;
+      if (depth == 0) Count();
+    }
+
+   private:
+    void Count() {
+      if (messages > 0) block->Release(messages);
+      messages = 0;
+    }
+
+    int depth = 0;  // messages that this thread is destroying, one within the other
+    Block* block = nullptr;
+    int32_t messages = 0;  // of the block that have ended but aren't counted yet
+  };
+  static constinit thread_local Ending ending;
 
   // A copy of it stays with each message.
   template <class Value>
@@ -52,7 +80,18 @@ class RecordMemory {
       block->next += (count * sizeof(Value) + Alignment - 1) / Alignment * Alignment;
       return reinterpret_cast<Value*>(place);
     }
-    void deallocate(Value*, size_t) { block->Release(1); }
+    void deallocate(Value*, size_t) { ending.Add(block); }
+
+    template <class Message>
+    void construct(Message* place) {
+      ::new (place) Message;  // all fields have initial values
+    }
+    template <class Message>
+    void destroy(Message* message) {
+      ending.Begin();
+      message->~Message();
+      ending.End();
+    }
     bool operator==(const Allocator&) const = default;
 
     Block* block;
