@@ -4,6 +4,7 @@
 #include "base/math/Scalar.h"
 #include "ui/layout/ILayoutItem.h"
 #include "ui/layout/Layouts.h"
+#include "ui/layout/OldSizes.h"
 #include "ui/tree/UiSettings.h"
 
 namespace ui {
@@ -20,11 +21,13 @@ float CalculateAspectRatio(float value, const ILayoutItem& item, Orientation ori
   const bool isWidth = orientation == Orientation::Horizontal;
   const UiDimension& other = isWidth ? item.ExplicitHeight() : item.ExplicitWidth();
   if (other.Unit() == UiUnit::AspectRatio) return SizeWithoutReference;
+  wasOldSizeUsed |= !IsCalculated(other.Unit()) && other.Unit() != UiUnit::Pixels;
   return value * other.Calculate(item, isWidth ? Orientation::Vertical : Orientation::Horizontal);
 }
 
 float CalculateTextSize(const ILayoutItem& item, Orientation orientation) {
   const auto text = item.TextExtent();
+  wasOldSizeUsed = true;  // which says where it wraps
   if (!text) return SizeWithoutReference;
   if (orientation != Orientation::Horizontal) return text->height;
   return text->width + item.ScreenSettings().ConvertScaledPixelsToPixels(TextSize::WidthFactor);

@@ -173,8 +173,8 @@ TEST_F(LayoutingManagerTest, PutsOffTheLayoutUntilTheLastLockGoes) {
   }
   EXPECT_EQ(inner->Bounds(), UiBounds::At(10, 10, 980, 980));
   EXPECT_EQ(inner->GetChild(0)->Bounds(), UiBounds::At(6, 6, 968, 968));
-  EXPECT_EQ(inner->layouts, 2);  // once with its new size, and once because its child changed with it
-  LayoutingManager::Unlock();    // one too many does no harm
+  EXPECT_EQ(inner->layouts, 1);
+  LayoutingManager::Unlock();  // one too many does no harm
   inner->SetPaddings(UiDimensionOffsets(0));
   EXPECT_EQ(inner->GetChild(0)->Size(), inner->Size());
 }

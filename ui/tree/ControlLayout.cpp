@@ -1,5 +1,6 @@
 #include "base/math/Scalar.h"
 #include "ui/layout/FullScreenLayout.h"
+#include "ui/layout/OldSizes.h"
 #include "ui/layout/ScratchItems.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/LayoutingManager.h"
@@ -16,6 +17,20 @@ Offsets InPixels(const UiDimensionOffsets& offsets) {
 
 // Children are measured where they lie, which depends on the size: less than this is rounding, and would never end.
 constexpr float SmallestAutoChange = 0.001f;
+
+// The control that is placing its children. The sizes that it gives them are no news to it.
+const Control* placing = nullptr;
+
+class Placing {
+ public:
+  explicit Placing(const Control& control) {
+    placing = &control;
+    wasOldSizeUsed = false;
+  }
+  ~Placing() { placing = nullptr; }
+  Placing(const Placing&) = delete;
+  Placing& operator=(const Placing&) = delete;
+};
 
 float AutoSide(const UiDimension& side, float content) {
   return IsAuto(side) && std::abs(content - side.Pixels()) > SmallestAutoChange ? content : side.Pixels();
@@ -93,7 +108,7 @@ void Control::SetCalculatedSize(float newWidth, float newHeight) {
 
 void Control::OnSizeChanged() {
   RepositionChildren();
-  RepositionSiblings();
+  if (!placing || placing != parent || wasOldSizeUsed) RepositionSiblings();
   Invalidate();
   SizeChanged();
 }
@@ -280,6 +295,7 @@ void Control::RepositionChildrenNow() {
   if (!children.empty()) {
     ScratchItems scratch;  // handlers may change the children meanwhile
     for (const auto& child : children) scratch.items.push_back(child.get());
+    const Placing mark(*this);
     layout->Reposition(scratch.items, containerSettings.get(), innerBounds);
   }
   ResolveAutoSize();

@@ -46,6 +46,11 @@ void UiTransform::SetPosition(UiVector3 value) {
 }
 
 void UiTransform::MoveTo(float x, float y, float z) {
+  // The first layout of a tree: nobody has drawn it or asked where it lies, so everything below is out of date already.
+  if (owner && !owner->IsInitialized() && IsDirty(TransformFlags::Position) && isChanged) {
+    position = {x, y, z};
+    return PositionChanged();
+  }
   const UiVector3 old = GlobalPosition();
   position = {x, y, z};
   InvalidatePositionOnly(old);
