@@ -38,6 +38,7 @@ void TimelineAddon::LoadTimeline() {
 }
 
 void TimelineAddon::Update(float deltaSeconds) {
+  if (!isPlaying && state == AnimationState::Stopped && !loadedSource.empty()) return;
   ui::Control* control = Control();
   if (!control || !control->App()) return;
   LoadTimeline();

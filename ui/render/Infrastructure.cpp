@@ -63,16 +63,20 @@ void Infrastructure::Register(Updatable updatable) {
 void Infrastructure::UpdateUpdatables() {
   workingUpdatables.clear();
   std::swap(workingUpdatables, updatables);
-  for (const Updatable& updatable : workingUpdatables) {
+  size_t going = 0;
+  for (Updatable& updatable : workingUpdatables) {
     const auto alive = updatable.life.lock();
     if (!alive) continue;
     try {
       if ((updatable.object && updatable.object->IsDestroyed()) || updatable.target->IsFinished()) continue;
       updatable.target->Update(ScaledDeltaSeconds());
-      Register(updatable);
+      std::swap(workingUpdatables[going++], updatable);
     } catch (...) {  // it ticks no more
     }
   }
+  workingUpdatables.resize(isDestroyed ? 0 : going);
+  std::swap(workingUpdatables, updatables);
+  for (Updatable& added : workingUpdatables) Register(std::move(added));  // those that came meanwhile
 }
 
 void Infrastructure::UpdateRenderers() {

@@ -104,7 +104,7 @@ RendererBridge* ZandelInfrastructure::Get(const Control& control) const {
 }
 
 void ZandelInfrastructure::RefreshRenderer(Control& control) {
-  Kind* kind = KindOf(control);
+  Kind* kind = farRows.Hold(control) ? nullptr : KindOf(control);
   const auto present = activeBridges.find(&control);
   if (present != activeBridges.end()) {
     if (kind) return present->second->Refresh();

@@ -5,6 +5,7 @@
 
 #include "core/scene/Screenshot.h"
 #include "ui/render/Batcher.h"
+#include "ui/render/FarRows.h"
 #include "ui/render/HostraInfrastructure.h"
 #include "ui/render/PictureDownloads.h"
 #include "ui/render/RendererBridge.h"
@@ -72,6 +73,7 @@ class ZandelInfrastructure : public HostraInfrastructure {
  protected:
   void ChangeResoutionIfNeeded() override;
   void OnApplicationSet() override;
+  void SortToUpdate(std::vector<std::shared_ptr<Control>>& controls) override { farRows.Update(controls); }
   void RefreshRenderer(Control& control) override;
   void OnRefreshed() override;
 
@@ -103,6 +105,7 @@ class ZandelInfrastructure : public HostraInfrastructure {
   std::vector<base::Handle<platform::Camera>> otherCameras;
   int sortingVersion = 0;  // of the drawing order that the batcher knows
   bool useOldLabelBridge = false;
+  FarRows farRows;
 };
 
 }  // namespace ui

@@ -167,7 +167,6 @@ class GroupSkin : public ControlSkin<Styled> {
 };
 
 TEST_F(StylesTest, ComeFromTheSkinsOfAllBaseClassesAndTheApplicationsOverrides) {
-  const SkinMap before = ClassSkins();
   ClassSkins().Add(base::TypeOf<Owner>(), std::make_shared<GroupSkin>("derived"));
   ClassSkins().Add(base::TypeOf<Styled>(), std::make_shared<GroupSkin>("base"));
   EXPECT_ANY_THROW(ClassSkins().Add(base::TypeOf<Styled>(), std::make_shared<GroupSkin>("twice")));
@@ -176,7 +175,8 @@ TEST_F(StylesTest, ComeFromTheSkinsOfAllBaseClassesAndTheApplicationsOverrides) 
   world.app->SetAppSkin(overrides);
 
   const auto owner = Create<Owner>();
-  ClassSkins() = before;
+  ClassSkins().Replace(base::TypeOf<Owner>(), nullptr);
+  ClassSkins().Replace(base::TypeOf<Styled>(), nullptr);
   std::string ids;
   for (const auto& child : owner->Children()) ids += child->Id() + " ";
   EXPECT_EQ(ids, "base override derived Buy ");
