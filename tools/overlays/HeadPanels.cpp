@@ -101,42 +101,41 @@ void HeadPanels::Add(Vector3 head, int32_t team, std::string text) {
   if (text.empty()) return;
   const Vector3 point = camera.WorldToScreenPoint(head);
   if (point.z <= 0) return;
-  panels.push_back({{point.x, float(platform::Screen().Height()) - point.y}, point.z, team, std::move(text), {}, {}});
+  panels.push_back({{point.x, float(platform::Screen().Height()) - point.y}, point.z, team, std::move(text)});
+}
+
+// The nearest ones keep their places.
+void HeadPanels::Arrange() {
+  std::ranges::stable_sort(panels, {}, &Panel::distance);
+  for (auto panel = panels.begin(); panel != panels.end(); ++panel) {
+    panel->min = {panel->head.x - panel->size.x / 2, panel->head.y - panel->size.y};
+    if (panel->head.y > 0) panel->min.y = std::max(panel->min.y, 0.0f);
+    const auto isInTheWay = [&](const Panel& nearer) {
+      return panel->min.x < nearer.min.x + nearer.size.x && nearer.min.x < panel->min.x + panel->size.x &&
+             panel->min.y < nearer.min.y + nearer.size.y && nearer.min.y < panel->min.y + panel->size.y;
+    };
+    for (auto nearer = std::find_if(panels.begin(), panel, isInTheWay); nearer != panel;
+         nearer = std::find_if(panels.begin(), panel, isInTheWay))
+      panel->min.y = nearer->min.y - panel->size.y - 1;
+  }
 }
 
 void HeadPanels::Draw() {
   const ImFont* large = ImGui::GetIO().Fonts->Fonts.back();
   const Type type =
       panels.size() == 1 ? Type{large, CalculateFontSize()} : Type{ImGui::GetFont(), ImGui::GetFontSize()};
-  const float margin = type.size * 0.3f;
+  const Vector2 margin = {type.size * 0.3f, type.size * 0.3f};
+  for (Panel& panel : panels) panel.size = type.SizeOf(ParseText(panel.text)) + margin * 2;
+  Arrange();
+
   ImDrawList& list = *ImGui::GetBackgroundDrawList();
-
-  std::ranges::stable_sort(panels, {}, &Panel::distance);
-  for (size_t i = 0; i < panels.size(); ++i) {
-    Panel& panel = panels[i];
-    const Vector2 size = type.SizeOf(ParseText(panel.text)) + Vector2{2 * margin, 2 * margin};
-    panel.min = {panel.head.x - size.x / 2, panel.head.y - size.y};
-    if (panel.head.y > 0) panel.min.y = std::max(panel.min.y, 0.0f);
-    for (size_t tries = 0; tries < i; ++tries) {
-      const auto inTheWay = std::find_if(panels.begin(), panels.begin() + long(i), [&](const Panel& nearer) {
-        return panel.min.x < nearer.max.x && nearer.min.x < panel.min.x + size.x && panel.min.y < nearer.max.y &&
-               nearer.min.y < panel.min.y + size.y;
-      });
-      if (inTheWay == panels.begin() + long(i)) break;
-      panel.min.y = inTheWay->min.y - size.y - 1;
-    }
-    panel.max = panel.min + size;
-  }
-
   for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel) {
+    const Vector2 min = panel->min, max = panel->min + panel->size;
     const ImU32 color = TeamColors[panel->team & 1];
-    const ImVec2 min = {panel->min.x, panel->min.y}, max = {panel->max.x, panel->max.y};
-    if (panel->max.y < panel->head.y - 1)
-      list.AddLine({panel->head.x, max.y}, {panel->head.x, panel->head.y}, color, 1);
-    list.AddRectFilled(min, max, Ink, margin);
-    list.AddLine({min.x + margin, max.y}, {max.x - margin, max.y}, color, std::max(1.0f, type.size / 10));
-    DrawText(list, type, ParseText(panel->text), panel->min + Vector2{margin, margin},
-             panel->max - Vector2{margin, margin});
+    if (max.y < panel->head.y - 1) list.AddLine({panel->head.x, max.y}, {panel->head.x, panel->head.y}, color, 1);
+    list.AddRectFilled({min.x, min.y}, {max.x, max.y}, Ink, margin.x);
+    list.AddLine({min.x + margin.x, max.y}, {max.x - margin.x, max.y}, color, std::max(1.0f, type.size / 10));
+    DrawText(list, type, ParseText(panel->text), min + margin, max - margin);
     platform::DebugGui().RememberText(panel->text);
   }
 }

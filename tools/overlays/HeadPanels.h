@@ -31,8 +31,10 @@ class HeadPanels {
     float distance;
     int32_t team;
     std::string text;
-    Vector2 min, max;
+    Vector2 min = {}, size = {};
   };
+
+  void Arrange();
 
   const platform::Camera& camera;
   std::vector<Panel> panels;

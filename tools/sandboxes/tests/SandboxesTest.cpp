@@ -31,7 +31,11 @@ TEST(ScenarioDebugUI, GroupsScenariosByTheirFolders) {
 }
 
 struct SandboxTest : testing::Test {
-  ~SandboxTest() override { core::Singletons::Clear(); }
+  SandboxTest() { platform::ConsoleWritten() += listener; }
+  ~SandboxTest() override {
+    platform::ConsoleWritten() -= listener;
+    core::Singletons::Clear();
+  }
 
   FootballMatchContext& Match() {
     return base::Deref(base::Deref(platform::Scenes().First<RevaziroVivariHostraRunner>()).Match()).MatchContext();
@@ -43,25 +47,23 @@ struct SandboxTest : testing::Test {
     host.RunFor(0.1f);
   }
 
+  std::string errors;
+  base::Callback<void(platform::ConsoleEntry, const std::string&, const std::string&)> listener =
+      [this](platform::ConsoleEntry kind, const std::string& text, const std::string&) {
+        if (kind >= platform::ConsoleEntry::Error) errors += text + "\n";
+      };
   platform::HeadlessHost host;
   platform::TemporaryFolder scratch;
   platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path)};
 };
 
 TEST_F(SandboxTest, EachStartsWithoutErrors) {
-  std::string errors;
-  const base::Callback<void(platform::ConsoleEntry, const std::string&, const std::string&)> listener =
-      [&errors](platform::ConsoleEntry kind, const std::string& text, const std::string&) {
-        if (kind >= platform::ConsoleEntry::Error) errors += text + "\n";
-      };
-  platform::ConsoleWritten() += listener;
   for (const Sandbox& sandbox : AllSandboxes()) {
     sandbox.load();
     host.RunFor(0.5f);
     platform::DrawCameras();
     EXPECT_EQ(std::exchange(errors, ""), "") << sandbox.name;
   }
-  platform::ConsoleWritten() -= listener;
 }
 
 TEST_F(SandboxTest, GoesOnWithTheNextSeedWhenASituationIsOver) {
