@@ -115,6 +115,18 @@ TEST_F(GizmoControllerTest, DrawsWhatThePresetNamesAndDropsWhatFails) {
   EXPECT_EQ(drawn, "s2l2l") << "neither when it is off nor after the match";
 }
 
+TEST_F(GizmoControllerTest, KnowsWhatThePresetsName) {
+  const std::vector<std::string> ofMatches = {"*", "PassSolver", "Integration Test Gizmos"};  // they register these
+  const auto gizmos = controller->RegisteredGizmoNames(), texts = controller->RegisteredTextPanelNames();
+  for (const auto& preset : RevaziroVivariGizmoSettings::I().gizmoSettingsPresets) {
+    EXPECT_NE(preset->key, platform::KeyCode::None) << preset->name;
+    for (const auto& [name, isOn] : preset->gizmoSettingsDictionary)
+      EXPECT_TRUE(std::ranges::count(gizmos, name) || std::ranges::count(ofMatches, name)) << name;
+    for (const auto& [name, isOn] : preset->hUDSettingsDictionary)
+      EXPECT_TRUE(std::ranges::count(texts, name) || name == "*") << name;
+  }
+}
+
 TEST_F(GizmoControllerTest, DrawsForFieldPlayersOrOneOfThem) {
   controller->RegisterPerPlayerGizmo(
       "number", [this](auto&, FootballPlayer& player) { drawn += std::to_string(player.Id().id) + " "; }, true);
