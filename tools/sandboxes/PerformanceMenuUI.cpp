@@ -1,6 +1,7 @@
 #include "tools/sandboxes/PerformanceMenuUI.h"
 
 #include "core/QvLog.h"
+#include "core/QvProfiler.h"
 #include "football/ai/AISystem.h"
 #include "football/views/DiagnosticSystemsHolder.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
@@ -26,6 +27,7 @@ void PerformanceMenuUI::OnStart() {
 }
 
 void PerformanceMenuUI::RunHeadless() {
+  core::QvProfiler::ResetAllProfilers();
   OstrelTestFramework report;
   previousRunResult = FullMatchTest(report).RunFullMatchPerformanceTest(float(headlessRunTime));
 }
@@ -33,7 +35,10 @@ void PerformanceMenuUI::RunHeadless() {
 void PerformanceMenuUI::DrawPanel() {
   const gui::Panel panel("Performance", {.corner = {1, 1}, .width = 320});
   if (!panel) return;
-  if (gui::Button("Load AI scene", 150)) LoadMatchSandbox();
+  if (gui::Button("Load AI scene", 150)) {
+    core::QvProfiler::ResetAllProfilers();
+    LoadMatchSandbox();
+  }
   gui::SameLine();
   if (gui::Button("Run headless", 150)) RunHeadless();
   gui::Number("Seconds", headlessRunTime);

@@ -90,7 +90,7 @@ void ScenarioDebugUI::SetCapsuleState() const {
 }
 
 void ScenarioDebugUI::DrawPanel() {
-  const gui::Panel panel("Scenarios", {.corner = {0, 1}, .width = 200});
+  const gui::Panel panel("Scenarios", {.corner = {1, 1}, .width = 200});
   if (!panel) return;
   if (scenarios.empty()) return gui::Note("There are none");
   const int32_t chosenGroup = Chosen().group, chosen = Chosen().scenario;
