@@ -82,6 +82,15 @@ void LayOutScreen(benchmark::State& state) {
 }
 BENCHMARK(LayOutScreen)->Unit(benchmark::kMillisecond);
 
+// As when the window changes its width.
+void LayOutAnew(benchmark::State& state) {
+  UiWorld world;
+  const auto screen = world.app->AddChild(MakeScreen(Rows));
+  bool isNarrow = false;
+  for (auto _ : state) screen->SetWidth((isNarrow = !isNarrow) ? Percents(97) : Percents(100));
+}
+BENCHMARK(LayOutAnew)->Unit(benchmark::kMillisecond);
+
 void BuildRows(benchmark::State& state) {
   UiWorld world;
   const auto list = world.app->AddChild(MakeNode(Percents(100), Percents(100), Layouts::Vertical));
