@@ -26,7 +26,7 @@ void StylePanels(ImGuiStyle& style, float scale) {
   style.ChildRounding = style.PopupRounding = style.FrameRounding = style.GrabRounding = style.TabRounding = 4;
   style.ScrollbarSize = 12;
   style.WindowBorderSize = style.PopupBorderSize = 1;
-  style.WindowMenuButtonPosition = ImGuiDir_None;
+  style.WindowMenuButtonPosition = ImGuiDir_Right;  // folds them up
   style.ScaleAllSizes(scale);
 
   ImVec4* colors = style.Colors;

@@ -51,6 +51,7 @@ Panel::Panel(const std::string& title, const Place& place) : exceptions(std::unc
   const float width = place.width * scale;
   ImGui::SetNextWindowSizeConstraints({width, 0},
                                       {width > 0 ? width : screen.x, screen.y - 2 * place.offset.y * scale});
+  ImGui::SetNextWindowCollapsed(place.isFolded, ImGuiCond_FirstUseEver);
   isOpen =
       ImGui::Begin(title.c_str(), nullptr, ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoFocusOnAppearing);
 }

@@ -29,10 +29,11 @@ namespace platform::gui {
 class Panel {
  public:
   struct Place {
-    base::Vector2 corner = {0,
-                            0};  // of the screen to which it sticks: {1, 0} is the top right one, {0.5f, 0} the middle
+    // Of the screen, to which it sticks: {1, 0} is the top right one, {0.5f, 0} the middle of the top.
+    base::Vector2 corner = {0, 0};
     base::Vector2 offset = {8, 8};  // from there towards the middle, as on a screen of 720 pixels
     float width = 0;                // likewise; 0 for as wide as its content
+    bool isFolded = false;          // up to its title, until somebody opens it
   };
   explicit Panel(const std::string& title) : Panel(title, Place()) {}
   Panel(const std::string& title, const Place& place);
