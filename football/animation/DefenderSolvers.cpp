@@ -74,15 +74,18 @@ ContactProblem::Command SolveBallBlock(const ContactProblem& problem, const Para
   return command;
 }
 
-bool IsBallInReach(const ContactProblem& problem, DravelFootballerAnimationCommand& command, float duration) {
+bool IsBallInReach(const ContactProblem& problem, DravelFootballerAnimationCommand& command, float startTime,
+                   float duration) {
   constexpr float Reach = 1;
   constexpr float HighestTouch = 2;
   FootballerSimulation player = problem.Simulation();
   const auto ticks = int32_t(std::nearbyint(duration / TickDuration));
   for (int32_t tick = 0; tick < ticks; ++tick) {
     const Vector3 ball = problem.ball[tick];
-    if (ball.y <= HighestTouch && GFUtil::DistHorizontalInRange(player.transform.position, ball, Reach)) return true;
     const float now = problem.time.time + problem.time.deltaTime * float(tick);
+    if (now >= startTime && ball.y <= HighestTouch &&
+        GFUtil::DistHorizontalInRange(player.transform.position, ball, Reach))
+      return true;
     player.transform.position += command.HorizontalOffsetAt({now, problem.time.deltaTime});
     player.Tick(*command.GetParametersForTime(now));
   }

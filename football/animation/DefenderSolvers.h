@@ -13,7 +13,9 @@ ContactProblem::Command SolveTackle(const ContactProblem& problem, const TackleQ
 ContactProblem::Command SolveBallBlock(const ContactProblem& problem,
                                        const DravelFootballerStateMachineParameters& currentParamsWorld);
 
-// Whether the ball comes within his reach while he carries out that command for so many seconds.
-bool IsBallInReach(const ContactProblem& problem, DravelFootballerAnimationCommand& command, float duration);
+// Whether the ball comes within his reach, from that time of the match on, while he carries out that command for so
+// many seconds.
+bool IsBallInReach(const ContactProblem& problem, DravelFootballerAnimationCommand& command, float startTime,
+                   float duration);
 
 }  // namespace football

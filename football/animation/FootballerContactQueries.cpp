@@ -441,7 +441,8 @@ bool FootballerAnimationCommandGenerator::ProcessBallPassThroughOpponentQuery(co
                                                                               const BallThroughPlayerQuery& query) {
   LoadBall(time, query.scheduledKick);
   OnSolverUsed("DravelBallThroughPlayerSolver", true);
-  return IsBallInReach(ProblemOf(time, SimulatedFootballer::Of(*query.footballPlayer)), *query.command, query.duration);
+  return IsBallInReach(ProblemOf(time, SimulatedFootballer::Of(*query.footballPlayer)), *query.command,
+                       query.timeOfContactRange.minValue, query.duration);
 }
 
 FootballerAnimationCommandGenerator::Command FootballerAnimationCommandGenerator::CreateStaggerCommand(

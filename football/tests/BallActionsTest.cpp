@@ -73,6 +73,18 @@ struct Passes : BallActions {
   }
 };
 
+TEST_F(Passes, ArePlayedAwayFromWhoStandsAtThePassersBack) {
+  const auto pass = SolvePass();
+  ASSERT_TRUE(pass);
+  const Vector3 way = (pass->BallRecievePosition() - pass->BallKickPosition()).Normalized();
+  const Vector3 behind = Get2D(context.ballController->GetPosition() - way * 0.9f);
+  for (const auto& [place, isInTheWay] :
+       {std::pair{behind, false}, {Get2D(pass->BallKickPosition() + way * 4), true}}) {
+    Place(15, place);
+    EXPECT_EQ(Mind(7).PassSolverAPI()->WillBallPassThroughPlayer(*pass, thinking.AIPlayer(15)), isInTheWay);
+  }
+}
+
 TEST_F(Passes, AreTrappedByTheirReceivers) {
   const auto option = SolvePass();
   ASSERT_TRUE(option);
