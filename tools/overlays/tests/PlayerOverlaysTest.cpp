@@ -58,6 +58,7 @@ TEST(Overlays, ShowAWholeMatchAndLeaveItAsItIs) {
       watched.match.Tick();
       other.match.Tick();
       if (tick % 6 != 0) continue;
+      host.RunFor(TickDuration);  // what was drawn before is gone
       overlays.Draw(watched.context);
       ASSERT_EQ(watched.match.Instrumentation().CollectCurrentState().HashValue(),
                 other.match.Instrumentation().CollectCurrentState().HashValue())
