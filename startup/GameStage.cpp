@@ -8,6 +8,7 @@
 #include "model/login/ConnectionController.h"
 #include "model/state/UserStateModel.h"
 #include "platform/frame/Clock.h"
+#include "platform/frame/OutsideWork.h"
 #include "screens/shop/HomeOffers.h"
 #include "services/store/LocalStore.h"
 #include "ui/tree/Application.h"
@@ -61,6 +62,10 @@ void LetNextPurchase(const std::string& what) {
 bool GameStage::CanOpen() {
   const ui::Application* app = ui::Application::CurrentApp();
   return model::UserStateModel::Instance().LastLoginResponse() || (app && !app->Popups().NothingIsOpened());
+}
+
+bool GameStage::IsMomentFor(const std::string& event) {
+  return !event.ends_with(" pass") || !platform::OutsideWork::Exists();
 }
 
 void GameStage::Let(const std::string& event) {

@@ -26,6 +26,8 @@ class GameStage : public screens::PreviewStage {
   // When the user is logged in, or is told why he can't be.
   bool CanOpen() override;
   void Let(const std::string& event) override;
+  // No answer may be on its way when time passes: it would seem to take hours.
+  bool IsMomentFor(const std::string& event) override;
 
  private:
   void LetServer(const std::string& event);

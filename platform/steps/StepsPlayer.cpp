@@ -217,6 +217,8 @@ base::Routine StepsPlayer::Do(steps::See step) {
 }
 
 base::Routine StepsPlayer::Do(steps::Let step) {
+  const double end = Time().UnscaledNow() + PatienceSeconds;
+  while (stage && !stage->IsMomentFor(step.event) && Time().UnscaledNow() < end) co_await base::NextFrame();
   Stage().Let(step.event);
   co_return;
 }

@@ -21,6 +21,7 @@ class StepsStage {
 
   // Makes something happen that is no doing of the player's. Throws for what it doesn't know.
   virtual void Let(const std::string& event);
+  virtual bool IsMomentFor(const std::string& /*event*/) { return true; }  // the player waits for it, but not for ever
 
   // Whether what `open` shows finds its data. The player waits for that, too.
   virtual bool CanOpen() { return true; }
