@@ -153,7 +153,8 @@ TEST(ContactQuery, ForeseesWhatThenHappens) {
       const Vector3 foot = body.CurrentTransform().TransformPoint(clip.CurrentBallContactInfo().contactPosition);
       EXPECT_LT(GFUtil::DistHorizontal(foot, result->ReachedPosition()), 0.03f) << c.what;
       EXPECT_NEAR(foot.y, result->ReachedPosition().y, 0.25f) << c.what;
-      if (c.meetsBall) EXPECT_LT(Distance(context.ballController->GetPosition(), result->ReachedPosition()), 0.01f);
+      if (!c.meetsBall) return;
+      EXPECT_LT(Distance(context.ballController->GetPosition(), result->ReachedPosition()), 0.01f);
     };
     context.eventHub->OnBallAnimationEvent += onContact;
     player.AnimationController().SetCommand(result->command);
