@@ -3,6 +3,7 @@
 #include "tools/animationtests/DravelTestPanel.h"
 #include "tools/blends/VisualVerificationUIHandlers.h"
 #include "tools/sandboxes/MatchSandboxes.h"
+#include "tools/sandboxes/PhysicsSandboxes.h"
 #include "tools/stats/StatsEditor.h"
 #include "tools/steering/SteeringSandboxes.h"
 
@@ -16,11 +17,16 @@ void LoadAnimationSandbox() { DravelTestPanel::Load(); }
 std::span<const Sandbox> AllSandboxes() {
   static constexpr Sandbox Sandboxes[] = {
       {"animations", "players do what a time line tells them, with other parameters on request", &LoadAnimationSandbox},
+      {"ball", "a ball flies with any velocity, spin and physics", &LoadBallSandbox},
       {"blends", "one clip after the other, at any time, and how the ball is met", &VisualVerificationUIHandlers::Load},
+      {"boxes", "whether two boxes collide, as players do", &LoadBoxSandbox},
       {"commands", "a footballer carries out a command that is written by hand", &LoadCommandSandbox},
+      {"goalkeeper", "he dives as he is told, or saves a shot at any place", &LoadGoalkeeperSandbox},
       {"match", "AI teams play from one seed after the other", &LoadMatchSandbox},
       {"performance", "switches of the engine, and how fast it is with them", &LoadPerformanceSandbox},
+      {"recorded", "a ball repeats how a kick would fly, faster or slower", &LoadRecordedKickSandbox},
       {"scenarios", "how highlights begin, played by AI teams", &LoadScenarioSandbox},
+      {"shots", "shots as players solve them, and how exact they are", &LoadShootingSandbox},
       {"stats", "a table of what the players of two teams can do", &tools::StatsEditor::Load},
       {"steering", "a footballer and a ball, steered by keys or a game pad", &LoadSteeringSandbox},
   };

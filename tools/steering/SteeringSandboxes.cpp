@@ -8,11 +8,11 @@
 #include "match/stadium/BallLook.h"
 #include "match/stadium/Kits.h"
 #include "match/stadium/StadiumScene.h"
-#include "platform/debug/DebugGui.h"
 #include "platform/debug/Widgets.h"
 #include "platform/scene/Scenes.h"
 #include "tools/sandboxes/AnimationDebugUI.h"
 #include "tools/sandboxes/MultiCameras.h"
+#include "tools/sandboxes/PanelBehaviour.h"
 #include "tools/steering/DravelCustomCommandTestController.h"
 #include "tools/steering/DravelFootballerGamepadInputController.h"
 
@@ -41,16 +41,6 @@ std::vector<DravelTestInputController::PrerecordedInputState> PreparedInputs() {
           {4, shot},
           {5.5f, run(90, SpeedCategory::Stop)}};
 }
-
-// A node's component that draws a panel.
-class PanelBehaviour : public platform::Behaviour {
- protected:
-  virtual void Draw() = 0;
-
- private:
-  void OnEnabled() override { platform::DebugGui().Drawing += {this, &PanelBehaviour::Draw}; }
-  void OnDisabled() override { platform::DebugGui().Drawing -= {this, &PanelBehaviour::Draw}; }
-};
 
 class SteeringPanel final : public PanelBehaviour {
  public:
