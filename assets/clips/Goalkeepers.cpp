@@ -314,6 +314,15 @@ PoseTrack SaveAside(const Save& save, const FigurePose& ready, float end) {
   return track;
 }
 
+// High balls go over the bar, and what he can only just reach goes round the post. The nearer it is to him, the flatter
+// along the goal line, or it would end in the goal.
+Vector3 WhereItGoes(const Save& save) {
+  if (save.height > 6) return {3, 6, -4};
+  if (save.side == 0) return {2, 1.5f, 6};
+  if (save.side == 1) return {7, 1, 3};
+  return {9, 1, save.side == 2 ? -1.5f : -2.5f};
+}
+
 // The root goes with the hips, so that he is where his body is; it never goes back.
 Clip MakeSave(const Save& save, std::string name, float inSpeed = 0) {
   const float touched = AtFrame(save.contact);
@@ -330,8 +339,7 @@ Clip MakeSave(const Save& save, std::string name, float inSpeed = 0) {
   const auto ahead = [&](float time) { return Vector3{0, 0, root(time).position.z}; };
   const bool catches =
       save.type != GoalkeeperBallContactType::Deflect && save.type != GoalkeeperBallContactType::BlockCover;
-  const Vector3 away =
-      save.side == 0 ? Vector3{2, save.height > 6 ? 5.0f : 1.5f, 6} : Vector3{7, save.height > 6 ? 4.0f : 1.0f, 3};
+  const Vector3 away = WhereItGoes(save);
   const Take take = {.name = std::move(name),
                      .frames = frames,
                      .root = root,

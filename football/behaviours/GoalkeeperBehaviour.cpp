@@ -98,7 +98,11 @@ std::optional<PlayerCommand> GoalkeeperBehaviour::CalculatePositioningCommand() 
   const float postBesideTheMiddle = std::abs(way.z) * match.pitchDescription.GoalFrameHalfWidth();
   const bool isPenalty = match.pitchDeploymentData->actionType == FootballActionType::Penalty;
   const float stepOut = isPenalty ? StepOutDistanceForPenalty : StepOutDistance;
-  const Vector3 target = goal - way * (postBesideTheMiddle + stepOut);
+  Vector3 target = goal - way * (postBesideTheMiddle + stepOut);
+  // From beside the goal comes a cross: there that place would be outside the post, and he waits near the middle.
+  const float isBeside = GFUtil::NormalizedClamp(std::abs(way.z), 0.8f, 0.97f);
+  const float aside = match.pitchDescription.GoalFrameHalfWidth() * (1 - 0.75f * isBeside);
+  target.z = std::clamp(target.z, goal.z - aside, goal.z + aside);
 
   PlayerCommand command = PlayerCommand::New(match);
   command.desiredFunctionType = e_FunctionType::MoveToPointMovement;

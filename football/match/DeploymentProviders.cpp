@@ -15,6 +15,7 @@ constexpr float GoalkeeperOnGoalLine = 0.98f;  // of half the pitch
 constexpr float CentreCircle = 9.4f;           // a step outside the line
 constexpr float PenaltyAreaDepth = 16.5f;
 constexpr float GoalAreaDepth = 5.5f;
+constexpr float GoalAreaHalfWidth = 9.16f;
 constexpr float WallDistance = 9.15f;
 constexpr float NoTime = 0.001f;
 
@@ -186,7 +187,19 @@ void CornerKickDeploymentProvider::DeployTheBall(PitchDeploymentData& data, Foot
 void CornerKickDeploymentProvider::DeployPlayers(PitchDeploymentData& data, FootballMatchContext& context,
                                                  const Team& team) {
   PlaceGoalkeeper(data, context, team);
-  CrowdBeforeGoal(data, context, team, onLeftSideOfPitch ? -1 : 1, context.pitchDescription.GoalFrameHalfWidth());
+  const float goalSide = onLeftSideOfPitch ? -1 : 1;
+  CrowdBeforeGoal(data, context, team, goalSide, GoalAreaHalfWidth);
+  // Two of the attackers watch the halfway line, one waits outside the box, and whom the corner is for runs in from
+  // there. A defender hopes for a long ball.
+  const Vector3 ball = data.ball.Get(context.pitchDescription);
+  const auto outside = [&](size_t player, float toGoalLine, float z) {
+    Place(team.players[player], {goalSide * (context.pitchDescription.HalfSizeX() - toGoalLine), 0, z}, ball);
+  };
+  if (team.side == goalSide) return outside(10, 24, 5);
+  outside(1, 50, 8);
+  outside(4, 50, -8);
+  outside(5, 20, 3);
+  outside(8, 21, -6);
 }
 
 PitchDeploymentData FreeKickDeploymentProvider::BuildDeploymentData(FootballMatchContext& context) {

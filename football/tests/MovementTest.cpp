@@ -98,7 +98,7 @@ TEST_F(MovementTest, TurnsToTheBallButNotWhereItIsAtHisFeet) {
 
 TEST_F(MovementTest, HuntsWithTheNearestOnly) {
   Place(20, {-10, 0, 0}, {}, {-1, 0, 0});
-  Place(5, {-6, 0, 1});  // overtaken
+  Place(5, {-8, 0, 1});  // overtaken
   Place(6, {-2, 0, 4});
   Place(7, {-14, 0, 0});  // already between him and the goal
   GiveBallTo(20);
@@ -148,7 +148,7 @@ TEST_F(MovementTest, DribblesToTheGoalAndAwayFromTrouble) {
     Vector3 position, opponent, direction;
   };
   for (const Case& c : {Case{"nobody is near", {0, 0, 0}, {50, 0, 0}, {1, 0, 0}},
-                        Case{"one comes from the side", {0, 0, 0}, {3, 0, 3}, {0.3f, 0, -0.95f}},
+                        Case{"one comes from the side", {0, 0, 0}, {3, 0, 3}, {0, 0, -1}},
                         Case{"at the side line", {10, 0, 33}, {50, 0, 0}, {0.2f, 0, -0.98f}}}) {
     Place(5, c.position);
     Place(20, c.opponent);

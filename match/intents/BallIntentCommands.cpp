@@ -128,7 +128,8 @@ std::shared_ptr<IntentCommand> PassReceiveIntentCommand::CreateNextIntentCommand
 }
 
 void PassReceiveIntentCommand::Tick(float) {
-  SetFinished(Has<football::PlayerTakesTheBallEvent>(Context().Events().Log()));
+  SetFinished(Has<football::PlayerTakesTheBallEvent>(Context().Events().Log()) ||
+              CommandHelpers::HasMissedTheBall(PlayerController()));
 }
 
 // --- Shots -----------------------------------------------------------------------------------------------------------

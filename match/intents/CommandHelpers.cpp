@@ -4,7 +4,9 @@
 #include "football/ai/Team.h"
 #include "football/ball/BallController.h"
 #include "football/behaviours/DribbleBehaviour.h"
+#include "football/decisions/ProtoHumanoid.h"
 #include "football/match/FootballMatchContext.h"
+#include "football/match/MatchPassContext.h"
 
 namespace match::CommandHelpers {
 
@@ -32,6 +34,11 @@ Vector3 CalculateDesiredPosition(const VeskPlayerController& controller) {
   const Vector3 towardsBall = football::GetNormalized(ball - goal);
   const float angle = football::GetAngle(football::Get2D(-goal), football::Get2D(towardsBall));
   return goal + towardsBall * (StraightAhead + Beside * std::clamp(angle / 90, 0.f, 1.f));
+}
+
+bool HasMissedTheBall(const VeskPlayerController& controller) {
+  const football::FootballMatchContext& match = controller.MatchContext();
+  return !match.PlayerWithBall() && match.passContext->NoActiveKick() && !controller.Player().Humanoid().IsTrapping();
 }
 
 }  // namespace match::CommandHelpers

@@ -12,4 +12,7 @@ void AddDefaultGoalkeeperMovement(VeskPlayerController& controller, football::Pl
 // Where the goalkeeper stands between his goal and the ball: the farther out, the more from the side it comes.
 Vector3 CalculateDesiredPosition(const VeskPlayerController& controller);
 
+// Whom a pass was for, or who was to cut it off, waits in vain: it is over, and the ball rolls free.
+bool HasMissedTheBall(const VeskPlayerController& controller);
+
 }  // namespace match::CommandHelpers

@@ -3,6 +3,7 @@
 #include "base/Checked.h"
 #include "football/ai/Player.h"
 #include "football/behaviours/DribbleBehaviour.h"
+#include "football/behaviours/InterceptBehaviour.h"
 #include "football/decisions/Humanoid.h"
 #include "football/match/FootballPlayer.h"
 #include "football/match/Helpers.h"
@@ -28,8 +29,9 @@ bool SomebodyTookTheBall(const HighlightContextBase& context) {
 
 void DefaultIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) {
   TryRadiusTackle();
-  if (IsBallMine()) PlayerController().ResolveTrap(commandQueue);
-  CommandHelpers::AddDefaultMovement(PlayerController(), commandQueue);
+  if (!IsBallMine()) return CommandHelpers::AddDefaultMovement(PlayerController(), commandQueue);
+  Player().InterceptBehaviour().HandleIntercept(commandQueue);
+  PlayerController().ResolveMovement(commandQueue, {});
 }
 
 // Nobody plays it, and none of his team-mates is as near.
@@ -134,7 +136,9 @@ std::shared_ptr<IntentCommand> InterceptIntentCommand::CreateNextIntentCommand()
   return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
 }
 
-void InterceptIntentCommand::Tick(float) { SetFinished(SomebodyTookTheBall(Context())); }
+void InterceptIntentCommand::Tick(float) {
+  SetFinished(SomebodyTookTheBall(Context()) || CommandHelpers::HasMissedTheBall(PlayerController()));
+}
 
 void InterceptIntentCommand::OnCommandSet() {
   base::Deref(PlayerController().Humanoid())

@@ -42,6 +42,11 @@ TEST_F(HighlightContextTest, WhoIsTackledInMidStepPlaysNoClipBeyondItsEnd) {
   }
 }
 
+// A tackle leaves the ball between two players.
+TEST_F(HighlightContextTest, SomebodyTakesABallThatLiesFree) {
+  EXPECT_NE(Play(stage, {.seed = 1106}).outcome, HighlightOutcome::BallNotMoving);
+}
+
 TEST_F(HighlightContextTest, TheSameHighlightPlaysTheSameAgain) {
   for (const bool isUserAttacking : {true, false}) {
     const HighlightKind kind = {.seed = 7, .isUserAttacking = isUserAttacking};

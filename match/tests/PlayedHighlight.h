@@ -65,7 +65,7 @@ struct HighlightSetup {
 };
 
 // Plays both sides of a highlight as people and the bot do: it decides whenever time stands still, and dives when the
-// opponent shoots.
+// opponent has shot.
 class HighlightPlayer {
  public:
   HighlightPlayer(HighlightContextBase& context, int32_t seed) : context(context), random(uint32_t(seed)) {}
@@ -106,7 +106,6 @@ class HighlightPlayer {
   }
 
   void Shoot(PlayerId player, Vector3 goal) {
-    if (!context.IsMyPlayer(player) && !UserReacts()) Dive();
     auto shot = std::make_shared<ShootInputData>();
     shot->targetPosition = goal + Vector3{0, Draw(0.2f, 2.2f), Draw(-3.4f, 3.4f)};
     shot->initialSpeed = Draw(20, 32);
@@ -127,7 +126,9 @@ class HighlightPlayer {
 
   void Pass(PlayerId player, Vector3 goal) {
     const auto team = context.GetAllPlayersForTeam(context.GetTeamId(player));
-    const PlayerId receiver = team[size_t(Draw(1, 10.99f))];
+    const auto toGoal = [&](PlayerId mate) { return Distance(context.GetPlayerPosition(mate), goal); };
+    const PlayerId one = team[size_t(Draw(1, 10.99f))], other = team[size_t(Draw(1, 10.99f))];
+    const PlayerId receiver = toGoal(one) < toGoal(other) ? one : other;  // the ball has to get on
     if (receiver == player) return;
     auto pass = std::make_shared<PassInputData>();
     const Vector3 place = context.GetPlayerPosition(receiver);
@@ -139,31 +140,35 @@ class HighlightPlayer {
     failedPasses = isAnswered ? 0 : failedPasses + 1;
   }
 
-  static bool UserReacts() { return IsReaction(SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode); }
-
+  // Where the ball flies, as far as he can tell.
   void Dive() {
     auto dive = std::make_shared<DiveInputData>();
-    dive->diveDirection = {-HighlightContextBase::GoalLineX, Draw(0.3f, 2), Draw(-3, 3)};
-    if (const auto& shot = context.ShootContext())
-      dive->diveDirection = shot->targetPosition + Vector3{0, Draw(-0.5f, 0.5f), Draw(-0.8f, 0.8f)};
+    dive->diveDirection = context.ShootContext()->targetPosition + Vector3{0, Draw(-0.5f, 0.5f), Draw(-0.8f, 0.8f)};
     dive->userGaveInput = true;
     Send(context.MyGoalkeeper(), dive);
   }
 
-  // At about the right moment.
   void React() {
     const auto& shot = context.ShootContext();
-    if (!shot || context.IsMyPlayer(shot->playerId) || !UserReacts() || hasDived) return;
-    if (context.CurrentTime() < shot->perfectTimeRange.Mid() + Draw(-0.05f, 0.05f)) return;
-    hasDived = true;
+    if (!shot || context.IsMyPlayer(shot->playerId)) return diveTime.reset();
+    if (!diveTime) diveTime = ChooseDiveTime(*shot);
+    if (context.CurrentTime() < *diveTime) return;
+    diveTime = std::numeric_limits<float>::max();
     Dive();
+  }
+
+  // At about the right moment, or when the time to predict the shot is over.
+  float ChooseDiveTime(const ShootContext& shot) {
+    const GoalkeeperSettings& settings = SimulationSettings::I().goalkeeperSettings;
+    if (IsReaction(settings.goalkeeperDefendingMode)) return shot.perfectTimeRange.Mid() + Draw(-0.05f, 0.05f);
+    return context.CurrentTime() + shot.ShootTime() * Lerp(settings.goalkeeperTimeToInputMultiplier, 0.5f);
   }
 
   HighlightContextBase& context;
   std::mt19937 random;
   float thinkingTime = 0;
   int failedPasses = 0;
-  bool hasDived = false;
+  std::optional<float> diveTime;  // for the shot that is under way
 };
 
 struct PlayedHighlight {

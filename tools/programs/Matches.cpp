@@ -14,6 +14,7 @@
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/matches/FullMatchTest.h"
+#include "tools/matches/MatchFigures.h"
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
 #include "tools/overlays/OverlayControls.h"
@@ -31,7 +32,8 @@ constexpr int WrongUse = 2;
 
 constexpr const char* Help =
     "matches speed SECONDS [CORES]   how fast the engine plays so much football on each core\n"
-    "matches metrics SECONDS [FILE]  writes what happens in it below DiagnosticReports/, with a page to look at, and\n"
+    "matches metrics COUNT [CORES]   plays so many matches and puts their figures beside those of real ones\n"
+    "matches reports SECONDS [FILE]  writes what happens in it below DiagnosticReports/, with a page to look at, and\n"
     "                                a report for continuous integration where there is a file for it\n"
     "matches configs SECONDS [FILE]  the same for each of the game's configurations against the usual one\n"
     "matches highlights COUNT        how often steered scenes end with the goal that was chosen\n"
@@ -132,11 +134,14 @@ int Main(const std::vector<std::string>& arguments) {
     return findings.areAsExpected ? 0 : SomeFailed;
   }
 
+  if (command == "metrics")
+    return std::fputs(PlayMatches(std::stoi(arguments[1]), cores()).ToTable().c_str(), stdout), 0;
+
   OstrelTestFramework report;
   FullMatchTest test(report);
   if (command == "speed")
     return std::fputs(test.RunFullMatchPerformanceTest(std::stof(arguments[1]), cores()).c_str(), stdout), 0;
-  if (command == "metrics")
+  if (command == "reports")
     test.RunFullMatchMetricsTest(std::stof(arguments[1]));
   else if (command == "configs")
     test.RunMultipleConfigsForAiTest(std::stof(arguments[1]));

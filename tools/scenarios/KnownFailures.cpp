@@ -16,8 +16,6 @@ constexpr std::string_view NoThroughPass =
 constexpr KnownFailure KnownFailures[] = {
     {"Integration Tests/Hunting Tests/Hunt baller sprinting in circle",
      "Who sprints with the ball needs a circle of 20 metres in place of the 4 that he is to run, and gets away"},
-    {"Integration Tests/Hunting Tests/Hunting should be triggered_02",
-     "The hunter has the ball after a second and a half, but the other one is to keep it for two"},
     {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01",
      "Nobody takes the ball from him, but after eleven seconds he runs into the goal with it and loses it in the net"},
     {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass short behind back while sidestepping run",

@@ -102,7 +102,7 @@ TEST(PassOptionEvaluation, SaysWhatAPassIsWorthAndWhyItIsNotPlayed) {
   ProxyAiSettings settings = ShippedAIAssets().DefaultProxyAiSettings();
   settings.enablePassingDiagnostics = true;
   for (const Case& c : {Case{DeploymentPosition::Abs(-15, 20), faraway, "Rating"},
-                        Case{DeploymentPosition::Abs(-15, 20), DeploymentPosition::Abs(-20, 20), "PassWillGoThroughPlayer"},
+                        Case{DeploymentPosition::Abs(-15, 20), DeploymentPosition::Abs(-20, 20), "Intercept"},
                         Case{DeploymentPosition::Abs(-28.5f, 20), faraway, "TooShort"},
                         Case{DeploymentPosition::Abs(-45, 20), faraway, "BackPass"}}) {
     PassToMate beginning(c.mate, c.opponent);
