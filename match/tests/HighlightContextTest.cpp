@@ -70,7 +70,8 @@ TEST_F(HighlightContextTest, WhatIsDoneIsToldAsItHappens) {
   for (int32_t seed = 1; seed <= 24; ++seed) {
     SCOPED_TRACE(seed);
     told.clear();
-    const HighlightKind kind = {.seed = seed, .isUserAttacking = seed % 3 != 0, .isUserHome = seed % 2 == 0};
+    const HighlightKind kind = {
+        .seed = seed, .isUserAttacking = seed % 3 != 0, .isUserHome = seed % 2 == 0, .isPenalty = seed % 4 == 0};
     const HighlightOutcome outcome = Play(stage, kind).outcome;
     ASSERT_FALSE(told.empty());
     for (size_t i = 0; i < told.size(); ++i) {
