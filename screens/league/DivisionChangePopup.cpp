@@ -20,7 +20,7 @@ using platform::RealSeconds;
 
 constexpr ui::UiColor PromotionColor = ui::UiColor::FromRgb(0x3EFD86), DemotionColor = ui::UiColor::FromRgb(0xFF3B49);
 constexpr float ActivationSeconds = 0.7f;
-constexpr float ArrowWay = 30;
+constexpr float ArrowWay = 15;
 
 struct DivisionChangePopupData : ui::PopupController::PopupData {
   explicit DivisionChangePopupData(DivisionChangePopup::Result result) : result(std::move(result)) {}

@@ -53,7 +53,7 @@ int IndexOf(const ui::DataList& rows, const std::string& questId) {
 void QuestsListControl::Describe(base::Description<QuestsListControl>& type) {
   using Self = QuestsListControl;
   type.Name("QuestsListControl").Base<Control>();
-  ui::SkinParts<&Self::questsProgressControl, &Self::questsList>(type);
+  ui::SkinParts<&Self::questsProgressControl, &Self::questsList, &Self::noQuestsLabel>(type);
 }
 
 void QuestsListControl::OnConstructed() {
@@ -84,7 +84,9 @@ void QuestsListControl::SetData(Quests quests) {
 
 void QuestsListControl::RefreshList() {
   questsProgressControl->SetData(questList);
-  questsList->SetDataProvider(RowsOf(*questList));
+  const auto rows = RowsOf(*questList);
+  questsList->SetDataProvider(rows);
+  noQuestsLabel->SetVisible(rows->empty());
   StartTimer(SecondsBeforeGlow, {this, &QuestsListControl::StartGlowAnimation});
 }
 

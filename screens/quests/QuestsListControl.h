@@ -2,6 +2,7 @@
 
 #include "screens/quests/QuestRow.h"
 #include "screens/quests/QuestsProgressControl.h"
+#include "ui/controls/Label.h"
 #include "ui/lists/ScrollList.h"
 
 namespace screens {
@@ -43,6 +44,7 @@ class QuestsListControl : public ui::Control {
   Quests questList;  // the newest
   std::shared_ptr<QuestsProgressControl> questsProgressControl;
   std::shared_ptr<ui::ScrollList> questsList;
+  std::shared_ptr<ui::Label> noQuestsLabel;
   float lastPosition = 0;
 
   std::shared_ptr<QuestRow> claimedRow;  // null while none is being claimed

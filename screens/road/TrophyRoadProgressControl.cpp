@@ -52,7 +52,8 @@ void TrophyRoadProgressControl::UpdateProgress() {
   currentFans->SetText(model::CurrencyTypeExtensions::ToFormattedCurrency(road.Fans(), 100));
   const auto& next = road.NextMilestone();
   const int64_t from = road.CurrentMilestone()->Fans();
-  const float share = next && next->Fans() > from ? float(road.Fans() - from) / float(next->Fans() - from) : 0;
+  float share = next ? 0 : 1;  // all of it behind him
+  if (next && next->Fans() > from) share = float(road.Fans() - from) / float(next->Fans() - from);
   progressLine->SetWidth(ui::Percents(100 * std::clamp(share, 0.0f, 1.0f)));
   ShowRewards();
 }

@@ -64,8 +64,8 @@ void SquadSubScreen::Describe(base::Description<SquadSubScreen>& type) {
                 &Self::subsUpImage, &Self::subsDownImage, &Self::subsHeaderButton, &Self::lockedSubsHeaderButton,
                 &Self::formationButton, &Self::formationGroup, &Self::formationBackDisabler,
                 &Self::recommendedPlayersGroup, &Self::squadNotReadyGroup, &Self::substitutesList,
-                &Self::recomendedList, &Self::formationsList, &Self::closeFormationButton, &Self::playButton,
-                &Self::youthPlayerCard>(type);
+                &Self::noSubstitutesLabel, &Self::recomendedList, &Self::formationsList, &Self::closeFormationButton,
+                &Self::playButton, &Self::youthPlayerCard>(type);
 }
 
 void SquadSubScreen::OnConstructed() {
@@ -174,6 +174,7 @@ void SquadSubScreen::RefreshSubstitutes() {
     return std::pair(!a->isNew, -a->Ovr()) < std::pair(!b->isNew, -b->Ovr());
   });
   substitutesList->SetDataProvider(ui::MakeDataList(players));
+  noSubstitutesLabel->SetVisibleAndIncludeInLayout(players.empty());
 }
 
 bool SquadSubScreen::SubsButtonShowsSubs() const {
@@ -334,6 +335,7 @@ void SquadSubScreen::ToggleFormations(bool isShown) {
     formationGroup->SetSmartAlpha(shown);
     formationButton->SetSmartAlpha(1 - shown);
     substitutesList->SetSmartAlpha(1 - shown);
+    noSubstitutesLabel->SetAlpha(1 - shown);
     subsHeaderButton->SetAlpha(1 - shown);
     if (auto* goalkeeper = lineup->FormationLayout()->ListItems().front()) goalkeeper->SetSmartAlpha(1 - shown);
     if (IsSquadNotReadyMode()) squadNotReadyGroup->SetSmartAlpha(1 - shown);
@@ -349,6 +351,7 @@ void SquadSubScreen::ToggleRecommended(bool isShown) {
   recommendedPlayersAnimation = Tween(isShown ? 0 : 1, isShown ? 1 : 0, 0.2f, [this](float shown) {
     recommendedPlayersGroup->SetSmartAlpha(shown);
     substitutesList->SetSmartAlpha(1 - shown);
+    noSubstitutesLabel->SetAlpha(1 - shown);
     subsHeaderButton->SetAlpha(1 - shown);
     if (IsSquadNotReadyMode()) squadNotReadyGroup->SetSmartAlpha(1 - shown);
   });

@@ -68,7 +68,7 @@ class SquadSubScreen : public ui::UiSubScreen {
   void OnBack();
 
   std::shared_ptr<TeamEmblem> teamEmblem;
-  std::shared_ptr<ui::Label> teamLabel, playerNameLabel, ovrLabel, subsHeaderLabel, formationLabel;
+  std::shared_ptr<ui::Label> teamLabel, playerNameLabel, ovrLabel, subsHeaderLabel, formationLabel, noSubstitutesLabel;
   std::shared_ptr<ui::ScrollView> scrollView;
   std::shared_ptr<LineupListItem> lineup;
   std::shared_ptr<ui::Image> subBackImage, subsHeaderBack, subsUpImage, subsDownImage;
