@@ -56,7 +56,7 @@ void PlayerDetailControl::RefreshData(const model::TransferPlayerInfoWrapper& pl
 
 void PlayerDetailControl::RefreshData(const model::PlayerDataWrapper& player) {
   std::vector<std::string> positions;
-  for (auto each : player.canPlayPositionsOnPitch) positions.push_back(base::ToText(each));
+  for (auto each : player.canPlayPositionsOnPitch) positions.push_back(model::PositionOnPitchUtil::GetShortName(each));
   const std::optional<bool> isReward = player.IsFeatured() ? std::optional(player.IsFeaturedSuperHero()) : std::nullopt;
   Show({player.firstName, player.lastName, player.head, player.stats, player.Ovr(), player.age, player.nationalityId,
         player.Country(), positions, player.IsBuffed(), false,
