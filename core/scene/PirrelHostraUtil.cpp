@@ -1,5 +1,7 @@
 #include "core/scene/PirrelHostraUtil.h"
 
+#include <algorithm>
+
 #include "platform/scene/Scenes.h"
 
 namespace core {
@@ -21,6 +23,14 @@ platform::Camera& PirrelHostraUtil::CreateUiCamera(std::string name, bool usePer
   camera.nearClipPlane = 1;
   camera.farClipPlane = 1000;
   return camera;
+}
+
+void PirrelHostraUtil::PlaceBefore(platform::Camera& camera, platform::SceneNode& node) {
+  node.SetParent(&camera.Node(), platform::SceneNode::Keep::Local);
+  const auto corners = camera.FrustumCorners((camera.nearClipPlane + camera.farClipPlane) / 2);
+  const float scale = (corners[1].y - corners[0].y) / float(std::max(camera.PixelHeight(), 1));
+  node.SetLocalPosition(corners[1]);
+  node.SetLocalScale({scale, scale, scale});
 }
 
 }  // namespace core

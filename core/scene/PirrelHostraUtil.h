@@ -18,6 +18,9 @@ struct PirrelHostraUtil {
 
   // Without perspective it sees as many units as the screen has pixels.
   static platform::Camera& CreateUiCamera(std::string name, bool usePerspective);
+
+  // Hangs a node below a camera so that one unit in it is a pixel of the camera's picture, from its top left corner.
+  static void PlaceBefore(platform::Camera& camera, platform::SceneNode& node);
 };
 
 }  // namespace core

@@ -1,5 +1,6 @@
 #include <imgui/imgui.h>
 
+#include "base/Inspection.h"
 #include "platform/debug/DebugGui.h"
 #include "platform/debug/Widgets.h"
 
@@ -8,21 +9,6 @@ namespace {
 
 using base::Type;
 using base::TypeKind;
-
-// A value of its own, for properties, which can't be changed in place.
-class Scratch {
- public:
-  explicit Scratch(const Type& type) : type(type), memory(new char[type.size]) { type.construct(memory.get()); }
-  ~Scratch() { type.destroy(memory.get()); }
-  Scratch(const Scratch&) = delete;
-  Scratch& operator=(const Scratch&) = delete;
-
-  void* Get() const { return memory.get(); }
-
- private:
-  const Type& type;
-  std::unique_ptr<char[]> memory;
-};
 
 bool Real(const std::string& label, const Type& type, void* value) {
   auto number = float(type.toReal(value));
@@ -47,14 +33,10 @@ bool Boolean(const std::string& label, const Type& type, void* value) {
 
 bool Enumeration(const std::string& label, const Type& type, void* value) {
   if (type.names.empty()) return Integer(label, type, value);
-  std::vector<std::string> names;
-  int32_t index = -1;
-  for (const Type::Name& name : type.names) {
-    if (name.value == type.toInteger(value)) index = int32_t(names.size());
-    names.emplace_back(name.name);
-  }
-  if (!Choice(label, index, names)) return false;
-  type.fromInteger(value, type.names[size_t(index)].value);
+  const auto choices = base::ChoicesOf(type);
+  int32_t index = base::ChoiceIndex(choices, type.toInteger(value));
+  if (!Choice(label, index, base::NamesOf(choices))) return false;
+  type.fromInteger(value, choices[size_t(index)].value);
   return true;
 }
 
@@ -141,16 +123,11 @@ bool Folded(const std::string& label, Draw draw) {
 
 bool InspectMember(const base::FoundMember& found, void* object) {
   const base::Member& member = *found.member;
-  const Type& type = member.type();
-  const std::string label(member.name);
-  if (!member.IsProperty()) return Inspector(label, type, found.Address(object));
-  if (!type.construct || !member.get) return false;
-  const Scratch value(type);
-  found.Get(object, value.Get());
-  if (!member.set) ImGui::BeginDisabled();
-  const bool isChanged = Inspector(label, type, value.Get()) && member.set;
-  if (!member.set) ImGui::EndDisabled();
-  if (isChanged) found.Set(object, value.Get());
+  const bool isReadOnly = member.IsProperty() && !member.set;
+  if (isReadOnly) ImGui::BeginDisabled();
+  const bool isChanged = base::VisitMember(
+      found, object, [&](void* value) { return Inspector(std::string(member.name), member.type(), value); });
+  if (isReadOnly) ImGui::EndDisabled();
   return isChanged;
 }
 

@@ -2,12 +2,13 @@
 
 #include "screens/start/HomeDebugPanel.h"
 #include "ui/controls/CheckBox.h"
+#include "ui/lists/ScrollView.h"
 #include "ui/overlays/DropDown.h"
 #include "ui/overlays/Popup.h"
 
 namespace screens {
 
-// Switches of matches that are tried out.
+// How matches play: all of their tuning, one subject at a time. It holds until the game ends.
 class MatchDebugPanel : public ui::Control {
  public:
   static void Describe(base::Description<MatchDebugPanel>& type);
@@ -16,7 +17,11 @@ class MatchDebugPanel : public ui::Control {
   void OnStartInRuntime() override;
 
  private:
+  void ShowSettings();
+
   std::shared_ptr<ui::CheckBox> fastMatchCheckbox;
+  std::shared_ptr<ui::DropDown> settingsDropdown;
+  std::shared_ptr<ui::ScrollView> settingsView;
 };
 
 enum class OptionsType : int32_t { Meta, Match };

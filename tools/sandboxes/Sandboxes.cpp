@@ -2,6 +2,7 @@
 
 #include "tools/animationtests/DravelTestPanel.h"
 #include "tools/blends/VisualVerificationUIHandlers.h"
+#include "tools/sandboxes/ControlsSandbox.h"
 #include "tools/sandboxes/MatchSandboxes.h"
 #include "tools/sandboxes/PhysicsSandboxes.h"
 #include "tools/stats/StatsEditor.h"
@@ -21,6 +22,7 @@ std::span<const Sandbox> AllSandboxes() {
       {"blends", "one clip after the other, at any time, and how the ball is met", &VisualVerificationUIHandlers::Load},
       {"boxes", "whether two boxes collide, as players do", &LoadBoxSandbox},
       {"commands", "a footballer carries out a command that is written by hand", &LoadCommandSandbox},
+      {"controls", "the UI's controls, drawn by the game's renderer or by others", &tools::LoadControlsSandbox},
       {"goalkeeper", "he dives as he is told, or saves a shot at any place", &LoadGoalkeeperSandbox},
       {"match", "AI teams play from one seed after the other", &LoadMatchSandbox},
       {"performance", "switches of the engine, and how fast it is with them", &LoadPerformanceSandbox},

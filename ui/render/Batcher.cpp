@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/PirrelHostraUtil.h"
 #include "platform/render/Camera.h"
 #include "ui/render/ZandelInfrastructure.h"
 #include "ui/tree/Control.h"
@@ -261,13 +262,7 @@ void Batcher::SetCamera(platform::Camera* value) {
 }
 
 void Batcher::UpdateDrawCallsHolder() {
-  if (!holder || !camera) return;
-  holder->SetParent(&camera->Node(), platform::SceneNode::Keep::Local);
-  const float middle = (camera->nearClipPlane + camera->farClipPlane) / 2;
-  const auto corners = camera->FrustumCorners(middle);
-  const float scale = (corners[1].y - corners[0].y) / float(std::max(camera->PixelHeight(), 1));
-  holder->SetLocalPosition(corners[1]);
-  holder->SetLocalScale({scale, scale, scale});
+  if (holder && camera) core::PirrelHostraUtil::PlaceBefore(*camera, *holder);
 }
 
 void Batcher::SetBatchingIsEnabled(bool value) {

@@ -1,6 +1,5 @@
 #include "ui/render/ImageBridge.h"
 
-#include "platform/render/Texture.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/render/ZandelInfrastructure.h"
 #include "ui/tree/Application.h"
@@ -17,7 +16,7 @@ void ImageBridge::Refresh() {
   }
   ImageBaseWidget& widget = ChooseWidget();
   if (isNew || !widget.Material()) RefreshMaterial(widget);
-  RefreshWidget(widget);
+  widget.Show(TheImage(), picture);
   ZandelWidgetControlBridge::Refresh();
 }
 
@@ -27,7 +26,7 @@ bool ImageBridge::HasNewLook() {
   const bool isSame = look.source == image.Source() && look.atlas == image.PreferredAtlasName() &&
                       look.shader == image.Shader() && look.clipId == image.ClipId() &&
                       look.clips == image.HasClipping() && look.hasBorderRadius == (image.BorderRadius() > 0) &&
-                      look.hasGrayscale == (image.Grayscale() > 0) && imageData;
+                      look.hasGrayscale == (image.Grayscale() > 0) && picture.data;
   if (isSame) return false;
   look = {.source = image.Source(),
           .atlas = image.PreferredAtlasName(),
@@ -40,35 +39,20 @@ bool ImageBridge::HasNewLook() {
 }
 
 bool ImageBridge::FindPicture() {
-  auto& resources = infrastructure.ResourceResolver();
-  if (const auto found = AtlasSettings::I().GetSpriteData(look.source, look.atlas)) {
-    imageData = std::make_shared<ImageData>(*found.sprite);
-    texturePath = found.atlas->texturePath;
-    uvs = found.atlas->UvsOf(*found.sprite);
-    clippedUvs = found.atlas->ClippedUvsOf(*found.sprite);
+  if (auto found = infrastructure.ResourceResolver().FindPicture(look.source, look.atlas)) {
+    picture = *std::move(found);
     return true;
   }
-  const auto texture = resources.Get<platform::Texture>(look.source);
-  if (!texture || texture->IsDestroyed()) {
-    if (PictureDownloads::IsExternalSource(look.source)) infrastructure.Downloads().Request(look.source, *Control());
-    return false;
-  }
-  imageData = resources.GetImageData(look.source);
-  texturePath = look.source;
-  uvs = imageData->SpriteUvs();
-  clippedUvs = imageData->ClippedSpriteUvs();
-  return true;
+  if (PictureDownloads::IsExternalSource(look.source)) infrastructure.Downloads().Request(look.source, *Control());
+  return false;
 }
 
 ImageBaseWidget& ImageBridge::ChooseWidget() {
   const auto* progress = dynamic_cast<const ProgressImage*>(Control());
   if (progress && progress->IsRadial()) return GetOrCreateWidget<RadialSpriteWidget>();
-  if (!imageData->IsSlicedSprite()) return GetOrCreateWidget<SpriteWidget>();
+  if (!picture.data->IsSlicedSprite()) return GetOrCreateWidget<SpriteWidget>();
   auto& widget = GetOrCreateWidget<SlicedSpriteWidget>();
-  const ExcludeCenter exclude = TheImage().ExcludeCenter();
-  widget.SetSlices(imageData->slices);
-  widget.SetExcludeCenter(exclude == ExcludeCenter::UseDefault ? imageData->excludeCenter
-                                                               : exclude == ExcludeCenter::Yes);
+  widget.SetSlices(*picture.data, TheImage());
   return widget;
 }
 
@@ -83,31 +67,13 @@ void ImageBridge::RefreshMaterial(ImageBaseWidget& widget) {
     keywords.push_back("USE_GRAYSCALE");
     channels = channels | UiGeometryType::UV4;
   }
-  ChangeMaterial(widget, Materials().Get(texturePath, look.shader, look.clipId, StencilOp(), keywords));
+  ChangeMaterial(widget, Materials().Get(picture.texturePath, look.shader, look.clipId, StencilOp(), keywords));
   widget.SetGeometryToUse(channels);
   if (look.clips)
     InitCloseClippingWidget(
-        Materials().Get(texturePath, "Shaders/ImageClipping.shader", look.clipId + 1, StencilOp::Decrement));
+        Materials().Get(picture.texturePath, "Shaders/ImageClipping.shader", look.clipId + 1, StencilOp::Decrement));
   else
     ClearClippingWidget();
-}
-
-void ImageBridge::RefreshWidget(ImageBaseWidget& widget) {
-  const Image& image = TheImage();
-  const auto* progress = dynamic_cast<const ProgressImage*>(Control());
-  const bool isClipped = image.UseClippedSize();
-  widget.SetSize(image.Size());
-  widget.SetBorderRadius(image.App()->Settings()->ConvertScaledPixelsToPixels(image.BorderRadius()));
-  widget.SetGrayscale(image.Grayscale());
-  widget.SetCustomUvs(isClipped ? clippedUvs : uvs);
-  widget.SetFitting({.originalImageSize = imageData->originalSize,
-                     .coreOffsets = imageData->coreOffsets,
-                     .clippedSize = isClipped ? imageData->clippedSize : UiSize(),
-                     .mode = image.FittingMode(),
-                     .alignment = image.ImageAlignment(),
-                     .flipDirection = image.FlipDirection(),
-                     .progress = progress ? progress->Progress() : 1});
-  widget.UpdateImageFitting();
 }
 
 }  // namespace ui

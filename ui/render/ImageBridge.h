@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "ui/render/ImageData.h"
 #include "ui/render/ImageWidgets.h"
+#include "ui/render/ResourceResolver.h"
 #include "ui/render/ZandelBridge.h"
 
 namespace ui {
@@ -30,12 +30,9 @@ class ImageBridge : public ZandelWidgetControlBridge {
   bool FindPicture();  // false where there is none, or not yet
   ImageBaseWidget& ChooseWidget();
   void RefreshMaterial(ImageBaseWidget& widget);
-  void RefreshWidget(ImageBaseWidget& widget);
 
   Look look;
-  std::shared_ptr<const ImageData> imageData;
-  std::vector<UiVector2> uvs, clippedUvs;
-  std::string texturePath;
+  FoundPicture picture;
 };
 
 }  // namespace ui

@@ -2,6 +2,9 @@
 
 #include "base/Exception.h"
 #include "base/math/Scalar.h"
+#include "ui/controls/ProgressImage.h"
+#include "ui/render/ResourceResolver.h"
+#include "ui/tree/Application.h"
 
 namespace ui {
 namespace {
@@ -44,6 +47,23 @@ void ImageBaseWidget::OnInit() {
 
 ClippingRole ImageBaseWidget::Clipping() const {
   return Control()->HasClipping() ? ClippingRole::Begins : ClippingRole::None;
+}
+
+void ImageBaseWidget::Show(const Image& image, const FoundPicture& picture) {
+  const auto* progress = dynamic_cast<const ProgressImage*>(&image);
+  const bool isClipped = image.UseClippedSize();
+  SetSize(image.Size());
+  SetBorderRadius(image.App()->Settings()->ConvertScaledPixelsToPixels(image.BorderRadius()));
+  SetGrayscale(image.Grayscale());
+  SetCustomUvs(isClipped ? picture.clippedUvs : picture.uvs);
+  SetFitting({.originalImageSize = picture.data->originalSize,
+              .coreOffsets = picture.data->coreOffsets,
+              .clippedSize = isClipped ? picture.data->clippedSize : UiSize(),
+              .mode = image.FittingMode(),
+              .alignment = image.ImageAlignment(),
+              .flipDirection = image.FlipDirection(),
+              .progress = progress ? progress->Progress() : 1});
+  UpdateImageFitting();
 }
 
 void ImageBaseWidget::SetFitting(const ImageFitting& value) {
@@ -159,6 +179,12 @@ void SlicedSpriteWidget::OnInit() {
   ImageBaseWidget::OnInit();
   slices = processedSlices = {};
   excludeCenter = false;
+}
+
+void SlicedSpriteWidget::SetSlices(const ImageData& data, const Image& image) {
+  SetSlices(data.slices);
+  const ExcludeCenter exclude = image.ExcludeCenter();
+  SetExcludeCenter(exclude == ExcludeCenter::UseDefault ? data.excludeCenter : exclude == ExcludeCenter::Yes);
 }
 
 void SlicedSpriteWidget::SetSlices(const Offsets& value) {
@@ -298,6 +324,33 @@ std::span<const UiVector2> RadialSpriteWidget::GetUv3s() {
 std::span<const UiVector2> RadialSpriteWidget::GetUv4s() {
   uvs4.fill({0, grayscale});
   return uvs4;
+}
+
+namespace {
+
+template <class Widget>
+class LooseWidget : public Widget {
+ public:
+  explicit LooseWidget(Image& image) { this->Init(image); }
+
+  ImageMesh Draw(const Image& image, const FoundPicture& picture) {
+    this->Show(image, picture);
+    const auto vertices = this->GetVertices();
+    const auto uvs = this->GetUvs();
+    const auto triangles = this->GetTriangles();
+    return {{vertices.begin(), vertices.end()}, {uvs.begin(), uvs.end()}, {triangles.begin(), triangles.end()}};
+  }
+};
+
+}  // namespace
+
+ImageMesh MeshOf(Image& image, const FoundPicture& picture) {
+  const auto* progress = dynamic_cast<const ProgressImage*>(&image);
+  if (progress && progress->IsRadial()) return LooseWidget<RadialSpriteWidget>(image).Draw(image, picture);
+  if (!picture.data->IsSlicedSprite()) return LooseWidget<SpriteWidget>(image).Draw(image, picture);
+  LooseWidget<SlicedSpriteWidget> widget(image);
+  widget.SetSlices(*picture.data, image);
+  return widget.Draw(image, picture);
 }
 
 }  // namespace ui

@@ -9,6 +9,9 @@
 
 namespace ui {
 
+struct FoundPicture;
+struct ImageData;
+
 // How a picture lies in its control.
 struct ImageFitting {
   UiSize originalImageSize;  // in its own pixels, with what lies around its core
@@ -25,6 +28,7 @@ struct ImageFitting {
 // Draws the picture of an Image. Its bridge hands in how it looks and then calls UpdateImageFitting.
 class ImageBaseWidget : public UiWidget {
  public:
+  void Show(const Image& image, const FoundPicture& picture);  // does all of that
   void SetFitting(const ImageFitting& value);
   void SetCustomUvs(std::span<const UiVector2> value);  // its place in the texture, as ImageData gives it
   void SetBorderRadius(float pixels);
@@ -95,6 +99,7 @@ class SpriteWidget : public GridWidget<2> {
 // A picture whose borders keep their size while its middle stretches.
 class SlicedSpriteWidget : public GridWidget<4> {
  public:
+  void SetSlices(const ImageData& data, const Image& image);
   void SetSlices(const Offsets& value);  // the borders, in the picture's pixels
   void SetExcludeCenter(bool value);
   bool UpdateImageFitting() override;
@@ -133,5 +138,13 @@ class RadialSpriteWidget : public ImageBaseWidget {
   std::array<UiVector2, Count> points, uvs, uvs3, uvs4;  // the points lie in the unit square, with y upwards
   std::array<UiVector3, Count> vertices;
 };
+
+// What such a widget would draw, for those who draw without a batcher. It lies in the control's space.
+struct ImageMesh {
+  std::vector<UiVector3> vertices;
+  std::vector<UiVector2> uvs;
+  std::vector<int32_t> triangles;
+};
+ImageMesh MeshOf(Image& image, const FoundPicture& picture);
 
 }  // namespace ui

@@ -7,14 +7,12 @@
 namespace ui {
 
 class Control;
-class EntityObject;
-class ZandelInfrastructure;
 
 // Draws one control, or one visual addon of a control. Bridges are used again: between Init and Suspend they belong to
 // a control. Refresh runs in frames in which something of the control changed.
 class RendererBridge {
  public:
-  explicit RendererBridge(ZandelInfrastructure& infrastructure) : infrastructure(infrastructure) {}
+  RendererBridge() = default;
   RendererBridge(const RendererBridge&) = delete;
   RendererBridge& operator=(const RendererBridge&) = delete;
   virtual ~RendererBridge() = default;
@@ -39,10 +37,8 @@ class RendererBridge {
   virtual void OnInit() {}
   virtual void OnSuspend() {}
 
-  ZandelInfrastructure& infrastructure;
-
  private:
-  friend class ZandelInfrastructure;
+  friend class BridgedInfrastructure;
   size_t kind = 0;
   ui::Control* control = nullptr;
   IVisualAddon* addon = nullptr;

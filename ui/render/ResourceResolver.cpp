@@ -59,4 +59,14 @@ std::shared_ptr<ImageData> ResourceResolver::GetImageData(const std::string& pat
   return image;
 }
 
+std::optional<FoundPicture> ResourceResolver::FindPicture(const std::string& path, const std::string& preferredAtlas) {
+  if (const auto found = AtlasSettings::I().GetSpriteData(path, preferredAtlas))
+    return FoundPicture{std::make_shared<ImageData>(*found.sprite), found.atlas->texturePath,
+                        found.atlas->UvsOf(*found.sprite), found.atlas->ClippedUvsOf(*found.sprite)};
+  const auto texture = Get<platform::Texture>(path);
+  if (!texture || texture->IsDestroyed()) return std::nullopt;
+  const auto data = GetImageData(path);
+  return FoundPicture{data, path, data->SpriteUvs(), data->ClippedSpriteUvs()};
+}
+
 }  // namespace ui

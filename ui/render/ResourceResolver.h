@@ -17,6 +17,13 @@ struct Shader;
 
 namespace ui {
 
+// A picture with its texture, which it may share with others, and its places in that, as ImageData gives them.
+struct FoundPicture {
+  std::shared_ptr<const ImageData> data;
+  std::string texturePath;
+  std::vector<UiVector2> uvs, clippedUvs;
+};
+
 // Turns the paths that designs name into what they stand for. What is missing is none.
 class ResourceResolver {
  public:
@@ -46,6 +53,8 @@ class ResourceResolver {
 
   // Without a file of its own, a picture is as large as its texture; without that, 100 by 100.
   std::shared_ptr<ImageData> GetImageData(const std::string& path);
+  // In an atlas if one has it, else with a texture of its own.
+  std::optional<FoundPicture> FindPicture(const std::string& path, const std::string& preferredAtlas);
 
   // Stands for the path from now on, as a picture does that was downloaded.
   template <class T>

@@ -20,6 +20,10 @@ void Write(OpenList<T>& list, int at, std::span<const From> values, int count, C
 
 void UiWidget::Init(Batcher& newBatcher, ui::Control& newControl) {
   batcher = &newBatcher;
+  Init(newControl);
+}
+
+void UiWidget::Init(ui::Control& newControl) {
   control = &newControl;
   drawCall = nullptr;
   material = nullptr;

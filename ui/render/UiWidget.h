@@ -17,6 +17,7 @@ class Batcher;
 class UiWidget : public IWidget {
  public:
   void Init(Batcher& batcher, ui::Control& control);  // with default values; it keeps nothing of its last control
+  void Init(ui::Control& control);                    // for one that goes into no draw call
   void Clear() override;
 
   ui::Control* Control() const override { return control; }

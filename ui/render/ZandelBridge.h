@@ -10,10 +10,13 @@
 
 namespace ui {
 
+class ZandelInfrastructure;
+
 // Hosts the bridges of a control's visual addons.
 class ZandelBridge : public RendererBridge {
  public:
-  using RendererBridge::RendererBridge;
+  using Owner = ZandelInfrastructure;
+  explicit ZandelBridge(ZandelInfrastructure& infrastructure) : infrastructure(infrastructure) {}
 
   RendererBridge* GetSubBridge(const IVisualAddon& addon) const;
   void Refresh() override;
@@ -27,6 +30,8 @@ class ZandelBridge : public RendererBridge {
   void ChangeMaterial(IWidget& widget, std::shared_ptr<platform::Material> material) const;
   // Takes the widget out of the picture and from its control.
   void Release(IWidget& widget) const;
+
+  ZandelInfrastructure& infrastructure;
 
  private:
   std::vector<IVisualAddon*> visualAddons;

@@ -40,83 +40,21 @@ ZandelInfrastructure::~ZandelInfrastructure() = default;
 
 // --- Bridges --------------------------------------------------------------------------------------------------------
 
-void ZandelInfrastructure::RegisterInstantiator(const base::Type& type, BridgeFactory factory) {
-  registeredTypesCache.clear();
-  for (const auto& kind : kinds) {
-    if (kind->type != &type) continue;
-    kind->create = factory;
-    kind->pool.clear();
-    return;
-  }
-  kinds.push_back(std::make_unique<Kind>(Kind{&type, factory}));
-}
-
-ZandelInfrastructure::Kind* ZandelInfrastructure::FindRegisteredType(const base::Type& type) {
-  const auto [place, isNew] = registeredTypesCache.try_emplace(&type);
-  if (!isNew) return place->second;
-  for (const base::Type* each = &type; each != kinds.front()->type; each = &each->base()) {
-    for (const auto& kind : kinds)
-      if (kind->type == each) return place->second = kind.get();
-    if (!each->base) break;
-  }
-  return nullptr;
-}
-
 ZandelInfrastructure::Kind* ZandelInfrastructure::KindOf(const Control& control) {
-  if (control.App() != Application() || !control.ShouldRender()) return nullptr;
+  if (farRows.Hold(control) || control.App() != Application() || !control.ShouldRender()) return nullptr;
   if (Kind* kind = FindRegisteredType(control.GetType())) return kind;
-  if (control.HasClipping()) return kinds.front().get();
+  if (control.HasClipping()) return KindOfControls();
   visualAddons.clear();
   control.GetComponents(visualAddons);
   const bool hasDrawnAddon = std::any_of(visualAddons.begin(), visualAddons.end(), [this](IVisualAddon* addon) {
     return FindRegisteredType(dynamic_cast<const EntityObject&>(*addon).GetType()) != nullptr;
   });
-  return hasDrawnAddon ? kinds.front().get() : nullptr;
-}
-
-std::unique_ptr<RendererBridge> ZandelInfrastructure::CreateBridge(Kind& kind, Control& control, IVisualAddon* addon) {
-  std::unique_ptr<RendererBridge> bridge;
-  if (kind.pool.empty()) {
-    bridge = kind.create(*this);
-    while (kinds[bridge->kind].get() != &kind) ++bridge->kind;
-  } else {
-    bridge = std::move(kind.pool.back());
-    kind.pool.pop_back();
-  }
-  bridge->Init(control, addon);
-  return bridge;
+  return hasDrawnAddon ? KindOfControls() : nullptr;
 }
 
 std::unique_ptr<RendererBridge> ZandelInfrastructure::CreateSubBridge(Control& control, IVisualAddon& addon) {
   Kind* kind = FindRegisteredType(dynamic_cast<const EntityObject&>(addon).GetType());
   return kind ? CreateBridge(*kind, control, &addon) : nullptr;
-}
-
-void ZandelInfrastructure::RemoveBridge(std::unique_ptr<RendererBridge> bridge) {
-  bridge->Suspend();
-  auto& pool = kinds[bridge->kind]->pool;
-  pool.push_back(std::move(bridge));
-}
-
-RendererBridge* ZandelInfrastructure::Get(const Control& control) const {
-  const auto found = activeBridges.find(&control);
-  return found == activeBridges.end() ? nullptr : found->second.get();
-}
-
-void ZandelInfrastructure::RefreshRenderer(Control& control) {
-  Kind* kind = farRows.Hold(control) ? nullptr : KindOf(control);
-  const auto present = activeBridges.find(&control);
-  if (present != activeBridges.end()) {
-    if (kind) return present->second->Refresh();
-    auto bridge = std::move(present->second);
-    activeBridges.erase(present);
-    RemoveBridge(std::move(bridge));
-    return control.NotifyBridgeDeactivated();
-  }
-  if (!kind) return;
-  RendererBridge& bridge = *(activeBridges[&control] = CreateBridge(*kind, control));
-  control.NotifyBridgeActivated();
-  bridge.Refresh();
 }
 
 void ZandelInfrastructure::OnRefreshed() {
@@ -125,32 +63,25 @@ void ZandelInfrastructure::OnRefreshed() {
   if (std::exchange(sortingVersion, Application()->SortingVersion()) != Application()->SortingVersion())
     batcher.InvalidateOrder();
   batcher.Refresh();
-  if (useOldLabelBridge)  // no other needs it
-    for (const auto& [control, bridge] : activeBridges) bridge->LateRefresh();
+  if (useOldLabelBridge) LateRefreshBridges();  // no other needs it
   UpdateCameraClearFlags();
 }
 
 void ZandelInfrastructure::InvalidateAll() {
-  for (const auto& [control, bridge] : activeBridges) Invalidate(*bridge->Control());
+  BridgedInfrastructure::InvalidateAll();
   batcher.ForceFullRebuild();
 }
 
 void ZandelInfrastructure::Clear() {
-  for (auto& [control, bridge] : activeBridges) bridge->Suspend();
-  activeBridges.clear();
-  ClearUnusedRenderers();
+  ClearBridges();
+  batcher.ClearUnusedDrawCalls();
   batcher.Clear();
   HostraInfrastructure::Clear();
 }
 
 void ZandelInfrastructure::ClearUnusedRenderers() {
-  for (const auto& kind : kinds) kind->pool.clear();
+  ClearUnusedBridges();
   batcher.ClearUnusedDrawCalls();
-}
-
-void ZandelInfrastructure::RedrawFromScratch() {
-  Clear();
-  for (Control* control : Application()->SortedControls()) Invalidate(*control);
 }
 
 ZandelInfrastructure* ZandelInfrastructure::Current() {
@@ -188,14 +119,8 @@ void ZandelInfrastructure::Destroy() {
     platform::Scenes().Loaded -= {this, &ZandelInfrastructure::OnScenesChanged};
     platform::Scenes().Unloaded -= {this, &ZandelInfrastructure::OnScenesChanged};
   }
-  HostraInfrastructure::Destroy();
+  BridgedInfrastructure::Destroy();
   if (camera) camera->Node().DestroyNow();  // and the holder below it
-}
-
-void ZandelInfrastructure::ChangeResoutionIfNeeded() {
-  if (!Application() || !Application::IsInPlayMode()) return;
-  const UiSize screen = {float(platform::Screen().Width()), float(platform::Screen().Height())};
-  if (!(Application()->Size() == screen)) Application()->SetResolution(screen);
 }
 
 void ZandelInfrastructure::SetCamera(platform::Camera* value) {

@@ -1,14 +1,12 @@
 #pragma once
 
-#include <unordered_map>
 #include <vector>
 
 #include "core/scene/Screenshot.h"
 #include "ui/render/Batcher.h"
+#include "ui/render/BridgedInfrastructure.h"
 #include "ui/render/FarRows.h"
-#include "ui/render/HostraInfrastructure.h"
 #include "ui/render/PictureDownloads.h"
-#include "ui/render/RendererBridge.h"
 #include "ui/render/TextMeasurer.h"
 #include "ui/render/TextSprites.h"
 
@@ -18,28 +16,15 @@ namespace ui {
 //
 //   const auto app = Create<Application>(std::make_shared<ZandelInfrastructure>());
 //
-// Each control that has something to draw gets a bridge, which turns it into widgets; the batcher turns those into
-// meshes. A class is drawn by the bridge that is registered for it or for the nearest of its bases. Controls without
-// one still clip their children, and host the bridges of their visual addons.
-class ZandelInfrastructure : public HostraInfrastructure {
+// The bridge of a control turns it into widgets, and the batcher turns those into meshes. Controls whose class has no
+// bridge still clip their children, and host the bridges of their visual addons.
+class ZandelInfrastructure : public BridgedInfrastructure {
  public:
   ZandelInfrastructure();
   ~ZandelInfrastructure() override;
 
-  using BridgeFactory = std::unique_ptr<RendererBridge> (*)(ZandelInfrastructure&);
-  // Replaces an earlier one. It counts for controls that are not drawn yet.
-  void RegisterInstantiator(const base::Type& type, BridgeFactory factory);
-  template <class Drawn, class Bridge>
-  void RegisterBridge() {
-    RegisterInstantiator(base::TypeOf<Drawn>(), [](ZandelInfrastructure& self) -> std::unique_ptr<RendererBridge> {
-      return std::make_unique<Bridge>(self);
-    });
-  }
-
-  RendererBridge* Get(const Control& control) const;  // none while it isn't drawn
   // For bridges that host others. None where no bridge is registered for the addon.
   std::unique_ptr<RendererBridge> CreateSubBridge(Control& control, IVisualAddon& addon);
-  void RemoveBridge(std::unique_ptr<RendererBridge> bridge);  // it waits for its next use
 
   ui::Batcher& Batcher() { return batcher; }
   TextMeasurer& Texts() { return texts; }
@@ -63,7 +48,6 @@ class ZandelInfrastructure : public HostraInfrastructure {
 
   void Clear() override;
   void ClearUnusedRenderers();
-  void RedrawFromScratch();  // with new bridges and draw calls
   void Destroy() override;
 
   static ZandelInfrastructure* Current();  // of the current application; none where nothing is drawn
@@ -71,29 +55,16 @@ class ZandelInfrastructure : public HostraInfrastructure {
   static std::string SwitchLabelBridge();  // for developers: each text as an object of its own, or all of them batched
 
  protected:
-  void ChangeResoutionIfNeeded() override;
   void OnApplicationSet() override;
   void SortToUpdate(std::vector<std::shared_ptr<Control>>& controls) override { farRows.Update(controls); }
-  void RefreshRenderer(Control& control) override;
+  Kind* KindOf(const Control& control) override;
   void OnRefreshed() override;
 
  private:
-  struct Kind {  // of bridges
-    const base::Type* type;
-    BridgeFactory create;
-    std::vector<std::unique_ptr<RendererBridge>> pool = {};
-  };
-  Kind* FindRegisteredType(const base::Type& type);
-  Kind* KindOf(const Control& control);  // none when it isn't to be drawn
-  std::unique_ptr<RendererBridge> CreateBridge(Kind& kind, Control& control, IVisualAddon* addon = nullptr);
-
   void UpdateCameras();
   void OnScenesChanged(platform::Scene&) { UpdateCameras(); }
   void UpdateCameraClearFlags();
 
-  std::vector<std::unique_ptr<Kind>> kinds;  // the first is that of controls whose own class has none
-  std::unordered_map<const base::Type*, Kind*> registeredTypesCache;
-  std::unordered_map<const Control*, std::unique_ptr<RendererBridge>> activeBridges;
   std::vector<IVisualAddon*> visualAddons;
 
   TextSprites sprites;

@@ -1,0 +1,52 @@
+#include "base/Inspection.h"
+
+#include <algorithm>
+
+namespace base {
+namespace {
+
+class Copy {
+ public:
+  explicit Copy(const Type& type) : type(type), memory(new char[type.size]) { type.construct(memory.get()); }
+  ~Copy() { type.destroy(memory.get()); }
+  Copy(const Copy&) = delete;
+  Copy& operator=(const Copy&) = delete;
+
+  void* Get() const { return memory.get(); }
+
+ private:
+  const Type& type;
+  std::unique_ptr<char[]> memory;
+};
+
+}  // namespace
+
+bool VisitMember(const FoundMember& found, void* object, const ValueVisitor& visitor) {
+  const Member& member = *found.member;
+  if (!member.IsProperty()) return visitor(found.Address(object));
+  if (!member.type().construct || !member.get) return false;
+  const Copy value(member.type());
+  found.Get(object, value.Get());
+  if (!visitor(value.Get()) || !member.set) return false;
+  found.Set(object, value.Get());
+  return true;
+}
+
+std::vector<Type::Name> ChoicesOf(const Type& enumeration) {
+  std::vector<Type::Name> choices = enumeration.names;
+  std::ranges::stable_sort(choices, {}, &Type::Name::value);
+  return choices;
+}
+
+int32_t ChoiceIndex(const std::vector<Type::Name>& choices, int64_t value) {
+  const auto found = std::ranges::find(choices, value, &Type::Name::value);
+  return found == choices.end() ? -1 : int32_t(found - choices.begin());
+}
+
+std::vector<std::string> NamesOf(const std::vector<Type::Name>& choices) {
+  std::vector<std::string> names;
+  for (const Type::Name& choice : choices) names.emplace_back(choice.name);
+  return names;
+}
+
+}  // namespace base
