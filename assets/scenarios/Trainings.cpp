@@ -69,6 +69,21 @@ Scenarios ReadTrainings(const std::filesystem::path& table) {
       std::istringstream words(item);
       auto what = Next<std::string>(words);
       const auto x = Next<float>(words), z = Next<float>(words);
+      if (kind == "prop") {
+        float first = 0, second = 0;
+        words >> first >> second;
+        match::PropItemWrapper prop;
+        prop.id = int64_t(scenario->props.size());
+        prop.type = Member<match::PropItemType>(what);
+        const bool isArea = prop.type == match::PropItemType::MARKED_AREA;
+        prop.position = {x, isArea ? 0 : first, z};
+        prop.width = isArea ? first : 0;
+        prop.height = isArea ? second : 0;
+        prop.reactToBallTarget = isArea;
+        prop.orientation = -90;
+        scenario->props.push_back(prop);
+        continue;
+      }
       std::string waits;
       words >> waits;
       if (kind == "attack") {
@@ -76,13 +91,6 @@ Scenarios ReadTrainings(const std::filesystem::path& table) {
         AddPlayer(scenario->attackingTeamData, what.substr(what[0] == '*'), x, z, 90, waits == "waits");
       } else if (kind == "defend") {
         AddPlayer(scenario->defendingTeamData, what, x, z, -90, waits == "waits");
-      } else if (kind == "prop") {
-        match::PropItemWrapper prop;
-        prop.id = int64_t(scenario->props.size());
-        prop.type = Member<match::PropItemType>(what);
-        prop.position = {x, 0, z};
-        prop.orientation = -90;
-        scenario->props.push_back(prop);
       } else {
         throw base::FormatException("Neither attack, defend nor prop: " + kind);
       }

@@ -52,8 +52,6 @@ Feedbacks CreateFeedbackOnCommandStart(HighlightContextBase& context, const std:
 Feedbacks CreateFeedbackOnCommandFinished(HighlightContextBase& context, const IntentCommand& command);
 // For a highlight that begins: who has the ball.
 std::unique_ptr<Feedback> CreateMovementArrowIndicator(HighlightContextBase& context);
-// For a highlight that begins: over the user's player who is about to run into space, whenever a pass may reach him.
-std::unique_ptr<Feedback> CreateAttackingRunIndicator(HighlightContextBase& context);
 // For an opponent who will shoot in so many seconds.
 std::unique_ptr<Feedback> CreateShotWarning(HighlightContextBase& context, float seconds);
 // For a tap, until the pass begins.

@@ -31,22 +31,6 @@ class SpecialMoveFeedback final : public Feedback {
   float timeLeft = 1.3f;
 };
 
-class AttackingRunFeedback final : public Feedback {
- public:
-  using Feedback::Feedback;
-  ~AttackingRunFeedback() override { HideSign(SpecialMove::AttackingRun); }
-
-  void Tick(float) override {
-    const PlayerId runner = Context().Engine().Team().GetAttackingRunPlayer(HighlightContextBase::GetMyTeamId());
-    const bool canGetPass = Context().IsTimeFrozen() && !Context().IsFinished() && runner.IsValid() &&
-                            Context().IsPlayerActive(runner) && runner != Context().VeskDesignatedPlayerId();
-    if (canGetPass)
-      Scene().playerIndicators->Of(SpecialMove::AttackingRun).Show(runner);
-    else
-      HideSign(SpecialMove::AttackingRun);
-  }
-};
-
 // A sign over the shooter, and the way to the goal, which fills up until he shoots.
 class ShotWarningFeedback final : public Feedback {
  public:
@@ -95,15 +79,24 @@ std::optional<SpecialMove> MoveOf(const HighlightContextBase& context, const Int
   return pass->PassData()->IsHighBall() ? std::optional(SpecialMove::Loft) : std::nullopt;
 }
 
+// Whoever has to run for a pass.
+PlayerId RunnerFor(const HighlightContextBase& context, const IntentCommand& command) {
+  constexpr float LongRun = 4;  // metres
+  const auto* pass = dynamic_cast<const PassIntentCommand*>(&command);
+  if (!pass || !context.IsMyPlayer(command.PlayerId()) || !pass->PassData()->receiver) return {};
+  const auto& option = pass->PassOption();
+  if (!option || !option->receiveQueryResult) return {};
+  const PlayerId receiver = pass->PassData()->receiver->Id();
+  return Distance(context.GetPlayerPosition(receiver), option->BallRecievePosition()) > LongRun ? receiver : PlayerId();
+}
+
 }  // namespace
 
 void ShowForSpecialMove(const StartedCommand& started) {
   if (const auto move = MoveOf(started.context, *started.command))
     started.Show<SpecialMoveFeedback>(*move, started.command->PlayerId());
-}
-
-std::unique_ptr<Feedback> CreateAttackingRunIndicator(HighlightContextBase& context) {
-  return std::make_unique<AttackingRunFeedback>(context);
+  if (const PlayerId runner = RunnerFor(started.context, *started.command); runner.IsValid())
+    started.Show<SpecialMoveFeedback>(SpecialMove::AttackingRun, runner);
 }
 
 std::unique_ptr<Feedback> CreateShotWarning(HighlightContextBase& context, float seconds) {

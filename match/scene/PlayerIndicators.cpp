@@ -3,6 +3,7 @@
 #include "base/math/Scalar.h"
 #include "core/helpers/RandomUtil.h"
 #include "match/highlight/HighlightContextBase.h"
+#include "match/intents/BallIntentCommands.h"
 #include "match/scene/MarkShapes.h"
 #include "match/scene/MatchMarks.h"
 #include "match/stadium/SceneParts.h"
@@ -195,6 +196,7 @@ void SprintVFXController::OnUpdate() {
 bool SprintVFXController::IsPlayerAnAttackingRunner() const {
   const HighlightContextBase* context = HighlightContextBase::I();
   if (!context || context->IsFinished() || context->Engine().Match().IsDisposed()) return false;
+  if (dynamic_cast<const PassReceiveIntentCommand*>(context->GetIntentCommand(player).get())) return true;
   const auto& team = context->Engine().Team();
   return player == team.GetAttackingRunPlayer(0) || player == team.GetAttackingRunPlayer2(0);
 }

@@ -92,7 +92,7 @@ class ColorAnimation final : public platform::Behaviour {
   float phase = 0;
 };
 
-// Leaves a trail behind a team-mate who runs into space.
+// Leaves a trail behind a team-mate who runs for a pass, or into space.
 class SprintVFXController final : public platform::Behaviour {
  public:
   base::Handle<platform::SceneNode> sprintVfx;

@@ -29,9 +29,7 @@ void IntentFeedbackManager::OnHighlightStarted() {
     ShowFeedbackImmediately(CreatePlayerCardIndicator(context, *ui));
     ShowFeedbackImmediately(CreatePlayerNamesIndicator(context, *ui, *input));
   }
-  if (!context.IsUserAttacking()) return;
-  ShowFeedbackImmediately(match::CreateMovementArrowIndicator(context));
-  ShowFeedbackImmediately(match::CreateAttackingRunIndicator(context));
+  if (context.IsUserAttacking()) ShowFeedbackImmediately(match::CreateMovementArrowIndicator(context));
 }
 
 void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::IntentCommand>& command) {

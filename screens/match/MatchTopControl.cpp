@@ -93,7 +93,7 @@ void MatchTopControl::RefreshScoreText(const match::MatchData& matchData) {
 }
 
 void MatchTopControl::ShowHighlight(const match::Highlight& highlight) {
-  smallMatchTimeText->SetVisible(!highlight.isPenalty);
+  smallMatchTimeText->SetVisible(highlight.minute > 0 && !highlight.isPenalty);  // lessons have none
   smallMatchTimeText->SetText(content::QvLocalization::Get("MatchClock_Minute", highlight.minute));
   attackingAnimation.Stop();
   attackingAnimation = core::HostraProxy::StartFrameRoutine(AnimateAttackingGroup(highlight.isHomeAttacking));

@@ -116,6 +116,9 @@ base::Routine MatchUiController::FadeOut(bool animate) {
 
 base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::Highlight& highlight,
                                                                   bool isUserAttacking) {
+  if (highlight.highlightOutcome == match::HighlightOutcome::Tackle)  // the duel comes first
+    while (tackleIndicatorRenderer->Visible() && tackleIndicatorRenderer->IsAnimationInProgress())
+      co_await base::NextFrame();
   if (highlight.highlightOutcome == match::HighlightOutcome::Goal)
     co_await matchVfxControl->Show(isUserAttacking);
   else
