@@ -16,6 +16,7 @@
 #include "ui/render/ImGuiInfrastructure.h"
 #include "ui/render/ZandelInfrastructure.h"
 #include "ui/tree/Application.h"
+#include "ui/tree/LayoutingManager.h"
 
 namespace tools {
 namespace {
@@ -48,6 +49,9 @@ struct Foundation {
     core::HostraProxy::Init();
   }
   ~Foundation() {
+    ui::LayoutingManager::Reset();
+    ui::EntityObject::TakeDestroyed();
+    ui::UiSettings::Init(nullptr);
     core::QvTimer::Init();
     core::AppEvents::Shutdown();
     core::HostraProxy::Clear();
