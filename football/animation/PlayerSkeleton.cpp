@@ -85,7 +85,9 @@ void Reach(PlacedBones& bones, Bone upper, Vector3 target) {
       std::clamp(way.Length(), std::abs(upperLength - lowerLength) + 0.001f, upperLength + lowerLength - 0.001f);
   const Vector3 direction = way.Normalized();
   const Vector3 bend = bones[lower].position - root;
-  const Vector3 aside = (bend - direction * Dot(bend, direction)).Normalized();
+  // The joint turns with the limb, or a knee would snap aside where the old bend points along the new way.
+  const Vector3 turned = Quaternion::FromTo(bones[end].position - root, way) * bend;
+  const Vector3 aside = (turned - direction * Dot(turned, direction)).Normalized();
   const float along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
   const float out = std::sqrt(std::max(upperLength * upperLength - along * along, 0.0f));
   const Vector3 joint = root + direction * along + aside * out;

@@ -67,7 +67,11 @@ PlayerCommand PassInteractionAPI::ApplyPassInteraction(const std::shared_ptr<Pas
   const PlayerCommand command = TrapAction::Start(humanoid, interaction, pass);
   humanoid.Context().trap.lastAttemptTime = base::Deref(pass).KickTime();
   if (type == OpponentPassInteractionType::Deflect) {
-    humanoid.FootballPlayer().AnimationController().ballContactModifier = this;
+    IBallContactModifier*& modifier = humanoid.FootballPlayer().AnimationController().ballContactModifier;
+    if (modifier != this) {
+      usual = modifier;
+      modifier = this;
+    }
     humanoid.Context().deflectsNextContact = true;
   }
   player.PlayerCollider().enabled = true;
@@ -76,8 +80,12 @@ PlayerCommand PassInteractionAPI::ApplyPassInteraction(const std::shared_ptr<Pas
 }
 
 void PassInteractionAPI::OnPreBallContact(BallContactDescriptor& descriptor) {
-  if (!std::exchange(humanoid.Context().deflectsNextContact, false)) return;
-  const DravelFootballerAnimationController& body = humanoid.FootballPlayer().AnimationController();
+  DravelFootballerAnimationController& body = humanoid.FootballPlayer().AnimationController();
+  body.ballContactModifier = std::exchange(usual, nullptr);
+  if (!std::exchange(humanoid.Context().deflectsNextContact, false)) {
+    if (body.ballContactModifier) body.ballContactModifier->OnPreBallContact(descriptor);
+    return;
+  }
   const float way = body.CurrentTransform().orientation + body.StateMachineParameters().orientation;
   descriptor.isSuccessfulContact = true;  // of a mere attempt
   descriptor.ballContactType = BallContactType::Kick;

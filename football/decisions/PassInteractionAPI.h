@@ -40,6 +40,7 @@ class PassInteractionAPI final : IBallContactModifier {
   bool ShouldAllowBallContactAbort(BaseFootballPlayer&, const BallContactDescriptor&) override { return true; }
 
   Humanoid& humanoid;
+  IBallContactModifier* usual = nullptr;  // whose place he takes until he has deflected the ball
 };
 
 }  // namespace football

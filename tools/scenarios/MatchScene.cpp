@@ -30,7 +30,8 @@ class MatchCamera final : public platform::Behaviour {
   explicit MatchCamera(const RevaziroVivariHostraRunner& runner) : runner(runner) {}
 
  private:
-  static constexpr float FollowSpeed = 3;  // the larger, the sooner it is there
+  static constexpr float FollowSpeed = 3;     // the larger, the sooner it is there
+  static constexpr float NearestStand = -39;  // the people in it would hide the match
 
   void OnUpdate() override {
     if (!runner.Match()) return;
@@ -49,11 +50,13 @@ class MatchCamera final : public platform::Behaviour {
       }
     }
 
-    const Vector3 target = distance < 25 ? (ball + nearest) / 2 : nearest;
+    const Vector3 target = PitchDescription::ClampToPitch(distance < 25 ? (ball + nearest) / 2 : nearest);
     standOff = std::clamp(standOff * std::pow(0.9f, platform::Input().Wheel().y), 0.3f, 4.0f);
     const float share = 1 - std::exp(-FollowSpeed * platform::Time().Delta());
     focus = focus ? *focus + (target - *focus) * share : target;
-    Node().SetPosition(*focus + Vector3{0, 10, -17} * (active > 4 ? standOff : standOff * 0.6f));
+    Vector3 place = *focus + Vector3{0, 10, -17} * (active > 4 ? standOff : standOff * 0.6f);
+    if (standOff <= 1) place.z = std::max(place.z, NearestStand);
+    Node().SetPosition(place);
     Node().LookAt(*focus);
   }
 
