@@ -103,7 +103,6 @@ ScenarioDataWrapper Compose(Vector3 ball, const Pattern& attack, const Pattern& 
     NamePositions(*team);
   }
 
-  scenario.aiControls.useDefaultControls = true;
   scenario.successCriteria.actionTypes = {Goal};
   scenario.endingCriteria.actionTypes = {Goal, Intercepted, OutOfBounds, Missed, Blocked, TimeOut};
   return scenario;

@@ -55,7 +55,6 @@ Scenarios ReadTrainings(const std::filesystem::path& table) {
       scenario = &scenarios[line.substr(0, colon)];
       scenario->isAttackingOnRightGoal = true;
       scenario->playerWithBallIndex = -1;
-      scenario->aiControls.useDefaultControls = true;
       scenario->endingCriteria.actionTypes = {Goal, Intercepted, OutOfBounds, Missed, Blocked, TimeOut};
       for (const auto& rule : Items(line.substr(colon + 1))) Prescribe(*scenario, rule);
       return;

@@ -35,7 +35,7 @@ struct HighlightScenario {
   bool isAttackingOnRightGoal = false;
   TeamHighlightData attackingTeamData;
   TeamHighlightData defendingTeamData;
-  std::vector<PropItemWrapper> props;  // in metres; they stay where they are when the sides turn
+  std::vector<PropItemWrapper> props;  // in metres
   ScenarioMechanicOptionsWrapper mechanicOptions;
   ScenarioAIControlsWrapper aiControls;
   AiDifficultyControlsWrapper aiDifficultyControls;

@@ -73,20 +73,21 @@ struct PropItemWrapper {
   bool CanRotate() const;
 };
 
-// What the user may not do. Only files say so; it doesn't travel.
+// What the user may do while he attacks. Only files say so; it doesn't travel.
 struct ScenarioMechanicOptionsWrapper {
   bool disablePassing = false;
-  bool disableAutoShoot = false;
-  bool alwaysAutoShoot = false;
+  bool disableAutoShoot = false;  // he aims when he wants to, not when the ball reaches him before the goal
+  bool alwaysAutoShoot = false;   // he aims whenever he has the ball
   bool disableMove = false;
 };
 
+// How the defenders play.
 struct ScenarioAIControlsWrapper {
-  bool hasTackleAggressiveness = false;
-  int32_t switchingLogicValue = 0;              // 0 to 3
-  int32_t interceptionAggressivenessValue = 0;  // 0 to 10
-  int32_t safeSpaceValue = 0;                   // 0 to 10
-  bool useDefaultControls = false;
+  bool hasTackleAggressiveness = false;         // they go into every tackle that they can
+  int32_t switchingLogicValue = 0;              // 0 to 3; the match has no use for it
+  int32_t interceptionAggressivenessValue = 0;  // 0 to 10: from no pass that they can cut out to all of them
+  int32_t safeSpaceValue = 0;                   // 0 to 10 metres, which they keep from whom they mark
+  bool useDefaultControls = false;              // what stands here counts, whatever the name says
 
   ScenarioAIControlsWrapper() = default;
   explicit ScenarioAIControlsWrapper(const Communication::ScenarioAIControls& message);

@@ -47,6 +47,11 @@ bool HighlightContext::IsWaiting(PlayerId player) const {
          team.controllerTypes[size_t(place)] == ControllerType::VostraneIdleController;
 }
 
+const ScenarioAIControlsWrapper* HighlightContext::AiControls() const {
+  const auto& scenario = highlight->highlightScenario;
+  return scenario && scenario->aiControls.useDefaultControls ? &scenario->aiControls : nullptr;
+}
+
 bool HighlightContext::IsFinished() const { return highlight->highlightState > HighlightState::InProgress; }
 
 void HighlightContext::Replay(std::shared_ptr<const ReplayData> replay) {

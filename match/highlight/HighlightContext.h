@@ -27,6 +27,7 @@ class HighlightContext final : public HighlightContextBase {
   bool IsHomeAttacking() const override;
   bool IsUserAttacking() const override;
   bool IsWaiting(PlayerId player) const override;
+  const ScenarioAIControlsWrapper* AiControls() const override;
   bool IsFinished() const override;
   void Initialize() override;
   void Tick(float deltaSeconds) override;

@@ -16,6 +16,7 @@ namespace match {
 class MatchRunnerBase;
 class VeskPlayerController;
 enum class HighlightOutcome : int32_t;
+struct ScenarioAIControlsWrapper;
 
 // The highlight that is being played: one short situation on the engine's pitch, in which the user acts. Whoever plays
 // it drives it so:
@@ -46,7 +47,8 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   virtual bool IsHomeAttacking() const { return true; }  // not the same as IsUserAttacking: he also plays away
   virtual bool IsUserAttacking() const { return IsHomeAttacking(); }
   virtual bool IsWaiting(PlayerId /*player*/) const { return false; }  // he only stands there, to be played round
-  virtual bool IsFinished() const = 0;                                 // input doesn't count any more, but play goes on
+  virtual const ScenarioAIControlsWrapper* AiControls() const { return nullptr; }  // how defenders play, if prescribed
+  virtual bool IsFinished() const = 0;  // input doesn't count any more, but play goes on
   virtual void Initialize();
   virtual void Tick(float deltaSeconds) = 0;
   virtual void BeforeEngineTick() {}

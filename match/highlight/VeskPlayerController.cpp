@@ -8,6 +8,7 @@
 #include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/Humanoid.h"
 #include "football/match/FootballPlayer.h"
+#include "match/data/ScenarioData.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/intents/MovementIntentCommands.h"
 #include "match/mechanics/VeskTackleResolver.h"
@@ -55,8 +56,9 @@ std::pair<football::InputVelocity, bool> VeskPlayerController::GetMarkingInput(m
   const Vector3 goal = Player().Team().MyGoalPosition();
   const float attackerToGoal = Distance(goal, attacker);
   const bool isAttackerNearer = attackerToGoal < Distance(goal, defender);
-  const float markDistance =
-      SimulationSettings::I().tackleSettings.markDistance + (isAttackerNearer ? BehindTheAttacker : 0);
+  const ScenarioAIControlsWrapper* controls = context.AiControls();
+  const float space = controls ? float(controls->safeSpaceValue) : SimulationSettings::I().tackleSettings.markDistance;
+  const float markDistance = space + (isAttackerNearer ? BehindTheAttacker : 0);
 
   football::InputVelocity input;
   input.desiredPoint = attacker + football::GetNormalized(goal - attacker) * markDistance;

@@ -4,12 +4,15 @@
 
 #include "base/Checked.h"
 #include "football/ai/Player.h"
+#include "match/data/ScenarioData.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/settings/SimulationSettings.h"
 
 namespace match {
 namespace {
+
+constexpr float MostAggressive = 10;  // of a scenario's controls
 
 using football::Get2D;
 using football::GetNormalized;
@@ -30,7 +33,10 @@ std::shared_ptr<InterceptIntentCommand> InterceptSystem::TryIntercept(PassIntent
     return a->InterceptTime() < b->InterceptTime();
   });
   if (first == commands.end()) return nullptr;
-  return Weaken(*first, pass);
+  const ScenarioAIControlsWrapper* controls = context.AiControls();
+  if (!controls) return Weaken(*first, pass);
+  const float chance = float(controls->interceptionAggressivenessValue) / MostAggressive;
+  return context.SimulationRandomGenerator().Proc(chance) ? *first : nullptr;
 }
 
 // The farther he has to run, the likelier he only tries.

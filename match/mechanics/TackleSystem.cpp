@@ -5,6 +5,7 @@
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
 #include "football/match/FootballPlayer.h"
+#include "match/data/ScenarioData.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/MovementIntentCommands.h"
@@ -25,8 +26,11 @@ TackleSystem::Command TackleSystem::Challenge(football::Player& playerToGetTackl
   if (!Settings().tacklesEnabled) return nullptr;
   const PlayerId defender = GetPlayerToDefend(playerToGetTackled);
   if (!defender.IsValid()) return nullptr;
+  const ScenarioAIControlsWrapper* controls = context.AiControls();
   const float chance =
-      Lerp(Settings().tackleChance, model::TraitsModel::Instance().GetNormalizedTacklingStat(defender.id));
+      controls && controls->hasTackleAggressiveness
+          ? 1
+          : Lerp(Settings().tackleChance, model::TraitsModel::Instance().GetNormalizedTacklingStat(defender.id));
   if (!context.SimulationRandomGenerator().Proc(chance))
     return std::make_shared<MarkIntentCommand>(context, defender, playerToGetTackled.Id());
   SetTackleContext(defender, playerToGetTackled.Id());

@@ -4,6 +4,7 @@
 
 #include "core/json/JsonMapper.h"
 #include "match/data/MatchEvents.h"
+#include "match/intents/MovementIntentCommands.h"
 #include "match/tests/PlayedHighlight.h"
 
 namespace match {
@@ -93,6 +94,39 @@ TEST_F(HighlightContextTest, WhatIsDoneIsToldAsItHappens) {
   }
   EXPECT_GT(goals, 0);
   EXPECT_GT(receivedPasses, 0);
+}
+
+TEST_F(HighlightContextTest, DefendersPlayAsTheirScenarioPrescribes) {
+  struct Defence {
+    int32_t intercepts = 0, tackles = 0, marks = 0;  // who doesn't tackle marks
+  };
+  Defence seen;
+  EventBus::I().OnCommandStarted += [&](const std::shared_ptr<IntentCommand>& command) {
+    seen.intercepts += dynamic_cast<const InterceptIntentCommand*>(command.get()) != nullptr;
+    seen.tackles += dynamic_cast<const PrepareForTackleIntentCommand*>(command.get()) != nullptr;
+    seen.marks += dynamic_cast<const MarkIntentCommand*>(command.get()) != nullptr;
+  };
+  const auto play = [&](const ScenarioAIControlsWrapper& controls) {
+    seen = {};
+    for (int32_t seed = 1; seed <= 12; ++seed) Play(stage, {.seed = seed, .aiControls = controls});
+    return seen;
+  };
+  ScenarioAIControlsWrapper controls;
+  controls.hasTackleAggressiveness = true;
+  const Defence usual = play(controls);
+  controls.useDefaultControls = true;
+  const Defence tackling = play(controls);
+  controls.hasTackleAggressiveness = false;
+  controls.interceptionAggressivenessValue = 10;
+  const Defence intercepting = play(controls);
+  EventBus::ResetState();
+
+  EXPECT_GT(usual.intercepts, 0);
+  EXPECT_GT(usual.marks, 0);
+  EXPECT_EQ(tackling.intercepts, 0);
+  EXPECT_GT(tackling.tackles, 0);
+  EXPECT_EQ(tackling.marks, 0);
+  EXPECT_GT(intercepting.intercepts, 0);
 }
 
 TEST_F(HighlightContextTest, ARecordPlaysAgainToTheLastTouchAtAnyFrameRate) {

@@ -20,6 +20,7 @@ struct HighlightKind {
   bool isUserHome = true;
   bool isPenalty = false;
   GoalkeeperDefendingMode goalkeeping = GoalkeeperDefendingMode::JoystickPrediction;
+  ScenarioAIControlsWrapper aiControls = {};
 };
 
 // Eleven against eleven in the attacking half, drawn by the seed. The match data holds nothing else.
@@ -42,6 +43,7 @@ struct HighlightSetup {
     HighlightScenario scenario;
     scenario.isAttackingOnRightGoal = true;
     scenario.isSetPiece = kind.isPenalty;
+    scenario.aiControls = kind.aiControls;
     for (const bool attacks : {true, false}) {
       TeamHighlightData& team = attacks ? scenario.attackingTeamData : scenario.defendingTeamData;
       team.positions.push_back({attacks ? -0.95f : 0.97f, 0, 0});

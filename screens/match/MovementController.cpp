@@ -32,7 +32,7 @@ void MovementController::DisableInput() {
 }
 
 void MovementController::OnFingerDown(const match::Finger& finger) {
-  if (!Manager().CurrentLimits().canMove || Manager().IsAnyControlPressed(finger.position) ||
+  if (!Manager().CanMove() || Manager().IsAnyControlPressed(finger.position) ||
       !Manager().IsTapNearPlayerWithBall(finger.position))
     return;
   isDribbling = true;

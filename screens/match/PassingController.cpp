@@ -59,14 +59,14 @@ void PassingController::OnFingerDown(const match::Finger& finger) {
 
 void PassingController::OnFingerUp(const match::Finger& finger) {
   CameraHolder::SetVirtualCameraInputEnabled(true);
-  if (!isPassing || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
+  if (!isPassing || !Manager().CanPass() || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
   if (const auto position = GetPassingPosition(finger))
     Manager().ShowFeedbackImmediately(match::CreateImmediatePassMarker(*Context(), *position));
 }
 
 void PassingController::OnFingerExpired(const match::Finger& finger) {
   const auto& limits = Manager().CurrentLimits();
-  if (!isPassing || !limits.canPass || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
+  if (!isPassing || !Manager().CanPass() || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
   const auto position = GetPassingPosition(finger);
   if (!position || (limits.isGoodPass && !limits.isGoodPass(*position))) return;
   auto pass = std::make_shared<match::PassInputData>();

@@ -1,6 +1,7 @@
 #include "screens/match/UserInputManager.h"
 
 #include "match/data/ReplayHistory.h"
+#include "match/highlight/HighlightContext.h"
 #include "match/intents/BallIntentCommands.h"
 #include "match/settings/SimulationSettings.h"
 #include "platform/input/Screen.h"
@@ -27,9 +28,9 @@ void UserInputManager::Describe(base::Description<UserInputManager>& type) {
   using Self = UserInputManager;
   type.Name("UserInputManager").Base<Control>();
   ui::SkinParts<&Self::shootPassButton, &Self::shootIcon, &Self::backIcon, &Self::tutorialHandController,
-                &Self::shootingController,
-                &Self::passingController, &Self::movementController, &Self::defendingController, &Self::botController,
-                &Self::goalkeeperJoystickPredictionController, &Self::goalkeeperJoystickReactionInputController>(type);
+                &Self::shootingController, &Self::passingController, &Self::movementController,
+                &Self::defendingController, &Self::botController, &Self::goalkeeperJoystickPredictionController,
+                &Self::goalkeeperJoystickReactionInputController>(type);
 }
 
 void UserInputManager::InitializeAll(VeskMatchScreen& value) {
@@ -52,6 +53,9 @@ void UserInputManager::InitializeAll(VeskMatchScreen& value) {
 // --- The course of a highlight ---------------------------------------------------------------------------------------
 
 void UserInputManager::OnHighlightStarted() {
+  rules = {};
+  if (const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I()))
+    if (const auto& scenario = context->Highlight().highlightScenario) rules = scenario->mechanicOptions;
   if (HighlightContextBase::I()->IsUserAttacking())
     CameraHolder::SubscribeCameraRotation(CameraType::Default);
   else
@@ -83,9 +87,11 @@ void UserInputManager::OnFreezeTimeStart() {
     return SetInputMode(botController->IsShooting() ? UserInputMode::Goalkeeping : UserInputMode::Defending);
   const bool isSingleMode = match::SimulationSettings::I().enableSinglePassAndShootMode;
   const bool hasPassed = isSingleMode && context.NumberOfInputs() > 0;
-  const bool mustShoot = isSingleMode ? hasPassed : context.Exists<match::OneTouchFreezeKickIntentCommand>();
+  const bool isChance = !isSingleMode && context.Exists<match::OneTouchFreezeKickIntentCommand>();
+  const bool aimsAtOnce =
+      hasPassed || (isChance && !rules.disableAutoShoot) || (limits.canShoot && rules.alwaysAutoShoot);
   OfferShot(!hasPassed);
-  SetInputMode(mustShoot ? UserInputMode::Shooting : UserInputMode::PassingAndMovement);
+  SetInputMode(aimsAtOnce ? UserInputMode::Shooting : UserInputMode::PassingAndMovement);
 }
 
 void UserInputManager::OnFreezeTimeEnd() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/data/ScenarioData.h"
 #include "match/feedback/Feedback.h"
 #include "screens/match/InputController.h"
 #include "ui/controls/Button.h"
@@ -31,6 +32,9 @@ class UserInputManager : public ui::Control {
   void InitializeAll(VeskMatchScreen& value);
   const Limits& CurrentLimits() const { return limits; }
   void SetLimits(Limits value);
+  // By the lesson and by the highlight's scenario.
+  bool CanPass() const { return limits.canPass && !rules.disablePassing; }
+  bool CanMove() const { return limits.canMove && !rules.disableMove; }
   void OnHighlightStarted();
   void OnHighlightFinished();
   void OnHighlightOutroEnd();
@@ -68,6 +72,7 @@ class UserInputManager : public ui::Control {
   VeskMatchScreen* screen = nullptr;  // which it is a part of
   UserInputMode inputMode = UserInputMode::None;
   Limits limits;
+  match::ScenarioMechanicOptionsWrapper rules;  // of the highlight
   bool isShotOffered = false;
   std::vector<InputController*> allInputControllers;
 };

@@ -77,8 +77,8 @@ void ScenarioCriteriaPanel::DrawRules() {
 
   gui::Heading("The user");
   bool isChanged = gui::Toggle("Can't pass", options.disablePassing);
-  isChanged |= gui::Toggle("Doesn't shoot by himself", options.disableAutoShoot);
-  isChanged |= gui::Toggle("Always shoots by himself", options.alwaysAutoShoot);
+  isChanged |= gui::Toggle("Aims only when he wants to", options.disableAutoShoot);
+  isChanged |= gui::Toggle("Aims whenever he has the ball", options.alwaysAutoShoot);
   isChanged |= gui::Toggle("Can't move", options.disableMove);
 
   gui::Heading("The others");

@@ -1,0 +1,107 @@
+#include "match/highlight/HighlightContextBase.h"
+#include "match/scenarios/ScenarioLibrary.h"
+#include "match/scene/MatchSceneReferences.h"
+#include "match/scene/PropManager.h"
+#include "platform/input/Input.h"
+#include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "screens/match/UserInputManager.h"
+#include "screens/start/VeskHomeScreen.h"
+#include "startup/tests/GameRun.h"
+#include "ui/tree/Application.h"
+
+// What a scenario lets the user do, by his own fingers.
+namespace startup {
+namespace {
+
+using base::Vector2;
+using match::ScenarioMechanicOptionsWrapper;
+using platform::TouchPhase;
+using screens::UserInputMode;
+
+struct ScenarioRulesTest : testing::Test {
+  ScenarioRulesTest() {
+    run.WaitForLogin();
+    run.host.SetFrameSeconds(0.033f);
+  }
+
+  static const screens::UserInputManager* Input() {
+    const ui::Control* screen = ui::Application::CurrentApp()->CurrentScreenRoot();
+    return screen ? screen->GetByType<screens::UserInputManager>() : nullptr;
+  }
+  static match::HighlightContextBase& Context() { return base::Deref(match::HighlightContextBase::I()); }
+
+  // Until he has the ball, with a team-mate and a free way.
+  void Play(const ScenarioMechanicOptionsWrapper& options) {
+    auto scenario = *match::ScenarioLibrary::Instance().Find("_Tutorial_004");
+    scenario.mechanicOptions = options;
+    screens::VeskHomeScreen::Play({.scenarioDataWrapper = &scenario});
+    run.Frames(2);
+    run.WaitFor([] { return Input() && Input()->InputMode() != UserInputMode::None; });
+    run.host.RunFor(1);
+  }
+
+  void Touch(TouchPhase phase, match::Vector3 place) {
+    const match::Vector3 seen = platform::Camera::Main()->WorldToScreenPoint(place);
+    platform::Input().Post(
+        platform::InputState::TouchChange{0, phase, {seen.x, float(platform::Screen().Height()) - seen.y}});
+    run.host.RunFor(0.07f);
+  }
+
+  int32_t InputsOfAPass() {
+    const match::PlayerId passer = Context().VeskDesignatedPlayerId();
+    const auto receiver = Context().GetClosestPlayerId(0, Context().GetPlayerPosition(passer), passer);
+    const match::Vector3 place = Context().GetPlayerPosition(receiver);
+    Touch(TouchPhase::Began, place);
+    Touch(TouchPhase::Ended, place);
+    run.host.RunFor(0.7f);  // it might have been the first of two taps
+    return Context().NumberOfInputs();
+  }
+
+  int32_t InputsOfARun() {
+    const match::Vector3 feet = Context().GetPlayerPosition(Context().VeskDesignatedPlayerId());
+    Touch(TouchPhase::Began, feet);
+    for (int32_t metres = 1; metres <= 8; ++metres)
+      Touch(TouchPhase::Moved, feet + match::Vector3{float(metres), 0, -0.5f * float(metres)});
+    Touch(TouchPhase::Ended, feet + match::Vector3{8, 0, -4});
+    return Context().NumberOfInputs();
+  }
+
+  platform::TemporaryFolder device;
+  GameRun run{device.path};
+};
+
+TEST_F(ScenarioRulesTest, TakePassesAndRunsFromTheUser) {
+  Play({.disablePassing = true});
+  EXPECT_EQ(InputsOfAPass(), 0);
+  EXPECT_EQ(InputsOfARun(), 1);
+
+  Play({.disableMove = true});
+  EXPECT_EQ(InputsOfARun(), 0);
+  EXPECT_EQ(InputsOfAPass(), 1);
+}
+
+TEST_F(ScenarioRulesTest, HaveHimAimAtOnce) {
+  Play({});
+  EXPECT_EQ(Input()->InputMode(), UserInputMode::PassingAndMovement);
+  Play({.alwaysAutoShoot = true});
+  EXPECT_EQ(Input()->InputMode(), UserInputMode::Shooting);
+}
+
+// He then plays towards the other goal, and what the attack is to run round stands before his own.
+TEST_F(ScenarioRulesTest, PropsAreWhereTheAttackIs) {
+  for (const bool isUserAttacking : {true, false}) {
+    const auto scenario = match::ScenarioLibrary::Instance().Find("_Tutorial_003");
+    screens::VeskHomeScreen::Play({.isUserAttacking = isUserAttacking, .scenarioDataWrapper = scenario.get()});
+    run.Frames(2);
+    run.WaitFor([] { return Input() && match::HighlightContextBase::I(); });
+    run.host.RunFor(0.5f);
+    const auto& props = base::Deref(match::MatchSceneReferences::Instance()->propManager.Get()).Props();
+    ASSERT_EQ(props.size(), 1u);
+    EXPECT_EQ(props[0]->Position().x, isUserAttacking ? 42 : -42);
+  }
+}
+
+}  // namespace
+}  // namespace startup
