@@ -6,6 +6,7 @@
 #include "base/CallStack.h"
 #include "base/Callback.h"
 #include "core/QvLog.h"
+#include "platform/StackReader.h"
 
 namespace communication {
 
@@ -16,7 +17,9 @@ void CallGuarded(const base::Callback<void(Args...)>& handler, const base::CallS
   try {
     handler(args...);
   } catch (...) {
-    core::QvLog::FatalError(failure, base::Exception::Current(), "Session", giver.Text());
+    const base::Exception error = base::Exception::Current();
+    platform::ReportWithStack(
+        [failure, error, giver] { core::QvLog::FatalError(failure, error, "Session", giver.Text()); }, error.Message());
   }
 }
 

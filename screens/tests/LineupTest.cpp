@@ -38,8 +38,9 @@ TEST(Lineup, EverybodyStandsWhereTheFormationHasHim) {
     };
     for (size_t i = 0; i < cards.size(); ++i) {
       EXPECT_EQ(&ui::GetData<model::PlayerDataWrapper>(cards[i]->Data()), players[i].get()) << name;
-      if (i > 0 && line(i) > line(i - 1))
+      if (i > 0 && line(i) > line(i - 1)) {
         EXPECT_LT(cards[i]->GlobalPosition().y, cards[i - 1]->GlobalPosition().y + Sag) << name << " slot " << i;
+      }
     }
   }
 }

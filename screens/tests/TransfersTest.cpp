@@ -89,7 +89,9 @@ TEST(Transfers, ShowHowEachAuctionStandsOnTheSameCard) {
     EXPECT_EQ(card->GetById("bidButton")->Visible(), !each.text);
     EXPECT_EQ(card->GetById("price")->Visible(), !each.text);
     EXPECT_EQ(card->GetById("statusLabel")->Visible(), each.text != nullptr);
-    if (each.text) EXPECT_EQ(card->GetById<ui::Label>("statusLabel")->Text(), each.text);
+    if (each.text) {
+      EXPECT_EQ(card->GetById<ui::Label>("statusLabel")->Text(), each.text);
+    }
   }
 }
 

@@ -199,7 +199,9 @@ TEST_F(AuthoredAnimationTest, PlaysTheShippedFiles) {
     timeline->Start();
     world.Frame(0);
     world.Frame(0.1f);
-    if (scale == 1) EXPECT_NE(image->UniformScale(), 1);
+    if (scale == 1) {
+      EXPECT_NE(image->UniformScale(), 1);
+    }
     Seconds(0.25f);
     EXPECT_FLOAT_EQ(image->UniformScale(), scale) << file;
     EXPECT_THAT(std::exchange(story, {}), ElementsAre("start", "finish"));
