@@ -88,6 +88,14 @@ const ProxyAiSettings& AIAssets::RiggingProxyAiSettings() {
   return *riggingSettings;
 }
 
+const ProxyAiSettings& AIAssets::HighlightProxyAiSettings() {
+  if (!highlightSettings) {
+    highlightSettings = std::make_unique<ProxyAiSettings>(DefaultProxyAiSettings());
+    Read(*highlightSettings, files.LoadText("Settings/HighlightProxyAiSettings"));
+  }
+  return *highlightSettings;
+}
+
 const AIDifficulty& AIAssets::GetAiDifficultyByName(const std::string& name) {
   if (const auto known = difficulties.find(name); known != difficulties.end()) return known->second;
   AIDifficulty difficulty;

@@ -32,8 +32,11 @@ class AIAssets {
   // The same for matches whose scenes are steered, with what Settings/RiggingProxyAiSettings names: nobody tackles who
   // has the ball there, so he runs at the opponents.
   const ProxyAiSettings& RiggingProxyAiSettings();
+  // The same for highlights: few players meet there in little room, and the user is to get his shot away.
+  const ProxyAiSettings& HighlightProxyAiSettings();
   const AIDifficulty& GetAiDifficultyByName(const std::string& name);  // AILevels/NAME
   const AIDifficulty& GetAiVsAIDifficulty() { return GetAiDifficultyByName("ai_vs_ai"); }
+  const AIDifficulty& HighlightDifficulty() { return GetAiDifficultyByName("highlights"); }
   std::shared_ptr<const TacticalInfluenceConfig> LoadTacticalInfluence(const std::string& name);  // TacticalConfig/NAME
   std::shared_ptr<const TacticalInfluenceConfig> LoadDefaultTacticalInfluence() {
     return LoadTacticalInfluence("NeutralMentalityConfig");
@@ -45,6 +48,7 @@ class AIAssets {
   const platform::Assets& files;
   std::unique_ptr<ProxyAiSettings> settings;
   std::unique_ptr<ProxyAiSettings> riggingSettings;
+  std::unique_ptr<ProxyAiSettings> highlightSettings;
   std::map<std::string, AIDifficulty> difficulties;
   std::map<std::string, std::shared_ptr<const TacticalInfluenceConfig>> tacticalInfluences;
 };

@@ -97,8 +97,8 @@ void MatchRunnerBase::Equip(football::RevaziroVivariConfig& config, int32_t seed
   football::FootballMatchConfig& match = config.footballMatchConfig;
   match.randomSeed = seed;
   match.ai = std::make_shared<football::MatchAI>();
-  match.proxyAiSettings = &assets.DefaultProxyAiSettings();
-  match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
+  match.proxyAiSettings = &assets.HighlightProxyAiSettings();
+  match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.HighlightDifficulty();
   match.gameSystems = {std::move(gameSystem)};
   football::AnimationEngineResources::I().Equip(match);
 }
