@@ -104,10 +104,9 @@ VodaRarezeda::Players CardClashBalanceTest::GetRandomPlayers(bool isHome, std::o
   return players;
 }
 
-std::vector<std::string> CardClashBalanceTest::CountClashesWon(const TeamData& home, const TeamData& away) {
-  std::array<int32_t, 2 * Highlights + 1> differences = {};
-  std::array<int32_t, MostClashes> possessionChanges = {};
-  int32_t homeClashes = 0, awayClashes = 0, homeHighlights = 0;
+CardClashBalanceTest::Balance CardClashBalanceTest::Count(const TeamData& home, const TeamData& away) {
+  Balance balance = {.differences = std::vector<int32_t>(2 * Highlights + 1),
+                     .possessionChanges = std::vector<float>(MostClashes)};
   for (int32_t match = 0; match < Matches; ++match) {
     int32_t homeWon = 0;
     for (const auto& highlight : VodaRarezedaSimulationExecutor::GenerateHighlights(home, away)) {
@@ -115,25 +114,28 @@ std::vector<std::string> CardClashBalanceTest::CountClashesWon(const TeamData& h
       bool isHomeInPossession = sequence.clashes.front().attacker->IsHome();
       size_t changes = 0;
       for (const ClashData& clash : sequence.clashes) {
-        ++(clash.attacker->IsHome() == clash.attackerWonBattle ? homeClashes : awayClashes);
+        ++(clash.attacker->IsHome() == clash.attackerWonBattle ? balance.homeClashes : balance.awayClashes);
         changes += clash.attacker->IsHome() != isHomeInPossession;
         isHomeInPossession = clash.attacker->IsHome();
       }
-      ++possessionChanges.at(changes);
+      balance.possessionChanges.at(changes) += 1.0f / (Matches * Highlights);
       homeWon += sequence.HomeAttacksNext();
     }
-    ++differences.at(size_t(2 * homeWon));  // home's minus away's, from -8
-    homeHighlights += homeWon;
+    ++balance.differences.at(size_t(2 * homeWon));
+    balance.homeHighlights += float(homeWon) / Matches;
   }
+  return balance;
+}
 
+std::vector<std::string> CardClashBalanceTest::CountClashesWon(const TeamData& home, const TeamData& away) {
+  const Balance balance = Count(home, away);
   std::string byHighlights = "Highlights diff: ", byChanges = "Possession changes: ";
-  for (size_t i = 0; i < differences.size(); ++i)
-    byHighlights += Substitute("{0}:<color=#FF00FF>{1}</color> ", int32_t(i) - Highlights, differences[i]);
-  for (size_t i = 0; i < possessionChanges.size(); ++i)
-    byChanges +=
-        Substitute("{0}:<color=#FF8800>{1}%</color> ", i, float(possessionChanges[i]) / (Matches * Highlights) * 100);
-  return {Substitute("Number of clashes: {0} {1}; highlights: {2} {3}", homeClashes, awayClashes,
-                     float(homeHighlights) / Matches, Highlights - float(homeHighlights) / Matches),
+  for (size_t i = 0; i < balance.differences.size(); ++i)
+    byHighlights += Substitute("{0}:<color=#FF00FF>{1}</color> ", int32_t(i) - Highlights, balance.differences[i]);
+  for (size_t i = 0; i < balance.possessionChanges.size(); ++i)
+    byChanges += Substitute("{0}:<color=#FF8800>{1}%</color> ", i, balance.possessionChanges[i] * 100);
+  return {Substitute("Number of clashes: {0} {1}; highlights: {2} {3}", balance.homeClashes, balance.awayClashes,
+                     balance.homeHighlights, Highlights - balance.homeHighlights),
           byHighlights, byChanges};
 }
 

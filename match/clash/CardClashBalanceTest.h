@@ -23,7 +23,15 @@ struct CardClashBalanceTest {
   // A 4-4-2, all of its stats alike or by chance.
   static VodaRarezeda::Players GetRandomPlayers(bool isHome, std::optional<int32_t> overrideStat = {});
 
-  // Clashes and highlights won, by how many highlights matches were won, and how often the ball changed sides.
+  struct Balance {
+    int32_t homeClashes = 0, awayClashes = 0;  // won
+    float homeHighlights = 0;                  // of the eight in a match
+    std::vector<int32_t> differences;          // matches, by home's highlights minus away's; the first has -8
+    std::vector<float> possessionChanges;      // shares of highlights, by how often the ball changed sides
+  };
+  static Balance Count(const VodaRarezeda::TeamData& home, const VodaRarezeda::TeamData& away);
+
+  // The same in words.
   static std::vector<std::string> CountClashesWon(const VodaRarezeda::TeamData& home,
                                                   const VodaRarezeda::TeamData& away);
   // How many battles each player fought.

@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <future>
+#include <numeric>
 
 #include "match/clash/CardClashBalanceTest.h"
 #include "match/clash/ClashMatch.h"
@@ -55,12 +57,32 @@ void TellResults(int32_t matches) {
   std::printf("%.0f matches a second\n", double(matches) * double(std::size(differences)) / seconds);
 }
 
+// Each on a core of its own.
 void TellBalance() {
-  for (const auto& [command, home, away] : CardClashBalanceTest::Scenarios()) {
-    std::printf("\n%s\n", std::string(command).c_str());
-    for (const auto& line : CardClashBalanceTest::CountClashesWon(home(), away())) std::printf("%s\n", line.c_str());
+  using Test = CardClashBalanceTest;
+  std::vector<std::future<Test::Balance>> balances;
+  for (const auto& scenario : Test::Scenarios())
+    balances.push_back(std::async(std::launch::async, [&] { return Test::Count(scenario.home(), scenario.away()); }));
+  std::printf(
+      "home's difference             clashes won   highlights    more highlights for   ball changes sides\n"
+      "                              home   away   home   away   home   equal   away   in a highlight\n");
+  for (size_t i = 0; i < balances.size(); ++i) {
+    const Test::Balance balance = balances[i].get();
+    const auto middle = balance.differences.begin() + std::ssize(balance.differences) / 2;
+    const double matches = std::accumulate(balance.differences.begin(), balance.differences.end(), 0);
+    const double home = std::accumulate(middle + 1, balance.differences.end(), 0) / matches;
+    const double equal = *middle / matches;
+    const double all = balance.homeClashes + balance.awayClashes;
+    double changes = 0;
+    for (size_t count = 0; count < balance.possessionChanges.size(); ++count)
+      changes += double(count) * double(balance.possessionChanges[count]);
+    const double highlights = double(std::ssize(balance.differences) / 2);
+    std::printf("%-27s %5.0f%% %5.0f%% %6.1f %6.1f %5.0f%% %6.0f%% %5.0f%% %12.2f\n",
+                std::string(Test::Scenarios()[i].command).c_str(), 100 * balance.homeClashes / all,
+                100 * balance.awayClashes / all, double(balance.homeHighlights),
+                highlights - double(balance.homeHighlights), 100 * home, 100 * equal, 100 * (1 - home - equal),
+                changes);
   }
-  std::printf("\n%s\n", CardClashBalanceTest::CountPlayers(Team(true, Rating), Team(false, Rating)).c_str());
 }
 
 }  // namespace
