@@ -14,6 +14,7 @@
 #include "football/match/FootballMath.h"
 #include "tools/overlays/Catalogue.h"
 #include "tools/overlays/PlayerGizmos.h"
+#include "tools/overlays/PlayerLine.h"
 
 // Lines above a player's head: who he is, what he does, and how he moves.
 namespace football {
@@ -23,10 +24,6 @@ using namespace FootballPlayerGizmo;
 using core::Substitute;
 
 using Match = FootballMatchContext;
-using Line = std::optional<DebugService::PlayerPanelText>;
-
-Line Plain(std::string text) { return DebugService::PlayerPanelText(std::move(text), 0); }
-Line Coloured(const std::string& text, base::Color colour) { return DebugService::PlayerPanelText(text, colour, 0); }
 
 // --- Who he is -------------------------------------------------------------------------------------------------------
 

@@ -10,6 +10,7 @@
 #include "football/match/FootballMath.h"
 #include "tools/overlays/Catalogue.h"
 #include "tools/overlays/PlayerGizmos.h"
+#include "tools/overlays/PlayerLine.h"
 
 // Lines above a player's head: what he is worth to his team, and above all why he does or doesn't get the ball.
 namespace football {
@@ -19,10 +20,6 @@ using namespace FootballPlayerGizmo;
 using core::Substitute;
 
 using Match = FootballMatchContext;
-using Line = std::optional<DebugService::PlayerPanelText>;
-
-Line Plain(std::string text) { return DebugService::PlayerPanelText(std::move(text), 0); }
-Line Coloured(const std::string& text, base::Color colour) { return DebugService::PlayerPanelText(text, colour, 0); }
 
 std::string TwoDecimals(std::optional<float> value) { return value ? base::ToFixed(*value, 2) : ""; }
 

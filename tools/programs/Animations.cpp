@@ -13,6 +13,7 @@
 #include "tools/animationtests/DravelTestRunner.h"
 #include "tools/blends/BlendTestFiles.h"
 #include "tools/overlays/OverlayControls.h"
+#include "tools/programs/RunTool.h"
 #include "tools/scenarios/PictureStrip.h"
 #include "tools/selection/AnimationSelectionLookupManager.h"
 
@@ -22,7 +23,6 @@ using namespace football;
 using enum DravelTestWrapper::TestResultValue;
 
 constexpr int SomeFailed = 1;
-constexpr int WrongUse = 2;
 
 constexpr const char* ReportFolder = "DiagnosticReports/AnimationTests/";
 
@@ -170,11 +170,4 @@ int Main(const CommandLine& line) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-  try {
-    return Main(CommandLine({arguments + 1, arguments + count}));
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return WrongUse;
-  }
-}
+int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }

@@ -9,12 +9,11 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/console/LiveConsole.h"
 #include "tools/overlays/OverlayControls.h"
+#include "tools/programs/RunTool.h"
 #include "tools/recorder/ScreenRecorder.h"
 #include "tools/sandboxes/Sandboxes.h"
 
 namespace {
-
-constexpr int WrongUse = 2;
 
 constexpr const char* Help =
     "developer list                    names the sandboxes\n"
@@ -81,11 +80,4 @@ int Main(const CommandLine& line) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-  try {
-    return Main(CommandLine({arguments + 1, arguments + count}));
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return WrongUse;
-  }
-}
+int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }

@@ -18,6 +18,7 @@
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
 #include "tools/overlays/OverlayControls.h"
+#include "tools/programs/RunTool.h"
 #include "tools/sandboxes/GoalkeeperReports.h"
 #include "tools/scenarios/MatchScene.h"
 #include "tools/scenarios/MatchSetup.h"
@@ -28,7 +29,6 @@ namespace {
 using namespace football;
 
 constexpr int SomeFailed = 1;
-constexpr int WrongUse = 2;
 
 constexpr const char* Help =
     "matches speed SECONDS [CORES]   how fast the engine plays so much football on each core\n"
@@ -161,11 +161,4 @@ int Main(const std::vector<std::string>& arguments) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-  try {
-    return Main({arguments + 1, arguments + count});
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return WrongUse;
-  }
-}
+int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }

@@ -10,6 +10,7 @@
 #include "platform/render/Camera.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/overlays/OverlayControls.h"
+#include "tools/programs/RunTool.h"
 #include "tools/scenarios/PictureStrip.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/ScenarioRuns.h"
@@ -21,7 +22,6 @@ using namespace football;
 using Outcome = ScenarioRun::Outcome;
 
 constexpr int SomeFailed = 1;
-constexpr int WrongUse = 2;
 
 constexpr const char* Help =
     "scenarios list [WORD...]    names the situations\n"
@@ -159,11 +159,4 @@ int Main(const CommandLine& line) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-  try {
-    return Main(CommandLine({arguments + 1, arguments + count}));
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return WrongUse;
-  }
-}
+int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }
