@@ -131,6 +131,12 @@ bool InspectMember(const base::FoundMember& found, void* object) {
   return isChanged;
 }
 
+// A class around one text, as a formula, is edited like a text.
+bool IsText(const Type& type) {
+  const auto members = type.AllMembers();
+  return members.size() == 1 && members[0].member->type().kind == TypeKind::Text;
+}
+
 }  // namespace
 
 bool Inspector(const base::Type& type, void* object) {
@@ -155,6 +161,9 @@ bool Inspector(const std::string& label, const base::Type& type, void* value) {
     }
     case TypeKind::Object:
       if (IsShort(type)) return Numbers(label, type, value);
+      if (IsText(type))
+        return base::VisitMember(type.AllMembers()[0], value,
+                                 [&](void* text) { return TextField(label, *static_cast<std::string*>(text)); });
       return Folded(label, [&] { return Inspector(type, value); });
     case TypeKind::Set:
     case TypeKind::Opaque: break;

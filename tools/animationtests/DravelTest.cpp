@@ -113,6 +113,13 @@ Vector3 DravelTest::BallKickDescriptor::GetVelocity(const Params& parameters) co
 
 std::string DravelTest::Name() const { return std::filesystem::path(assetPath).stem().string(); }
 
+void DravelTest::CopyInto(DravelTest& target) const {
+  DravelTest copy = *this;
+  copy.assetPath = std::move(target.assetPath);
+  copy.implicitConditions = std::move(target.implicitConditions);
+  target = std::move(copy);
+}
+
 bool DravelTest::ShouldUseInAutomatedTest() const {
   return !dontUseForAutomatedTests && (!conditions.empty() || !aggregatedConditions.empty());
 }
@@ -141,13 +148,14 @@ std::vector<DravelTest::Params> DravelTest::GetAllParams() const {
 }
 
 std::vector<std::unique_ptr<DravelTestInputController>> DravelTest::ApplyTestInput(FootballMatchContext& matchContext,
-                                                                                   const Params& runParams) const {
+                                                                                   const Params& runParams,
+                                                                                   bool fullLogging) const {
   std::vector<std::unique_ptr<DravelTestInputController>> controllers;
   for (BaseFootballPlayer* player : matchContext.footballPlayers) {
     if (!player) continue;
     const PlayerDescriptor& descriptor = base::At(playerDescriptors, int64_t(controllers.size()));
     auto& controller = controllers.emplace_back(
-        std::make_unique<DravelTestInputController>(matchContext, dynamic_cast<FootballPlayer&>(*player)));
+        std::make_unique<DravelTestInputController>(matchContext, dynamic_cast<FootballPlayer&>(*player), fullLogging));
     auto& script = controller->prerecordedInputStates;
     for (const PlayerInputDescriptor& input : descriptor.inputs)
       script.push_back({input.time.GetValue(runParams), input.input.GetFootballerInputState(runParams)});

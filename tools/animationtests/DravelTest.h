@@ -67,6 +67,7 @@ class SpeedCategoryParameterDescriptor final : public BaseParameterDescriptor {
 // files in TestFolderInAssets (DravelTestFiles.h); places are in metres, angles in degrees, times in seconds.
 struct DravelTest {
   static constexpr std::string_view TestFolderInAssets = "assets/AnimationTests/";
+  static constexpr size_t MaxNumberOfParameters = 10;  // that editors offer
 
   enum class PlayerAction : int32_t {
     RunDribble,
@@ -178,6 +179,11 @@ struct DravelTest {
   std::vector<Params::ExpressionDescriptor> testExpressions;
 
   std::string Name() const;  // that of its file
+
+  // Makes the other one the same test with a path of its own. They share conditions, metrics and parameters; what
+  // follows from a test is left to whoever reads it.
+  void CopyInto(DravelTest& target) const;
+
   bool ShouldUseInAutomatedTest() const;
   Vector3 GetBallInitialPosition(const Params& parameters) const;
 
@@ -188,7 +194,8 @@ struct DravelTest {
 
   // Hands the footballers of a match their scripts, in their order. The controllers have to outlive its ticks.
   std::vector<std::unique_ptr<DravelTestInputController>> ApplyTestInput(FootballMatchContext& matchContext,
-                                                                         const Params& runParams) const;
+                                                                         const Params& runParams,
+                                                                         bool fullLogging) const;
 
   static void Describe(base::Description<DravelTest>& type);
 };

@@ -77,7 +77,7 @@ void DravelTestAggregatedCondition::Describe(base::Description<DravelTestAggrega
 }
 
 void DravelTestMetric::Describe(base::Description<DravelTestMetric>& type) {
-  type.Name("DravelTestMetric").Field<&DravelTestMetric::referenceResults>("ReferenceResults");
+  type.Name("DravelTestMetric").Field<&DravelTestMetric::referenceResults>("ReferenceResults", {base::NonSerialized});
 }
 
 }  // namespace football

@@ -11,8 +11,13 @@ namespace football {
 
 class FootballerAnimationNode;
 
-// What conditions and metrics share while a run is played.
+// What conditions and metrics share while a run is played. Whoever plays it fills the reports, which belong to the test
+// and hold its earlier runs too.
 struct DravelTestRunContext {
+  DravelTestRunReport::SingleTestRunConditionsReport& testConditionsReport;
+  DravelTestRunReport::SingleTestAllMetricsRunReport& testMetricsReport;
+  DravelTestRunReport::TestRunPlayerStateLog& playerStateLog;
+  std::vector<std::shared_ptr<DiagnosticSystem>> diagnosticsSystemsList;  // all that watch its match
   DravelTestParametrizedFloatParams runParams;
 
   // For conditions on defensive clips, which fill them on first use. Runs may share them.

@@ -1,5 +1,8 @@
 #include "tools/animationtests/DravelTestEnvironmentUIHandlers.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "platform/debug/DebugGui.h"
 #include "platform/debug/Widgets.h"
 #include "platform/input/Input.h"
@@ -14,6 +17,19 @@ using platform::KeyCode;
 using platform::SceneNode;
 using platform::Scenes;
 
+namespace {
+
+// On an arc around the middle of the pitch: a camera that swings round stays as far away as it was.
+Vector3 Slerp(Vector3 from, Vector3 to, float t) {
+  const Vector3 a = from.Normalized(), b = to.Normalized();
+  const float angle = std::acos(std::clamp(Dot(a, b), -1.0f, 1.0f));
+  if (std::sin(angle) < 0.001f) return base::Lerp(from, to, t);
+  const Vector3 direction = (a * std::sin((1 - t) * angle) + b * std::sin(t * angle)) / std::sin(angle);
+  return direction * std::lerp(from.Length(), to.Length(), t);
+}
+
+}  // namespace
+
 void DTECameraController::OnLateUpdate() {
   const SceneNode* target = nullptr;
   if (fallowBall)
@@ -21,7 +37,7 @@ void DTECameraController::OnLateUpdate() {
   else if (!player.PlayerViews().empty() && player.PlayerViews().front())
     target = &player.PlayerViews().front()->Node();
   if (!target) return;
-  Node().SetPosition(base::Lerp(Node().Position(), target->Position() + cameraOffset, smoothFactor));
+  Node().SetPosition(Slerp(Node().Position(), target->Position() + cameraOffset, smoothFactor));
   if (lookAt) Node().LookAt(target->Position());
 }
 

@@ -60,50 +60,35 @@ void CheckNames(const JsonData& data, const base::Type& type) {
   }
 }
 
-template <class Object>
-std::shared_ptr<Object> Read(const JsonData& data) {
-  CheckNames(data, base::TypeOf<Object>());
-  auto object = std::make_shared<Object>();
-  Mapper().ToObject(*object, data.ToJson());
-  return object;
-}
-
 // Takes a list out of the document, in which each element names its class.
-template <class... Classes, class Base>
-void TakeElements(JsonData& document, std::string_view name, std::vector<std::shared_ptr<Base>>& list) {
+template <class Element>
+void TakeElements(JsonData& document, std::string_view name, std::vector<std::shared_ptr<Element>>& list) {
   if (!document.ContainsKey(name)) return;
-  for (JsonData element : document[name].Elements()) {
-    const std::string className = element["Class"].GetString();
-    element.Remove("Class");
-    std::shared_ptr<Base> object;
-    ((base::TypeOf<Classes>().name == className ? void(object = Read<Classes>(element)) : void()), ...);
-    if (!object) throw base::FormatException("Unknown class in " + std::string(name) + ": " + className);
-    list.push_back(std::move(object));
+  for (JsonData data : document[name].Elements()) {
+    const std::string className = data["Class"].GetString();
+    const base::Type* type = base::FindType(className);
+    if (!type || !type->Is(base::TypeOf<Element>()))
+      throw base::FormatException("Unknown class in " + std::string(name) + ": " + className);
+    data.Remove("Class");
+    CheckNames(data, *type);
+    auto& element = list.emplace_back(CreateElement<Element>(*type));
+    Mapper().ToObject(*element, data.ToJson());
   }
   document.Remove(name);
 }
 
 std::shared_ptr<DravelTest> Parse(const std::string& text) {
+  RegisterElementClasses();
   core::JsonReader reader(text);
   reader.Read();
   JsonData document = JsonData::Read(reader);
-  DravelTest lists;
-  TakeElements<DravelTestPlayerAnimationCondition, DravelTestPlayerDirectionCondition, DravelTestPlayerHasBallCondition,
-               DravelTestPlayerOrientationCondition, DravelTestPlayerPositionCondition,
-               DravelTestPlayerRunThroughPositionCondition, DravelTestPlayerSpeedInRangeCondition,
-               DravelTestUseDefensiveAnimationCondition, DravelTestBallEventCondition, DravelTestBallSpeedCondition,
-               DravelMetricChangeCondition>(document, "Conditions", lists.conditions);
-  TakeElements<DravelTestAggregatedMetricsCondition>(document, "AggregatedConditions", lists.aggregatedConditions);
-  TakeElements<DravelTestKickDurationMetric, DravelTestPlayerOrientationMetric, DravelTestAccelerationMetric,
-               DravelTestAnimationMetric, DravelTestDirectionChangeMetric>(document, "Metrics", lists.metrics);
-  TakeElements<ConstParameterDescriptor, FloatParameterDescriptor, SpeedCategoryParameterDescriptor>(
-      document, "TestParameters", lists.testParameters);
-
-  auto test = Read<DravelTest>(document);
-  test->conditions = std::move(lists.conditions);
-  test->aggregatedConditions = std::move(lists.aggregatedConditions);
-  test->metrics = std::move(lists.metrics);
-  test->testParameters = std::move(lists.testParameters);
+  auto test = std::make_shared<DravelTest>();
+  TakeElements(document, "Conditions", test->conditions);
+  TakeElements(document, "AggregatedConditions", test->aggregatedConditions);
+  TakeElements(document, "Metrics", test->metrics);
+  TakeElements(document, "TestParameters", test->testParameters);
+  CheckNames(document, base::TypeOf<DravelTest>());
+  Mapper().ToObject(*test, document.ToJson());
   return test;
 }
 
@@ -133,6 +118,18 @@ void Write(const std::string& text, const Path& path) {
 }
 
 }  // namespace
+
+void RegisterElementClasses() {
+  base::RegisterTypes<DravelTestPlayerAnimationCondition, DravelTestPlayerDirectionCondition,
+                      DravelTestPlayerHasBallCondition, DravelTestPlayerOrientationCondition,
+                      DravelTestPlayerPositionCondition, DravelTestPlayerRunThroughPositionCondition,
+                      DravelTestPlayerSpeedInRangeCondition, DravelTestUseDefensiveAnimationCondition,
+                      DravelTestBallEventCondition, DravelTestBallSpeedCondition, DravelMetricChangeCondition,
+                      DravelTestAggregatedMetricsCondition, DravelTestKickDurationMetric,
+                      DravelTestPlayerOrientationMetric, DravelTestAccelerationMetric, DravelTestAnimationMetric,
+                      DravelTestDirectionChangeMetric, ConstParameterDescriptor, FloatParameterDescriptor,
+                      SpeedCategoryParameterDescriptor>();
+}
 
 DravelTestWrapper::DravelTestWrapper(std::shared_ptr<DravelTest> stored, std::string path)
     : test(std::move(stored)),
@@ -164,6 +161,8 @@ std::vector<DravelTestWrapper> ReadAllTests(const Path& folder) {
 
 // A line for each run, so that one sees what has changed.
 void WriteReferenceResults(const DravelTest& test) {
+  const auto hasNone = [](const auto& metric) { return metric->ReferenceResults().empty(); };
+  if (std::ranges::all_of(test.metrics, hasNone)) return void(std::filesystem::remove(ReferencesOf(test)));
   std::vector<std::string> metrics;
   for (const auto& metric : test.metrics) {
     std::vector<std::string> runs;

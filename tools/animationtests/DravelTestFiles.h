@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Describe.h"
 #include "platform/storage/File.h"
 #include "tools/animationtests/DravelTest.h"
 
@@ -29,7 +30,20 @@ struct DravelTestWrapper {
 std::shared_ptr<DravelTest> ReadTest(const platform::Path& path);
 std::vector<DravelTestWrapper> ReadAllTests(const platform::Path& folder = DravelTest::TestFolderInAssets);
 
+// Both to the test's path. A test's file holds only what its members aren't by themselves.
+void WriteTest(const DravelTest& test);
 void WriteReferenceResults(const DravelTest& test);
+
+// The classes of conditions, metrics and parameters that a test may have become known to base::AllTypes. Reading and
+// writing tests does it too.
+void RegisterElementClasses();
+
+template <class Element>
+std::shared_ptr<Element> CreateElement(const base::Type& type) {
+  std::shared_ptr<Element> element;
+  base::TypeOf<std::shared_ptr<Element>>().reset(&element, type.create(), type);
+  return element;
+}
 
 void WriteReport(const DravelTestRunReport& report, const platform::Path& path);
 DravelTestRunReport ReadReport(const platform::Path& path);

@@ -2,6 +2,7 @@
 
 #include "base/Rounding.h"
 #include "core/QvLog.h"
+#include "core/helpers/StringFormat.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/animation/FootballerAnimationNode.h"
 #include "football/animation/RunningReceiveResult.h"
@@ -13,6 +14,8 @@
 
 namespace football {
 namespace {
+
+constexpr const char* LogTag = "DravelTestInputController";
 
 constexpr float SettlingTime = 0.02f;             // after a command's completion, before another one is sought
 constexpr float TolerableErrorPerSecond = 1;      // m/s of drift towards the ball
@@ -53,8 +56,9 @@ KickDescriptor KickTo(Vector3 from, Vector3 to, float seconds, const BallControl
 }  // namespace
 
 DravelTestInputController::DravelTestInputController(FootballMatchContext& matchContext,
-                                                     football::FootballPlayer& footballPlayer)
+                                                     football::FootballPlayer& footballPlayer, bool fullLogging)
     : matchContext(matchContext),
+      fullLogging(fullLogging),
       footballPlayer(footballPlayer),
       locomotionCommand(MakeReusableCommand()),
       dribbleInPlaceCommand(MakeReusableCommand()) {
@@ -140,6 +144,12 @@ void DravelTestInputController::Dispatch(const AnimationTime& time, const Player
 void DravelTestInputController::Accept(const FootballerAnimationQueryResult& solution) {
   lastProcessedInputState = inputState;
   currentCompletionTime = solution.CompletionTime();
+  if (!fullLogging) return;
+  const char* verdict = inputState.IsTackling() && !solution.isPossible ? ", and fails" : "";
+  core::QvLog::Logger()->Info(
+      core::Substitute("[{0:F3}] {1} is busy until {2:F3}{3}: {4}", matchContext.CurrentTime().time, Body().Name(),
+                       currentCompletionTime, verdict, inputState),
+      LogTag);
 }
 
 void DravelTestInputController::SetKick(const FootballerAnimationQueryResult& solution, Vector3 velocity,
@@ -235,7 +245,7 @@ TrapSimulationQuery DravelTestInputController::QueryOfSimulation(BallContactType
 
 void DravelTestInputController::KickOneTouch(const AnimationTime& time) {
   if (inputState.kickVelocity == Vector3())
-    core::QvLog::Error("One touch kick requested, but kick velocity is 0", "DravelTestInputController");
+    core::QvLog::Error("One touch kick requested, but kick velocity is 0", LogTag);
   // Who is about to touch the ball does so. Who only runs somewhere, for good, may be called off.
   if (time.time <= currentCompletionTime && !lastProcessedInputState.isGoingToPosition) {
     kickPerformed = true;
@@ -295,7 +305,7 @@ DravelTestInputController::Result DravelTestInputController::SolveRegularInterce
   SpeedCategory speed = inputState.interceptionSpeed;
   if (inputState.isInPlaceReceiving && speed != SpeedCategory::Stop) {
     core::QvLog::Error("Speed category other than STOP was requested for inplace interception. Forced to STOP.",
-                       "DravelTestInputController");
+                       LogTag);
     speed = SpeedCategory::Stop;
   }
   BallContactQuery query = {.footballPlayer = &footballPlayer,

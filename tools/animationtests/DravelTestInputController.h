@@ -14,7 +14,7 @@ class FootballerAnimationCommandGenerator;
 // Drives one footballer of a match in which nobody thinks, as a player's input would: in each tick it turns the input
 // in force into an animation command. That input comes from a time line, or from whoever writes it.
 //
-//   DravelTestInputController controller(match.MatchContext(), player);
+//   DravelTestInputController controller(match.MatchContext(), player, false);
 //   controller.inputState = {.orientation = 90, .speedCategory = SpeedCategory::Run, .inputDirection = 90};
 //
 // Where a footballer is to receive a ball that nobody has kicked, it kicks one, so that it arrives where and when his
@@ -30,7 +30,9 @@ class DravelTestInputController final : public AnimationEngine::Animated, public
   FootballerInputState inputState;                     // in force
   std::vector<PrerecordedInputState> prerecordedInputStates;  // in ascending time; none where somebody else drives
 
-  DravelTestInputController(FootballMatchContext& matchContext, football::FootballPlayer& footballPlayer);
+  // Full logging tells each command that a solver has found, and for which input.
+  DravelTestInputController(FootballMatchContext& matchContext, football::FootballPlayer& footballPlayer,
+                            bool fullLogging);
 
   football::FootballPlayer& FootballPlayer() const { return footballPlayer; }
 
@@ -80,11 +82,12 @@ class DravelTestInputController final : public AnimationEngine::Animated, public
   // A ball from there meets the solution's touch. None for none.
   Result WithSimulatedBall(const AnimationTime& time, Result solution, Vector3 ballSource);
 
-  // Remembers what the footballer is busy with.
+  // Remembers and tells what the footballer is busy with.
   void Accept(const FootballerAnimationQueryResult& solution);
   void SetKick(const FootballerAnimationQueryResult& solution, Vector3 velocity, Vector3 spin);
 
   FootballMatchContext& matchContext;
+  const bool fullLogging;
   football::FootballPlayer& footballPlayer;
   const std::shared_ptr<DravelFootballerAnimationCommand> locomotionCommand;
   const std::shared_ptr<DravelFootballerAnimationCommand> dribbleInPlaceCommand;

@@ -37,6 +37,11 @@ class DravelTestMatch::AnimationRecorder final : public DiagnosticSystem {
  public:
   std::vector<std::vector<PlayedAnimation>> playerAnimations;
 
+  void Initialize(FootballMatch& match) override {
+    DiagnosticSystem::Initialize(match);
+    OnAfterTickUpdate();  // also what he begins with
+  }
+
   void OnAfterTickUpdate() override {
     auto played = playerAnimations.begin();
     for (const BaseFootballPlayer* player : MatchContext()->footballPlayers) {
@@ -72,16 +77,15 @@ StadiumSetupData DravelTestMatch::StadiumFor(const DravelTest& test) {
 
 DravelTestMatch::DravelTestMatch(std::shared_ptr<const DravelTest> playedTest,
                                  const DravelTestParametrizedFloatParams& runParams, StadiumSetupData stadium,
-                                 std::vector<std::shared_ptr<DiagnosticSystem>> watchers,
-                                 std::shared_ptr<DebugService> debugService)
+                                 Watchers watchers)
     : test(std::move(playedTest)), recorder(std::make_shared<AnimationRecorder>()), match([&] {
         recorder->playerAnimations.resize(test->playerDescriptors.size());
-        watchers.push_back(recorder);
-        return ConfigFor(std::move(watchers));
+        watchers.diagnosticSystems.push_back(recorder);
+        return ConfigFor(std::move(watchers.diagnosticSystems));
       }()) {
   DravelTestDeploymentProvider beginning(*test, runParams);
-  FootballMatchContext& context = match.Initialize(std::move(stadium), beginning, std::move(debugService));
-  inputControllers = test->ApplyTestInput(context, runParams);
+  FootballMatchContext& context = match.Initialize(std::move(stadium), beginning, std::move(watchers.debugService));
+  inputControllers = test->ApplyTestInput(context, runParams, watchers.fullLogging);
   ballKicker.emplace(*context.ballController, *test, runParams);
 }
 

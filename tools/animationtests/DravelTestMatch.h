@@ -44,7 +44,7 @@ class DravelTestBallKicker {
 
 // One run of a test: a match in which nobody thinks, and the test's footballers do as they are told.
 //
-//   DravelTestMatch run(test, test->GetDefaultParams(), DravelTestMatch::StadiumFor(*test));
+//   DravelTestMatch run(test, test->GetDefaultParams(), DravelTestMatch::StadiumFor(*test), {});
 //   run.Update(2);
 class DravelTestMatch {
  public:
@@ -53,13 +53,19 @@ class DravelTestMatch {
     std::string name;
   };
 
+  // All of them are optional.
+  struct Watchers {
+    std::vector<std::shared_ptr<DiagnosticSystem>> diagnosticSystems;  // called in each tick
+    std::shared_ptr<DebugService> debugService;
+    bool fullLogging = false;
+  };
+
   // For runs that nobody looks at. Throws where the test has more footballers than a team.
   static StadiumSetupData StadiumFor(const DravelTest& test);
 
-  // Whoever watches is called in each tick. Throws where the run can't be set up.
+  // Throws where the run can't be set up.
   DravelTestMatch(std::shared_ptr<const DravelTest> test, const DravelTestParametrizedFloatParams& runParams,
-                  StadiumSetupData stadium, std::vector<std::shared_ptr<DiagnosticSystem>> watchers = {},
-                  std::shared_ptr<DebugService> debugService = nullptr);
+                  StadiumSetupData stadium, Watchers watchers);
 
   const DravelTest& Test() const { return *test; }
   FootballMatch& Match() { return match; }

@@ -28,17 +28,22 @@ void PlayInNextFrame(base::Callback<void()> play) { platform::Frames().MainThrea
 }  // namespace
 
 void DravelTestPanel::Load(const std::string& testName) {
-  auto tests = ReadAllTests();
+  const auto tests = ReadAllTests();
   const auto first = std::ranges::find(tests, testName, &DravelTestWrapper::name);
   DravelTestPlayer::PlayTest((first == tests.end() ? tests.front() : *first).test);
   auto& player = base::Deref(platform::Scenes().First<DravelTestPlayer>());
-  player.Node().AddComponent<DravelTestPanel>(player, std::move(tests));
+  player.Node().AddComponent<DravelTestPanel>(player, player.Node().AddComponent<DravelTestEditor>());
   player.Node().AddComponent<DravelTestEnvironmentUIHandlers>(player);
-  base::Deref(platform::Scenes().First<MultiCameras>()).SetRoomForPanels({0.24f, 0});
 }
 
-DravelTestPanel::DravelTestPanel(DravelTestPlayer& player, std::vector<DravelTestWrapper> stored)
-    : player(player), tests(std::move(stored)) {
+DravelTestPanel::DravelTestPanel(DravelTestPlayer& player, DravelTestEditor& editor) : player(player), editor(editor) {
+  editor.onSaved = {this, &DravelTestPanel::ReadTests};
+  ReadTests();
+}
+
+void DravelTestPanel::ReadTests() {
+  tests = ReadAllTests();
+  testNames.clear();
   for (const DravelTestWrapper& test : tests) testNames.push_back(test.name);
 }
 
@@ -46,36 +51,42 @@ void DravelTestPanel::OnEnabled() { platform::DebugGui().Drawing += {this, &Drav
 void DravelTestPanel::OnDisabled() { platform::DebugGui().Drawing -= {this, &DravelTestPanel::Draw}; }
 
 void DravelTestPanel::OnUpdate() {
+  base::Deref(platform::Scenes().First<MultiCameras>()).SetRoomForPanels({editor.IsOpen() ? 0.33f : 0.24f, 0});
   if (platform::Input().HasKeyGoneDown(PlayedAnimationsKey)) showPlayerAnimations = !showPlayerAnimations;
 }
 
 void DravelTestPanel::Draw() {
-  if (!player.Run()) return;
-  if (const gui::Panel panel("Animation test", {.corner = {1, 0}, .width = 290}); panel) {
-    DrawTests();
-    gui::Label(core::Substitute("Simulation time: {0:0.00}", player.AnimationTime()));
-    float scale = platform::Time().Scale();
-    if (gui::Slider("Timescale", scale, 0.01f, 2)) platform::Time().SetScale(scale);
-    gui::Toggle("PARAMETERS", showParams);
-    if (showParams) DrawParameters();
-  }
-  if (showPlayerAnimations) DrawPlayerAnimations();
+  if (!editor.IsOpen()) DrawControls();
+  if (showPlayerAnimations && player.Run()) DrawPlayerAnimations();
+}
+
+void DravelTestPanel::DrawControls() {
+  const gui::Panel panel("Animation test", {.corner = {1, 0}, .width = 290});
+  if (!panel) return;
+  DrawTests();
+  gui::Label(core::Substitute("Simulation time: {0:0.00}", player.AnimationTime()));
+  float scale = platform::Time().Scale();
+  if (gui::Slider("Timescale", scale, 0.01f, 2)) platform::Time().SetScale(scale);
+  gui::Toggle("PARAMETERS", showParams);
+  if (showParams) DrawParameters();
 }
 
 void DravelTestPanel::DrawTests() {
-  const DravelTest& current = player.Run()->Test();
+  const DravelTest& current = DravelTestPlayer::Test();
   auto index = int32_t(std::ranges::find(testNames, current.Name()) - testNames.begin());
   if (gui::Choice("Test", index, testNames))
     PlayInNextFrame([test = tests[size_t(index)].test] { DravelTestPlayer::PlayTest(test); });
   gui::Note(current.comment);
   if (gui::Button("Restart")) PlayInNextFrame(&DravelTestPlayer::RestartTest);
   gui::SameLine();
+  if (gui::Button("Edit")) editor.Open(current);
+  gui::SameLine();
   gui::Note("L played animations");
 }
 
 void DravelTestPanel::DrawParameters() {
   gui::Toggle("Discrete params", discreteParams);
-  for (const auto& parameter : player.Run()->Test().testParameters) {
+  for (const auto& parameter : DravelTestPlayer::Test().testParameters) {
     if (const auto* number = dynamic_cast<const FloatParameterDescriptor*>(parameter.get())) Edit(*number);
     if (const auto* speed = dynamic_cast<const SpeedCategoryParameterDescriptor*>(parameter.get())) Edit(*speed);
   }
@@ -105,7 +116,7 @@ void DravelTestPanel::Edit(const SpeedCategoryParameterDescriptor& parameter) {
 
 void DravelTestPanel::DrawPlayerAnimations() const {
   const auto& players = player.Run()->Test().playerDescriptors;
-  const gui::Panel panel("Played animations", {.corner = {1, 1}});
+  const gui::Panel panel("Played animations", {.corner = {editor.IsOpen() ? 0.5f : 1, 1}});
   if (!panel) return;
   for (size_t i = 0; i < players.size(); ++i) {
     gui::Heading(players[i].name + ":");

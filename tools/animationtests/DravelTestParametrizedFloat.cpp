@@ -144,6 +144,11 @@ float DravelTestParametrizedFloat::GetValueOld(const Params& parameters, const s
   }
 }
 
+void DravelTestParametrizedFloat::Describe(base::Description<DravelTestParametrizedFloat>& type) {
+  using Self = DravelTestParametrizedFloat;
+  type.Name("DravelTestParametrizedFloat").Property<&Self::Expression, &Self::SetExpression>("Expression");
+}
+
 void DravelTestParametrizedFloat::Fail(const Params& parameters) const {
   const base::Exception cause = base::Exception::Current();
   throw base::Exception(

@@ -86,6 +86,8 @@ class DravelTestParametrizedFloat {
 
   const std::string& ToString() const { return expressionString; }
 
+  static void Describe(base::Description<DravelTestParametrizedFloat>& type);
+
  private:
   [[noreturn]] void Fail(const DravelTestParametrizedFloatParams& parameters) const;
 

@@ -33,9 +33,8 @@ std::shared_ptr<DravelTestPlayer::Params> DravelTestPlayer::runParamsToPlayOnSta
 
 void DravelTestPlayer::PlayTest(std::shared_ptr<const DravelTest> test, std::shared_ptr<Params> runParams) {
   AnimationEngineResources::I().Clear();
+  runParamsToPlayOnStart = runParams ? std::move(runParams) : std::make_shared<Params>(test->GetDefaultParams());
   testToPlayOnStart = std::move(test);
-  runParamsToPlayOnStart =
-      runParams ? std::move(runParams) : std::make_shared<Params>(testToPlayOnStart->GetDefaultParams());
   if (auto* player = Scenes().First<DravelTestPlayer>()) return player->PlayTestImpl(0);
   Scenes().Register(std::string(ScenePath), &BuildScene);
   Scenes().Load(ScenePath);  // its player begins with the first frame
@@ -61,8 +60,9 @@ void DravelTestPlayer::PlayTestImpl(float skipToTime) {
   EndRun();
   startTime = platform::Time().Now() - double(skipToTime);
   StadiumSetupData stadium = CreateStadium(*testToPlayOnStart);
-  run = std::make_unique<DravelTestMatch>(testToPlayOnStart, *runParamsToPlayOnStart, std::move(stadium),
-                                          std::vector<std::shared_ptr<DiagnosticSystem>>(), CreateOverlays());
+  run = std::make_unique<DravelTestMatch>(
+      testToPlayOnStart, *runParamsToPlayOnStart, std::move(stadium),
+      DravelTestMatch::Watchers{.debugService = CreateOverlays(), .fullLogging = true});
   if (auto* cameras = Scenes().First<MultiCameras>(); cameras && !playerViews.empty())
     cameras->SetPlayerName(playerViews.front()->Node().Name());
   run->Match().MatchContext().eventHub->OnBallEvent += [](const BallEvent& event) {

@@ -21,11 +21,13 @@ class DravelTestPlayer final : public platform::Behaviour {
   // Plays the test from its beginning up to that time within the next frame.
   void RewindTest(float rewindTime);
 
-  // Of the test that was played last. What is changed counts from the next start on.
+  // The test that was played last, and its parameters. What is changed in them counts from the next start on.
+  static const DravelTest& Test() { return base::Deref(testToPlayOnStart); }
   static Params& RunParams() { return base::Deref(runParamsToPlayOnStart); }
 
-  DravelTestMatch* Run() const { return run.get(); }  // none before the first frame
-  float AnimationTime() const;                        // seconds that the run has been playing
+  // None before the first frame, and where the test can't be played.
+  DravelTestMatch* Run() const { return run.get(); }
+  float AnimationTime() const;  // seconds that the run has been playing
   const std::vector<base::Handle<DravelAnimationControllerView>>& PlayerViews() const { return playerViews; }
 
  private:

@@ -14,11 +14,8 @@ constexpr int32_t NoCondition = -1;  // the run itself
 // Asks the conditions and metrics of a test in each tick of a run, until they have answered.
 class Judge final : public DiagnosticSystem {
  public:
-  Judge(const DravelTest& test, const Params& runParams)
-      : test(test),
-        runContext{.runParams = runParams},
-        metrics(test.metrics.size(), -1),
-        verdicts(test.conditions.size()) {
+  Judge(const DravelTest& test, DravelTestRunContext& runContext)
+      : test(test), runContext(runContext), metrics(test.metrics.size(), -1), verdicts(test.conditions.size()) {
     for (const auto& condition : test.conditions) condition->Reset();
     for (const auto& condition : test.implicitConditions) condition->Reset();
   }
@@ -26,8 +23,10 @@ class Judge final : public DiagnosticSystem {
   void OnAfterTickUpdate() override {
     for (size_t i = 0; i < metrics.size(); ++i)
       if (metrics[i] < 0)
-        if (const auto result = test.metrics[i]->Evaluate(*footballMatch, test, runContext))
+        if (const auto result = test.metrics[i]->Evaluate(*footballMatch, test, runContext)) {
           metrics[i] = result->result;
+          runContext.testMetricsReport.metricsResults[i].interpolatedResults.push_back(*result);
+        }
     for (size_t i = 0; i < verdicts.size(); ++i)
       if (!verdicts[i]) verdicts[i] = test.conditions[i]->Evaluate(*footballMatch, test, runContext, metrics);
     for (const auto& condition : test.implicitConditions)
@@ -49,11 +48,9 @@ class Judge final : public DiagnosticSystem {
     return results;
   }
 
-  const std::vector<float>& Metrics() const { return metrics; }
-
  private:
   const DravelTest& test;
-  DravelTestRunContext runContext;
+  DravelTestRunContext& runContext;
   std::vector<float> metrics;  // negative while there is none
   std::vector<std::optional<ConditionResult>> verdicts;
 };
@@ -90,13 +87,16 @@ struct TestReports {
     auto& run = conditions.interpolatedRunResults.emplace_back();
     run.runParams = runParams;
     try {
-      const auto judge = std::make_shared<Judge>(*test, runParams);
-      DravelTestMatch match(test, runParams, DravelTestMatch::StadiumFor(*test), {judge});
+      DravelTestRunContext runContext = {.testConditionsReport = conditions,
+                                         .testMetricsReport = metrics,
+                                         .playerStateLog = logs,
+                                         .runParams = runParams};
+      const auto judge = std::make_shared<Judge>(*test, runContext);
+      runContext.diagnosticsSystemsList = {judge};
+      DravelTestMatch match(test, runParams, DravelTestMatch::StadiumFor(*test),
+                            {.diagnosticSystems = runContext.diagnosticsSystemsList});
       match.Update(DurationOf(*test, runParams));
       run.conditionsResults = judge->Decide();
-      for (size_t i = 0; i < judge->Metrics().size(); ++i)
-        if (const float result = judge->Metrics()[i]; result >= 0)
-          metrics.metricsResults[i].interpolatedResults.push_back({.runParams = runParams, .result = result});
       logs.interpolatedPlayerLogs.push_back({runParams, LogsOf(match)});
     } catch (...) {
       run.conditionsResults = {{.conditionIndex = NoCondition, .message = base::Exception::Current().Text()}};

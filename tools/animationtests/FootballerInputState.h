@@ -56,3 +56,9 @@ struct FootballerInputState {
 };
 
 }  // namespace football
+
+// What a state equals depends on what it asks for, so all of them share one number.
+template <>
+struct std::hash<football::FootballerInputState> {
+  size_t operator()(const football::FootballerInputState&) const { return 0; }
+};

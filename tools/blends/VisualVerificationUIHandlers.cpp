@@ -10,6 +10,7 @@
 #include "platform/debug/DebugGui.h"
 #include "platform/debug/Gizmos.h"
 #include "platform/debug/Widgets.h"
+#include "platform/frame/FrameLoop.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
@@ -64,6 +65,8 @@ bool NamePicker(const std::string& label, std::string& name, const std::vector<s
 
 }  // namespace
 
+std::optional<VisualVerificationState> VisualVerificationUIHandlers::savedState;
+
 void VisualVerificationUIHandlers::Load() {
   AnimationEngineResources::I().Clear();
   Scenes().Register("VisualVerification", &BuildScene);
@@ -82,16 +85,36 @@ void VisualVerificationUIHandlers::OnStart() {
   visualVerification = std::make_unique<VisualVerification>(
       base::Deref(Scenes().First<DravelAnimationControllerView>()), base::Deref(Scenes().First<BallControllerView>()));
   ListBlends();
+  if (const auto saved = std::exchange(savedState, std::nullopt)) return Restore(*saved);
   if (blends.empty()) return;
   chosenBlend = 0;
   Apply(blends.front());
+}
+
+void VisualVerificationUIHandlers::Restore(const VisualVerificationState& saved) {
+  state = saved;
+  Apply({saved.clips[Segment::Intro].name, saved.clips[Segment::Main].name, saved.clips[Segment::Outro].name});
+  for (const Segment segment : {Segment::Intro, Segment::Main, Segment::Outro})
+    visualVerification->Choose(segment, visualVerification->Choices()[segment].name, saved.clips[segment].mirrored);
+  visualVerification->ball = saved.ball;
+  visualVerification->SetUseRootMotion(saved.applyRootMotion);
+}
+
+void VisualVerificationUIHandlers::SaveStateAndLoadAgain() {
+  state.ball = visualVerification->ball;
+  for (const Segment segment : {Segment::Intro, Segment::Main, Segment::Outro}) {
+    const VisualVerification::SegmentChoice& choice = visualVerification->Choices()[segment];
+    state.clips[segment] = {choice.name, choice.mirrored};
+  }
+  savedState = state;
+  platform::Frames().MainThread.Post(&VisualVerificationUIHandlers::Load);  // its panels are being drawn
 }
 
 void VisualVerificationUIHandlers::OnUpdate() {
   if (std::exchange(hasChanged, false)) visualVerification->SetAnimationInitialState();
   ReadKeys();
   visualVerification->Advance(platform::Time().Delta());
-  if (!showReferenceJoint) return;
+  if (!state.showReferenceJoint) return;
   const DravelTransform& player = visualVerification->Run().Body().CurrentTransform();
   const Vector3 foot = player.position + base::Up * 0.01f;
   platform::DebugGizmos().Line(foot, foot + player.ForwardVector(), base::Color{1, 1, 1, 1});
@@ -102,10 +125,24 @@ void VisualVerificationUIHandlers::ReadKeys() {
   const platform::InputState& input = platform::Input();
   const float back = input.HasKeyGoneDown(KeyCode::M) ? TickDuration : TimeKeys::SecondsToGoBack();
   if (back > 0) visualVerification->SetTime(visualVerification->ActiveTimeLine().targetTime - back);
+  if (const float step = StepOfArrowKeys(); step != 0)
+    visualVerification->SetTime(visualVerification->ActiveTimeLine().targetTime + step);
   if (input.HasKeyGoneUp(KeyCode::R)) visualVerification->SetTime(0);
-  if (input.HasKeyGoneUp(KeyCode::H)) showHelp = !showHelp;
-  if (input.HasKeyGoneUp(KeyCode::T)) showTrap = !showTrap;
-  if (input.HasKeyGoneUp(KeyCode::K)) showKick = !showKick;
+  if (input.HasKeyGoneUp(KeyCode::H)) state.showHelp = !state.showHelp;
+  if (input.HasKeyGoneUp(KeyCode::T)) state.showTrap = !state.showTrap;
+  if (input.HasKeyGoneUp(KeyCode::K)) state.showKick = !state.showKick;
+}
+
+float VisualVerificationUIHandlers::StepOfArrowKeys() const {
+  const platform::InputState& input = platform::Input();
+  const auto isEitherHeld = [&](KeyCode left, KeyCode right) {
+    return input.IsKeyHeld(left) || input.IsKeyHeld(right);
+  };
+  const bool isSingle = isEitherHeld(KeyCode::LeftControl, KeyCode::RightControl);
+  const auto counts = [&](KeyCode arrow) { return isSingle ? input.HasKeyGoneUp(arrow) : input.IsKeyHeld(arrow); };
+  const float step =
+      !isSingle && isEitherHeld(KeyCode::LeftShift, KeyCode::RightShift) ? 4 * TickDuration : TickDuration;
+  return step * float(counts(KeyCode::RightArrow) - counts(KeyCode::LeftArrow));
 }
 
 // --- Blends ----------------------------------------------------------------------------------------------------------
@@ -185,14 +222,15 @@ void VisualVerificationUIHandlers::DrawSegment(Segment segment, const char* name
 void VisualVerificationUIHandlers::DrawSettings() {
   BallPlan::Settings& ball = visualVerification->ball;
   gui::Heading("Ball and player");
-  if (showTrap) hasChanged |= gui::Slider("Trap distance", ball.trapDistance, 5, 20);
-  if (showKick) {
+  if (state.showTrap) hasChanged |= gui::Slider("Trap distance", ball.trapDistance, 5, 20);
+  if (state.showKick) {
     hasChanged |= gui::Slider("Kick velocity", ball.kickVelocity, 1, 20);
     hasChanged |= gui::Slider("Kick angle", ball.kickAngle, -22, 22);
   }
-  if (gui::Toggle("Root motion", applyRootMotion)) visualVerification->SetUseRootMotion(applyRootMotion);
+  if (gui::Toggle("Root motion", state.applyRootMotion)) visualVerification->SetUseRootMotion(state.applyRootMotion);
   gui::SameLine();
-  gui::Toggle("Facing", showReferenceJoint);
+  gui::Toggle("Facing", state.showReferenceJoint);
+  if (gui::Button("Read clips anew")) SaveStateAndLoadAgain();
 }
 
 void VisualVerificationUIHandlers::DrawTimeLine() {
@@ -211,12 +249,13 @@ void VisualVerificationUIHandlers::DrawTimeLine() {
   float timeScale = time.Scale();
   if (gui::Slider("Timescale", timeScale, 0.01f, 2)) time.SetScale(timeScale);
   gui::SameLine();
-  gui::Note(showHelp ? "H less help" : "H help");
+  gui::Note(state.showHelp ? "H less help" : "H help");
   timeLineBar.Draw(*visualVerification, (width - 16) * scale);
-  if (!showHelp) return;
+  if (!state.showHelp) return;
   gui::Note(std::string("drag in the bar  time and markers   right button  where it begins again\n") +
-            "P pause   N next tick   M tick before   R rewind   " + TimeKeys::Help + "\nT trap   K kick   " +
-            MultiCameras::Help);
+            "P pause   N next tick   M tick before   left, right  through time, Shift faster, Ctrl tick by tick   R "
+            "rewind\n" +
+            TimeKeys::Help + "\nT trap   K kick   " + MultiCameras::Help);
 }
 
 }  // namespace football

@@ -169,6 +169,7 @@ std::string CompareSelections(const AnimationSelectionLookupManager& manager, co
       continue;
     }
     const auto baseline = AnimationSelectionSnapshot::ReadBaselineReport(file);
+    for (const std::string& name : baseline.FindMissingNodes(manager.Library())) text += "  NO NODE " + name + "\n";
     text += FormatDifferences(*analyzer, baseline, AnimationSelectionLookupManager::Analyze(*analyzer));
   }
   return text;

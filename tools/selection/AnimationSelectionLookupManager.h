@@ -16,6 +16,7 @@ class AnimationSelectionLookupManager {
 
   explicit AnimationSelectionLookupManager(std::shared_ptr<const AnimationLibrary> library);
 
+  const AnimationLibrary& Library() const { return *library; }
   const States& AllAnimationStates() const { return *allAnimationStates; }
   const States& LocomotionStates() const { return *locomotionStates; }
   const States& DribbleStates() const { return *dribbleStates; }

@@ -9,6 +9,11 @@
 #include "football/animation/FootballerAnimationNode.h"
 
 namespace football {
+namespace {
+
+const std::string NoNode = "None";
+
+}  // namespace
 
 AnimationSelectionSnapshot::AnimationSelectionSnapshot(const AnimationSelectionAnalyzer& analyzer)
     : analyzerName(analyzer.Name()) {
@@ -25,8 +30,15 @@ const std::string& AnimationSelectionSnapshot::ResultAt(int32_t resultIndex) con
 
 void AnimationSelectionSnapshot::AddNext(const FootballerAnimationNode* node) {
   const auto [place, isNew] = places.try_emplace(node, int16_t(animationIndex.size()));
-  if (isNew) animationIndex.push_back(node ? node->ToString() : "None");
+  if (isNew) animationIndex.push_back(node ? node->ToString() : NoNode);
   results.push_back(place->second);
+}
+
+std::vector<std::string> AnimationSelectionSnapshot::FindMissingNodes(const AnimationLibrary& library) const {
+  std::vector<std::string> missing = animationIndex;
+  std::erase(missing, NoNode);
+  for (const FootballerAnimationNode& node : library.FootballerNodes()) std::erase(missing, node.ToString());
+  return missing;
 }
 
 bool AnimationSelectionSnapshot::Matches(const AnimationSelectionSnapshot& other) const {

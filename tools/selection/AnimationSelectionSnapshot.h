@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "base/Describe.h"
+#include "football/animation/AnimationLibrary.h"
 #include "platform/storage/File.h"
 #include "tools/selection/AnimationSelectionAnalyzer.h"
 
@@ -28,6 +29,9 @@ class AnimationSelectionSnapshot {
   // "None" where no clip fits.
   const std::string& ResultAt(int32_t resultIndex) const;
   void AddNext(const FootballerAnimationNode* node);
+
+  // Clips that were chosen and that there are no more.
+  std::vector<std::string> FindMissingNodes(const AnimationLibrary& library) const;
 
   // Whether they answer the same questions; their answers may differ.
   bool Matches(const AnimationSelectionSnapshot& other) const;

@@ -71,8 +71,8 @@ void DravelFootballerGamepadInputController::OnStart() {
       dynamic_cast<const DravelFootballerAnimationController*>(base::Deref(view).AnimationController().get());
   const auto* runner = platform::Scenes().First<RevaziroVivariHostraRunner>();
   FootballMatch& match = base::Deref(base::Deref(runner).Match());
-  inputController = std::make_unique<DravelTestInputController>(match.MatchContext(),
-                                                                base::Deref(base::Deref(body).GetFootballPlayer()));
+  inputController = std::make_unique<DravelTestInputController>(
+      match.MatchContext(), base::Deref(base::Deref(body).GetFootballPlayer()), true);
   inputController->prerecordedInputStates = debugInputs;
 }
 

@@ -71,5 +71,18 @@ TEST_F(DravelTestPlayerTest, PlaysWhatItsPanelIsTold) {
   EXPECT_EQ(host.Run(), 0);
 }
 
+TEST_F(DravelTestPlayerTest, PlaysWhatIsWrittenInItsEditor) {
+  DravelTestPanel::Load("Accelerate");
+  const platform::StepsPlayer player(
+      platform::ParseSteps("editor",
+                           "tap Edit\ntap BallInitialPositionZ\ntype nowhere\nkey Return\ntap Play\n"
+                           "see There is no nowhere\n"
+                           "tap BallInitialPositionZ\ntype 2 * 4\nkey Return\ntap Play\nwait 0.2\nquit"),
+      nullptr);
+  EXPECT_EQ(host.Run(), 0);
+  DravelTestMatch& run = base::Deref(base::Deref(platform::Scenes().First<DravelTestPlayer>()).Run());
+  EXPECT_EQ(run.Match().MatchContext().ballController->GetPosition().z, 8);
+}
+
 }  // namespace
 }  // namespace football

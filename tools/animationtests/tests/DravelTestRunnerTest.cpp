@@ -122,6 +122,39 @@ TEST_F(AnimationTests, CompareMetricsWithWhatWasAccepted) {
               HasSubstr("p: 1.000: Metric Orientation result has changed"));
 }
 
+TEST_F(AnimationTests, AreWrittenAsPeopleWriteThem) {
+  const DravelTestWrapper read = Read("Written", R"("TestParameters": [
+      {"Class": "SpeedCategoryParameterDescriptor", "Name": "pace", "SelectedCategories": ["Run", "Jog"]}],
+      "Conditions": [{"Class": "DravelTestPlayerPositionCondition", "Time": "pace / 2", "Tolerance": 0.1,
+                      "PositionX": 0.3}])");
+  WriteTest(*read.test);
+  EXPECT_EQ(platform::ReadText(read.assetPath), R"({
+  "MaxDurationAfterLastInput": 2,
+  "PlayerDescriptors": [
+    {
+      "Name": "Ann",
+      "Inputs": [{}, {"Time": 1, "Input": {"Orientation": 90, "SpeedCategoryName": "Run", "InputDirection": 90}}]
+    }
+  ],
+  "BallInitialPositionX": -20,
+  "TestParameters": [
+    {"Class": "SpeedCategoryParameterDescriptor", "Name": "pace", "SelectedCategories": ["Jog", "Run"]}
+  ],
+  "Conditions": [{"Class": "DravelTestPlayerPositionCondition", "Time": "pace / 2", "PositionX": 0.3}]
+}
+)");
+
+  for (const DravelTestWrapper& stored : ReadAllTests()) {
+    const auto copy = std::make_shared<DravelTest>();
+    copy->assetPath = folder / "Copy.json";
+    stored.test->CopyInto(*copy);
+    WriteTest(*copy);
+    const std::string text = platform::ReadText(copy->assetPath);
+    WriteTest(*ReadTest(copy->assetPath));
+    EXPECT_EQ(platform::ReadText(copy->assetPath), text);
+  }
+}
+
 TEST_F(AnimationTests, SayWhatIsWrongInAFile) {
   for (const auto& [text, fault] :
        {std::pair{R"("Conditions": [{"Class": "Unheard"}])", "Unheard"},
