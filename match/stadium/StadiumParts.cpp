@@ -87,7 +87,7 @@ void MultiLightManager::ShowPanel(bool value) {
 void MultiLightManager::DrawPanel() {
   namespace gui = platform::gui;
   constexpr float Brightest = 4;
-  const gui::Panel panel("Lights", {.corner = {0, 1}, .isFolded = true});
+  const gui::Panel panel("Lights", {.offset = {252, 8}, .isFolded = true});  // beside the overlays
   if (!panel) return;
   if (gui::Button("4LIGHTS SHADER IS NOT FOR PRODUCTION")) areSlidersShown = !areSlidersShown;
   for (size_t i = 0; areSlidersShown && i < lights.size(); ++i)

@@ -2,6 +2,8 @@
 
 #include "core/helpers/StringFormat.h"
 #include "football/animation/DravelFootballerAnimationController.h"
+#include "football/ball/BallController.h"
+#include "football/diagnostics/AnimationEngineStatHelpers.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "platform/input/Input.h"
@@ -11,6 +13,14 @@ namespace football {
 
 void ExecutionLog::Add(float time, int32_t commandEntryIndex, const DravelFootballerStateMachineContext& context) {
   states.push_back(core::Substitute("[{0:F3}] ({1}) {2}", time, commandEntryIndex, context));
+}
+
+void ExecutionLog::AddTouch(float time, Vector3 touch, Vector3 ball) {
+  constexpr float Reach = 1;
+  const float distance = Distance(touch, ball);
+  if (distance > Reach) errorLogged = true;
+  states.push_back(core::Substitute("[{0:F3}] he touches ({1:F2}, {2:F2}, {3:F2}), {4:F2} m from the ball", time,
+                                    touch.x, touch.y, touch.z, distance));
 }
 
 DravelFootballerAnimationController& DravelCustomCommandTestController::Body() const {
@@ -39,6 +49,9 @@ void DravelCustomCommandTestController::LogChanges(float now) {
   int32_t entry = -1;
   for (const FootballerAnimationCommandEntry& each : Body().CurrentCommand()->entries) entry += each.time <= now;
   const DravelFootballerStateMachineContext& playing = Body().StateMachineContext();
+  if (playing.CurrentAnimationEvent().type == AnimationEventType::Kick)
+    log.AddTouch(now, BallContactPositionWorld(playing.CurrentNodeContext(), Body().CurrentTransform()),
+                 Body().Context()->ballController->GetPosition());
   const bool isNewEntry = std::exchange(loggedEntry, entry) != entry;
   const bool isNewClip = std::exchange(loggedClip, playing.CurrentNode()) != playing.CurrentNode();
   if (isNewEntry || isNewClip) log.Add(now, entry, playing);

@@ -13,7 +13,7 @@
 #include "tools/sandboxes/AnimationDebugUI.h"
 #include "tools/sandboxes/MultiCameras.h"
 #include "tools/sandboxes/PanelBehaviour.h"
-#include "tools/steering/DravelCustomCommandTestController.h"
+#include "tools/steering/CommandPanel.h"
 #include "tools/steering/DravelFootballerGamepadInputController.h"
 
 namespace football {
@@ -64,36 +64,6 @@ class SteeringPanel final : public PanelBehaviour {
   DravelFootballerGamepadInputController& steered;
 };
 
-class CommandPanel final : public PanelBehaviour {
- public:
-  explicit CommandPanel(DravelCustomCommandTestController& controller) : controller(controller) {}
-
- private:
-  void Draw() override {
-    if (const gui::Panel panel("Command", {.corner = {0, 1}}); panel) DrawCommand();
-    const gui::Panel panel("What he did", {.corner = {1, 1}, .width = 420});
-    if (!panel) return;
-    for (const std::string& line : controller.Log().States()) gui::Label(line);
-  }
-
-  void DrawCommand() {
-    auto& entries = controller.command.entries;
-    for (size_t i = 0; i < entries.size(); ++i) {
-      const std::string number = std::to_string(i);
-      gui::Number("At " + number, entries[i].time);
-      gui::SameLine();
-      gui::Inspector("Speed " + number, base::TypeOf<SpeedCategory>(), &entries[i].parameters.speed);
-      gui::SameLine();
-      gui::Slider("Facing " + number, entries[i].parameters.orientation, -180, 180);
-    }
-    if (gui::Button("Play it")) controller.Play();
-    gui::SameLine();
-    gui::Note("J plays it, with its times from now on");
-  }
-
-  DravelCustomCommandTestController& controller;
-};
-
 SceneNode& BuildSceneWithOnePlayer() {
   match::BuildStadium({});
   match::AddBall();
@@ -123,6 +93,7 @@ void BuildCommandScene() {
   controller.command.AddEntry(1.5f, {.speed = SpeedCategory::Sprint, .orientation = 0});
   controller.command.AddEntry(3, {.speed = SpeedCategory::Jog, .orientation = -90});
   controller.command.AddEntry(4.5f, {.speed = SpeedCategory::Stop, .orientation = 180});
+  controller.command.kickDescriptor = std::make_shared<KickDescriptor>(Vector3{0, 3, 15});
   player.AddComponent<CommandPanel>(controller);
 }
 

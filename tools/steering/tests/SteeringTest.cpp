@@ -112,5 +112,17 @@ TEST_F(SteeringTest, CommandsBeginWhenTheyArePlayed) {
   EXPECT_GT(log.size(), 3u);
 }
 
+TEST_F(SteeringTest, CommandsTellOfTouchesThatMissTheBall) {
+  LoadCommandSandbox();
+  host.RunFor(0.1f);
+  auto& controller = base::Deref(platform::Scenes().First<DravelCustomCommandTestController>());
+  controller.command.entries[0].parameters.ballContactType = BallContactType::Kick;
+  for (const bool hasKickedItAway : {false, true}) {
+    controller.Play();
+    host.RunFor(0.8f);
+    EXPECT_EQ(controller.Log().ErrorLogged(), hasKickedItAway);
+  }
+}
+
 }  // namespace
 }  // namespace football
