@@ -3,6 +3,7 @@
 #include "base/Checked.h"
 #include "base/Describe.h"
 #include "base/Text.h"
+#include "platform/debug/Table.h"
 
 namespace football {
 
@@ -106,7 +107,7 @@ void Describe(base::Description<TacklingTableRow>& type) {
 
 void Describe(base::Description<TacklingStyleTable>& type) {
   type.Name("TacklingStyleTable");
-  type.Field<&TacklingStyleTable::tacklingTable>("TacklingTable");
+  type.Field<&TacklingStyleTable::tacklingTable>("TacklingTable", {platform::gui::TableAttribute});
 }
 
 void Describe(base::Description<TacticalInfluenceConfig>& type) {

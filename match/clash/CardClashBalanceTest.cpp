@@ -171,6 +171,21 @@ std::string CardClashBalanceTest::LogSingleHighlight(const VodaRarezeda::Highlig
   return text;
 }
 
+std::string CardClashBalanceTest::LogClashes(const VodaRarezeda::Highlight& highlight) {
+  std::string text;
+  for (const ClashData& clash : highlight.clashSequence.clashes) {
+    text += Substitute("<color=#FF0000>ATTACKER</color> - {0}\nDEFENDER - {1}\n",
+                       base::ToText(clash.attacker->position), base::ToText(clash.defender->position));
+    text += Substitute("ACTION TYPE - {0}\nBATTLE HAPPENED - {1}\n", base::ToText(clash.attackerActionType),
+                       clash.battleHappened);
+    if (clash.battleHappened) text += Substitute("ATTACKER WON - {0}\n", clash.attackerWonBattle);
+    if (clash.attackerActionType == ActionType::Pass && clash.attackerWonBattle)
+      text += "PASS RECEIVER - " + base::ToText(clash.passReceiver->position);
+    text += "\n ... \n";
+  }
+  return text;
+}
+
 std::string CardClashBalanceTest::SimulateVodaRarezeda() {
   const TeamData home = {.players = CardClashDataMocker::GetRandomPlayers(true),
                          .tacticsData = {TacticAttackingSide::LeftFlank, TacticMentality::Defensive}};
@@ -178,7 +193,7 @@ std::string CardClashBalanceTest::SimulateVodaRarezeda() {
                          .tacticsData = {TacticAttackingSide::Center, TacticMentality::Offensive}};
   std::string text;
   for (const auto& highlight : VodaRarezedaSimulationExecutor::GenerateHighlights(home, away))
-    text += LogSingleHighlight(highlight) + "\n";
+    text += LogClashes(highlight) + "\n";
   return text;
 }
 

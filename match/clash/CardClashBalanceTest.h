@@ -37,8 +37,10 @@ struct CardClashBalanceTest {
   // How many battles each player fought.
   static std::string CountPlayers(const VodaRarezeda::TeamData& home, const VodaRarezeda::TeamData& away);
 
+  // Clash by clash: a line for each, with who won it, or one for each thing that is to be said.
   static std::string LogSingleHighlight(const VodaRarezeda::Highlight& highlight);
-  static std::string SimulateVodaRarezeda();  // one match between random teams, clash by clash
+  static std::string LogClashes(const VodaRarezeda::Highlight& highlight);
+  static std::string SimulateVodaRarezeda();  // a match between random teams
 };
 
 }  // namespace match

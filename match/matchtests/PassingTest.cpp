@@ -61,6 +61,24 @@ class TestFreezeKickDelayIntentCommand final : public IntentCommand {
 
 }  // namespace
 
+void Describe(base::Description<MovementTestBehaviourData>& type) {
+  using Self = MovementTestBehaviourData;
+  type.Name("MovementTestBehaviourData").Field<&Self::orientation>("Orientation").Field<&Self::speed>("Speed");
+  type.Field<&Self::duration>("Duration");
+}
+
+void Describe(base::Description<PassingTestGenerator>& type) {
+  using Self = PassingTestGenerator;
+  type.Name("PassingTestGenerator").Field<&Self::passerDeployment>("PasserDeployment");
+  type.Field<&Self::receiverDeployment>("ReceiverDeployment").Field<&Self::receiverBehaviour>("ReceiverBehaviour");
+  type.Field<&Self::passInput>("PassInput").Field<&Self::passInputType>("PassInputType");
+  type.Field<&Self::passInputDelay>("PassInputDelay");
+}
+
+void PassingTests::Describe(base::Description<PassingTests>& type) {
+  type.Name("PassingTests").Field<&PassingTests::generators>("Generators");
+}
+
 MatchTest::Commands PassingTest::CalculateInitialCommands(HighlightContextBase& context) {
   return {std::make_shared<TestFreezeKickDelayIntentCommand>(context, Passer, passInputDelay),
           std::make_shared<TestMovementIntentCommand>(context, Receiver, receiverBehaviour)};

@@ -6,12 +6,20 @@ namespace match {
 
 enum class PassInputType : int32_t { Absolute, RelativeToReceiverDeployment, RelativeToReceiverPosition };
 
+constexpr auto EnumNames(PassInputType) {
+  using enum PassInputType;
+  return std::to_array<base::EnumName<PassInputType>>({{Absolute, "Absolute"},
+                                                       {RelativeToReceiverDeployment, "RelativeToReceiverDeployment"},
+                                                       {RelativeToReceiverPosition, "RelativeToReceiverPosition"}});
+}
+
 // Runs as it was told, one way after the other.
 struct MovementTestBehaviourData {
   float orientation = 0;  // degrees about the vertical axis
   SpeedCategory speed = SpeedCategory::Stop;
   float duration = -1;  // seconds; the last one may go on for ever
 };
+void Describe(base::Description<MovementTestBehaviourData>& type);
 using PlayerTestBehaviour = std::vector<MovementTestBehaviourData>;
 
 // A player passes to another one, and it ends soon after that one has the ball. Without that it doesn't.
@@ -60,6 +68,12 @@ struct TestRange {
   }
 };
 
+template <class T>
+void Describe(base::Description<TestRange<T>>& type) {
+  type.template Field<&TestRange<T>::lower>("Lower").template Field<&TestRange<T>::upper>("Upper");
+  type.template Field<&TestRange<T>::numberOfPoints>("NumberOfPoints");
+}
+
 // Makes a test of each combination.
 struct PassingTestGenerator {
   TestRange<TestDeploymentPosition> passerDeployment, receiverDeployment;
@@ -69,6 +83,14 @@ struct PassingTestGenerator {
   TestRange<float> passInputDelay;
 
   std::vector<std::shared_ptr<PassingTest>> GenerateTests() const;
+};
+void Describe(base::Description<PassingTestGenerator>& type);
+
+// Those that the game ships with, from assets/Settings/PassingTests.json.
+struct PassingTests : core::SingletonDataAssetResources<PassingTests> {
+  std::vector<PassingTestGenerator> generators;
+
+  static void Describe(base::Description<PassingTests>& type);
 };
 
 }  // namespace match

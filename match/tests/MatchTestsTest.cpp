@@ -45,14 +45,7 @@ TEST(MatchTests, RunAsTheyAreWritten) {
 
 TEST(MatchTests, PassToWhoRunsIntoSpace) {
   HighlightStage stage;
-  PassingTestGenerator generator;
-  generator.passerDeployment.lower = {{0, 0, 0}, 90};
-  generator.receiverDeployment.lower = {{12, 0, 6}, 90};
-  generator.receiverBehaviour = {{90, SpeedCategory::Run, -1}};
-  generator.passInputType = PassInputType::RelativeToReceiverPosition;
-  generator.passInput.lower.position = {4, 0, 0};
-  generator.passInputDelay = {.lower = 0.5f, .upper = 1, .numberOfPoints = 2};
-  const auto tests = generator.GenerateTests();
+  const auto tests = PassingTests::I().generators.at(0).GenerateTests();
   ASSERT_EQ(tests.size(), 2u);
   for (const auto& test : tests) EXPECT_GT(Play(stage, test).at(1).x, 14);
 }

@@ -2,7 +2,7 @@
 
 #include "base/Inspection.h"
 #include "platform/debug/DebugGui.h"
-#include "platform/debug/Widgets.h"
+#include "platform/debug/Table.h"
 
 namespace platform::gui {
 namespace {
@@ -40,10 +40,15 @@ bool Enumeration(const std::string& label, const Type& type, void* value) {
   return true;
 }
 
-bool List(const Type& type, void* list) {
+bool Elements(const Type& type, void* list) {
   bool isChanged = false;
   for (size_t i = 0; i < type.count(list); ++i)
     isChanged |= Inspector("[" + std::to_string(i) + "]", type.element(), type.at(list, i));
+  return isChanged;
+}
+
+bool List(const Type& type, void* list, bool isTable) {
+  bool isChanged = isTable ? Table("table", type, list) : Elements(type, list);
   if (type.append && Button("Add")) type.append(list), isChanged = true;
   if (type.count(list) > 0) {
     SameLine();
@@ -121,14 +126,9 @@ bool Folded(const std::string& label, Draw draw) {
   return isChanged;
 }
 
-bool InspectMember(const base::FoundMember& found, void* object) {
-  const base::Member& member = *found.member;
-  const bool isReadOnly = member.IsProperty() && !member.set;
-  if (isReadOnly) ImGui::BeginDisabled();
-  const bool isChanged = base::VisitMember(
-      found, object, [&](void* value) { return Inspector(std::string(member.name), member.type(), value); });
-  if (isReadOnly) ImGui::EndDisabled();
-  return isChanged;
+bool IsTable(const base::Member& member) {
+  const Type& type = member.type();
+  return member.HasMark(TableAttribute) && type.kind == TypeKind::List && type.element().kind == TypeKind::Object;
 }
 
 // A class around one text, as a formula, is edited like a text.
@@ -139,9 +139,22 @@ bool IsText(const Type& type) {
 
 }  // namespace
 
+bool InspectMember(const std::string& label, const base::FoundMember& found, void* object) {
+  const base::Member& member = *found.member;
+  const bool isReadOnly = member.IsProperty() && !member.set;
+  if (isReadOnly) ImGui::BeginDisabled();
+  const bool isChanged = base::VisitMember(found, object, [&](void* value) {
+    if (IsTable(member)) return Folded(label, [&] { return List(member.type(), value, true); });
+    return Inspector(label, member.type(), value);
+  });
+  if (isReadOnly) ImGui::EndDisabled();
+  return isChanged;
+}
+
 bool Inspector(const base::Type& type, void* object) {
   bool isChanged = false;
-  for (const base::FoundMember& found : type.AllMembers()) isChanged |= InspectMember(found, object);
+  for (const base::FoundMember& found : type.AllMembers())
+    isChanged |= InspectMember(std::string(found.member->name), found, object);
   return isChanged;
 }
 
@@ -152,7 +165,7 @@ bool Inspector(const std::string& label, const base::Type& type, void* value) {
     case TypeKind::Real: return Real(label, type, value);
     case TypeKind::Text: return TextField(label, *static_cast<std::string*>(value));
     case TypeKind::Enumeration: return Enumeration(label, type, value);
-    case TypeKind::List: return Folded(label, [&] { return List(type, value); });
+    case TypeKind::List: return Folded(label, [&] { return List(type, value, false); });
     case TypeKind::Map: return Folded(label, [&] { return Map(type, value); });
     case TypeKind::Optional: return Optional(label, type, value);
     case TypeKind::Pointer: {

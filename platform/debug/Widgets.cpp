@@ -18,9 +18,12 @@ void Remember(std::string_view label, float width = 0) {
   DebugGui().Remember(Shown(label), {min.x + (width > 0 ? width : max.x - min.x) / 2, (min.y + max.y) / 2});
 }
 
+// One without a label fills its cell of a table.
 template <class Draw>
-bool Field(const std::string& label, Draw draw) {
-  const float width = FieldWidth * DebugGui().Scale();
+bool Field(const std::string& label, Draw draw, float neededWidth = 0) {
+  const bool isCell = Shown(label).empty() && ImGui::TableGetColumnCount() > 0;
+  const float width =
+      isCell ? ImGui::GetContentRegionAvail().x : std::max(FieldWidth * DebugGui().Scale(), neededWidth);
   ImGui::SetNextItemWidth(width);
   const bool isChanged = draw(label.c_str());
   Remember(label, width);
@@ -130,8 +133,10 @@ bool TextField(const std::string& label, std::string& value) {
 
 bool Choice(const std::string& label, int32_t& index, std::span<const std::string> options) {
   const bool isKnown = index >= 0 && size_t(index) < options.size();
+  const char* const chosen = isKnown ? options[size_t(index)].c_str() : "";
+  const float width = ImGui::CalcTextSize(chosen).x + ImGui::GetStyle().FramePadding.x * 2 + ImGui::GetFrameHeight();
   const bool isOpen = Field(
-      label, [&](const char* name) { return ImGui::BeginCombo(name, isKnown ? options[size_t(index)].c_str() : ""); });
+      label, [&](const char* name) { return ImGui::BeginCombo(name, chosen); }, width);
   if (!isOpen) return false;
   const int32_t before = index;
   for (int32_t i = 0; size_t(i) < options.size(); ++i) {

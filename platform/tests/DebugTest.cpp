@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include <imgui/imgui.h>
 
-#include "base/Describe.h"
+#include "base/Value.h"
 #include "platform/debug/DebugGui.h"
 #include "platform/debug/Gizmos.h"
-#include "platform/debug/Widgets.h"
+#include "platform/debug/Table.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
@@ -85,6 +85,15 @@ struct PanelsTest : testing::Test {
     EXPECT_EQ(host.Run(), 0);
   }
 
+  void Click(const char* label, int button) {
+    Input().Post(InputState::MouseMove{DebugGui().Find(label).value()});
+    for (const bool isDown : {true, false}) {
+      host.RunFrame();
+      Input().Post(InputState::ButtonChange{button, isDown});
+    }
+    host.RunFor(0.1f);
+  }
+
   int touchesOfGame = 0;
   int keysOfGame = 0;
   HeadlessHost host{{.width = 600, .height = 400}};
@@ -110,6 +119,48 @@ TEST_F(PanelsTest, TakeTheTapsAndKeysThatAreMeantForThem) {
   EXPECT_EQ(ball.marks.size(), 2u);
   EXPECT_EQ(touchesOfGame, 0);
   EXPECT_EQ(keysOfGame, 0);
+}
+
+struct Player {
+  std::string name;
+  int32_t age = 20;
+  float reflexes = 0.5f;
+
+  bool IsGoalkeeper() const { return name == "Adler"; }
+  std::string CheckAge() const { return age < 16 ? "too young" : ""; }
+  void GrowUp() { age = 16; }
+};
+
+void Describe(base::Description<Player>& type) {
+  type.Field<&Player::name>("Name", {gui::CellWidth::Small}).Field<&Player::age>("Age");
+  type.Field<&Player::reflexes>("Reflexes");
+  type.Property<&Player::IsGoalkeeper>("IsGoalkeeper").Mark("HideColumn IsGoalkeeper");
+  type.Method<&Player::IsGoalkeeper>("IsGoalkeeper", {"CellVisibility Reflexes"});
+  type.Method<&Player::CheckAge>("CheckAge", {"ValidateCellAttribute Age"});
+  type.Method<&Player::GrowUp>("GrowUp", {"TableMenuItem Wait for him"});
+}
+
+struct Team {
+  std::vector<Player> players = {{"Adler"}, {"Basso"}};
+};
+
+void Describe(base::Description<Team>& type) { type.Field<&Team::players>("Players", {gui::TableAttribute}); }
+
+TEST_F(PanelsTest, ShowAMarkedListAsATable) {
+  Team team;
+  DebugGui().Drawing += [&team] {
+    const gui::Panel panel("Team");
+    gui::Inspector(team);
+  };
+  Play("tap Players\nexpect Reflexes 0\ntap Age 1\ntype 12\nkey Return\nsee too young");
+  EXPECT_EQ(team.players[1].age, 12);
+  EXPECT_FALSE(DebugGui().Find("Reflexes 1")) << "he isn't a goalkeeper";
+  EXPECT_FALSE(DebugGui().Shows("IsGoalkeeper"));
+
+  Click("Name 1", 1);
+  Click("Wait for him", 0);
+  EXPECT_EQ(team.players[1].age, 16);
+  EXPECT_FALSE(DebugGui().Shows("too young"));
 }
 
 TEST_F(PanelsTest, LeaveTheRestToTheGame) {

@@ -5,6 +5,7 @@
 #include "core/Alerts.h"
 #include "core/AppEvents.h"
 #include "core/reflection/ReflectionCache.h"
+#include "match/settings/DisplayUserClick.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestTracking.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
@@ -108,6 +109,7 @@ void TellmarApp::OnStartInRuntime() {
   Application::OnStartInRuntime();
   AnalyticsEvent started(ApplicationStartedEvent);
   QvAnalytics::Track(TellmarAnalyticUtil::AddPlatformInfo(started));
+  match::DisplayUserClick::Initialize();
   OpenFirstScreen();
 }
 

@@ -56,6 +56,7 @@ base::Routine MatchTestScreen::TestController() {
     currentTest = matchTests[i];
     context = std::make_shared<match::TestHighlightContext>(currentTest);
     context->Initialize();
+    match::CameraHolder::Cut();
     intentFeedbackManager->OnHighlightStarted();
     co_await currentTest->RunTest();
     intentFeedbackManager->OnHighlightEnded();

@@ -1,6 +1,7 @@
 #include "screens/start/OptionsPopup.h"
 
 #include "core/storage/PlayerPrefVariables.h"
+#include "match/settings/DisplayUserClick.h"
 #include "match/settings/SimulationSettings.h"
 #include "screens/start/VeskInspectorCreator.h"
 #include "ui/skins/SkinProgram.h"
@@ -73,6 +74,11 @@ void OptionsPopup::OnStartInRuntime() {
   SafeSubscribe(exitButton->Click(), {this, &OptionsPopup::Close});
   SafeSubscribe(optionsDropdown->SelectionChanged(), {this, &OptionsPopup::OnOptionsSelectionChanged});
   optionsDropdown->SetSelectedIndex(SelectedOption().GetValueOrDefault(0));
+}
+
+void OptionsPopup::OnClosingFinished() {
+  Popup::OnClosingFinished();
+  match::DisplayUserClick::Initialize();
 }
 
 void OptionsPopup::OnOptionsSelectionChanged() {

@@ -37,6 +37,7 @@ class OptionsPopup : public ui::Popup {
 
  protected:
   void OnStartInRuntime() override;
+  void OnClosingFinished() override;
 
  private:
   void OnOptionsSelectionChanged();

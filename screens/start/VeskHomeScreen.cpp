@@ -5,6 +5,7 @@
 #include "match/clash/CardClashDataMocker.h"
 #include "match/clash/VodaRarezedaSettings.h"
 #include "match/data/ReplayHistory.h"
+#include "match/matchtests/PassingTest.h"
 #include "match/scenarios/MatchDirector.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/languages/LanguageModel.h"
@@ -31,6 +32,11 @@ constexpr const char* SelectedScenario = "Login_SelectedAttackingScenario";
 constexpr int32_t AverageAiDifficulty = 4;
 constexpr GoalkeeperDefendingMode GoalkeeperModes[] = {GoalkeeperDefendingMode::JoystickPrediction,
                                                        GoalkeeperDefendingMode::JoystickReaction};
+
+void SetDefaultTraits() {
+  const auto& teams = VodaRarezedaSettings::I();
+  model::TraitsModel::Instance().SetDefaultValues(teams.homeTeam.Ovr(), teams.awayTeam.Ovr());
+}
 
 GoalkeeperDefendingMode& GoalkeeperMode() { return SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode; }
 
@@ -130,13 +136,16 @@ void VeskHomeScreen::ReplayClick() {
 }
 
 void VeskHomeScreen::PassingTestPlay() {
-  const auto& tests = match::MovementTests::I().tests;
-  base::Deref(App()->OpenScene<MatchTestScreen>(true)).Initialize({tests.begin(), tests.end()});
+  SetDefaultTraits();
+  const auto& movements = match::MovementTests::I().tests;
+  MatchTestScreen::Tests tests(movements.begin(), movements.end());
+  for (const auto& generator : match::PassingTests::I().generators)
+    for (auto& test : generator.GenerateTests()) tests.push_back(std::move(test));
+  base::Deref(App()->OpenScene<MatchTestScreen>(true)).Initialize(std::move(tests));
 }
 
 std::shared_ptr<match::MatchData> VeskHomeScreen::CreateMatchData(MatchType matchType) {
-  const auto& teams = VodaRarezedaSettings::I();
-  model::TraitsModel::Instance().SetDefaultValues(teams.homeTeam.Ovr(), teams.awayTeam.Ovr());
+  SetDefaultTraits();
   return MatchDataHelper::CreateDummyMatchData(matchType, {}, AverageAiDifficulty, false);
 }
 

@@ -22,6 +22,8 @@ void CameraHandler::OnUpdate() {
   HandleMovement();
 }
 
+bool CameraHandler::IsObjectHeld() const { return pointer.IsMovingObject() || pointer.IsRotatingObject(); }
+
 // The left button is a finger, too.
 void CameraHandler::HandleTouch() {
   const auto touches = Input().Touches();
@@ -32,7 +34,7 @@ void CameraHandler::HandleTouch() {
     return;
   }
   lastZoomDistance.reset();
-  if (touches.size() != 1 || pointer.IsMovingObject()) return;
+  if (touches.size() != 1 || IsObjectHeld()) return;
   const platform::Touch& touch = touches.front();
   if (touch.phase == TouchPhase::Began) {
     lastPanPosition = touch.position;
@@ -48,7 +50,7 @@ void CameraHandler::HandleMouse() {
     anchorPoint = mouse;
     anchorRot = Node().Rotation().EulerAngles();
   }
-  if (Input().IsButtonHeld(1) && !pointer.IsRotatingObject()) {
+  if (Input().IsButtonHeld(1) && !IsObjectHeld()) {
     const Vector2 way = (mouse - anchorPoint) * Sensitivity;
     Node().SetRotation(base::Quaternion::Euler(anchorRot + Vector3{way.y, way.x, 0}));
   }

@@ -32,6 +32,7 @@ class CameraHandler final : public platform::Behaviour {
  private:
   void OnCreated() override;
   void OnUpdate() override;
+  bool IsObjectHeld() const;
   void HandleTouch();
   void HandleMouse();
   void HandleMovement();

@@ -85,7 +85,10 @@ void ContextMenu::DrawPlayer(SelectedObject player) {
   const bool isAttacker = player.type == AttackingPlayer;
   const auto team = isAttacker ? &ScenarioDataWrapper::attackingTeamData : &ScenarioDataWrapper::defendingTeamData;
   const TeamScenarioDataWrapper& now = editor.CurrentScenario().*team;
-  if (isAttacker && gui::Button("Has the ball")) {
+  ImGui::BeginDisabled(!isAttacker);
+  const bool getsBall = gui::Button("Has the ball");
+  ImGui::EndDisabled();
+  if (getsBall) {
     editor.PlayerWithBallSelectedOnScreen(player);
     return Hide();
   }

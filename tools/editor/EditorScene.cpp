@@ -19,7 +19,8 @@ using enum SelectedObjectType;
 
 namespace {
 
-constexpr base::Color Selected = {1, 0.85f, 0.1f, 0.95f}, LimiterColor = {0.2f, 0.9f, 1, 0.9f};
+constexpr base::Color Selected = {1, 0.85f, 0.1f, 0.95f}, BallColor = {1, 0, 0, 1},
+                      LimiterColor = {0.2f, 0.9f, 1, 0.9f};
 constexpr float BallSize = 3.5f;  // times its own, as one looks from high above
 constexpr Vector3 BallAtFeet = {0, 0.11f * BallSize, 0};
 constexpr float BallAhead = 0.9f;
@@ -53,6 +54,9 @@ EditorScene& EditorScene::Build(ScenarioEditor& editor) {
   scene.ball->SetTag("");  // no match plays with it
   scene.ball->SetLocalScale(Vector3{1, 1, 1} * BallSize);
   AddGrip(*scene.ball, Grip::Ball, {}, {0.3f, 0.2f, 0.3f});
+  SceneNode& marker = match::AddRingNode("Ball marker", *scene.ball, match::Plane::Ground, 0.36f, BallColor);
+  marker.SetLocalPosition({0, -0.1f, 0});
+  marker.SetLocalScale(Vector3{1, 1, 1} * 0.45f);
   scene.blueprints = match::MakePropBlueprints();
 
   SceneNode& eye = Scenes().Create("Editor camera", &own);
@@ -122,12 +126,10 @@ void EditorScene::RefreshBall() {
 
 EditorScene::PropView EditorScene::CreatePropObject(const PropItemWrapper& prop, int32_t index) {
   const PropKind* kind = FindPropKind(prop.type);
-  const std::string name = (kind ? kind->name : "Unknown prop") + std::string(" ") + std::to_string(index);
   PropView view = {.type = prop.type};
   // What this build doesn't know keeps its place in the list, and a mark on the grass.
   SceneNode& node =
       kind ? blueprints.at(prop.type)->Instantiate(propParent.Get()) : Scenes().Create("", propParent.Get());
-  node.SetName(name);
   view.node = &node;
   for (const auto layer : {match::ErrorLayer, match::HighlightLayer})
     if (SceneNode* const found = node.Find(layer)) found->SetActive(false);
@@ -152,6 +154,7 @@ void EditorScene::DestroyProp(PropView& view) {
 
 void EditorScene::RefreshAllProps() {
   const auto& wanted = editor.CurrentScenario().props;
+  std::map<std::string, int32_t> numbers;
   for (; props.size() > wanted.size(); props.pop_back()) DestroyProp(props.back());
   for (int32_t i = 0; size_t(i) < wanted.size(); ++i) {
     const PropItemWrapper& prop = wanted[size_t(i)];
@@ -160,6 +163,9 @@ void EditorScene::RefreshAllProps() {
       props[size_t(i)] = CreatePropObject(prop, i);
     }
     if (size_t(i) == props.size()) props.push_back(CreatePropObject(prop, i));
+    const PropKind* const kind = FindPropKind(prop.type);
+    const std::string name = kind ? kind->name : "Unknown prop";
+    props[size_t(i)].node->SetName(name + " " + std::to_string(++numbers[name]));
     props[size_t(i)].selectedView->SetActive(editor.IsSelected({Prop, i}));
     RefreshProp(props[size_t(i)], prop);
   }

@@ -2,6 +2,7 @@
 
 #include <imgui/imgui.h>
 
+#include "core/helpers/StringFormat.h"
 #include "platform/debug/Widgets.h"
 
 namespace editor {
@@ -69,6 +70,19 @@ void ScenarioCriteriaPanel::Draw() {
   }
 }
 
+// A number that is typed may lie outside of its slider.
+bool ScenarioCriteriaPanel::DrawNumber(const char* label, int32_t& value, int32_t min, int32_t max) {
+  int32_t chosen = value;
+  if (!gui::Slider(label, chosen, min, max)) return false;
+  refusal.clear();
+  if (chosen < min || chosen > max) {
+    refusal = core::Substitute("Input value must be between {0} and {1}", min, max);
+    return false;
+  }
+  value = chosen;
+  return true;
+}
+
 void ScenarioCriteriaPanel::DrawRules() {
   const ScenarioDataWrapper& scenario = editor.CurrentScenario();
   auto options = scenario.mechanicOptions;
@@ -85,23 +99,19 @@ void ScenarioCriteriaPanel::DrawRules() {
   isChanged |= gui::Toggle("Use these controls", ai.useDefaultControls);
   ImGui::BeginDisabled(!ai.useDefaultControls);
   isChanged |= gui::Toggle("Tackle aggressively", ai.hasTackleAggressiveness);
-  isChanged |= gui::Slider("Switching", ai.switchingLogicValue, 0, 3);
-  isChanged |= gui::Slider("Intercepting", ai.interceptionAggressivenessValue, 0, 10);
-  isChanged |= gui::Slider("Safe space", ai.safeSpaceValue, 0, 10);
+  isChanged |= DrawNumber("Switching", ai.switchingLogicValue, 0, 3);
+  isChanged |= DrawNumber("Intercepting", ai.interceptionAggressivenessValue, 0, 10);
+  isChanged |= DrawNumber("Safe space", ai.safeSpaceValue, 0, 10);
   ImGui::EndDisabled();
 
   gui::Heading("Difficulty");
   isChanged |= gui::Toggle("Set by the scenario", difficulty.useAiDifficultyControls);
   ImGui::BeginDisabled(!difficulty.useAiDifficultyControls);
-  isChanged |= gui::Slider("Level", difficulty.aiDifficulty, 1, 10);
+  isChanged |= DrawNumber("Level", difficulty.aiDifficulty, 1, 10);
   ImGui::EndDisabled();
 
+  if (!refusal.empty()) gui::Note(refusal);
   if (!isChanged) return;
-  // A number that was typed may lie outside of its slider.
-  ai.switchingLogicValue = std::clamp(ai.switchingLogicValue, 0, 3);
-  ai.interceptionAggressivenessValue = std::clamp(ai.interceptionAggressivenessValue, 0, 10);
-  ai.safeSpaceValue = std::clamp(ai.safeSpaceValue, 0, 10);
-  difficulty.aiDifficulty = std::clamp(difficulty.aiDifficulty, 1, 10);
   editor.Change([&](ScenarioDataWrapper& changed) {
     changed.mechanicOptions = options;
     changed.aiControls = ai;

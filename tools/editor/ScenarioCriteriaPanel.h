@@ -15,11 +15,13 @@ class ScenarioCriteriaPanel {
   enum class Page { Rules, Success, Ending };
 
   void DrawRules();
+  bool DrawNumber(const char* label, int32_t& value, int32_t min, int32_t max);
   void DrawSuccessCriteria();
   void DrawEndingCriteria();
 
   ScenarioEditor& editor;
   Page page = Page::Rules;
+  std::string refusal;  // of the last number
 };
 
 }  // namespace editor

@@ -1,5 +1,7 @@
 #include "tools/overlays/RevaziroVivariGizmoSettings.h"
 
+#include "platform/debug/Table.h"
+
 namespace football {
 namespace {
 
@@ -36,8 +38,10 @@ void SetKeyName(GizmoSettingsPreset& preset, const std::string& name) {
 void GizmoSettingsPreset::Describe(base::Description<GizmoSettingsPreset>& type) {
   using Self = GizmoSettingsPreset;
   type.Name("GizmoSettingsPreset").Field<&Self::name>("Name").Property<&KeyName, &SetKeyName>("Shortcut");
-  type.Property<&ToPairs<&Self::gizmoSettingsDictionary>, &FromPairs<&Self::gizmoSettingsDictionary>>("gizmoSettings");
-  type.Property<&ToPairs<&Self::hUDSettingsDictionary>, &FromPairs<&Self::hUDSettingsDictionary>>("hudSettings");
+  type.Property<&ToPairs<&Self::gizmoSettingsDictionary>, &FromPairs<&Self::gizmoSettingsDictionary>>(
+      "gizmoSettings", {platform::gui::TableAttribute});
+  type.Property<&ToPairs<&Self::hUDSettingsDictionary>, &FromPairs<&Self::hUDSettingsDictionary>>(
+      "hudSettings", {platform::gui::TableAttribute});
   type.Field<&Self::onlyShowGizmosForPlayerId>("OnlyShowGizmosForPlayerId");
   type.Field<&Self::isForOnePlayer>("IsForOnePlayer");
 }

@@ -66,7 +66,7 @@ int Main(const CommandLine& line) {
   const auto host = MakeHost(line);
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
-  const football::OverlayControls overlays({});
+  const football::OverlayControls overlays({.showsPanel = sandbox->showsOverlays});
   const tools::LiveConsole console;
   platform::SceneNode& recorder = platform::Scenes().Create("ScreenRecorder");
   recorder.KeepAcrossLoads();

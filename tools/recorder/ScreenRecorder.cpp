@@ -102,8 +102,8 @@ void ScreenRecorder::StartRecording() {
                                    platform::UtcNow().ToLocal(), settings.captureFrameRate);
   std::filesystem::create_directories(VideoImagesFolder());
   std::filesystem::remove(VideoFile());
-  if (!settings.showDebugInfo) return;
   platform::DebugGui().Drawing += {this, &ScreenRecorder::DrawMark};
+  if (!settings.showDebugInfo) return;
   const base::Handle<ScreenRecorder> self = this;
   const auto onLine = [self](const std::string& line) {
     if (self) self->commit = line.substr(0, LettersOfACommit);
@@ -146,7 +146,7 @@ void ScreenRecorder::DrawMark() {
   ImDrawList& over = *ImGui::GetForegroundDrawList();
   const float right = float(platform::Screen().Width());
   over.AddRectFilled({right - 24 * scale, 8 * scale}, {right - 8 * scale, 24 * scale}, IM_COL32(255, 40, 40, 255));
-  over.AddText({8 * scale, 8 * scale}, IM_COL32_WHITE, DebugInfo().c_str());
+  if (settings.showDebugInfo) over.AddText({8 * scale, 8 * scale}, IM_COL32_WHITE, DebugInfo().c_str());
 }
 
 // The job outlives the recorder, which may go with its scene.

@@ -8,6 +8,12 @@ void LoadMatchSandbox();
 // The beginnings of the game's highlights, played by two AI teams.
 void LoadScenarioSandbox();
 
+// What users of the game see of a match, attacking and defending.
+void LoadCameraSandbox();
+
+// From how far players tackle, and how often.
+void LoadTacklingSandbox();
+
 // What slows the engine down, and how fast it is.
 void LoadPerformanceSandbox();
 

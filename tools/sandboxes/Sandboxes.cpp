@@ -21,6 +21,7 @@ std::span<const Sandbox> AllSandboxes() {
       {"ball", "a ball flies with any velocity, spin and physics", &LoadBallSandbox},
       {"blends", "one clip after the other, at any time, and how the ball is met", &VisualVerificationUIHandlers::Load},
       {"boxes", "whether two boxes collide, as players do", &LoadBoxSandbox},
+      {"cameras", "a match as users see it, attacking and defending", &LoadCameraSandbox},
       {"commands", "a footballer carries out a command that is written by hand", &LoadCommandSandbox},
       {"controls", "the UI's controls, drawn by the game's renderer or by others", &tools::LoadControlsSandbox},
       {"goalkeeper", "he dives as he is told, or saves a shot at any place", &LoadGoalkeeperSandbox},
@@ -29,8 +30,9 @@ std::span<const Sandbox> AllSandboxes() {
       {"recorded", "a ball repeats how a kick would fly, faster or slower", &LoadRecordedKickSandbox},
       {"scenarios", "how highlights begin, played by AI teams", &LoadScenarioSandbox},
       {"shots", "shots as players solve them, and how exact they are", &LoadShootingSandbox},
-      {"stats", "a table of what the players of two teams can do", &tools::StatsEditor::Load},
+      {"stats", "a table of what the players of two teams can do", &tools::StatsEditor::Load, false},
       {"steering", "a footballer and a ball, steered by keys or a game pad", &LoadSteeringSandbox},
+      {"tackling", "from how far players tackle, and a table of how they do", &LoadTacklingSandbox},
   };
   return Sandboxes;
 }

@@ -10,6 +10,7 @@ struct Sandbox {
   std::string_view name;
   std::string_view purpose;
   void (*load)();  // its scene, in a running game
+  bool showsOverlays = true;
 };
 
 // The table in Sandboxes.cpp.

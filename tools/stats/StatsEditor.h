@@ -16,8 +16,7 @@ class StatsEditor final : public platform::Behaviour {
 
  private:
   void Draw();
-  void DrawTable();
-  void DrawRow(const std::string& title, const base::Callback<void(int32_t)>& drawCell);
+  void DrawPlayer(int32_t player);  // what comes behind his stats
 
   StatsEditorController controller{"StatEditorData.json"};
   int32_t team = 0;

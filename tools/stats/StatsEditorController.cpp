@@ -55,6 +55,11 @@ void StatsEditorController::RandomizeStatsForTeam(int32_t teamId, float min, flo
   for (size_t i = 0; i < GetTeamStats(teamId).size(); ++i) RandomizeStatsForPlayer(teamId, int32_t(i), min, max);
 }
 
-void StatsEditorController::SaveStatsToStorage() const { platform::WriteFile(file, core::JsonMapper::ToJson(data)); }
+void StatsEditorController::SaveStatsToStorage() const {
+  core::JsonWriter writer;
+  writer.SetPrettyPrint(true);
+  core::JsonMapper::ToJson(data, writer);
+  platform::ReplaceFile(file, writer.ToString());
+}
 
 }  // namespace tools

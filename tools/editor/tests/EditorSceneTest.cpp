@@ -112,16 +112,16 @@ TEST_F(EditorSceneTest, ShowsWhateverUndoBringsBack) {
   editor.AddPropToScenario(unknown);
   host.RunFrame();
   const std::string all = namesOfProps();
-  EXPECT_THAT(all, testing::HasSubstr("Cone 0,Text 1,"));
-  EXPECT_THAT(all, testing::HasSubstr("Unknown prop 12,"));
+  EXPECT_THAT(all, testing::HasSubstr("Cone 1,Text 1,"));
+  EXPECT_THAT(all, testing::HasSubstr("Unknown prop 1,"));
   editor.RemoveScenarioObject({Prop, 0});
   editor.RemoveScenarioObject({AttackingPlayer, 0});
   host.RunFor(0.1f);
-  EXPECT_THAT(namesOfProps(), testing::HasSubstr("Text 0,"));
+  EXPECT_THAT(namesOfProps(), testing::StartsWith("Text 1,"));
   editor.Undo();
   editor.Undo();
   host.RunFor(0.1f);
-  EXPECT_THAT(namesOfProps(), testing::HasSubstr("Cone 0,"));
+  EXPECT_THAT(namesOfProps(), testing::HasSubstr("Cone 1,"));
   EXPECT_EQ(scene.PositionOf({AttackingPlayer, 2}), Attacker(2));
 }
 
