@@ -1,5 +1,7 @@
 #include "match/scene/PropManager.h"
 
+#include <tuple>
+
 #include "base/Checked.h"
 #include "content/text/QvLocalization.h"
 #include "football/ball/PhysicalColliderView.h"
@@ -70,8 +72,13 @@ void PropManager::Place(const PropItemWrapper& item, platform::SceneNode& node) 
 
 // Items from files have no number of their own.
 bool PropManager::IsSame(const PropItemWrapper& a, const PropItemWrapper& b) {
-  return a.id == b.id && a.type == b.type && a.position == b.position && a.orientation == b.orientation &&
-         a.width == b.width && a.height == b.height && a.localizationKey == b.localizationKey;
+  const auto all = [](const PropItemWrapper& item) {
+    return std::tie(item.id, item.type, item.position, item.orientation, item.width, item.height, item.isAnimated,
+                    item.animationPositions, item.animationSpeed, item.hasCheckMark, item.localizationKey,
+                    item.reactToBallTarget, item.reactToPlayerInsteadOfBall, item.hideView,
+                    item.followPlayerIndexNonZero);
+  };
+  return all(a) == all(b);
 }
 
 void PropManager::StartHighlight() {

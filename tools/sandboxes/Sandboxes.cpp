@@ -1,8 +1,10 @@
 #include "tools/sandboxes/Sandboxes.h"
 
+#include "platform/scene/Scenes.h"
 #include "tools/animationtests/DravelTestPanel.h"
 #include "tools/blends/VisualVerificationUIHandlers.h"
 #include "tools/sandboxes/ControlsSandbox.h"
+#include "tools/sandboxes/KitEditor.h"
 #include "tools/sandboxes/MatchSandboxes.h"
 #include "tools/sandboxes/PhysicsSandboxes.h"
 #include "tools/stats/StatsEditor.h"
@@ -12,6 +14,11 @@ namespace football {
 namespace {
 
 void LoadAnimationSandbox() { DravelTestPanel::Load(); }
+
+void LoadKitSandbox() {
+  platform::Scenes().Register("Kits", &KitEditor::Build);
+  platform::Scenes().Load("Kits");
+}
 
 }  // namespace
 
@@ -25,6 +32,7 @@ std::span<const Sandbox> AllSandboxes() {
       {"commands", "a footballer carries out a command that is written by hand", &LoadCommandSandbox},
       {"controls", "the UI's controls, drawn by the game's renderer or by others", &tools::LoadControlsSandbox},
       {"goalkeeper", "he dives as he is told, or saves a shot at any place", &LoadGoalkeeperSandbox},
+      {"kits", "what is printed on a kit, and where", &LoadKitSandbox},
       {"match", "AI teams play from one seed after the other", &LoadMatchSandbox},
       {"performance", "switches of the engine, and how fast it is with them", &LoadPerformanceSandbox},
       {"recorded", "a ball repeats how a kick would fly, faster or slower", &LoadRecordedKickSandbox},
