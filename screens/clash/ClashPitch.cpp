@@ -31,6 +31,12 @@ constexpr Range ProgressOf(ZoneType zone) {
   throw base::ArgumentOutOfRangeException("zone: " + base::ToText(zone));
 }
 
+constexpr Range BandOf(FlankType flank, bool isHome) {
+  constexpr Range Far = {-100, -50}, Middle = {-25, 25}, Near = {50, 100};
+  if (flank == FlankType::Center) return Middle;
+  return (flank == FlankType::Left) == isHome ? Far : Near;
+}
+
 }  // namespace
 
 float ClashPitch::GetPerspectiveXPosition(float x, float y) {
@@ -39,10 +45,12 @@ float ClashPitch::GetPerspectiveXPosition(float x, float y) {
   return inset + (Width - 2 * inset) * (x / Width);
 }
 
-float ClashPitch::GetBallYPosition(FlankType flank, bool isHome) {
-  constexpr Range Far = {-100, -50}, Middle = {-25, 25}, Near = {50, 100};
-  if (flank == FlankType::Center) return Draw(Middle);
-  return Draw((flank == FlankType::Left) == isHome ? Far : Near);
+float ClashPitch::GetBallYPosition(FlankType flank, bool isHome) { return Draw(BandOf(flank, isHome)); }
+
+float ClashPitch::FixForSmallMovement(float y, FlankType flank, bool isHome) {
+  constexpr float Least = 20;
+  const auto [from, to] = BandOf(flank, isHome);
+  return (from + to) / 2 > y ? Draw({std::max(from, y + Least), to}) : Draw({from, std::min(to, y - Least)});
 }
 
 float ClashPitch::GenerateCheckPoint(ZoneType zone, bool isHome) {

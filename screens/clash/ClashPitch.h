@@ -24,6 +24,8 @@ struct ClashPitch {
 
   // Anywhere in that part of the pitch, which each side sees from its own goal.
   static float GetBallYPosition(match::FlankType flank, bool isHome);
+  // The same, clearly above or below where the ball is: in its zone it doesn't come far otherwise.
+  static float FixForSmallMovement(float y, match::FlankType flank, bool isHome);
   static float GenerateCheckPoint(match::ZoneType zone, bool isHome);
 
   // Where a ball that flies has come, in scaled pixels.

@@ -7,6 +7,7 @@
 #include "match/flow/ClashTeams.h"
 #include "match/scenarios/MatchDirector.h"
 #include "model/user/UserModel.h"
+#include "screens/interlude/ChanceRenderer.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -15,7 +16,7 @@ namespace screens {
 void ClockAndBarTransitionControl::Describe(base::Description<ClockAndBarTransitionControl>& type) {
   using Self = ClockAndBarTransitionControl;
   type.Name("ClockAndBarTransitionControl").Base<Control>();
-  ui::SkinParts<&Self::timerHand, &Self::clockTimer, &Self::vodaRarezedaControl>(type);
+  ui::SkinParts<&Self::timerHand, &Self::clockTimer, &Self::chances, &Self::vodaRarezedaControl>(type);
 }
 
 // The user's club plays against itself.
@@ -37,6 +38,7 @@ void ClockAndBarTransitionControl::OnDestroy() {
   Control::OnDestroy();
   preview.Stop();
   timer.Stop();
+  fadeIn.Stop();
 }
 
 void ClockAndBarTransitionControl::Initialize(const match::MatchData& matchData) {
@@ -53,14 +55,16 @@ void ClockAndBarTransitionControl::ShowMinute(float minute) {
 }
 
 base::Routine ClockAndBarTransitionControl::Animate(const match::MatchData& matchData, match::Highlight& next) {
-  constexpr float SecondsToFadeIn = 0.2f;
   const auto previous = matchData.highlightData.LastFinished();
   const int32_t previousMinute = previous ? previous->minute : 0;
   const match::ClashSequence& sequence = cardClash->GenerateNext();
   match::CardClashTracking::PhaseStarted(next, sequence);
   ShowMinute(float(previousMinute));
+  clockTimer->SetText(content::QvLocalization::Get("MatchClock_FullMinute", previousMinute));  // until it moves
+  ShowChances(matchData.highlightData, next);
   vodaRarezedaControl->SetInitialState(sequence, matchData);
-  co_await RealPhase(SecondsToFadeIn, [&](float way) { SetAlpha(SmoothStep(way)); });
+  fadeIn = core::HostraProxy::StartFrameRoutine(FadeIn());
+  co_await vodaRarezedaControl->Open(sequence);
 
   timer = core::HostraProxy::StartFrameRoutine(AnimateTimer(previousMinute, next.minute));
   co_await vodaRarezedaControl->AnimateVodaRarezeda(sequence, next);
@@ -71,6 +75,18 @@ base::Routine ClockAndBarTransitionControl::Animate(const match::MatchData& matc
   const ui::UiVector2 ball = vodaRarezedaControl->LastPositionNormalized();
   cardClash->Decide(next, {ball.x, ball.y});
   match::CardClashTracking::PhaseEnded(next);
+}
+
+base::Routine ClockAndBarTransitionControl::FadeIn() {
+  constexpr float Seconds = 0.2f;
+  co_await RealPhase(Seconds, [&](float way) { SetAlpha(SmoothStep(way)); });
+}
+
+void ClockAndBarTransitionControl::ShowChances(const match::HighlightData& highlights, const match::Highlight& next) {
+  std::vector<ChanceRenderer::ChanceRendererData> stations;
+  for (const auto& highlight : highlights.RegularHighlights())
+    stations.push_back({highlight->highlightIndex, next.highlightIndex});
+  chances->SetDataProvider(ui::MakeDataList(stations));
 }
 
 // It goes by what is seen of the clash, so both arrive together.

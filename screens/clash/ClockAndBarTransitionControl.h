@@ -6,7 +6,7 @@
 namespace screens {
 
 // Before each highlight the clock runs on, while the card clash decides who attacks in it, from where, and how hard it
-// will be.
+// will be. A line tells which of the match's chances it is.
 //
 //   control->Initialize(matchData);                     // once for each match, which must outlive it
 //   co_await control->Animate(matchData, highlight);    // the highlight becomes what the clash has decided
@@ -29,14 +29,17 @@ class ClockAndBarTransitionControl : public ui::Control {
 
  private:
   base::Routine Preview();
+  base::Routine FadeIn();
+  void ShowChances(const match::HighlightData& highlights, const match::Highlight& next);
   base::Routine AnimateTimer(int32_t previousMinute, int32_t nextMinute);
   void ShowMinute(float minute);
 
   std::shared_ptr<ui::Image> timerHand;
   std::shared_ptr<ui::Label> clockTimer;
+  std::shared_ptr<ui::ListControl> chances;
   std::shared_ptr<VodaRarezedaControl> vodaRarezedaControl;
   std::unique_ptr<match::CardClash> cardClash;
-  base::Routine timer;
+  base::Routine timer, fadeIn;
   int32_t shownMinute = -1;
 
   base::Routine preview;

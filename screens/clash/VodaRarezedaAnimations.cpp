@@ -1,3 +1,4 @@
+#include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "match/flow/CardClashTracking.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -40,6 +41,18 @@ bool IsPassed(const ClashData& clash) {
   return clash.attackerWonBattle && clash.attackerActionType == ActionType::Pass && clash.passReceiver;
 }
 
+std::string OutcomeOf(const ClashData& clash) {
+  using content::QvLocalization;
+  switch (clash.attackerClashingStat) {
+    case StatType::BallControl:
+      return QvLocalization::Get(clash.attackerWonBattle ? "Dribble_AttackerWon" : "Dribble_DefenderWon");
+    case StatType::Crossing:
+    case StatType::AerialCombat:
+      return QvLocalization::Get(clash.attackerWonBattle ? "CardClash_Cross" : "CardClash_HeadedAway");
+    default: return QvLocalization::Get(clash.attackerWonBattle ? "toast_pass" : "MatchTransitionScreen_Intercepted");
+  }
+}
+
 }  // namespace
 
 float VodaRarezedaControl::SecondsOf(const ClashData& clash, bool isFirst) {
@@ -56,6 +69,10 @@ void VodaRarezedaControl::BeginClash(const ClashData& clash, bool isFirst) {
   const bool isAttackerHome = IsHome(*clash.attacker);
   ShowPlayer(CardOf(isAttackerHome), *clash.attacker);
   ShowPlayer(CardOf(!isAttackerHome), *clash.defender);
+}
+
+base::Routine VodaRarezedaControl::Open(const match::ClashSequence& sequence) {
+  co_await transitionControl->AnimateFast(sequence.homeHasBallAtStart == isUserHome);
 }
 
 base::Routine VodaRarezedaControl::AnimateVodaRarezeda(const match::ClashSequence& sequence,
@@ -106,6 +123,7 @@ base::Routine VodaRarezedaControl::ClashAnimation(const ClashData& clash) {
   co_await Played(fight);
 
   burst = core::HostraProxy::StartFrameRoutine(AnimateSquare(homeWon));
+  outcome = core::HostraProxy::StartFrameRoutine(TellOutcome(clash));
   const auto end = animations.TriggerCustomEvent(homeWon ? "HomeWins" : "AwayWins");
   const auto defeat = loser.AnimationAddon().TriggerCustomEvent("Grayscale");
   co_await Played(defeat);
@@ -211,6 +229,17 @@ base::Routine VodaRarezedaControl::AnimateInvisibleCard() {
   if (homePlayerCard->Alpha() > Opaque && awayPlayerCard->Alpha() > Opaque) co_return;
   PlayerCardControl& card = homePlayerCard->Alpha() < Invisible ? *homePlayerCard : *awayPlayerCard;
   co_await Phase(SecondsToFadeIn, [&](float way) { card.SetAlpha(SmoothStep(way)); });
+}
+
+base::Routine VodaRarezedaControl::TellOutcome(const ClashData& clash) {
+  constexpr float SecondsToPop = 0.2f, SecondsToRead = 0.9f, SecondsToFade = 0.25f;
+  outcomeLabel->SetText(OutcomeOf(clash));
+  co_await Phase(SecondsToPop, [&](float way) {
+    outcomeLabel->SetAlpha(way);
+    outcomeLabel->SetUniformScale(base::Lerp(1.6f, 1, SmoothStep(way)));
+  });
+  co_await Seconds(SecondsToRead);
+  co_await Phase(SecondsToFade, [&](float way) { outcomeLabel->SetAlpha(1 - way); });
 }
 
 base::Routine VodaRarezedaControl::AnimateSquare(bool isHome) {

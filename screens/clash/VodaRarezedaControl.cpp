@@ -34,7 +34,7 @@ void VodaRarezedaControl::Describe(base::Description<VodaRarezedaControl>& type)
   type.Field<&Self::HomeColor>("HomeColor").Field<&Self::AwayColor>("AwayColor");
   ui::SkinParts<&Self::homeGlow, &Self::awayGlow, &Self::square1, &Self::square2, &Self::pitchPointer, &Self::ball,
                 &Self::bluePitch, &Self::ballBackground, &Self::ballTrailRenderer, &Self::dots, &Self::homePlayerCard,
-                &Self::awayPlayerCard, &Self::aditionalPlayerCard>(type);
+                &Self::awayPlayerCard, &Self::aditionalPlayerCard, &Self::outcomeLabel, &Self::transitionControl>(type);
 }
 
 void VodaRarezedaControl::OnStart() {
@@ -46,6 +46,7 @@ void VodaRarezedaControl::OnStart() {
 void VodaRarezedaControl::OnDestroy() {
   Control::OnDestroy();
   burst.Stop();
+  outcome.Stop();
 }
 
 // --- Before and after a sequence -------------------------------------------------------------------------------------
@@ -62,6 +63,8 @@ void VodaRarezedaControl::SetInitialState(const match::ClashSequence& sequence, 
   ShowPlayer(CardOf(!isAttackerHome), *first.defender);
   GetComponent<ui::AnimationAddon>()->StopAllAnimations();
   burst.Stop();
+  outcome.Stop();
+  outcomeLabel->SetAlpha(0);
   for (const auto& square : {square1, square2}) square->SetUniformScale(0);
   for (const auto& card : {homePlayerCard, awayPlayerCard, aditionalPlayerCard}) {
     card->AnimationAddon().StopAllAnimations();
@@ -162,8 +165,9 @@ PitchPoint VodaRarezedaControl::GetNewPointPicked(const ClashData& clash) const 
       match::FlankTypeUtil::GetPlayerFlankType(isPass && clash.passReceiver ? *clash.passReceiver : *clash.attacker);
   PitchPoint point;
   for (int i = 0; i < MostTries; ++i) {
-    point.y = ClashPitch::GetBallYPosition(flank, isHome);
     const bool isNewZone = clash.attackerWonBattle && clash.newZone != clash.attackerStartingZone;
+    point.y = isNewZone ? ClashPitch::GetBallYPosition(flank, isHome)
+                        : ClashPitch::FixForSmallMovement(ballPoint.y, flank, isHome);
     point.progress = ClashPitch::GenerateCheckPoint(isNewZone ? clash.newZone : clash.attackerStartingZone, isHome);
     if (!isNewZone) point.progress = GenerateCheckPointModified(HomeWon(clash), point);
     if (!IsNewPointCloseToOthers(PlaceOf(point))) break;

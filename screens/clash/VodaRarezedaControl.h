@@ -6,6 +6,7 @@
 #include "screens/clash/ClashHappenedDots.h"
 #include "screens/clash/ClashPitch.h"
 #include "screens/clash/LineRendererControl3D.h"
+#include "screens/interlude/TransitionControl.h"
 #include "ui/controls/LayoutGroups.h"
 #include "ui/lists/ListControl.h"
 
@@ -22,6 +23,7 @@ namespace screens {
 // The card clash before a highlight: two cards fight for the ball, and the winner's carries it on over a small pitch.
 //
 //   board->SetInitialState(sequence, matchData);
+//   co_await board->Open(sequence);
 //   co_await board->AnimateVodaRarezeda(sequence, highlight);
 //   co_await board->AnnounceWinner(true);
 //   board->LastPositionNormalized();  // where the highlight should begin
@@ -36,6 +38,7 @@ class VodaRarezedaControl : public ui::Control {
   ui::UiColor HomeColor, AwayColor;
 
   void SetInitialState(const match::ClashSequence& sequence, const match::MatchData& matchData);
+  base::Routine Open(const match::ClashSequence& sequence);  // with a wipe in the colour of who has the ball
   base::Routine AnimateVodaRarezeda(const match::ClashSequence& sequence, const match::Highlight& next);
   base::Routine AnnounceWinner(bool homeWon);
   void ResetPointsForAnotherClash();
@@ -63,6 +66,7 @@ class VodaRarezedaControl : public ui::Control {
   base::Routine MoveCardFromField(PlayerCardControl& card);
   base::Routine AnimateSquare(bool isHome);  // bursts behind the cards in the winner's colour
   base::Routine AnimateInvisibleCard();      // the one that can't be seen comes up, if there is one
+  base::Routine TellOutcome(const match::ClashData& clash);
   base::Routine DoCardSwitchAnimation(PlayerCardControl& card, const match::VodaRarezeda::PlayerData& player);
   void BeginClash(const match::ClashData& clash, bool isFirst);
   static float SecondsOf(const match::ClashData& clash, bool isFirst);  // as expected
@@ -85,6 +89,8 @@ class VodaRarezedaControl : public ui::Control {
   bool IsNewPointCloseToOthers(ui::UiVector2 place) const;
 
   std::shared_ptr<ui::Image> homeGlow, awayGlow, square1, square2, pitchPointer, ball;
+  std::shared_ptr<ui::Label> outcomeLabel;
+  std::shared_ptr<TransitionControl> transitionControl;
   std::shared_ptr<ui::Group> bluePitch, ballBackground;
   std::shared_ptr<LineRendererControl3D> ballTrailRenderer;
   std::shared_ptr<ui::ListControl> dots;
@@ -97,7 +103,7 @@ class VodaRarezedaControl : public ui::Control {
   std::vector<Positions> allPositions;
   std::vector<ClashHappenedDotsData> dotsList;
   ui::UiVector2 ballCenterGlobalPosition;  // between the large cards
-  base::Routine burst;
+  base::Routine burst, outcome;
 
   // Seconds of the clashes.
   struct {

@@ -2,6 +2,7 @@
 
 #include "core/HostraProxy.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/tutorials/TutorialModel.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
@@ -17,12 +18,23 @@ void MatchChancesControl::Describe(base::Description<MatchChancesControl>& type)
   type.Name("MatchChancesControl").Base<Control>();
   ui::SkinParts<&Self::infoGroup, &Self::participantsGroup, &Self::ovrGroup, &Self::advantageGroup, &Self::chancesGroup,
                 &Self::userTeamControl, &Self::opponentTeamControl, &Self::userOvrControl, &Self::opponentOvrControl,
-                &Self::userAdvantageLabel, &Self::opponentAdvantageLabel, &Self::chancesList>(type);
+                &Self::userAdvantageLabel, &Self::opponentAdvantageLabel, &Self::chancesList, &Self::chancesCircle,
+                &Self::tooltipGroup, &Self::tutorialPointerImage, &Self::tapToContinueLabel>(type);
+}
+
+void MatchChancesControl::OnStartInRuntime() {
+  Control::OnStartInRuntime();
+  SafeSubscribe(Click(), {this, &MatchChancesControl::OnClick});
 }
 
 void MatchChancesControl::OnDestroy() {
   Control::OnDestroy();
   for (base::Routine& row : rows) row.Stop();
+  tapToContinue.Stop();
+}
+
+void MatchChancesControl::OnClick() {
+  if (tappedToContinue) tappedToContinue = true;
 }
 
 void MatchChancesControl::SetData(const match::MatchData& matchData) {
@@ -43,6 +55,13 @@ void MatchChancesControl::SetData(const match::MatchData& matchData) {
   using enum match::ScenarioDifficulty;
   for (const auto difficulty : {EASY, MEDIUM, HARD}) chances.emplace_back(difficulty, matchData);
   chancesList->SetDataProvider(ui::MakeDataList(chances));
+  float users = 0, all = 0;
+  for (const auto& each : chances) {
+    users += float(each.userCount);
+    all += float(each.userCount + each.opponentCount);
+  }
+  chancesCircle->SetRingColors(true);  // he stands on the left, wherever he plays
+  chancesCircle->OffsetCirclePortions(all > 0 ? users / all : 0.5f, all > 0 ? 1 - users / all : 0.5f);
 }
 
 // The clubs come in from both sides and down to their places, then their ratings pop up, and the better one grows.
@@ -57,6 +76,10 @@ base::Routine MatchChancesControl::DoIntroAnimation() {
                               chancesGroup.get()};
   for (ui::Control* group : all) group->SetAlpha(0);
   for (const auto& ovr : {userOvrControl, opponentOvrControl}) ovr->SetAlpha(0);
+  for (ui::Control* hint :
+       {static_cast<ui::Control*>(tooltipGroup.get()), static_cast<ui::Control*>(tapToContinueLabel.get())})
+    hint->SetSmartAlpha(0);
+  chancesCircle->SetAlpha(0);
   SetAlpha(1);
 
   constexpr float Aside = 300, Below = 400;
@@ -83,13 +106,53 @@ base::Routine MatchChancesControl::DoIntroAnimation() {
       advantageGroup->SetAlpha(SmoothStep(way));
     });
   }
+  if (!model::TutorialModel::Instance().IsFinished(model::TutorialType::FullMatch))
+    co_await Explain(userAdvantageLabel->Visible());
   co_await ShowChances();
   co_await RealSeconds(1);
   co_await RealPhase(0.2f, [&](float way) { SetAlpha(1 - SmoothStep(way)); });
 }
 
+// Points at the better team's rating. Whoever doesn't tap isn't kept for ever.
+base::Routine MatchChancesControl::Explain(bool isAboutUser) {
+  constexpr float SecondsToFade = 0.4f, DistanceFromEdge = 80;
+  constexpr double MostSeconds = 10;
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetTop(ui::ScaledPixels(-32));
+  isAboutUser ? place->SetLeft(ui::ScaledPixels(DistanceFromEdge))
+              : place->SetRight(ui::ScaledPixels(DistanceFromEdge));
+  tutorialPointerImage->SetItemSettings(place);
+
+  tappedToContinue = false;
+  SetClickable(true);
+  SetCanReceiveRaycast(true);
+  co_await RealPhase(SecondsToFade, [&](float way) { tooltipGroup->SetSmartAlpha(SmoothStep(way)); });
+  tapToContinue = core::HostraProxy::StartFrameRoutine(ShowTapToContinue());
+  const double end = platform::Time().UnscaledNow() + MostSeconds;
+  while (!*tappedToContinue && platform::Time().UnscaledNow() < end) co_await base::NextFrame();
+
+  tappedToContinue.reset();
+  SetClickable(false);
+  SetCanReceiveRaycast(false);
+  tapToContinue.Stop();
+  const float tapAlpha = tapToContinueLabel->SmartAlpha();
+  co_await RealPhase(SecondsToFade / 2, [&](float way) {
+    tooltipGroup->SetSmartAlpha(1 - SmoothStep(way));
+    tapToContinueLabel->SetSmartAlpha(tapAlpha * (1 - SmoothStep(way)));
+  });
+}
+
+base::Routine MatchChancesControl::ShowTapToContinue() {
+  constexpr float SecondsToRead = 3, SecondsToFade = 0.4f;
+  co_await RealSeconds(SecondsToRead);
+  co_await RealPhase(SecondsToFade, [&](float way) { tapToContinueLabel->SetSmartAlpha(SmoothStep(way)); });
+}
+
 base::Routine MatchChancesControl::ShowChances() {
+  constexpr float SmallRing = 150, Ring = 400;  // scaled pixels
   rows.clear();
+  rows.push_back(core::HostraProxy::StartFrameRoutine(chancesCircle->FadeAnimation(0, 1)));
+  rows.push_back(core::HostraProxy::StartFrameRoutine(chancesCircle->ScaleAnimation(SmallRing, Ring)));
   for (int i = 0; i < chancesList->ItemCount(); ++i) chancesList->GetListItem(i)->SetAlpha(0);
   chancesGroup->SetAlpha(1);
   for (int i = 0; i < chancesList->ItemCount(); ++i) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/interlude/ChancesCircleControl.h"
 #include "screens/interlude/MatchChances.h"
 #include "screens/interlude/MatchTeamControl.h"
 #include "screens/interlude/MatchTitleControl.h"
@@ -8,7 +9,8 @@
 namespace screens {
 
 // What awaits the user before the first highlight: how good both teams are, who has the advantage, and how many chances
-// of each difficulty either side will get.
+// of each difficulty either side will get. Until he has played his first full match, it is explained, and waits for his
+// tap.
 //
 //   panel->SetData(matchData);
 //   co_await panel->DoIntroAnimation();
@@ -18,20 +20,29 @@ class MatchChancesControl : public ui::Control {
 
   void SetData(const match::MatchData& matchData);
   base::Routine DoIntroAnimation();
+  bool IsExplaining() const { return tappedToContinue.has_value(); }
 
  protected:
+  void OnStartInRuntime() override;
   void OnDestroy() override;
 
  private:
+  base::Routine Explain(bool isAboutUser);
+  base::Routine ShowTapToContinue();
   base::Routine ShowChances();
+  void OnClick();
 
   std::shared_ptr<MatchTitleControl> infoGroup;
-  std::shared_ptr<ui::Group> participantsGroup, ovrGroup, advantageGroup, chancesGroup;
+  std::shared_ptr<ui::Group> participantsGroup, ovrGroup, advantageGroup, chancesGroup, tooltipGroup;
+  std::shared_ptr<ui::Image> tutorialPointerImage;
   std::shared_ptr<MatchTeamControl> userTeamControl, opponentTeamControl;
   std::shared_ptr<TeamOvrControl> userOvrControl, opponentOvrControl;
-  std::shared_ptr<ui::Label> userAdvantageLabel, opponentAdvantageLabel;
+  std::shared_ptr<ui::Label> userAdvantageLabel, opponentAdvantageLabel, tapToContinueLabel;
+  std::shared_ptr<ChancesCircleControl> chancesCircle;
   std::shared_ptr<ui::ListControl> chancesList;
   std::vector<base::Routine> rows;
+  base::Routine tapToContinue;
+  std::optional<bool> tappedToContinue;  // only while it waits for that
 };
 
 }  // namespace screens

@@ -6,6 +6,7 @@
 #include "screens/interlude/TimelineActionRenderer.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
+#include "ui/tree/UiSettings.h"
 
 namespace screens {
 namespace {
@@ -21,7 +22,7 @@ void MatchEndedControl::Describe(base::Description<MatchEndedControl>& type) {
                 &Self::statsGroup, &Self::userTeamControl, &Self::opponentTeamControl, &Self::userOvrControl,
                 &Self::opponentOvrControl, &Self::userWinnerLabel, &Self::opponentWinnerLabel, &Self::scoreLabel,
                 &Self::penaltiesLabel, &Self::aggregateLabel, &Self::timelineActionList, &Self::statsList,
-                &Self::continueButton>(type);
+                &Self::continueButton, &Self::leftStatHeaderLine, &Self::rightStatHeaderLine>(type);
 }
 
 void MatchEndedControl::OnStartInRuntime() {
@@ -98,10 +99,18 @@ base::Routine MatchEndedControl::DoIntroAnimation() {
     co_await RealPhase(FadeSeconds, [&](float way) {
       group->SetAlpha(SmoothStep(way));
       group->SetUniformScale(0.8f + 0.2f * SmoothStep(way));
+      if (group != statsGroup.get()) return;
+      for (const auto& line : {leftStatHeaderLine, rightStatHeaderLine})
+        line->SetWidth(ui::Percents(100 * SmoothStep(way)));
     });
     if (group == participantsGroup.get()) co_await platform::RealSeconds(SecondsToLook);
   }
-  co_await RealPhase(ButtonSeconds, [&](float way) { continueButton->SetAlpha(SmoothStep(way)); });
+  const ui::UiVector2 place = continueButton->Position();
+  const float below = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(50);
+  co_await RealPhase(ButtonSeconds, [&](float way) {
+    continueButton->SetAlpha(SmoothStep(way));
+    continueButton->MoveTo(place + ui::UiVector2{0, below * (1 - SmoothStep(way))});
+  });
   while (!isOver) co_await base::NextFrame();
 }
 

@@ -32,6 +32,7 @@ class MatchEndedControl : public ui::Control {
 
   std::shared_ptr<MatchTitleControl> infoGroup;
   std::shared_ptr<ui::Group> participantsGroup, aggregateGroup, timelineGroup, statsGroup;
+  std::shared_ptr<ui::Image> leftStatHeaderLine, rightStatHeaderLine;
   std::shared_ptr<MatchTeamControl> userTeamControl, opponentTeamControl;
   std::shared_ptr<TeamOvrControl> userOvrControl, opponentOvrControl;
   std::shared_ptr<ui::Label> userWinnerLabel, opponentWinnerLabel, scoreLabel, penaltiesLabel, aggregateLabel;

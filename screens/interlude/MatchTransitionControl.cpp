@@ -28,10 +28,11 @@ bool IsLast(const match::MatchData& matchData, const match::Highlight& highlight
 void MatchTransitionControl::Describe(base::Description<MatchTransitionControl>& type) {
   using Self = MatchTransitionControl;
   type.Name("MatchTransitionControl").Base<Control>();
-  ui::SkinParts<&Self::contentGroup, &Self::introTimer, &Self::introTimerLabel, &Self::userSquadControl,
+  ui::SkinParts<&Self::contentGroup, &Self::introTimer, &Self::kickOffTimer, &Self::userSquadControl,
                 &Self::opponentSquadControl, &Self::matchVsControl, &Self::matchChancesControl,
-                &Self::matchEndedControl, &Self::matchStartedControl, &Self::matchFinishedControl,
-                &Self::tacticsControl, &Self::matchTopControl, &Self::clockAndBarControl, &Self::vfxTransition>(type);
+                &Self::userHighlightControl, &Self::matchEndedControl, &Self::matchStartedControl,
+                &Self::matchFinishedControl, &Self::tacticsControl, &Self::matchTopControl, &Self::clockAndBarControl,
+                &Self::vfxTransition>(type);
 }
 
 void MatchTransitionControl::OnStartInRuntime() {
@@ -42,9 +43,11 @@ void MatchTransitionControl::OnStartInRuntime() {
 void MatchTransitionControl::OnDestroy() {
   Control::OnDestroy();
   countdown.Stop();
+  standing.Stop();
 }
 
 void MatchTransitionControl::OnGestureFinished() {
+  standing.Stop();
   if (clashHighlight) match::CardClashTracking::GestureFinished(*clashHighlight);
 }
 
@@ -76,21 +79,19 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
   matchTopControl->SetVisible(true);
 }
 
-// About as long as line-ups and chances take. Whatever they need beyond that, it waits at 0.
+// About as long as line-ups and chances take. It waits while they are explained, and at 0 for whatever else they need.
 base::Routine MatchTransitionControl::CountDownToKickOff() {
   constexpr float Seconds = 7, SecondsToWait = 0.6f, SecondsToRise = 0.5f;
   constexpr float Hidden = -120, Shown = 80;  // scaled pixels over the screen's end
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   place->SetHorizontalCenter(ui::ScaledPixels(0));
   introTimer->SetVisible(true);
-  int32_t shownSeconds = -1;
-  for (float passed = 0;; passed += platform::Time().UnscaledDelta()) {
+  for (float passed = 0;; passed += matchChancesControl->IsExplaining() ? 0 : platform::Time().UnscaledDelta()) {
     const float way = SmoothStep(base::Clamp01((passed - SecondsToWait) / SecondsToRise));
     place->SetBottom(ui::ScaledPixels(base::Lerp(Hidden, Shown, way)));
     introTimer->SetItemSettings(place);
     const int32_t left = base::ToNearestEven(std::max(Seconds - passed, 0.f));
-    if (std::exchange(shownSeconds, left) != left)
-      introTimerLabel->SetText(content::QvLocalization::Get("seconds_short", left));
+    kickOffTimer->SetTime(std::min(passed / Seconds, 1.f), content::QvLocalization::Get("seconds_short", left));
     co_await base::NextFrame();
   }
 }
@@ -98,11 +99,11 @@ base::Routine MatchTransitionControl::CountDownToKickOff() {
 base::Routine MatchTransitionControl::ShowUserTestTeams() {
   constexpr float SecondsToSee = 2;
   matchStartedControl->SetData();
-  co_await vfxTransition->AnimateFast();
+  co_await vfxTransition->AnimateFast(true);
   matchStartedControl->SetVisible(true);
   co_await matchStartedControl->StartIntroAnimation();
   co_await platform::RealSeconds(SecondsToSee);
-  co_await vfxTransition->AnimateFast();
+  co_await vfxTransition->AnimateFast(true);
   matchStartedControl->SetVisible(false);
   if (match::UserTestPlayerPrefsKeys::TutorialPlayed().Value()) co_return;
   const auto tutorial = App()->Popups().Open<TutorialPopup>();
@@ -125,12 +126,38 @@ base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchD
 base::Routine MatchTransitionControl::HighlightIntro(const match::MatchData& matchData, match::Highlight& highlight) {
   matchTopControl->RefreshScoreText(matchData);
   if (HasLessons(matchData)) co_return;
+  co_await ShowStanding(matchData, highlight);
   clockAndBarControl->SetVisible(true);
   tacticsControl->SetVisible(true);
   clashHighlight = &highlight;
   co_await clockAndBarControl->Animate(matchData, highlight);
   clashHighlight = nullptr;
   co_await ShowTurn(matchData, highlight);
+}
+
+base::Routine MatchTransitionControl::ShowStanding(const match::MatchData& matchData, const match::Highlight& next) {
+  constexpr float SecondsToMove = 0.25f, Outside = 125;  // percent of the screen
+  const auto previous = matchData.highlightData.LastFinished();
+  const bool wasGoal = previous && previous->highlightOutcome == match::HighlightOutcome::Goal;
+  if (!wasGoal && !IsLast(matchData, next)) co_return;
+
+  const match::HighlightControlData data = {
+      .highlightControlType = match::HighlightControlData::HighlightControlType::UserAttacking,
+      .score = std::make_shared<model::MatchScore>(matchData.matchScore),
+      .isLast = IsLast(matchData, next),
+      .isUserHome = matchData.isUserHome};
+  const auto moveTo = [this](float percent) {
+    const auto place = std::make_shared<ui::AlignmentItemSettings>();
+    place->SetHorizontalCenter(ui::Percents(percent));
+    userHighlightControl->SetItemSettings(place);
+  };
+  userHighlightControl->SetData(data);
+  userHighlightControl->SetVisible(true);
+  co_await RealPhase(SecondsToMove, [&](float way) { moveTo(-Outside * (1 - SmoothStep(way))); });
+  standing = core::HostraProxy::StartFrameRoutine(userHighlightControl->Animate(data));
+  while (standing.IsRunning()) co_await base::NextFrame();
+  co_await RealPhase(SecondsToMove, [&](float way) { moveTo(Outside * SmoothStep(way)); });
+  userHighlightControl->SetVisible(false);
 }
 
 base::Routine MatchTransitionControl::ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight) {

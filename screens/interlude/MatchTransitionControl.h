@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/clash/ClockAndBarTransitionControl.h"
+#include "screens/interlude/HighlightControl.h"
 #include "screens/interlude/MatchChancesControl.h"
 #include "screens/interlude/MatchEndedControl.h"
 #include "screens/interlude/MatchVsControl.h"
@@ -8,6 +9,7 @@
 #include "screens/interlude/TacticsControl.h"
 #include "screens/interlude/TransitionControl.h"
 #include "screens/interlude/UserTestPanels.h"
+#include "screens/kit/SmallItems.h"
 
 namespace screens {
 
@@ -45,13 +47,16 @@ class MatchTransitionControl : public ui::Control {
   base::Routine ShowUserTestTeams();
   base::Routine ShowLineups(const match::MatchData& matchData);
   base::Routine CountDownToKickOff();
+  // After a goal, what it means to the user; before the last highlight, that it is the last. A tap ends it.
+  base::Routine ShowStanding(const match::MatchData& matchData, const match::Highlight& next);
   base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
 
   std::shared_ptr<ui::Group> contentGroup, introTimer;
-  std::shared_ptr<ui::Label> introTimerLabel;
+  std::shared_ptr<Timer> kickOffTimer;
   std::shared_ptr<MatchVsControl> matchVsControl;
   std::shared_ptr<SquadControl> userSquadControl, opponentSquadControl;
   std::shared_ptr<MatchChancesControl> matchChancesControl;
+  std::shared_ptr<HighlightControl> userHighlightControl;
   std::shared_ptr<MatchEndedControl> matchEndedControl;
   std::shared_ptr<MatchStartedControl> matchStartedControl;
   std::shared_ptr<MatchFinishedControl> matchFinishedControl;
@@ -59,7 +64,7 @@ class MatchTransitionControl : public ui::Control {
   std::shared_ptr<MatchTopControl> matchTopControl;
   std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;
   std::shared_ptr<TransitionControl> vfxTransition;
-  base::Routine countdown;
+  base::Routine countdown, standing;
   const match::Highlight* clashHighlight = nullptr;  // while its card clash shows
 };
 

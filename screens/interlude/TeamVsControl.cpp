@@ -1,9 +1,12 @@
 #include "screens/interlude/TeamVsControl.h"
 
+#include "base/Checked.h"
 #include "base/Text.h"
 #include "core/HostraProxy.h"
 #include "core/helpers/RandomUtil.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/texts/Emojis.h"
+#include "model/wallet/Currencies.h"
 #include "platform/frame/FrameTime.h"
 
 namespace screens {
@@ -21,8 +24,23 @@ std::string GetRandomString(size_t length) {
 void TeamVsControl::Describe(base::Description<TeamVsControl>& type) {
   using Self = TeamVsControl;
   type.Name("TeamVsControl").Base<DataControl>();
-  ui::SkinParts<&Self::teamNameLabel, &Self::userNameLabel, &Self::teamOvrLabel, &Self::teamOvrImage,
-                &Self::teamEmblem>(type);
+  type.Field<&Self::IsInverted>("IsInverted");
+  ui::SkinParts<&Self::teamNameLabel, &Self::userNameLabel, &Self::teamOvrLabel, &Self::userFansLabel,
+                &Self::rankNumber, &Self::teamOvrImage, &Self::rankGroup, &Self::teamEmblem>(type);
+}
+
+// The rating lies towards the middle between both clubs.
+void TeamVsControl::OnStart() {
+  DataControl::OnStart();
+  constexpr float FromMiddle = 135, FromMiddleOfRank = 180, FromTop = 250;  // scaled pixels
+  const auto place = [](ui::Control& badge, float x) {
+    const auto settings = std::make_shared<ui::AlignmentItemSettings>();
+    settings->SetHorizontalCenter(ui::ScaledPixels(x));
+    settings->SetTop(ui::ScaledPixels(FromTop));
+    badge.SetItemSettings(settings);
+  };
+  place(*teamOvrImage, IsInverted ? -FromMiddle : FromMiddle);
+  place(*rankGroup, IsInverted ? FromMiddleOfRank : -FromMiddleOfRank);
 }
 
 void TeamVsControl::OnStartInRuntime() {
@@ -46,6 +64,8 @@ void TeamVsControl::ShowNobody() {
   userNameLabel->SetText("???");
   teamNameLabel->SetText("????");
   teamOvrLabel->SetText("??");
+  userFansLabel->SetVisible(false);
+  rankGroup->SetVisible(false);
   for (const auto& label : {userNameLabel, teamNameLabel}) label->SetAlpha(Dimmed);
   teamOvrImage->SetAlpha(Dimmed);
   teamEmblem->HideStar();
@@ -57,7 +77,8 @@ void TeamVsControl::OnDataChanged() {
   DataControl::OnDataChanged();
   if (!Data()) return ShowNobody();
   StopLoadingStateAnimation();
-  const auto& user = ui::GetData<model::UserDataWrapper>(Data());
+  const auto& data = ui::GetData<ControlData>(Data());
+  const model::UserDataWrapper& user = base::Deref(data.userData);
   for (ui::Control* shown :
        {static_cast<ui::Control*>(userNameLabel.get()), static_cast<ui::Control*>(teamNameLabel.get()),
         static_cast<ui::Control*>(teamOvrImage.get()), static_cast<ui::Control*>(teamEmblem.get())})
@@ -65,6 +86,11 @@ void TeamVsControl::OnDataChanged() {
   userNameLabel->SetText(base::ToUpper(user.userName));
   teamNameLabel->SetText(base::ToUpper(user.clubData.name));
   teamOvrLabel->SetText(std::to_string(user.squad->OverallQualityOnPitchFloored()));
+  userFansLabel->SetVisible(data.fans > 0);
+  userFansLabel->SetText(model::CurrencyTypeExtensions::ToFormattedCurrency(data.fans) + " " +
+                         model::Emojis::GetEmoji(model::Emojis::Fans));
+  rankGroup->SetVisible(data.rank > 0);
+  rankNumber->SetText(std::to_string(data.rank));
   teamEmblem->SetColor(ui::UiColor::White);
   teamEmblem->Initialize(user.clubData);
 }

@@ -19,6 +19,8 @@ void TimelineActionRenderer::Describe(base::Description<TimelineActionRenderer>&
   using Self = TimelineActionRenderer;
   type.Name("TimelineActionRenderer").Base<ListItem>();
   type.Field<&Self::UserReportColor>("UserReportColor").Field<&Self::OpponentReportColor>("OpponentReportColor");
+  type.Field<&Self::CurrentColor>("CurrentColor").Field<&Self::NotCompletedUserColor>("NotCompletedUserColor");
+  type.Field<&Self::NotCompletedOpponentColor>("NotCompletedOpponentColor");
   ui::SkinParts<&Self::lineImage, &Self::circleImage, &Self::actionIconImage, &Self::counterAttackImage,
                 &Self::difficultyLabel>(type);
 }
@@ -59,9 +61,10 @@ void TimelineActionRenderer::OnDataChanged() {
   ListItem::OnDataChanged();
   const auto& data = ui::GetData<TimelineActionRendererData>(Data());
   const std::string icon = GetIconSource(data.outcome);
-  const ui::UiColor color = data.isUser ? UserReportColor : OpponentReportColor;
   lineImage->SetVisibleAndIncludeInLayout(Index() != 0);
-  circleImage->SetColor(icon.empty() ? color.RGBMultiplied(0.5f) : color);
+  lineImage->SetColor(icon.empty() ? ui::UiColor::White : CurrentColor);
+  circleImage->SetColor(icon.empty() ? (data.isUser ? NotCompletedUserColor : NotCompletedOpponentColor)
+                                     : (data.isUser ? UserReportColor : OpponentReportColor));
   circleImage->SetUniformScale(icon.empty() ? ScaleWhenNotPlayed : 1);
   actionIconImage->SetSource(icon);
   counterAttackImage->SetVisible(data.isCounterAttack && !icon.empty());

@@ -26,7 +26,8 @@ class TimelineActionRenderer : public ui::ListItem {
 
   static void Describe(base::Description<TimelineActionRenderer>& type);
 
-  ui::UiColor UserReportColor, OpponentReportColor;
+  ui::UiColor UserReportColor, OpponentReportColor, CurrentColor;  // of played ones, and of their lines
+  ui::UiColor NotCompletedUserColor, NotCompletedOpponentColor;    // of the others
 
   static std::string GetIconSource(match::HighlightOutcome outcome);  // empty for what has none
 

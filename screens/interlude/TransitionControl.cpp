@@ -1,5 +1,6 @@
 #include "screens/interlude/TransitionControl.h"
 
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "model/user/UserModel.h"
@@ -32,7 +33,7 @@ void TransitionControl::Describe(base::Description<TransitionControl>& type) {
   type.Name("TransitionControl").Base<Control>();
   ui::SkinParts<&Self::content, &Self::lastTurn, &Self::wipeFront, &Self::wipeFrontStart, &Self::wipeFrontEnd,
                 &Self::wipeBack, &Self::wipeBackStart, &Self::wipeBackEnd, &Self::logo, &Self::infoLabel,
-                &Self::chanceLabel, &Self::echoAbove, &Self::echoBelow>(type);
+                &Self::chanceLabel, &Self::echoAbove, &Self::echoHighAbove, &Self::giantLetter, &Self::letters>(type);
 }
 
 void TransitionControl::OnStartInIsolationMode() {
@@ -43,6 +44,7 @@ void TransitionControl::OnStartInIsolationMode() {
 void TransitionControl::OnDestroy() {
   Control::OnDestroy();
   leaving.Stop();
+  spelling.Stop();
 }
 
 void TransitionControl::Show(const TransitionControlData& data) {
@@ -50,7 +52,11 @@ void TransitionControl::Show(const TransitionControlData& data) {
   infoLabel->SetText(
       QvLocalization::Get(data.isUser ? "MatchTransitionScreen_UserTurn" : "MatchTransitionScreen_RivalsTurn"));
   const std::string chance = QvLocalization::Get(std::string("MatchTransitionVfx_") + NameOf(data.highlightDifficulty));
-  for (const auto& label : {chanceLabel, echoAbove, echoBelow}) label->SetText(chance);
+  for (const auto& label : {chanceLabel, echoAbove, echoHighAbove}) label->SetText(chance);
+  const bool isSpelledOut = data.highlightDifficulty == HighlightDifficulty::SuperEasy;
+  chanceLabel->SetVisible(!isSpelledOut);
+  letters->SetVisible(isSpelledOut);
+  giantLetter->SetAlpha(0);
   lastTurn->SetVisible(data.isLastHighlight);
   content->SetVisible(true);
   SetColors(data.isUser);
@@ -62,6 +68,33 @@ void TransitionControl::SetColors(bool isUser) {
   for (const auto& part : {wipeBack, wipeBackStart, wipeBackEnd}) part->SetColor(color.RGBMultiplied(0.45f));
 }
 
+// Letter by letter, with a giant of each behind the word.
+base::Routine TransitionControl::SpellOut() {
+  constexpr float SecondsToBegin = 1.5f, SecondsForALetter = 0.09f, LargestScale = 2.2f, AlphaOfGiants = 0.25f;
+  const std::string& word = chanceLabel->Text();
+  size_t position = 0;
+  for (int i = 0; i < letters->ChildCount(); ++i) {
+    auto& letter = dynamic_cast<ui::Label&>(*letters->GetChild(i));
+    const size_t start = position;
+    if (position < word.size()) base::NextCharacter(word, position);
+    if (i + 1 == letters->ChildCount()) position = word.size();
+    letter.SetText(word.substr(start, position - start));
+    letter.SetVisibleAndIncludeInLayout(position > start);
+    letter.SetAlpha(0);
+  }
+  co_await platform::Seconds(SecondsToBegin);
+  for (int i = 0; i < letters->ChildCount(); ++i) {
+    auto& letter = dynamic_cast<ui::Label&>(*letters->GetChild(i));
+    if (!letter.Visible()) break;
+    giantLetter->SetText(letter.Text());
+    co_await Phase(SecondsForALetter, [&](float way) {
+      letter.SetAlpha(way);
+      letter.SetUniformScale(base::Lerp(LargestScale, 1, way));
+      giantLetter->SetAlpha(AlphaOfGiants * (1 - way));
+    });
+  }
+}
+
 base::Routine TransitionControl::Animate(const TransitionControlData& data) {
   constexpr float SecondsToCover = 0.45f;
   leaving.Stop();
@@ -70,17 +103,19 @@ base::Routine TransitionControl::Animate(const TransitionControlData& data) {
   Show(data);
   SetVisible(true);
   animations.TriggerCustomEvent("Turn");
+  spelling.Stop();
+  if (letters->Visible()) spelling = core::HostraProxy::StartFrameRoutine(SpellOut());
   const auto chance = animations.TriggerCustomEvent(std::string(NameOf(data.highlightDifficulty)) + "Chance");
   co_await platform::Seconds(SecondsToCover);
   isCovering = true;
   co_await Played(chance);
 }
 
-base::Routine TransitionControl::AnimateFast() {
+base::Routine TransitionControl::AnimateFast(bool isUser) {
   constexpr float SecondsToCover = 0.35f;
   leaving.Stop();
   GetComponent<ui::AnimationAddon>()->StopAllAnimations();
-  SetColors(true);
+  SetColors(isUser);
   content->SetVisible(false);
   SetVisible(true);
   leaving = core::HostraProxy::StartFrameRoutine(WipeAway());

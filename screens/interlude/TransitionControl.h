@@ -23,13 +23,14 @@ struct TransitionControlData {
 //   co_await transition->Animate(data);
 //   transition->Leave();  // the highlight begins
 //
-// AnimateFast is its wipe alone: it ends as soon as it covers everything, and the wipe goes on and away by itself.
+// AnimateFast is its wipe alone, in the colour of one side: it ends as soon as it covers everything, and the wipe goes
+// on and away by itself.
 class TransitionControl : public ui::Control {
  public:
   static void Describe(base::Description<TransitionControl>& type);
 
   base::Routine Animate(const TransitionControlData& data);  // which must live until its end
-  base::Routine AnimateFast();
+  base::Routine AnimateFast(bool isUser);
   void Leave();
   bool IsCovering() const { return isCovering; }  // so that nothing below can be seen
 
@@ -39,16 +40,17 @@ class TransitionControl : public ui::Control {
 
  private:
   void Show(const TransitionControlData& data);
+  base::Routine SpellOut();
   base::Routine SlideOut();
   base::Routine WipeAway();
   void SetColors(bool isUser);
   base::Routine Preview();
 
-  std::shared_ptr<ui::Group> content, lastTurn;
+  std::shared_ptr<ui::Group> content, lastTurn, letters;
   std::shared_ptr<ui::Image> wipeFront, wipeFrontStart, wipeFrontEnd, wipeBack, wipeBackStart, wipeBackEnd;
   std::shared_ptr<TeamEmblem> logo;
-  std::shared_ptr<ui::Label> infoLabel, chanceLabel, echoAbove, echoBelow;
-  base::Routine leaving;
+  std::shared_ptr<ui::Label> infoLabel, chanceLabel, echoAbove, echoHighAbove, giantLetter;
+  base::Routine leaving, spelling;
   bool isCovering = false;
 };
 

@@ -59,6 +59,7 @@ void MatchStartedControl::SetData() {
 base::Routine MatchStartedControl::StartIntroAnimation() {
   constexpr float SecondsBetween = 0.14f;
   awayUser->SetVisible(false);
+  GetComponent<ui::AnimationAddon>()->TriggerCustomEvent("Intro");
   homeUser->AnimationAddon().TriggerCustomEvent("Intro");
   co_await platform::Seconds(SecondsBetween);
   awayUser->SetVisible(true);

@@ -3,7 +3,6 @@
 #include "match/flow/MatchStarter.h"
 #include "screens/interlude/TeamVsControl.h"
 #include "screens/popups/FullscreenPopup.h"
-#include "screens/teams/TeamControl.h"
 
 namespace screens {
 
@@ -25,7 +24,9 @@ class MatchVsPopup : public FullscreenPopup {
  private:
   std::string MatchInfo() const;
   void PrepareUi();
+  TeamVsControl::ControlData Card(std::shared_ptr<const model::UserDataWrapper> user) const;
   void ShowOpponent(const std::shared_ptr<const model::UserDataWrapper>& opponent);
+  void CloseOtherPopups() const;
   void OnMatchDataReady(const std::shared_ptr<match::MatchData>& data);
   void OnMatchStartFailed();
   void OnCancelButtonClick();
@@ -37,11 +38,10 @@ class MatchVsPopup : public FullscreenPopup {
   base::Routine opening;
   std::weak_ptr<ui::DisplayableControl> cover;  // over an introduction, until the match screen is there
   bool isOpened = false;
-  std::shared_ptr<TeamControl> localTeam, opponentTeam;
-  std::shared_ptr<TeamVsControl> unknownTeam;  // until there is an opponent
+  std::shared_ptr<TeamVsControl> localTeam, opponentTeam;
   std::shared_ptr<ui::Image> stadiumImage;
   std::shared_ptr<ui::Label> matchHeaderLabel, searchingLabel, hintContentLabel;
-  std::shared_ptr<ui::Group> hintPanel;
+  std::shared_ptr<ui::Group> contentPanel;
   std::shared_ptr<ui::Button> cancelButton;
 };
 

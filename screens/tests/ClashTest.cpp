@@ -3,9 +3,11 @@
 #include "core/HostraProxy.h"
 #include "match/flow/ClashTeams.h"
 #include "model/squad/SquadModel.h"
+#include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "screens/clash/ClockAndBarTransitionControl.h"
-#include "screens/interlude/MatchChances.h"
+#include "screens/interlude/MatchChancesControl.h"
+#include "screens/interlude/MatchEndedControl.h"
 #include "screens/tests/ScreenWorld.h"
 
 namespace screens {
@@ -72,6 +74,62 @@ TEST(CardClashOnScreen, EndsWithoutItsAnimations) {
   clock->Initialize(world.match);
   match::Highlight highlight;
   world.Play(clock->Animate(world.match, highlight));
+}
+
+TEST(MatchChances, AreExplainedUntilATapOrForAWhile) {
+  ClashWorld world;
+  const auto panel = world.app->Popups().AddChild<MatchChancesControl>();
+  world.Frame();
+  const auto secondsWith = [&](bool isNew, bool taps) {
+    model::TutorialModel::Instance().Clear();
+    if (!isNew) model::TutorialModel::Instance().Finish(model::TutorialType::FullMatch);
+    panel->SetData(world.match);
+    return world.Play(panel->DoIntroAnimation(), [&] {
+      if (taps && panel->IsExplaining()) panel->Dispatch(ui::MouseEvents::Click);
+    });
+  };
+  const float asUsual = secondsWith(false, false);
+  EXPECT_LT(secondsWith(true, true), asUsual + 1);
+  EXPECT_GT(secondsWith(true, false), asUsual + 8);
+}
+
+TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
+  ClashWorld world;
+  const auto panel = world.app->Popups().AddChild<MatchEndedControl>();
+  const auto textOf = [&panel](const char* id) {
+    const auto* label = panel->GetById<ui::Label>(id);
+    return label->GloballyVisible() ? label->Text() : "";
+  };
+  struct Case {
+    bool isUserHome;
+    model::MatchScore score;
+    std::optional<std::pair<int32_t, int32_t>> firstLeg;  // home and away goals in it
+    std::string scoreText, penalties, aggregate;
+    bool userWins, opponentWins;
+  };
+  for (const auto& [isUserHome, score, firstLeg, scoreText, penalties, aggregate, userWins, opponentWins] :
+       {Case{true, {2, 2}, {}, "2-2", "", "", false, false}, Case{false, {3, 1}, {}, "1-3", "", "", false, true},
+        Case{true, {1, 1, 4, 3}, {}, "1-1", "(4-3)", "", true, false},
+        Case{false, {1, 1, 0, 2}, {}, "1-1", "(2-0)", "", true, false},
+        Case{true, {2, 1}, {{1, 0}}, "2-1", "", "2-2", true, false},
+        Case{false, {2, 1}, {{3, 0}}, "1-2", "", "4-2", false, true}}) {
+    world.match.isUserHome = isUserHome;
+    world.match.matchScore = score;
+    world.match.matchInfo.previousMatch = nullptr;
+    if (firstLeg) {
+      Communication::Match match;
+      match.result = std::make_shared<Communication::MatchResult>();
+      match.result->goalsHome = firstLeg->first;
+      match.result->goalsAway = firstLeg->second;
+      world.match.matchInfo.previousMatch = std::make_shared<model::MatchWrapper>(match);
+    }
+    panel->SetData(world.match);
+    EXPECT_EQ(textOf("scoreLabel"), scoreText);
+    EXPECT_EQ(textOf("penaltiesLabel"), penalties);
+    EXPECT_EQ(textOf("aggregateLabel"), aggregate);
+    EXPECT_EQ(panel->GetById("userWinnerLabel")->Visible(), userWins);
+    EXPECT_EQ(panel->GetById("opponentWinnerLabel")->Visible(), opponentWins);
+  }
 }
 
 TEST(MatchChances, AreCountedForTheUserWhereverHePlays) {
