@@ -79,6 +79,10 @@ void PassingTests::Describe(base::Description<PassingTests>& type) {
   type.Name("PassingTests").Field<&PassingTests::generators>("Generators");
 }
 
+void PassingTests::CreatePassingTest(const std::string& name, const std::string& json) {
+  I().generators[name] = core::JsonMapper::ToObject<PassingTestGenerator>(json);
+}
+
 MatchTest::Commands PassingTest::CalculateInitialCommands(HighlightContextBase& context) {
   return {std::make_shared<TestFreezeKickDelayIntentCommand>(context, Passer, passInputDelay),
           std::make_shared<TestMovementIntentCommand>(context, Receiver, receiverBehaviour)};

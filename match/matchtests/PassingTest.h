@@ -86,11 +86,14 @@ struct PassingTestGenerator {
 };
 void Describe(base::Description<PassingTestGenerator>& type);
 
-// Those that the game ships with, from assets/Settings/PassingTests.json.
+// Those that the game ships with, from assets/Settings/PassingTests.json, by name.
 struct PassingTests : core::SingletonDataAssetResources<PassingTests> {
-  std::vector<PassingTestGenerator> generators;
+  std::map<std::string, PassingTestGenerator> generators;
 
   static void Describe(base::Description<PassingTests>& type);
+
+  // For the console: adds some until the game ends, written as in the file, or takes others in their place.
+  static void CreatePassingTest(const std::string& name, const std::string& json);
 };
 
 }  // namespace match

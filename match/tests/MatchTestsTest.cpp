@@ -45,7 +45,7 @@ TEST(MatchTests, RunAsTheyAreWritten) {
 
 TEST(MatchTests, PassToWhoRunsIntoSpace) {
   HighlightStage stage;
-  const auto tests = PassingTests::I().generators.at(0).GenerateTests();
+  const auto tests = PassingTests::I().generators.at("Into space").GenerateTests();
   ASSERT_EQ(tests.size(), 2u);
   for (const auto& test : tests) EXPECT_GT(Play(stage, test).at(1).x, 14);
 }

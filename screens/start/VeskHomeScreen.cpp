@@ -139,7 +139,7 @@ void VeskHomeScreen::PassingTestPlay() {
   SetDefaultTraits();
   const auto& movements = match::MovementTests::I().tests;
   MatchTestScreen::Tests tests(movements.begin(), movements.end());
-  for (const auto& generator : match::PassingTests::I().generators)
+  for (const auto& [name, generator] : match::PassingTests::I().generators)
     for (auto& test : generator.GenerateTests()) tests.push_back(std::move(test));
   base::Deref(App()->OpenScene<MatchTestScreen>(true)).Initialize(std::move(tests));
 }

@@ -71,7 +71,7 @@ void ContextMenu::Draw(EditorScene& scene) {
                             : object.type == DefendingPlayer ? "Defender"
                             : kind                           ? kind->name
                                                              : "Unknown prop";
-  const gui::Panel panel(title, {.width = 220});
+  const gui::Panel panel(title);
   if (!panel) return;
   StandBeside(OnScreen(scene, scene.PositionOf(object)));
   object.type == Prop ? DrawProp(object.index, scene) : DrawPlayer(object);

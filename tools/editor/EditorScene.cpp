@@ -8,6 +8,7 @@
 #include "platform/frame/FrameTime.h"
 #include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
+#include "platform/text/TextRenderer.h"
 #include "tools/editor/NewScenarios.h"
 
 namespace editor {
@@ -183,6 +184,8 @@ void EditorScene::RefreshProp(PropView& view, const PropItemWrapper& prop) {
   if (auto* text = view.node->GetComponent<match::TextOnField>(); text && view.text != prop.localizationKey) {
     view.text = prop.localizationKey;
     text->Initialize(prop);
+    for (auto* label : view.node->GetComponentsOfTree<platform::TextRenderer>(true))
+      if (label->Text().empty()) label->SetText(prop.localizationKey);  // there is no such text yet
   }
   for (size_t end = 0; end < 2; ++end) {
     if (!view.limiters[end]) continue;

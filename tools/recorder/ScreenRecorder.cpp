@@ -146,7 +146,9 @@ void ScreenRecorder::DrawMark() {
   ImDrawList& over = *ImGui::GetForegroundDrawList();
   const float right = float(platform::Screen().Width());
   over.AddRectFilled({right - 24 * scale, 8 * scale}, {right - 8 * scale, 24 * scale}, IM_COL32(255, 40, 40, 255));
-  if (settings.showDebugInfo) over.AddText({8 * scale, 8 * scale}, IM_COL32_WHITE, DebugInfo().c_str());
+  if (!settings.showDebugInfo) return;
+  const float bottom = float(platform::Screen().Height());  // panels keep to the corners
+  over.AddText({right / 2 - 40 * scale, bottom - 60 * scale}, IM_COL32_WHITE, DebugInfo().c_str());
 }
 
 // The job outlives the recorder, which may go with its scene.
