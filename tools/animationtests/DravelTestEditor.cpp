@@ -134,7 +134,7 @@ void DravelTestEditor::OnUpdate() {
   try {
     (this->*now)();
   } catch (...) {
-    fault = base::Exception::Current().Text();
+    fault = base::Exception::Current().Message();
   }
 }
 

@@ -81,6 +81,8 @@ void DravelTestPanel::DrawTests() {
   gui::SameLine();
   if (gui::Button("Edit")) editor.Open(current);
   gui::SameLine();
+  if (gui::Button("New")) editor.Open({.playerDescriptors = {{.name = "Footballer"}}});
+  gui::SameLine();
   gui::Note("L played animations");
 }
 

@@ -40,7 +40,7 @@ class DravelFootballerGamepadInputController final : public platform::Behaviour 
   float inputSettleTime = 0.2f;                                               // a new wish has to last so long
   std::vector<DravelTestInputController::PrerecordedInputState> debugInputs;  // if there are any, nobody steers
 
-  const DravelTestInputController& InputController() const { return base::Deref(inputController); }
+  DravelTestInputController& InputController() const { return base::Deref(inputController); }
   float KickCharge() const;  // from 0 to 1
 
   static float GetAxis(InteractionDescriptor descriptor);

@@ -56,6 +56,7 @@ class SteeringPanel final : public PanelBehaviour {
     gui::Toggle("Full speed only", steered.discretizeGamePadSpeed);
     gui::SameLine();
     gui::Toggle("Eight directions", steered.discretizeGamePadDirection);
+    gui::Toggle("Touches go first", steered.InputController().dontOverrideBallContactWithLocomotion);
     gui::SameLine();
     if (gui::Toggle("Prepared inputs", playsPreparedInputs)) Scenes().LoadLater(Scenes().Active().Path());
     gui::Slider("Seconds until a new wish counts", steered.inputSettleTime, 0, 0.5f);
