@@ -6,6 +6,7 @@
 #include "core/helpers/StringFormat.h"
 #include "football/animation/DravelPlayerConsts.h"
 #include "football/match/FootballMath.h"
+#include "tools/animationtests/DravelTestFiles.h"
 #include "tools/animationtests/DravelTestInputController.h"
 
 namespace football {
@@ -114,7 +115,15 @@ Vector3 DravelTest::BallKickDescriptor::GetVelocity(const Params& parameters) co
 std::string DravelTest::Name() const { return std::filesystem::path(assetPath).stem().string(); }
 
 void DravelTest::CopyInto(DravelTest& target) const {
+  RegisterElementClasses();
+  const auto separate = [](auto& list) {
+    for (auto& element : list) element = CloneElement(element);
+  };
   DravelTest copy = *this;
+  separate(copy.conditions);
+  separate(copy.aggregatedConditions);
+  separate(copy.metrics);
+  separate(copy.testParameters);
   copy.assetPath = std::move(target.assetPath);
   copy.implicitConditions = std::move(target.implicitConditions);
   target = std::move(copy);

@@ -180,8 +180,8 @@ struct DravelTest {
 
   std::string Name() const;  // that of its file
 
-  // Makes the other one the same test with a path of its own. They share conditions, metrics and parameters; what
-  // follows from a test is left to whoever reads it.
+  // Makes the other one the same test under its own path, with conditions and metrics of its own. Implicit conditions
+  // are left to whoever reads tests.
   void CopyInto(DravelTest& target) const;
 
   bool ShouldUseInAutomatedTest() const;

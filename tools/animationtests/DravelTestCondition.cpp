@@ -49,7 +49,7 @@ float DravelTestMetric::GetReferenceResult(const DravelTestParametrizedFloatPara
 std::string DravelTestMetric::FormatReferenceResults() const {
   std::vector<std::string> texts;
   for (const MetricResult& known : referenceResults)
-    texts.push_back(core::Substitute("({0}) {1}", known.runParams, known.result));
+    texts.push_back(core::Substitute("({0}) {1:0.#######}", known.runParams, known.result));
   return base::Join(texts, "\r\n");
 }
 

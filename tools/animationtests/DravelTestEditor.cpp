@@ -119,7 +119,6 @@ void DrawTest(DravelTest& test) {
 }  // namespace
 
 void DravelTestEditor::Open(const DravelTest& test) {
-  RegisterElementClasses();
   edited = std::make_shared<DravelTest>();
   edited->assetPath = test.assetPath;
   test.CopyInto(*edited);

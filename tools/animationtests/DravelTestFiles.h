@@ -45,6 +45,17 @@ std::shared_ptr<Element> CreateElement(const base::Type& type) {
   return element;
 }
 
+template <class Element>
+std::shared_ptr<Element> CloneElement(const std::shared_ptr<Element>& element) {
+  const base::Type& pointer = base::TypeOf<std::shared_ptr<Element>>();
+  void *from = nullptr, *to = nullptr;
+  const base::Type& type = *pointer.actual(&element, &from);
+  auto clone = CreateElement<Element>(type);
+  pointer.actual(&clone, &to);
+  type.assign(to, from);
+  return clone;
+}
+
 void WriteReport(const DravelTestRunReport& report, const platform::Path& path);
 DravelTestRunReport ReadReport(const platform::Path& path);
 

@@ -26,7 +26,7 @@ JsonData ToData(const DravelTestParametrizedFloat& number) {
   size_t end = 0;
   try {
     const double value = std::stod(text, &end);
-    if (end == text.size()) return ToData(value);
+    if (end == text.size() && std::isfinite(value)) return ToData(value);
   } catch (const std::logic_error&) {  // a formula
   }
   return text;
