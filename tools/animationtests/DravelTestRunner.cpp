@@ -163,4 +163,15 @@ std::string FormatFailures(const Report& report, const DravelTest& test) {
   return text;
 }
 
+std::string FormatTimes(const Report& report, const DravelTest& test) {
+  std::string text;
+  const auto& tests = report.metricsReport.results;
+  if (const auto found = FindReport(tests, test); found != tests.end())
+    for (const auto& metric : found->metricsResults)
+      text += core::Substitute("        {0}: {1:F2} to {2:F2} s, {3:F2} on average{4}\n",
+                               *base::At(test.metrics, metric.metricIndex), metric.minResult, metric.maxResult,
+                               metric.avgResult, metric.successful ? "" : ", which is too slow");
+  return text;
+}
+
 }  // namespace football

@@ -14,4 +14,7 @@ std::string_view ReasonOfKnownAnimationFailure(std::string_view testName);
 // Everything that failed, and why.
 std::string FormatFailures(const DravelTestRunReport& report, const DravelTest& test);
 
+// How long everything took that the test measures, over all its runs.
+std::string FormatTimes(const DravelTestRunReport& report, const DravelTest& test);
+
 }  // namespace football

@@ -31,7 +31,8 @@ constexpr const char* SelectionFolder = "DiagnosticReports/AnimationSelection/";
 constexpr const char* Help =
     "animations list [WORD...]    names the tests\n"
     "animations run [WORD...]     plays them without a screen, and exits with 1 when one fails\n"
-    "animations report [WORD...]  the same, and writes what was measured below DiagnosticReports/AnimationTests\n"
+    "animations report [WORD...]  the same; tells what was measured, and writes it below "
+    "DiagnosticReports/AnimationTests\n"
     "animations accept            makes what the last report measured the references of its tests\n"
     "animations show WORD...      plays one in a window\n"
     "\n"
@@ -104,6 +105,7 @@ int Run(std::vector<DravelTestWrapper>& tests, bool writesReports) {
       std::printf("FAILED  %s\n%s", wrapper.name.c_str(), FormatFailures(report, *wrapper.test).c_str());
       ++failed;
     }
+    if (writesReports) std::fputs(FormatTimes(report, *wrapper.test).c_str(), stdout);
   }
   std::printf("%zu tests, %d failed\n", tests.size(), failed);
   return failed ? SomeFailed : 0;
