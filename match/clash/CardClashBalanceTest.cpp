@@ -107,6 +107,7 @@ VodaRarezeda::Players CardClashBalanceTest::GetRandomPlayers(bool isHome, std::o
 CardClashBalanceTest::Balance CardClashBalanceTest::Count(const TeamData& home, const TeamData& away) {
   Balance balance = {.differences = std::vector<int32_t>(2 * Highlights + 1),
                      .possessionChanges = std::vector<float>(MostClashes)};
+  int32_t homeHighlights = 0;
   for (int32_t match = 0; match < Matches; ++match) {
     int32_t homeWon = 0;
     for (const auto& highlight : VodaRarezedaSimulationExecutor::GenerateHighlights(home, away)) {
@@ -118,12 +119,14 @@ CardClashBalanceTest::Balance CardClashBalanceTest::Count(const TeamData& home, 
         changes += clash.attacker->IsHome() != isHomeInPossession;
         isHomeInPossession = clash.attacker->IsHome();
       }
-      balance.possessionChanges.at(changes) += 1.0f / (Matches * Highlights);
+      ++balance.possessionChanges.at(changes);
       homeWon += sequence.HomeAttacksNext();
     }
     ++balance.differences.at(size_t(2 * homeWon));
-    balance.homeHighlights += float(homeWon) / Matches;
+    homeHighlights += homeWon;
   }
+  balance.homeHighlights = float(homeHighlights) / Matches;
+  for (float& share : balance.possessionChanges) share /= Matches * Highlights;
   return balance;
 }
 
@@ -133,8 +136,8 @@ std::vector<std::string> CardClashBalanceTest::CountClashesWon(const TeamData& h
   for (size_t i = 0; i < balance.differences.size(); ++i)
     byHighlights += Substitute("{0}:<color=#FF00FF>{1}</color> ", int32_t(i) - Highlights, balance.differences[i]);
   for (size_t i = 0; i < balance.possessionChanges.size(); ++i)
-    byChanges += Substitute("{0}:<color=#FF8800>{1}%</color> ", i, balance.possessionChanges[i] * 100);
-  return {Substitute("Number of clashes: {0} {1}; highlights: {2} {3}", balance.homeClashes, balance.awayClashes,
+    byChanges += Substitute("{0}:<color=#FF8800>{1:0.####}%</color> ", i, balance.possessionChanges[i] * 100);
+  return {Substitute("Number of clashes: {0} {1}; highlights: {2:0.###} {3:0.###}", balance.homeClashes, balance.awayClashes,
                      balance.homeHighlights, Highlights - balance.homeHighlights),
           byHighlights, byChanges};
 }
