@@ -159,6 +159,7 @@ void OverlayControls::DrawPanel() {
   if (OnlyPlayer().IsValid()) gui::Label("Only player " + std::to_string(OnlyPlayer().id));
   gui::Note(std::string("P ") + (platform::Time().IsHeld() ? "go on" : "pause") + "   N next tick   V hide this\n" +
             (settings.takesLeftClicks ? "click" : "right click") + " on a player: only him");
+  if (preset && gui::Fold("This preset")) gui::Inspector(*preset);
   DrawSwitches();
 }
 

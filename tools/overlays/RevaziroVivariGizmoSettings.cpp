@@ -11,7 +11,9 @@ struct GizmoSettingsPair {
   bool value = false;
 
   static void Describe(base::Description<GizmoSettingsPair>& type) {
-    type.Name("GizmoSettingsPair").Field<&GizmoSettingsPair::name>("Name").Field<&GizmoSettingsPair::value>("Value");
+    type.Name("GizmoSettingsPair")
+        .Field<&GizmoSettingsPair::name>("Name", {"CellWidth 170"})
+        .Field<&GizmoSettingsPair::value>("Value");
   }
 };
 
