@@ -106,9 +106,16 @@ std::vector<std::unique_ptr<Material>> Camera::ReplaceShaders(std::vector<Drawin
   return replacements;
 }
 
+// Many ask in each frame, so the last answer holds as long as it can.
 Camera* Camera::Main() {
-  for (Camera* camera : Scenes().All<Camera>())
-    if (camera->Node().Tag() == "MainCamera") return camera;
+  static base::Handle<Camera> main;
+  const auto isMain = [](const Camera& camera) { return camera.IsActive() && camera.Node().Tag() == "MainCamera"; };
+  if (main && isMain(*main)) return main.Get();
+  for (Camera* camera : Scenes().All<Camera>()) {
+    if (!isMain(*camera)) continue;
+    main = camera;
+    return camera;
+  }
   return nullptr;
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "base/Routine.h"
-#include "match/data/Highlight.h"
+#include "match/data/MatchData.h"
+#include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 
 namespace screens {
@@ -11,11 +12,15 @@ class BallActionControl : public ui::Control {
  public:
   static void Describe(base::Description<BallActionControl>& type);
 
-  base::Routine ShowRenderer(match::HighlightOutcome outcome);
+  // Where the next highlight follows at once, it ends with the screen covered, until ResetToInitialState.
+  base::Routine ShowRenderer(match::HighlightOutcome outcome, bool endsCovered);
+  base::Routine ResetToInitialState();
+  static bool ShouldCoverScreen(const match::Highlight& highlight, const match::MatchData& matchData);
   static std::string GetHighlightResultName(match::HighlightOutcome outcome);  // throws for none
 
  private:
   std::shared_ptr<ui::Label> actionLabel;
+  std::shared_ptr<ui::Image> fadeImage;
 };
 
 }  // namespace screens

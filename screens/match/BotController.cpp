@@ -25,7 +25,8 @@ void BotController::Describe(base::Description<BotController>& type) {
 
 bool BotController::IsShooting() const {
   const match::HighlightContextBase& context = *Context();
-  return context.NumberOfInputs() > 0 || context.GetActivePlayersCount(context.GetOpponentTeamId()) < 2;
+  return Manager().IsPenalty() || context.NumberOfInputs() > 0 ||
+         context.GetActivePlayersCount(context.GetOpponentTeamId()) < 2;
 }
 
 void BotController::EnableInput() {

@@ -2,9 +2,13 @@
 
 #include <limits>
 
+#include "core/HostraProxy.h"
 #include "match/highlight/HighlightContext.h"
 #include "match/scene/TimescaleController.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/kit/Phases.h"
+#include "screens/kit/Place.h"
+#include "screens/kit/Tween.h"
 
 namespace screens {
 
@@ -29,21 +33,30 @@ void MatchTimer::OnConstructed() {
   AutoDispose(pulse);
 }
 
+void MatchTimer::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  RefreshProgressImage(0.25f);
+}
+
+void MatchTimer::OnDestroy() {
+  Control::OnDestroy();
+  intro.Stop();
+}
+
 void MatchTimer::Tick(const match::MatchData& matchData) {
   const auto* context = dynamic_cast<const match::HighlightContext*>(match::HighlightContextBase::I());
   const match::Highlight* highlight = context ? &context->Highlight() : nullptr;
   const bool isShown =
       highlight && highlight->IsActiveHighlight() && highlight->duration != std::numeric_limits<int32_t>::max();
   SetVisible(isShown);
-  if (!isShown) return SetPulsing(false);
-
-  const bool isUserAttacking = matchData.isUserHome == highlight->isHomeAttacking;
-  const ui::UiColor color = isUserAttacking ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor;
-  for (ui::Image* part :
-       {static_cast<ui::Image*>(progressImage.get()), startTipImage.get(), endTipImage.get(), pulsingBackground.get()})
-    part->SetColor(color);
+  if (!isShown) {
+    isIntroShown = false;
+    return SetPulsing(false);
+  }
+  if (!std::exchange(isIntroShown, true))
+    BeginHighlight(*highlight, matchData.isUserHome == highlight->isHomeAttacking);
   const auto* time = match::TimescaleController::Instance();
-  SetAlpha(time && time->CurrentSetMode() == match::TimescaleMode::TutorialPause ? 0 : 1);
+  SetAlpha(time && time->CurrentSetMode() == match::TimescaleMode::TutorialPause ? 0 : introAlpha);
 
   const float timeLeft = std::max(float(highlight->duration) - context->HighlightTimePassed(), 0.f);
   const auto seconds = int32_t(timeLeft);
@@ -52,15 +65,36 @@ void MatchTimer::Tick(const match::MatchData& matchData) {
   SetPulsing(seconds < 1);
 }
 
+void MatchTimer::BeginHighlight(const match::Highlight& highlight, bool isUserAttacking) {
+  constexpr float Top = 175, TopInPenalties = 350;  // scaled pixels; below the goals of the shootout
+  PlaceOf(*this).SetTop(ui::ScaledPixels(highlight.isPenalty ? TopInPenalties : Top));
+  const ui::UiColor color = isUserAttacking ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor;
+  for (ui::Image* part :
+       {static_cast<ui::Image*>(progressImage.get()), startTipImage.get(), endTipImage.get(), pulsingBackground.get()})
+    part->SetColor(color);
+  intro.Stop();
+  introAlpha = 0;
+  intro = core::HostraProxy::StartFrameRoutine(DoIntroAnimation(isUserAttacking));
+}
+
+base::Routine MatchTimer::DoIntroAnimation(bool isUser) {
+  constexpr float WaitSeconds = 0.8f, SlideSeconds = 0.8f;
+  const float aside = isUser ? -250 : 250;  // scaled pixels
+  PlaceOf(*this).SetHorizontalCenter(ui::ScaledPixels(aside));
+  co_await platform::RealSeconds(WaitSeconds);
+  co_await RealPhase(SlideSeconds, [&](float way) {
+    introAlpha = SmoothStep(way);
+    PlaceOf(*this).SetHorizontalCenter(ui::ScaledPixels(aside * (1 - SmoothStep(way))));
+  });
+}
+
 // With a round end.
 void MatchTimer::RefreshProgressImage(float fill) {
   constexpr float Radius = 70;  // scaled pixels
   progressImage->SetProgress(fill);
   const float angle = 2 * base::Pi * fill;
-  const auto place = std::make_shared<ui::AlignmentItemSettings>();
-  place->SetHorizontalCenter(ui::ScaledPixels(Radius * std::sin(angle)));
-  place->SetVerticalCenter(ui::ScaledPixels(-Radius * std::cos(angle)));
-  endTipImage->SetItemSettings(place);
+  PlaceOf(*endTipImage).SetHorizontalCenter(ui::ScaledPixels(Radius * std::sin(angle)));
+  PlaceOf(*endTipImage).SetVerticalCenter(ui::ScaledPixels(-Radius * std::cos(angle)));
 }
 
 void MatchTimer::SetPulsing(bool value) {

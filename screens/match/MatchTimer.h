@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Routine.h"
 #include "match/data/MatchData.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
@@ -8,7 +9,8 @@
 
 namespace screens {
 
-// Counts down the time of a highlight, in the colour of who attacks. It pulses when little is left.
+// Counts down the time of a highlight, in the colour of who attacks. It comes in from his side, and pulses when little
+// is left. Its parent places it from its top.
 class MatchTimer : public ui::Control {
  public:
   static void Describe(base::Description<MatchTimer>& type);
@@ -17,8 +19,12 @@ class MatchTimer : public ui::Control {
 
  protected:
   void OnConstructed();
+  void OnDestroy() override;
+  void OnStartInIsolationMode() override;
 
  private:
+  void BeginHighlight(const match::Highlight& highlight, bool isUserAttacking);
+  base::Routine DoIntroAnimation(bool isUser);
   void RefreshProgressImage(float fill);
   void SetPulsing(bool value);
 
@@ -26,6 +32,9 @@ class MatchTimer : public ui::Control {
   std::shared_ptr<ui::ProgressImage> progressImage;
   std::shared_ptr<ui::Label> timerLabel;
   std::shared_ptr<ui::Animation> pulse = std::make_shared<ui::Animation>();
+  base::Routine intro;
+  float introAlpha = 0;  // 0 to 1 while it comes in
+  bool isIntroShown = false;
   int32_t shownSeconds = -1;
 };
 

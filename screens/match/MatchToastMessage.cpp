@@ -24,4 +24,9 @@ void MatchToastMessage::ShowMessage(const std::string& text, base::Color color, 
   fade->Start();
 }
 
+void MatchToastMessage::HideMessage() {
+  fade->Stop();
+  message->SetSmartAlpha(0);
+}
+
 }  // namespace screens

@@ -12,6 +12,7 @@ class MatchToastMessage : public ui::Control, public match::IMatchToast {
   static void Describe(base::Description<MatchToastMessage>& type);
 
   void ShowMessage(const std::string& text, base::Color color, match::Vector2 position) override;
+  void HideMessage();
 
  protected:
   void OnConstructed();

@@ -5,6 +5,7 @@
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 #include "ui/controls/LayoutGroups.h"
+#include "ui/controls/ProgressImage.h"
 
 namespace screens {
 
@@ -14,9 +15,11 @@ class MatchTopControl : public ui::Control {
  public:
   static void Describe(base::Description<MatchTopControl>& type);
 
+  bool ShowsTeamRatings = false;  // below the names
+
   void InitializeAll(const match::MatchData& matchData);
   void RefreshScoreText(const match::MatchData& matchData);
-  // Its minute, and who attacks in it.
+  // One that begins: its minute, first on a large clock, and then who attacks in it.
   void ShowHighlight(const match::Highlight& highlight);
 
   void ShowShootingCompare(const match::MatchData& matchData, match::PlayerId shooter, match::PlayerId goalkeeper);
@@ -26,21 +29,28 @@ class MatchTopControl : public ui::Control {
   void OnDestroy() override;
 
  private:
+  void SetHomeAndAwayTeam(const match::MatchData& matchData);
+  void RefreshMatchTime(int32_t minute);
+  void SetFullBackgroundProgress(float share);
   void RefreshCompareData(const match::MatchData& matchData, match::PlayerId shooter, match::PlayerId goalkeeper);
   base::Routine GoToShootingMode();
   base::Routine GoToPassingMode();
-  base::Routine AnimateAttackingGroup(bool isHomeAttacking);
+  base::Routine IntroduceHighlight(bool hasMinute, bool isHomeAttacking);
 
+  std::shared_ptr<ui::Group> scoreAndTimerGroup, timerHolderGroup, playerRatingGroup, opponentRatingGroup;
+  std::shared_ptr<ui::Image> background, playerLine, playerEmblem, opponentLine, opponentEmblem, aggregateGroup;
   std::shared_ptr<ui::Image> playerAttackingGroup, opponentAttackingGroup;
-  std::shared_ptr<ui::Label> smallMatchTimeText;
-  std::shared_ptr<ui::Group> scoreAndTimerGroup, shootingCompareGroup, strikerGroup, goalkeeperGroup, ovrCompare;
-  std::shared_ptr<ui::Image> playerLine, playerEmblem, opponentLine, opponentEmblem, aggregateGroup;
-  std::shared_ptr<ui::Image> playerImage, opponentImage, arrowStriker, arrowGK;
-  std::shared_ptr<ui::Label> playerTeamName, opponentTeamName, homeScoreLabel, awayScoreLabel, aggregateLabel;
-  std::shared_ptr<ui::Label> ovrStriker, ovrGK, strikerName, gkName;
+  std::shared_ptr<ui::ProgressImage> timerProgressImage;
+  std::shared_ptr<ui::Label> playerTeamName, opponentTeamName, playerTeamOVR, opponentTeamOVR;
+  std::shared_ptr<ui::Label> homeScoreLabel, awayScoreLabel, aggregateLabel, smallMatchTimeText, matchTimeText;
+  std::shared_ptr<ui::Group> shootingCompareGroup, strikerGroup, goalkeeperGroup, ovrCompare;
+  std::shared_ptr<ui::Image> playerImage, opponentImage, playerEmblemCompare, opponentEmblemCompare;
+  std::shared_ptr<ui::Image> arrowStriker, arrowGK;
+  std::shared_ptr<ui::Label> ovrStriker, ovrGK, strikerName, gkName, strikerPosition, gkPosition;
 
   model::MatchScore shown;
-  base::Routine modeChangeAnimation, attackingAnimation;
+  int32_t strikerOvr = 0, goalkeeperOvr = 0;
+  base::Routine modeChangeAnimation, highlightAnimation;
 };
 
 }  // namespace screens

@@ -36,6 +36,7 @@ void MatchUiController::Describe(base::Description<MatchUiController>& type) {
 void MatchUiController::OnDestroy() {
   Control::OnDestroy();
   fadeInFrameRoutine.Stop();
+  calloutFrameRoutine.Stop();
   opponentsTurnFrameRoutine.Stop();
 }
 
@@ -60,6 +61,7 @@ void MatchUiController::ShowCarrier(const match::MatchData& matchData, match::Pl
 void MatchUiController::OnHighlightStarted(const match::MatchData& matchData) {
   if (auto* time = match::TimescaleController::Instance()) time->ResetAllModes();
   fadeInFrameRoutine = core::HostraProxy::StartFrameRoutine(FadeIn());
+  calloutFrameRoutine = core::HostraProxy::StartFrameRoutine(ballActionControl->ResetToInitialState());
   opponentsTurnFrameRoutine.Stop();
   opponentsTurnLabel->SetSmartAlpha(0);
   if (const auto highlight = matchData.highlightData.CurrentHighlightInProgress())
@@ -115,14 +117,16 @@ base::Routine MatchUiController::FadeOut(bool animate) {
 }
 
 base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::Highlight& highlight,
-                                                                  bool isUserAttacking) {
+                                                                  const match::MatchData& matchData) {
   if (highlight.highlightOutcome == match::HighlightOutcome::Tackle)  // the duel comes first
     while (tackleIndicatorRenderer->Visible() && tackleIndicatorRenderer->IsAnimationInProgress())
       co_await base::NextFrame();
+  calloutFrameRoutine.Stop();
   if (highlight.highlightOutcome == match::HighlightOutcome::Goal)
-    co_await matchVfxControl->Show(isUserAttacking);
+    co_await matchVfxControl->Show(highlight.isHomeAttacking == matchData.isUserHome);
   else
-    co_await ballActionControl->ShowRenderer(highlight.highlightOutcome);
+    co_await ballActionControl->ShowRenderer(highlight.highlightOutcome,
+                                             BallActionControl::ShouldCoverScreen(highlight, matchData));
 }
 
 void MatchUiController::UpdateScoreIfNeeded(const match::Highlight& highlight, match::MatchData& matchData) {

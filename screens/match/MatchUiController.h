@@ -33,8 +33,8 @@ class MatchUiController : public ui::Control {
   base::Routine FadeOut(bool animate);
   // Says that penalties follow, and whose turn it is.
   base::Routine AnnouncePenalty(const match::Highlight& highlight, const match::MatchData& matchData);
-  // Tells how the highlight ended, which outlives it.
-  base::Routine PreviousHighlightResultAnimation(const match::Highlight& highlight, bool isUserAttacking);
+  // Tells how the highlight ended. Both have to outlive it.
+  base::Routine PreviousHighlightResultAnimation(const match::Highlight& highlight, const match::MatchData& matchData);
 
   MatchTopControl& TopControl() const { return *matchTopControl; }
   PlayerIndicatorController& PlayerIndicators() const;
@@ -62,7 +62,7 @@ class MatchUiController : public ui::Control {
   std::shared_ptr<MatchHUD> matchHud;
   std::shared_ptr<TackleIndicatorRenderer> tackleIndicatorRenderer;
   std::shared_ptr<ui::Label> opponentsTurnLabel;
-  base::Routine fadeInFrameRoutine, opponentsTurnFrameRoutine;
+  base::Routine fadeInFrameRoutine, calloutFrameRoutine, opponentsTurnFrameRoutine;
 };
 
 }  // namespace screens

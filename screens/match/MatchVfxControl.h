@@ -12,10 +12,13 @@ class MatchVfxControl : public ui::Control {
  public:
   static void Describe(base::Description<MatchVfxControl>& type);
 
-  base::Routine Show(bool isUser);
+  // It ends as the celebration begins to fade, or leaves it on the screen.
+  base::Routine Show(bool isUser, bool fadeOut = true);
 
  protected:
   void OnConstructed();
+  void OnDestroy() override;
+  void OnStartInIsolationMode() override;
 
  private:
   base::Routine Fade(bool isFadeIn);
@@ -23,6 +26,7 @@ class MatchVfxControl : public ui::Control {
   std::shared_ptr<ui::Image> background;
   std::shared_ptr<ui::Control3D> flameVfx;
   std::shared_ptr<ui::Label> goalLabel;
+  base::Routine fadeAnimation;
 };
 
 }  // namespace screens

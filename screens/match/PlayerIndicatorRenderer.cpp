@@ -25,9 +25,9 @@ void PlayerIndicatorRenderer::Describe(base::Description<PlayerIndicatorRenderer
   type.Field<&Self::SelectedIndicatorColor>("SelectedIndicatorColor");
   type.Field<&Self::TackleWonColor>("TackleWonColor").Field<&Self::TackleLostColor>("TackleLostColor");
   ui::SkinParts<&Self::indicatorGroup, &Self::infoGroup, &Self::traitGroup, &Self::tackleGroup,
-                &Self::tackleResultGroup, &Self::indicatorImage, &Self::infoBack, &Self::traitIcon, &Self::tackleIcon,
-                &Self::tackleResultBackground, &Self::tackleResultImage, &Self::infoLabel, &Self::tackleResultLabel>(
-      type);
+                &Self::tackleResultGroup, &Self::tackleSuccessGroup, &Self::tackleFailedGroup, &Self::indicatorImage,
+                &Self::infoBack, &Self::traitIcon, &Self::tackleIcon, &Self::tackleResultBackground,
+                &Self::tackleResultImage, &Self::infoLabel, &Self::tackleResultLabel>(type);
 }
 
 void PlayerIndicatorRenderer::Initialize(match::PlayerId playerId, int32_t ovr, bool isUser) {
@@ -76,8 +76,9 @@ void PlayerIndicatorRenderer::ShowIndicator(Vector3 playerPosition, std::optiona
   const bool isSelected = indicatorType == Selected, isColored = indicatorType == Color;
   const ui::UiColor sideColor = isUsers ? UserColor : OpponentColor;
   const bool isFilled = isSelected || isColored || indicatorType == SpecialFriendNextToSwitch;
-  indicatorImage->SetSource(isFilled ? "UI/Match/InMatch/PlayerInfo/IndicatorTriangle.png"
-                                     : "UI/Shoot/Triangle_Stroke.png");
+  if (std::exchange(isTriangleFilled, isFilled) != isFilled)
+    indicatorImage->SetSource(isFilled ? "UI/Match/InMatch/PlayerInfo/IndicatorTriangle.png"
+                                       : "UI/Shoot/Triangle_Stroke.png");
   indicatorImage->SetColor(isSelected ? SelectedIndicatorColor : isColored ? sideColor : ui::UiColor::White);
   indicatorGroup->SetUniformScale(indicatorType == Simple && isInPicture ? SmallScale : LargeScale);
   indicatorGroup->SetRotation(turn);
@@ -94,6 +95,8 @@ void PlayerIndicatorRenderer::ShowTackleResult(bool isSuccess, bool isUserInPoss
   tackleResultLabel->SetKey(!isSuccess ? "PlayerIndicatorRenderer_TackleFailure"
                             : hasWon   ? "PlayerIndicatorRenderer_TackleSuccess"
                                        : "PlayerIndicatorRenderer_TackleLost");
+  tackleSuccessGroup->SetVisible(isSuccess);
+  tackleFailedGroup->SetVisible(!isSuccess);
   tackleResultLabel->SetColor(color);
   tackleResultBackground->SetColor(color);
   tackleResultImage->SetColor(hasWon ? ui::UiColor::Black : ui::UiColor::White);

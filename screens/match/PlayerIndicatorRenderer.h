@@ -48,11 +48,13 @@ class PlayerIndicatorRenderer : public ui::Control {
  private:
   base::Routine AnimateTackleResult();
 
-  std::shared_ptr<ui::Group> indicatorGroup, infoGroup, traitGroup, tackleGroup, tackleResultGroup;
+  std::shared_ptr<ui::Group> indicatorGroup, infoGroup, traitGroup;
+  std::shared_ptr<ui::Group> tackleGroup, tackleResultGroup, tackleSuccessGroup, tackleFailedGroup;
   std::shared_ptr<ui::Image> indicatorImage, infoBack, traitIcon, tackleIcon, tackleResultBackground, tackleResultImage;
   std::shared_ptr<ui::Label> infoLabel, tackleResultLabel;
   match::PlayerId player;
   bool isUsers = false;
+  bool isTriangleFilled = true;  // as in the skin
   base::Routine tackleResult;
 };
 

@@ -54,8 +54,11 @@ void UserInputManager::InitializeAll(VeskMatchScreen& value) {
 
 void UserInputManager::OnHighlightStarted() {
   rules = {};
-  if (const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I()))
+  isPenalty = false;
+  if (const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I())) {
+    isPenalty = context->Highlight().isPenalty;
     if (const auto& scenario = context->Highlight().highlightScenario) rules = scenario->mechanicOptions;
+  }
   if (HighlightContextBase::I()->IsUserAttacking())
     CameraHolder::SubscribeCameraRotation(CameraType::Default);
   else
@@ -89,8 +92,8 @@ void UserInputManager::OnFreezeTimeStart() {
   const bool hasPassed = isSingleMode && context.NumberOfInputs() > 0;
   const bool isChance = !isSingleMode && context.Exists<match::OneTouchFreezeKickIntentCommand>();
   const bool aimsAtOnce =
-      hasPassed || (isChance && !rules.disableAutoShoot) || (limits.canShoot && rules.alwaysAutoShoot);
-  OfferShot(!hasPassed);
+      hasPassed || isPenalty || (isChance && !rules.disableAutoShoot) || (limits.canShoot && rules.alwaysAutoShoot);
+  OfferShot(!hasPassed && !isPenalty);
   SetInputMode(aimsAtOnce ? UserInputMode::Shooting : UserInputMode::PassingAndMovement);
 }
 

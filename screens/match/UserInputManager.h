@@ -33,8 +33,8 @@ class UserInputManager : public ui::Control {
   const Limits& CurrentLimits() const { return limits; }
   void SetLimits(Limits value);
   // By the lesson and by the highlight's scenario.
-  bool CanPass() const { return limits.canPass && !rules.disablePassing; }
-  bool CanMove() const { return limits.canMove && !rules.disableMove; }
+  bool CanPass() const { return limits.canPass && !rules.disablePassing && !isPenalty; }
+  bool CanMove() const { return limits.canMove && !rules.disableMove && !isPenalty; }
   void OnHighlightStarted();
   void OnHighlightFinished();
   void OnHighlightOutroEnd();
@@ -43,6 +43,7 @@ class UserInputManager : public ui::Control {
   void OnFreezeTimeEnd();
   void Tick(float deltaTime);
   UserInputMode InputMode() const { return inputMode; }
+  bool IsPenalty() const { return isPenalty; }  // from which nobody passes or runs
 
   // --- For the controllers. Points are in pixels from the bottom left.
   void SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData);
@@ -73,7 +74,7 @@ class UserInputManager : public ui::Control {
   UserInputMode inputMode = UserInputMode::None;
   Limits limits;
   match::ScenarioMechanicOptionsWrapper rules;  // of the highlight
-  bool isShotOffered = false;
+  bool isPenalty = false, isShotOffered = false;
   std::vector<InputController*> allInputControllers;
 };
 

@@ -158,9 +158,10 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
 
 base::Routine VeskMatchScreen::HighlightOutro(const HighlightRef& highlight) {
   highlight->highlightState = HighlightState::Outro;
+  toast->HideMessage();  // what came of the highlight stands in its place
   match::MatchData& data = *matchModel->Data();
   MatchUiController::UpdateScoreIfNeeded(*highlight, data);
-  co_await uiController->PreviousHighlightResultAnimation(*highlight, highlight->isHomeAttacking == data.isUserHome);
+  co_await uiController->PreviousHighlightResultAnimation(*highlight, data);
   co_await CoverPitch();
   inputManager->OnHighlightOutroEnd();
   intentFeedbackManager->OnHighlightEnded();

@@ -5,8 +5,8 @@
 #include "base/math/Scalar.h"
 #include "model/market/TransferPlayerInfoWrapper.h"
 #include "model/squad/SquadModel.h"
+#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
-#include "screens/players/Place.h"
 #include "screens/players/PlayerStats.h"
 #include "screens/preview/Sample.h"
 

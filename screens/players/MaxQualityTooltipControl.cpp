@@ -8,8 +8,8 @@
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
 #include "platform/frame/FrameTime.h"
+#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
-#include "screens/players/Place.h"
 #include "screens/players/TrainingSessionListItem.h"
 #include "screens/preview/Sample.h"
 

@@ -1,6 +1,8 @@
 #include "match/flow/MatchModel.h"
 #include "match/flow/MatchStarter.h"
 #include "match/flow/PlayWithoutPitch.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "match/scenarios/MatchDataHelper.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
 #include "model/competitions/LeagueModel.h"
@@ -15,6 +17,7 @@
 #include "screens/match/FullMatchScreen.h"
 #include "screens/match/MatchVsPopup.h"
 #include "screens/match/PenaltyShootoutControl.h"
+#include "screens/match/UserInputManager.h"
 #include "screens/results/MatchRewardsPopup.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
@@ -202,6 +205,29 @@ TEST_F(MatchTest, ADrawnMatchIsDecidedByPenalties) {
     return app.SceneHolder().CurrentSceneName() == "MainScreen";
   });
   EXPECT_THAT(run.errors, testing::IsEmpty());
+}
+
+TEST_F(MatchTest, FromThePenaltySpotBothSidesCanOnlyShoot) {
+  const auto data = match::MatchDataHelper::CreateDummyMatchData(MatchType::PlaySession, {}, 4, false);
+  data->highlightData = match::MatchDataHelper::CreateHighlightData({.matchType = MatchType::Penalties}).first;
+  auto* screen = ui::Application::CurrentApp()->OpenScene<screens::VeskMatchScreen>(true);
+  screen->Initialize(std::make_shared<MatchModel>(data));
+  run.host.SetFrameSeconds(0.02f);
+  for (const bool isUserShooting : {true, false}) {
+    std::shared_ptr<match::Highlight> penalty;
+    run.WaitFor([&] {
+      GoOn();
+      const auto* context = match::HighlightContextBase::I();
+      penalty = data->highlightData.CurrentHighlightInProgress();
+      return penalty && penalty->isHomeAttacking == isUserShooting && context && context->IsTimeFrozen() &&
+             screen->InputManager().InputMode() != screens::UserInputMode::None;
+    });
+    EXPECT_EQ(screen->InputManager().InputMode(),
+              isUserShooting ? screens::UserInputMode::Shooting : screens::UserInputMode::Goalkeeping);
+    EXPECT_FALSE(screen->GetById("shootPassButton")->Visible()) << "there is no way back";
+    penalty->highlightOutcome = match::HighlightOutcome::Miss;
+    penalty->highlightState = match::HighlightState::Outro;
+  }
 }
 
 TEST_F(MatchTest, AStartCanFailOrBeCancelled) {
