@@ -109,7 +109,9 @@ struct Columns {
     if (!ShouldShow(column, row)) return false;
     const std::string name(column.member->name), mistake = Validate(column, row);
     if (!mistake.empty()) ImGui::PushStyleColor(ImGuiCol_FrameBg, IM_COL32(150, 30, 30, 255));
-    const bool isChanged = InspectMember("##" + name, column, row);
+    bool isChanged = InspectMember("##" + name, column, row);
+    // A text counts once it is complete, because the rows may be put into another order then.
+    if (column.member->type().kind == TypeKind::Text) isChanged = ImGui::IsItemDeactivatedAfterEdit();
     RememberItem(name + " " + std::to_string(index));
     if (mistake.empty()) return isChanged;
     ImGui::PopStyleColor();

@@ -142,15 +142,24 @@ void Describe(base::Description<Player>& type) {
 
 struct Team {
   std::vector<Player> players = {{"Adler"}, {"Basso"}};
+
+  const std::vector<Player>& Players() const { return players; }
+  void SetPlayers(std::vector<Player> value) {
+    players = std::move(value);
+    std::ranges::sort(players, {}, &Player::name);
+  }
 };
 
-void Describe(base::Description<Team>& type) { type.Field<&Team::players>("Players", {gui::TableAttribute}); }
+void Describe(base::Description<Team>& type) {
+  type.Property<&Team::Players, &Team::SetPlayers>("Players", {gui::TableAttribute});
+}
 
 TEST_F(PanelsTest, ShowAMarkedListAsATable) {
   Team team;
   DebugGui().Drawing += [&team] {
     const gui::Panel panel("Team");
     gui::Inspector(team);
+    gui::Button("Wait");
   };
   Play("tap Players\nexpect Reflexes 0\ntap Age 1\ntype 12\nkey Return\nsee too young");
   EXPECT_EQ(team.players[1].age, 12);
@@ -161,6 +170,14 @@ TEST_F(PanelsTest, ShowAMarkedListAsATable) {
   Click("Wait for him", 0);
   EXPECT_EQ(team.players[1].age, 16);
   EXPECT_FALSE(DebugGui().Shows("too young"));
+
+  Click("Name 0", 0);
+  for (const char* letter : {"Z", "o", "e"}) {
+    Input().Post(InputState::TypedText{letter});
+    host.RunFrame();
+  }
+  Click("Wait", 0);
+  EXPECT_EQ(team.players[0].name + team.players[1].name, "BassoZoe") << "rows stay while somebody types";
 }
 
 TEST_F(PanelsTest, LeaveTheRestToTheGame) {
