@@ -1,6 +1,7 @@
 #include "match/matchtests/TestHighlightContext.h"
 
 #include "base/Checked.h"
+#include "football/ai/AIAssets.h"
 #include "football/match/FormationData.h"
 #include "match/highlight/MatchRunner.h"
 #include "match/scene/MatchSceneReferences.h"
@@ -52,6 +53,8 @@ class MatchTestRunner final : public MatchRunnerBase {
       config.ballSetup = {MatchSceneReferences::Instance()->ball, place};
     }
     Equip(config, test->seed, std::move(gameSystem));
+    football::FootballMatchConfig& match = config.footballMatchConfig;
+    match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &football::AIAssets::I().GetAiVsAIDifficulty();
     return config;
   }
 

@@ -2,6 +2,8 @@
 
 namespace football {
 
+// Where the camera flies, as in all but one of them, H hides the stands.
+
 // Matches of two AI teams, one after the other, from seeds that grow.
 void LoadMatchSandbox();
 
