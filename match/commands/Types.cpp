@@ -1,5 +1,7 @@
 #include "core/commands/Commands.h"
 #include "match/commands/RevaziroVivariDebugCommands.h"
+#include "match/scene/TimescaleController.h"
+#include "match/settings/ShootingSettings.h"
 
 namespace match {
 
@@ -11,6 +13,10 @@ void RegisterCommandsTypes() {
        {"AngleTowardsBallRetainerOrientation", &Self::AngleTowardsBallRetainerOrientation, {"playerId"}},
        {"DistanceBetweenPlayers", &Self::DistanceBetweenPlayers, {"playerOneId", "playerTwoId"}},
        {"HaHaStagger", &Self::HaHaStagger, {"angle"}}});
+  core::RegisterCommands("ShootingSettings", {{"FillShootingSettings", &ShootingSettings::FillShootingSettings}});
+  core::RegisterCommands("TimescaleController", {{"SetGameSpeed", &TimescaleController::SetGameSpeed, {"timeScale"}},
+                                                 {"ResetGameSpeed", &TimescaleController::ResetGameSpeed},
+                                                 {"SlowDownGame", &TimescaleController::SlowDownGame}});
 }
 
 }  // namespace match

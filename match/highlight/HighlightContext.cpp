@@ -65,12 +65,19 @@ void HighlightContext::Tick(float deltaSeconds) {
   if (!IsTimeFrozen()) Runner().Tick(deltaSeconds);
   highlightTimePassed += deltaSeconds;
   const bool isTimeUp = replayPlayer ? replayPlayer->IsTimeUp() : highlightTimePassed > float(highlight->duration);
-  if (!wasFinished && isTimeUp) EndHighlight(HighlightOutcome::TimeOut, 0);
+  if (!wasFinished && isTimeUp) RunOutOfTime();
   if (IsFinished()) recorder->RecordEnd();
 }
 
+void HighlightContext::RunOutOfTime() {
+  timeOutTick = AnimationTime().ticks;
+  EndHighlight(HighlightOutcome::TimeOut, 0);
+}
+
 void HighlightContext::BeforeEngineTick() {
-  if (replayPlayer) replayPlayer->GiveDueInputs();
+  if (!replayPlayer) return;
+  replayPlayer->GiveDueInputs();
+  if (!IsFinished() && replayPlayer->IsTimeUp()) RunOutOfTime();
 }
 
 void HighlightContext::AfterEngineTick() {

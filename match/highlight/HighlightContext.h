@@ -20,6 +20,7 @@ class HighlightContext final : public HighlightContextBase {
   match::Highlight& Highlight() const { return *highlight; }
   match::MatchData& MatchData() const { return *matchData; }
   float HighlightTimePassed() const { return highlightTimePassed; }
+  int32_t TimeOutTick() const { return timeOutTick; }  // of the engine, when time was up; 0 if it wasn't
 
   // Plays a record of this highlight again. Other input must not come then.
   void Replay(std::shared_ptr<const ReplayData> replay);
@@ -37,6 +38,7 @@ class HighlightContext final : public HighlightContextBase {
   void AddAction(const HighlightAction& action);  // to those of the highlight, and tells MatchEvents
 
  private:
+  void RunOutOfTime();
   std::unique_ptr<MatchRunnerBase> CreateMatchRunner() override;
   std::vector<std::shared_ptr<IntentCommand>> GetInitialIntentCommands() override;
 
@@ -45,6 +47,7 @@ class HighlightContext final : public HighlightContextBase {
   std::unique_ptr<HighlightRecorder> recorder;
   float endTime = 0;  // of the match, at which the outcome is final; 0 while there is none
   float highlightTimePassed = 0;
+  int32_t timeOutTick = 0;
   std::unique_ptr<ReplayPlayer> replayPlayer;  // or none
 };
 

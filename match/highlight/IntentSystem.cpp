@@ -53,13 +53,17 @@ void IntentSystem::OnAfterTickUpdate() {
 
 void IntentSystem::ReactToUserInput(const UserInputData& input) {
   Command answer;
-  for (const auto& [player, data] : input.playerInputs) answer = React(player, base::Deref(data));
-  if (answer) context.UnfreezeTime(*answer);
+  bool isAnswered = true;
+  for (const auto& [player, data] : input.playerInputs) {
+    answer = React(player, data.get());
+    isAnswered = isAnswered && answer;
+  }
+  if (answer && isAnswered) context.UnfreezeTime(*answer);
 }
 
-IntentSystem::Command IntentSystem::React(PlayerId player, const IInputData& input) {
-  if (const auto* pass = dynamic_cast<const PassInputData*>(&input)) return ReactToPass(player, *pass);
-  if (const auto* shoot = dynamic_cast<const ShootInputData*>(&input)) {
+IntentSystem::Command IntentSystem::React(PlayerId player, const IInputData* input) {
+  if (const auto* pass = dynamic_cast<const PassInputData*>(input)) return ReactToPass(player, *pass);
+  if (const auto* shoot = dynamic_cast<const ShootInputData*>(input)) {
     Command shot;
     if (context.IsMyPlayer(player))
       shot = std::make_shared<ShootIntentCommand>(context, player, *shoot);
@@ -68,17 +72,18 @@ IntentSystem::Command IntentSystem::React(PlayerId player, const IInputData& inp
     flowSystem->SetIntentCommand(shot);
     return shot;
   }
-  if (const auto* movement = dynamic_cast<const MovementInputData*>(&input)) {
+  if (const auto* movement = dynamic_cast<const MovementInputData*>(input)) {
     const auto run = std::make_shared<MovementIntentCommand>(context, player, *movement);
     flowSystem->SetIntentCommand(run);
     if (auto tackle = tackleSystem->TryTackle(run->Player())) flowSystem->SetIntentCommand(std::move(tackle));
     return run;
   }
-  const auto& dive = dynamic_cast<const DiveInputData&>(input);
+  const auto* dive = dynamic_cast<const DiveInputData*>(input);
+  if (!dive) return HighlightFlowSystem::GetDefaultIntentCommand(context, player);  // play goes on as it would
   if (context.ShootContext())
-    flowSystem->SetIntentCommand(std::make_shared<DiveIntentCommand>(context, player, dive));
+    flowSystem->SetIntentCommand(std::make_shared<DiveIntentCommand>(context, player, *dive));
   else
-    flowSystem->SetIntentCommand(std::make_shared<DivePendingIntentCommand>(context, player, dive));
+    flowSystem->SetIntentCommand(std::make_shared<DivePendingIntentCommand>(context, player, *dive));
   return nullptr;
 }
 

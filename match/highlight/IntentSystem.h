@@ -43,7 +43,7 @@ class IntentSystem final : public football::IGameSystem {
  private:
   using Command = std::shared_ptr<IntentCommand>;
 
-  Command React(PlayerId player, const struct IInputData& input);
+  Command React(PlayerId player, const struct IInputData* input);
   Command ReactToPass(PlayerId player, const struct PassInputData& input);
   void SwitchCollisions();
 

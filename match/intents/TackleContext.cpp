@@ -1,7 +1,9 @@
 #include "match/intents/TackleContext.h"
 
 #include "base/Checked.h"
+#include "core/QvLog.h"
 #include "football/ai/collisions/PlayerCollisionSystem.h"
+#include "football/ball/GeometryUtil.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
@@ -37,11 +39,13 @@ void TackleContext::SpinAway() {
   const Vector3 facing = targetPlayer.Direction();
   const Vector3 towardsTarget =
       football::GetNormalized(football::Get2D(targetPlayer.Position() - tacklingPlayer.Position()));
-  const bool isMirrored = facing.x * towardsTarget.z - facing.z * towardsTarget.x >= 0;
+  const bool isMirrored =
+      football::GeometryUtil::SignedAngle({facing.x, facing.z}, {towardsTarget.x, towardsTarget.z}) > 0;
   football::Helpers::ForceTransitionSpinDribble(targetPlayer, isMirrored);
   // The ball that the target touches now isn't lost for the tackler: he reaches for it, and misses.
   if (const auto& tackle = tacklingPlayer.AnimationController().CurrentCommand())
     tackle->ballContactDependency = targetPlayer.AnimationController().CurrentCommand();
+  core::QvLog::Logger()->Info("Starting spin!", "Match");
 }
 
 void TackleContext::TackleFinished(football::BallContactDescriptor& descriptor) {

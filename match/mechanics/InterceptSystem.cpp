@@ -77,7 +77,7 @@ std::vector<InterceptSystem::Command> InterceptSystem::CalculateInterceptCommand
 }
 
 InterceptSystem::Command InterceptSystem::Ask(PlayerId opponent, const PassIntentCommand& pass) const {
-  if (opponent.IsGoalkeeper() || !context.IsPlayerActive(opponent)) return nullptr;
+  if (!CanAct(opponent)) return nullptr;
   constexpr auto Type = football::OpponentPassInteractionType::Intercept;
   football::Humanoid& humanoid = base::Deref(base::Deref(context.GetController(opponent)).Humanoid());
   auto result =
@@ -94,10 +94,14 @@ Triangle2 InterceptSystem::CalculateInterceptTriangle(Vector3 passer, Vector2 pa
   return {from, passTapPosition + side, passTapPosition - side};
 }
 
+bool InterceptSystem::CanAct(PlayerId player) const {
+  return !player.IsGoalkeeper() && context.IsPlayerActive(player) && !context.IsWaiting(player);
+}
+
 // Now, or a moment ago or from now.
 bool InterceptSystem::IsInZone(PlayerId player, const Triangle2& triangle) const {
   constexpr float Moment = 0.3f;
-  if (player.IsGoalkeeper() || !context.IsPlayerActive(player)) return false;
+  if (!CanAct(player)) return false;
   const Vector2 place = OnGround(context.GetPlayerPosition(player));
   const Vector2 step = OnGround(context.GetVelocity(player)) * Moment;
   return triangle.Contains(place) || triangle.Contains(place - step) || triangle.Contains(place + step);

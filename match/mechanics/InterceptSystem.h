@@ -25,6 +25,7 @@ class InterceptSystem {
   using Command = std::shared_ptr<InterceptIntentCommand>;
 
   std::vector<Command> CalculateInterceptCommands(const PassIntentCommand& pass, const Triangle2& triangle) const;
+  bool CanAct(PlayerId player) const;
   bool IsInZone(PlayerId player, const Triangle2& triangle) const;
   Command Ask(PlayerId opponent, const PassIntentCommand& pass) const;
   Command Weaken(const Command& command, const PassIntentCommand& pass) const;

@@ -53,7 +53,7 @@ PlayerId TackleSystem::GetPlayerToDefend(football::Player& playerToGetTackled) c
   PlayerId best;
   std::pair<bool, float> bestRank;  // those beside the way to the goal come later, and then the farther ones
   for (const football::Player* defender : defenders.AllPlayers()) {
-    if (!defender->IsActive() || defender->IsGoalkeeper()) continue;
+    if (!defender->IsActive() || defender->IsGoalkeeper() || context.IsWaiting(defender->Id())) continue;
     if (std::abs(defender->Position().x) < std::abs(attacker.x)) continue;
     const Vector3 toDefender = defender->Position() - attacker;
     const bool isOnTheWay = Dot(fromGoal, football::GetNormalized(toDefender)) <= -Cos45;

@@ -12,7 +12,7 @@ struct Triangle2 {
 
   Vector2 Center() const;
   Triangle2 Scaled(float scale) const;  // about its centre
-  bool Contains(Vector2 point) const;   // so do its sides
+  bool Contains(Vector2 point) const;   // its sides too; one without an area holds nothing
 };
 
 inline Vector2 ScalePointWithPivot(Vector2 point, Vector2 pivot, float scale) {

@@ -41,7 +41,7 @@ int Run(int number, int firstSeed, bool isVerbose) {
     ++outcomes[name][played.outcome];
     slowestFrame = std::max(slowestFrame, played.slowestFrame_ms);
     slowestSetUp = std::max(slowestSetUp, played.setUp_ms);
-    const auto lines = stage.game.log.Take();
+    const auto lines = stage.Errors();
     errors += int(lines.size()) + played.engineErrors;
     if (isVerbose || !lines.empty() || played.engineErrors > 0)
       std::printf("%d %s: %s after %.1f s, %d ticks, %d inputs, %d unanswered, ball at %.1f %.1f %.1f, %d errors\n",

@@ -8,6 +8,7 @@
 #include "match/mechanics/SlingshotUtil.h"
 #include "match/scene/MatchSceneReferences.h"
 #include "match/stadium/MeshBuilder.h"
+#include "model/visuals/VisualSettings.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
@@ -43,8 +44,8 @@ void AddBand(MeshBuilder& mesh, float from, float to, float inner, float outer, 
   }
 }
 
-void AddPicture(platform::SceneNode& node, const MeshBuilder& mesh) {
-  node.AddComponent<platform::MeshRenderer>(
+platform::Renderer& AddPicture(platform::SceneNode& node, const MeshBuilder& mesh) {
+  return node.AddComponent<platform::MeshRenderer>(
       mesh.Build(node.Name()),
       std::make_shared<platform::Material>(platform::Shader::Find("Unlit/UnlitTransparentColor")));
 }
@@ -64,15 +65,18 @@ void BuildArch(platform::SceneNode& root) {
   }
   AddPicture(arch, bands);
 
-  platform::SceneNode& pivot = platform::Scenes().Create("Arrow", &arch);
-  MeshBuilder arrow;
+  platform::SceneNode& pivot = platform::Scenes().Create("Arrow's pivot", &arch);
+  platform::SceneNode& arrow = platform::Scenes().Create("Arrow", &pivot);
+  arrow.SetLocalPosition({Inner + 0.08f, 0, 0});  // of its tip
+  MeshBuilder shape;
   const Color white = {1, 1, 1, 1};
-  const int32_t tip = arrow.Add({.position = {Inner + 0.08f, 0, 0}, .color = white});
-  const int32_t left = arrow.Add({.position = {Inner - 0.3f, 0.11f, 0}, .color = white});
-  const int32_t right = arrow.Add({.position = {Inner - 0.3f, -0.11f, 0}, .color = white});
-  arrow.Triangle(tip, left, right);
-  AddPicture(pivot, arrow);
-  root.AddComponent<ArchController>().rotationCenter = &pivot;
+  const int32_t tip = shape.Add({.color = white});
+  const int32_t left = shape.Add({.position = {-0.38f, 0.11f, 0}, .color = white});
+  const int32_t right = shape.Add({.position = {-0.38f, -0.11f, 0}, .color = white});
+  shape.Triangle(tip, left, right);
+  auto& controller = root.AddComponent<ArchController>();
+  controller.rotationCenter = &pivot;
+  controller.arrow = &AddPicture(arrow, shape);
 }
 
 }  // namespace
@@ -80,16 +84,21 @@ void BuildArch(platform::SceneNode& root) {
 void ArchController::RegisterBlueprint() { platform::Scenes().RegisterBlueprint(BlueprintPath, &BuildArch); }
 
 void ArchController::OnEnabled() {
+  constexpr float BesideTheArch = 180;
   rotationDirection = 1;
-  currentAngle = 180;
+  SetLocalRotationAngle(BesideTheArch);
+}
+
+void ArchController::SetLocalRotationAngle(float degrees) {
+  currentAngle = degrees;
+  if (rotationCenter) rotationCenter->SetLocalRotation(base::Quaternion::AngleAxis(degrees, {0, 0, 1}));
 }
 
 void ArchController::OnUpdate() {
-  if (!shouldMove || !rotationCenter) return;
-  currentAngle += rotationSpeed * platform::Time().Delta() * rotationDirection;
-  if (std::abs(currentAngle - CenterAngle) > MaxOffset) rotationDirection = currentAngle < CenterAngle ? 1 : -1;
-  currentAngle = std::clamp(currentAngle, CenterAngle - MaxOffset, CenterAngle + MaxOffset);
-  rotationCenter->SetLocalRotation(base::Quaternion::AngleAxis(currentAngle, {0, 0, 1}));
+  if (!shouldMove) return;
+  const float angle = currentAngle + rotationSpeed * platform::Time().Delta() * rotationDirection;
+  if (std::abs(angle - CenterAngle) > MaxOffset) rotationDirection = angle < CenterAngle ? 1 : -1;
+  SetLocalRotationAngle(std::clamp(angle, CenterAngle - MaxOffset, CenterAngle + MaxOffset));
 }
 
 ArchZone ArchController::Zone() const {
@@ -99,9 +108,23 @@ ArchZone ArchController::Zone() const {
   return ArchZone::Miss;
 }
 
-void ArchController::UpdateSpeed(float normalizedStat) {
+void ArchController::UpdateVisualsAndSpeed(float normalizedStat) {
+  UpdateArrowSpeed(SlingshotUtil::GetArrowSpeed(normalizedStat));
+  UpdateArrowColor();
+}
+
+void ArchController::UpdateArrowSpeed(float multiplier) {
   constexpr float BaseRotationSpeed = 90;
-  rotationSpeed = SlingshotUtil::GetArrowSpeed(normalizedStat) * BaseRotationSpeed;
+  rotationSpeed = multiplier * BaseRotationSpeed;
+}
+
+void ArchController::UpdateArrowColor() {
+  constexpr float Longest = 1.16f;
+  const platform::SceneNode& mark = base::Deref(base::Deref(MatchSceneReferences::Instance()).goalTarget.Get());
+  const float penalty = SlingshotUtil::GetNormalizedShootingPenalty(mark.Position().y);
+  if (!arrow) return;
+  arrow->Node().SetLocalScale({base::Lerp(1, Longest, penalty), 1, 1});
+  arrow->OwnMaterial().SetColor(model::VisualSettings::I().slingshotArrowOverPowerColor.Evaluate(penalty));
 }
 
 Vector3 ArchController::GetTarget() const {

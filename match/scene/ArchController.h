@@ -2,6 +2,7 @@
 
 #include "match/FootballTypes.h"
 #include "match/input/InputData.h"
+#include "platform/render/Renderer.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/SceneNode.h"
 
@@ -14,11 +15,17 @@ class ArchController final : public platform::Behaviour {
   static void RegisterBlueprint();
 
   base::Handle<platform::SceneNode> rotationCenter;
+  base::Handle<platform::Renderer> arrow;  // that turns about it
   bool shouldMove = false;
 
   ArchZone Zone() const;
   bool IsArrowLeft() const { return currentAngle < CenterAngle; }
-  void UpdateSpeed(float normalizedStat);  // by who shoots, and where to
+  // The harder the goal target's height is to hit, the longer and redder the arrow is. It is as fast as the shooter and
+  // his target make it.
+  void UpdateVisualsAndSpeed(float normalizedStat);
+  void UpdateArrowSpeed(float multiplier);
+  void UpdateArrowColor();
+  void SetLocalRotationAngle(float degrees);  // 90 is the middle
 
   // Where the ball will really go: the goal target in the middle zone, and else beside it.
   Vector3 GetTarget() const;

@@ -82,6 +82,8 @@ SceneNode* AddGoalMark(std::string name, SceneNode& parent, Color color) {
 
 void TapMarker::ShowTapMarker(Vector3 position, bool autoHide, float scale, bool animate, bool showPulseSprite) {
   constexpr float Height = 0.1f;  // over the grass
+  const Vector3 place = Node().Position();
+  if (isActive && base::Approximately(place.x, position.x) && base::Approximately(place.z, position.z)) return;
   isActive = true;
   Node().SetPosition({position.x, Height, position.z});
   Node().SetActive(true);
@@ -106,6 +108,7 @@ void TapMarker::SetScaleAndAlpha(float scale, float alpha) {
   pulse->OwnMaterial().SetFloat("_Alpha", alpha);
 }
 
+// The ring spreads and vanishes, and comes back as the mark shrinks.
 base::Routine TapMarker::FadeIn(bool autoHide) {
   constexpr float Seconds = 0.4f;
   for (float way = 0; way < 1;) {
@@ -118,8 +121,9 @@ base::Routine TapMarker::FadeIn(bool autoHide) {
 
 base::Routine TapMarker::FadeOut() {
   constexpr float Seconds = 0.2f;
-  for (float way = 0; way < 1; way += platform::Time().Delta() / Seconds) {
-    SetScaleAndAlpha(0.5f * (1 - way), 1 - way);
+  for (float way = 0; way < 1;) {
+    way = std::min(way + platform::Time().Delta() / Seconds, 1.f);
+    SetScaleAndAlpha(0.5f * (1 - way) * (1 - way), way * way * (3 - 2 * way));
     co_await base::NextFrame();
   }
   isActive = false;

@@ -12,6 +12,7 @@ class TapMarker final : public platform::Behaviour {
   base::Handle<platform::Renderer> pulse;
   base::Handle<platform::SceneNode> innerCircle;
 
+  // Nothing changes where it shows there already.
   void ShowTapMarker(Vector3 position, bool autoHide, float scale, bool animate, bool showPulseSprite);
   void HideTapMarker();
 

@@ -92,6 +92,7 @@ void TimescaleController::StartTackleSlowdown() {
 
 void TimescaleController::StartSlowdown(float endTimescale, float transitionDuration_seconds) {
   StopSlowdown();
+  modeOfSlowdown = Default;
   slowdown = StartRoutine(SlowdownTimescale(endTimescale, transitionDuration_seconds));
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "match/data/MatchEvents.h"
+#include "match/events/EventBus.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/physics/Collider.h"
@@ -37,12 +38,15 @@ void MarkedArea::OnInitialize() {
   }
   if (PropItem().hideView)
     for (int32_t i = 1; i <= 4; ++i) base::Deref(Node().Find("Line" + std::to_string(i))).SetActive(false);
-  if (!std::exchange(listens, true))
-    MatchEvents::I().OnReleaseIntoMarkedAreaEvent += {this, &MarkedArea::OnReleaseIntoMarkedAreaEvent};
+  if (std::exchange(listens, true)) return;
+  MatchEvents::I().OnReleaseIntoMarkedAreaEvent += {this, &MarkedArea::OnReleaseIntoMarkedAreaEvent};
+  EventBus::I().OnFreezeTimeStart += {this, &MarkedArea::OnFreezeTimeStart};
 }
 
 void MarkedArea::OnDestroyed() {
-  if (listens) MatchEvents::I().OnReleaseIntoMarkedAreaEvent -= {this, &MarkedArea::OnReleaseIntoMarkedAreaEvent};
+  if (!listens) return;
+  MatchEvents::I().OnReleaseIntoMarkedAreaEvent -= {this, &MarkedArea::OnReleaseIntoMarkedAreaEvent};
+  EventBus::I().OnFreezeTimeStart -= {this, &MarkedArea::OnFreezeTimeStart};
 }
 
 void MarkedArea::StartHighlight() { initialPlayerWithBall = Context().PlayerWithBallId(); }
@@ -58,6 +62,7 @@ void MarkedArea::Tick(float deltaSeconds) {
   BaseProp::Tick(deltaSeconds);
   if (!isEnabled) return;
   const HighlightContextBase& context = Context();
+  if (isHighlighted && !context.IsTimeFrozen()) SetHighlighted(false);
   const bool watchesPlayer = PropItem().reactToPlayerInsteadOfBall && initialPlayerWithBall.IsValid();
   const bool isInside =
       IsPositionInside(watchesPlayer ? context.GetPlayerPosition(initialPlayerWithBall) : context.BallPosition());
@@ -66,6 +71,17 @@ void MarkedArea::Tick(float deltaSeconds) {
   MatchEvents::I().OnMarkedAreaEvent({.isEntry = isInside, .playerId = context.PlayerWithBallId()});
   if (std::exchange(feedbackGiven, true)) return;
   Play(isInside ? Fill(false, false) : ShowError());
+}
+
+void MarkedArea::OnFreezeTimeStart() {
+  if (isEnabled && PropItem().reactToBallTarget && Context().IsMyPlayer(Context().VeskDesignatedPlayerId()))
+    SetHighlighted(true);
+}
+
+void MarkedArea::SetHighlighted(bool value) {
+  isHighlighted = value;
+  highlightAnimation.Stop();
+  highlightAnimation = StartRoutine(Highlight(value));
 }
 
 void MarkedArea::OnReleaseIntoMarkedAreaEvent(const ReleaseIntoMarkedAreaEvent& event) {
@@ -80,7 +96,11 @@ void MarkedArea::Play(base::Routine next) {
 
 base::Routine MarkedArea::Fill(bool delay, bool allowMoreFeedback) {
   constexpr float Seconds = 0.4f, DelaySeconds = 0.2f, Growth = 0.5f;
-  if (delay) co_await platform::RealSeconds(DelaySeconds);
+  if (delay) {
+    highlightAnimation.Stop();
+    SetAlpha(HighlightLayer, highlightAlpha = 0);
+    co_await platform::RealSeconds(DelaySeconds);
+  }
   const Vector3 size = {PropItem().width / LayerSize, 1, PropItem().height / LayerSize};
   for (float way = 0; way < 1;) {
     way = std::min(way + platform::Time().UnscaledDelta() / Seconds, 1.f);
@@ -89,6 +109,19 @@ base::Routine MarkedArea::Fill(bool delay, bool allowMoreFeedback) {
     co_await base::NextFrame();
   }
   if (allowMoreFeedback) feedbackGiven = false;
+}
+
+// One that is half there already takes half the time.
+base::Routine MarkedArea::Highlight(bool shouldShow) {
+  constexpr float Seconds = 0.3f;
+  const float start = highlightAlpha, end = shouldShow ? 1 : 0;
+  const float duration = std::abs(end - start) * Seconds;
+  for (float way = 0; way < 1 && duration > 0;) {
+    way = std::min(way + platform::Time().UnscaledDelta() / duration, 1.f);
+    highlightAlpha = base::Lerp(start, end, way * way * (3 - 2 * way));
+    SetAlpha(HighlightLayer, highlightAlpha);
+    co_await base::NextFrame();
+  }
 }
 
 base::Routine MarkedArea::ShowError() {

@@ -10,7 +10,7 @@ namespace match {
 struct ReleaseIntoMarkedAreaEvent;
 
 // A rectangle on the grass. It lights up when the ball, or a player, enters it, turns red when it is left, and tells
-// MatchEvents of both.
+// MatchEvents of both. Where the user is to aim at it, it also shines while he chooses what to do.
 class MarkedArea final : public BaseProp {
  public:
   void StartHighlight() override;
@@ -22,8 +22,11 @@ class MarkedArea final : public BaseProp {
  private:
   void OnInitialize() override;
   void OnDestroyed() override;
+  void OnFreezeTimeStart();
   void OnReleaseIntoMarkedAreaEvent(const ReleaseIntoMarkedAreaEvent& event);
   void Play(base::Routine next);
+  void SetHighlighted(bool value);
+  base::Routine Highlight(bool shouldShow);
   base::Routine Fill(bool delay, bool allowMoreFeedback);
   base::Routine ShowError();
   platform::Renderer& Layer(std::string_view name) const;
@@ -34,7 +37,9 @@ class MarkedArea final : public BaseProp {
   bool feedbackGiven = false;     // one is enough, unless a release into the area allows another
   bool isEnabled = true;
   bool listens = false;
-  base::Routine animation;
+  bool isHighlighted = false;
+  float highlightAlpha = 0;
+  base::Routine animation, highlightAnimation;
 };
 
 // A ring in the plane of the goal. It counts the first ball that flies through it.

@@ -22,6 +22,8 @@ struct ShootingSettings {
   StatRange<float> shotPowerMultiplier;
   StatRange<float> arrowSpeed;
   StatRange<float> targetSize;
+
+  static void FillShootingSettings();  // takes over the camera's curve from SimulationSettings
 };
 
 void Describe(base::Description<ShootingSettings>& type);

@@ -36,4 +36,9 @@ void SimulationSettings::Describe(base::Description<SimulationSettings>& type) {
   type.Field<&S::vodaRarezedaBallHeightCurve>("VodaRarezedaBallHeightCurve");
 }
 
+void ShootingSettings::FillShootingSettings() {
+  SimulationSettings& settings = SimulationSettings::I();
+  settings.shootingSettings.shootPowerToCameraOffset = settings.shootPowerToCameraOffset;
+}
+
 }  // namespace match

@@ -30,7 +30,7 @@ TEST_F(HighlightContextTest, HighlightsOfAllKindsEndByTheirRules) {
     EXPECT_NE(played.outcome, HighlightOutcome::TimeOut) << "seed " << seed;
     EXPECT_GT(played.inputs, 0) << "seed " << seed;
     EXPECT_EQ(played.engineErrors, 0) << "seed " << seed;
-    EXPECT_THAT(stage.game.log.Take(), IsEmpty()) << "seed " << seed;
+    EXPECT_THAT(stage.Errors(), IsEmpty()) << "seed " << seed;
   }
 }
 
@@ -39,7 +39,7 @@ TEST_F(HighlightContextTest, WhoIsTackledInMidStepPlaysNoClipBeyondItsEnd) {
   for (const HighlightKind& kind :
        {HighlightKind{.seed = 721, .isUserAttacking = false}, HighlightKind{.seed = 870, .isUserHome = false}}) {
     Play(stage, kind);
-    EXPECT_THAT(stage.game.log.Take(), IsEmpty()) << "seed " << kind.seed;
+    EXPECT_THAT(stage.Errors(), IsEmpty()) << "seed " << kind.seed;
   }
 }
 
@@ -135,6 +135,7 @@ TEST_F(HighlightContextTest, ARecordPlaysAgainToTheLastTouchAtAnyFrameRate) {
       {.seed = 5, .isUserHome = false},
       {.seed = 6, .isUserAttacking = false},
       {.seed = 9, .isUserAttacking = false, .goalkeeping = GoalkeeperDefendingMode::JoystickReaction},
+      {.seed = 8, .seconds = 3},  // he runs out of time
   };
   for (const HighlightKind& kind : Kinds) {
     SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode = kind.goalkeeping;
@@ -166,6 +167,7 @@ TEST_F(HighlightContextTest, ARecordPlaysAgainToTheLastTouchAtAnyFrameRate) {
       if (!isReplay) {
         ReplayHistory::I().CreateReplayData(*setup.highlight, *setup.matchData);
         player.record.start = ReplayHistory::I().CurrentReplay().start;
+        player.record.timeOutTick = context->TimeOutTick();
         record = core::QvJsonMapper::ToJson(player.record);
       }
       context->Dispose();
@@ -209,6 +211,29 @@ TEST_F(HighlightContextTest, TimeStandsStillBeforeAKickUntilSomebodyDecides) {
   for (int i = 0; i < 45; ++i) context.Tick(1 / 60.0f);
   EXPECT_GT(context.GetPlayerPosition(carrier).x, from.x + 1) << "he takes the ball along instead of kicking it";
   EXPECT_EQ(context.PlayerWithBallId(), carrier);
+}
+
+TEST_F(HighlightContextTest, TimeWaitsForADecisionOfTheAttackOnly) {
+  StartedHighlight started;
+  HighlightContext& context = *started.context;
+  started.TickUntilFrozen();
+  const PlayerId carrier = context.VeskDesignatedPlayerId();
+  std::optional<std::type_index> answer;
+  EventBus::I().OnFreezeTimeEnd += [&answer](std::type_index type) { answer = type; };
+
+  context.SetUserInput({{{context.MyGoalkeeper(), std::make_shared<DiveInputData>()}}});
+  EXPECT_TRUE(context.Exists<DivePendingIntentCommand>()) << "nobody has shot yet";
+  EXPECT_FALSE(answer);
+
+  struct Shout final : IInputData {
+    match::InputType InputType() const override { return {}; }
+    std::string ToString() const override { return "Here!"; }
+  };
+  const auto command = context.GetIntentCommand(carrier);
+  context.SetUserInput({{{carrier, std::make_shared<Shout>()}}});
+  EXPECT_EQ(answer, std::type_index(typeid(DefaultIntentCommand)));
+  EXPECT_EQ(context.GetIntentCommand(carrier), command) << "he kicks as he was about to";
+  EventBus::ResetState();
 }
 
 TEST_F(HighlightContextTest, LaterEndsCountUntilItIsOver) {

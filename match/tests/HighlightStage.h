@@ -45,6 +45,13 @@ class HighlightStage {
     model::TraitsModel::Instance().SetDefaultValues(75, 72);
   }
 
+  // What was logged since the last call, without what only informs.
+  std::vector<std::string> Errors() {
+    std::vector<std::string> lines = game.log.Take();
+    std::erase_if(lines, [](const std::string& line) { return line.starts_with("Info"); });
+    return lines;
+  }
+
   core::TestWorld game;
   platform::Services services{
       platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};

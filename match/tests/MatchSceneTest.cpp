@@ -5,6 +5,7 @@
 #include "match/data/MatchData.h"
 #include "match/data/MatchEvents.h"
 #include "match/scene/CameraPlaces.h"
+#include "match/scene/KeepOnlyOneCameraAlive.h"
 #include "match/scene/SoundManager.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -32,6 +33,20 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
     if (node->ChildCount() > 0) node = &node->Child(0);
     EXPECT_GT(node->Position().y, 0.2f) << name;
   }
+}
+
+TEST(KeepOnlyOneCameraAlive, TheFirstOneOutlivesItsSceneAndAllLaterOnes) {
+  platform::HeadlessHost host;
+  platform::Scenes().Register("Round",
+                              [] { platform::Scenes().Create("Camera").AddComponent<KeepOnlyOneCameraAlive>(); });
+  platform::Scenes().Load("Round");
+  host.RunFor(0.1f);
+  const base::Handle<KeepOnlyOneCameraAlive> first = KeepOnlyOneCameraAlive::I();
+  ASSERT_TRUE(first);
+  platform::Scenes().Load("Round");
+  host.RunFor(0.1f);
+  EXPECT_EQ(KeepOnlyOneCameraAlive::I(), first.Get());
+  EXPECT_EQ(platform::Scenes().All<KeepOnlyOneCameraAlive>().size(), 1u);
 }
 
 }  // namespace

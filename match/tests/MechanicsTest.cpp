@@ -18,6 +18,7 @@ TEST(Triangle2, HoldsItsSidesAndWhatLiesBetweenThem) {
     EXPECT_EQ(triangle.Scaled(0).v1, triangle.Center());
     EXPECT_EQ(triangle.Scaled(1).v1, triangle.v1);
   }
+  EXPECT_FALSE(Triangle2{}.Contains({3, 1})) << "a tap on the passer himself opens no zone";
 }
 
 struct MechanicsTest : testing::Test {

@@ -21,6 +21,7 @@ struct HighlightKind {
   bool isPenalty = false;
   GoalkeeperDefendingMode goalkeeping = GoalkeeperDefendingMode::JoystickPrediction;
   ScenarioAIControlsWrapper aiControls = {};
+  int32_t seconds = 40;
 };
 
 // Eleven against eleven in the attacking half, drawn by the seed. The match data holds nothing else.
@@ -37,7 +38,7 @@ struct HighlightSetup {
     highlight->isHomeAttacking = kind.isUserAttacking == kind.isUserHome;
     highlight->isPenalty = kind.isPenalty;
     highlight->randomSeed = kind.seed;
-    highlight->duration = 40;
+    highlight->duration = kind.seconds;
     highlight->highlightState = HighlightState::InProgress;
 
     HighlightScenario scenario;

@@ -316,7 +316,7 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
   ShakePendulum(penalty);
 
   if (match::ArchController* arch = Arch()) {
-    arch->UpdateSpeed(match::SlingshotUtil::GetNormalizedShootingDiff(shooter, goalkeeper));
+    arch->UpdateVisualsAndSpeed(match::SlingshotUtil::GetNormalizedShootingDiff(shooter, goalkeeper));
     arch->shouldMove = true;
   }
   const float back = settings.shootPowerToCameraOffset.Evaluate(power);

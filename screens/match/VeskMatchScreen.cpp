@@ -150,8 +150,7 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
   while (highlight->highlightState == HighlightState::InProgress) co_await base::NextFrame();
   const float secondsLeft = float(highlight->duration) - highlightContext->HighlightTimePassed();
   match::MatchEvents::I().OnHighlightEnded({highlight, std::max(int32_t(secondsLeft), 0)});
-  if (!replay && highlight->highlightOutcome == match::HighlightOutcome::TimeOut)
-    ReplayHistory::I().CurrentReplay().timeOutTick = highlightContext->AnimationTime().ticks;
+  if (!replay) ReplayHistory::I().CurrentReplay().timeOutTick = highlightContext->TimeOutTick();
   inputManager->OnHighlightFinished();
   match::UserTestTracking::TrackHighlightActionEvent(*highlightContext);
 }

@@ -4,6 +4,7 @@
 #include "base/Describe.h"
 #include "base/Text.h"
 #include "core/commands/Commands.h"
+#include "match/scene/KeepOnlyOneCameraAlive.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Light.h"
@@ -157,6 +158,7 @@ void AddTo(SceneNode& node) {
 // Those that need nothing to begin with.
 constexpr std::pair<const char*, void (*)(SceneNode&)> Components[] = {
     {"Camera", &AddTo<platform::Camera>},
+    {"KeepOnlyOneCameraAlive", &AddTo<match::KeepOnlyOneCameraAlive>},
     {"Light", &AddTo<platform::Light>},
     {"LineRenderer", &AddTo<platform::LineRenderer>},
     {"MeshRenderer", &AddTo<platform::MeshRenderer>},
