@@ -97,8 +97,9 @@ void CameraHolder::RotateCameras(const Finger& finger) {
   if (!player.IsValid()) return;
   const bool isBelowFinger = eye->WorldToScreenPoint(context->GetPlayerPosition(player)).y < finger.position.y;
   const float aside = finger.isUp ? 0 : finger.movement.x / float(platform::Screen().Width()) * DegreesPerWidth;
+  // The grass goes with the finger, before and behind the player.
   for (HeldCamera& camera : Held().byType)
-    if (camera.followsFinger && camera.mount) camera.mount->orbit.input = isBelowFinger ? aside : -aside;
+    if (camera.followsFinger && camera.mount) camera.mount->orbit.input = isBelowFinger ? -aside : aside;
 }
 
 }  // namespace match

@@ -1,5 +1,6 @@
 #include "match/scene/MatchScene.h"
 
+#include "core/scene/PirrelHostraUtil.h"
 #include "football/ball/AnimateWave.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "match/data/MatchData.h"
@@ -113,6 +114,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   scene.mainCamera = &eye.AddComponent<platform::Camera>();
   scene.mainCamera->fieldOfView = 50;
   scene.mainCamera->nearClipPlane = 0.1f;
+  scene.mainCamera->cullingMask = ~platform::LayerMask(core::PirrelHostraUtil::UiLayer);
   eye.SetPosition({0, 12, -24});
   eye.LookAt({});
   AddCameras(own);
