@@ -14,6 +14,11 @@ void BallActionControl::Describe(base::Description<BallActionControl>& type) {
   ui::SkinParts<&BallActionControl::actionLabel, &BallActionControl::fadeImage>(type);
 }
 
+void BallActionControl::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  actionLabel->SetText(GetHighlightResultName(match::HighlightOutcome::Tackle));
+}
+
 std::string BallActionControl::GetHighlightResultName(match::HighlightOutcome outcome) {
   using enum match::HighlightOutcome;
   using content::QvLocalization;

@@ -18,6 +18,9 @@ class BallActionControl : public ui::Control {
   static bool ShouldCoverScreen(const match::Highlight& highlight, const match::MatchData& matchData);
   static std::string GetHighlightResultName(match::HighlightOutcome outcome);  // throws for none
 
+ protected:
+  void OnStartInIsolationMode() override;
+
  private:
   std::shared_ptr<ui::Label> actionLabel;
   std::shared_ptr<ui::Image> fadeImage;

@@ -36,10 +36,11 @@ void ChanceDifficultyControl::Fill(const ChanceDifficultyControlData& data) {
 }
 
 base::Routine ChanceDifficultyControl::StartAnimation(ChanceDifficultyControlData data) {
-  constexpr float FadeInSeconds = 0.3f, HoldSeconds = 1, FadeOutSeconds = 0.2f, Small = 0.7f;
+  constexpr float WaitSeconds = 0.2f, FadeInSeconds = 0.3f, HoldSeconds = 1, FadeOutSeconds = 0.2f, Small = 0.7f;
   Fill(data);
   container->SetAlpha(0);
   SetVisible(true);
+  co_await platform::RealSeconds(WaitSeconds);
   for (RealSteps fade(FadeInSeconds); fade.Next(); co_await base::NextFrame()) {
     container->SetUniformScale(base::Lerp(Small, 1, fade.Progress()));
     container->SetAlpha(SmoothStep(fade.Progress()));

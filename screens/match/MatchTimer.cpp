@@ -35,6 +35,7 @@ void MatchTimer::OnConstructed() {
 
 void MatchTimer::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
+  SetVisible(true);
   RefreshProgressImage(0.25f);
 }
 

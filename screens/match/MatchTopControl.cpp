@@ -115,12 +115,14 @@ void MatchTopControl::RefreshScoreText(const match::MatchData& matchData) {
 void MatchTopControl::ShowHighlight(const match::Highlight& highlight) {
   const bool hasMinute = highlight.minute > 0 && !highlight.isPenalty;  // lessons have none
   RefreshMatchTime(highlight.minute);
+  SetFullBackgroundProgress(hasMinute ? 1 : 0);
   for (ui::Control* part :
        {static_cast<ui::Control*>(smallMatchTimeText.get()), static_cast<ui::Control*>(timerHolderGroup.get()),
         static_cast<ui::Control*>(background.get())})
     part->SetVisible(hasMinute);
   playerAttackingGroup->SetSmartAlpha(0);
   opponentAttackingGroup->SetSmartAlpha(0);
+  highlightAnimation.Stop();
   highlightAnimation = core::HostraProxy::StartFrameRoutine(IntroduceHighlight(hasMinute, highlight.isHomeAttacking));
 }
 
@@ -137,13 +139,13 @@ void MatchTopControl::SetFullBackgroundProgress(float share) {
   timerHolderGroup->SetAlpha(share);
   background->SetAlpha(share);
   smallMatchTimeText->SetAlpha(1 - share);
+  aggregateGroup->SetAlpha(1 - share);
 }
 
 base::Routine MatchTopControl::IntroduceHighlight(bool hasMinute, bool isHomeAttacking) {
   constexpr float BounceSeconds = 0.325f, LargeScale = 1.15f, ReadSeconds = 0.5f, ShrinkSeconds = 0.3f;
   constexpr float WaitSeconds = 0.5f, GrowthSeconds = 0.4f;
   if (hasMinute) {
-    SetFullBackgroundProgress(1);
     co_await RealPhase(BounceSeconds, [this](float way) {
       timerHolderGroup->SetUniformScale(base::Lerp(1, LargeScale, 1 - std::abs(2 * way - 1)));
     });

@@ -123,6 +123,12 @@ void PlayerIndicatorRenderer::ResetState() {
   HideIndicator();
 }
 
+void PlayerIndicatorRenderer::OnStartInIsolationMode() {
+  Control::OnStartInIsolationMode();
+  SetVisible(true);
+  infoGroup->SetVisible(true);
+}
+
 void PlayerIndicatorRenderer::OnDestroy() {
   Control::OnDestroy();
   tackleResult.Stop();

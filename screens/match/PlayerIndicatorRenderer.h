@@ -44,6 +44,7 @@ class PlayerIndicatorRenderer : public ui::Control {
 
  protected:
   void OnDestroy() override;
+  void OnStartInIsolationMode() override;
 
  private:
   base::Routine AnimateTackleResult();

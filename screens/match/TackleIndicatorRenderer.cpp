@@ -32,7 +32,7 @@ void TackleIndicatorRenderer::OnStartInRuntime() {
 base::Routine TackleIndicatorRenderer::IndicatorAnimation(match::PlayerId tackledPlayer, match::PlayerId tacklingPlayer,
                                                           bool userHasBall, bool isTackleSuccessful) {
   constexpr float Narrow = 20, Wide = 300, LineHeight = 200;  // scaled pixels
-  constexpr float QuickSeconds = 0.2f, ScaleSeconds = 0.3f, ReadSeconds = 0.5f;
+  constexpr float QuickSeconds = 0.2f, ScaleSeconds = 0.3f, ReadSeconds = 0.3f;
   constexpr float Loser = 0.9f, Winner = 1.1f;
   const Side user = {*userBg, *userLabel, *userPlayerOvrLabel, *userWinLabel};
   const Side opponent = {*opponentBg, *opponentLabel, *opponentPlayerOvr, *opponentWinLabel};
