@@ -6,8 +6,8 @@
 #include "match/flow/CardClashTracking.h"
 #include "match/flow/ClashTeams.h"
 #include "match/scenarios/MatchDirector.h"
-#include "model/user/UserModel.h"
 #include "screens/interlude/ChanceRenderer.h"
+#include "screens/interlude/SampleMatch.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -19,19 +19,22 @@ void ClockAndBarTransitionControl::Describe(base::Description<ClockAndBarTransit
   ui::SkinParts<&Self::timerHand, &Self::clockTimer, &Self::chances, &Self::vodaRarezedaControl>(type);
 }
 
-// The user's club plays against itself.
 void ClockAndBarTransitionControl::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
-  previewMatch = std::make_shared<match::MatchData>();
-  previewMatch->isUserHome = true;
-  previewMatch->homeUser = previewMatch->awayUser = model::UserModel::Instance().Data();
-  match::SetUpClashTeams(*previewMatch);
-  Initialize(*previewMatch);
   preview = core::HostraProxy::StartFrameRoutine(Preview());
 }
 
+// Match after match.
 base::Routine ClockAndBarTransitionControl::Preview() {
-  for (match::Highlight highlight = {.minute = 11};; highlight.minute += 11) co_await Animate(*previewMatch, highlight);
+  while (true) {
+    previewMatch = std::make_shared<match::MatchData>(SampleMatch());
+    match::SetUpClashTeams(*previewMatch);
+    Initialize(*previewMatch);
+    for (const auto& highlight : previewMatch->highlightData.highlights) {
+      co_await Animate(*previewMatch, *highlight);
+      highlight->highlightState = match::HighlightState::Finished;
+    }
+  }
 }
 
 void ClockAndBarTransitionControl::OnDestroy() {

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "base/Rounding.h"
+#include "core/HostraProxy.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -22,6 +23,12 @@ void ChancesDistributionRenderer::Describe(base::Description<ChancesDistribution
 void ChancesDistributionRenderer::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
   SetData({3, 4, 1}, false, {2, 1, 0});
+  preview = core::HostraProxy::StartFrameRoutine(AnimateProgress());
+}
+
+void ChancesDistributionRenderer::OnDestroy() {
+  Control::OnDestroy();
+  preview.Stop();
 }
 
 std::array<ChancesDistributionRenderer::Part, 3> ChancesDistributionRenderer::Parts() const {

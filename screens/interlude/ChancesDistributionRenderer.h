@@ -28,6 +28,7 @@ class ChancesDistributionRenderer : public ui::Control {
 
  protected:
   void OnStartInIsolationMode() override;
+  void OnDestroy() override;
 
  private:
   struct Part {
@@ -42,6 +43,7 @@ class ChancesDistributionRenderer : public ui::Control {
   std::shared_ptr<ui::ListControl> greenBallsList, yellowBallsList, redBallsList;
   std::shared_ptr<ui::ProgressImage> greenProgressImage, yellowProgressImage, redProgressImage;
   std::shared_ptr<ui::Label> greenPercentage, greenText, yellowPercentage, yellowText, redPercentage, redText;
+  base::Routine preview;
 };
 
 }  // namespace screens

@@ -1,6 +1,7 @@
 #include "screens/interlude/HighlightControl.h"
 
 #include "content/text/QvLocalization.h"
+#include "core/HostraProxy.h"
 #include "core/helpers/RandomUtil.h"
 #include "model/matches/MatchWrapper.h"
 #include "screens/kit/Phases.h"
@@ -59,10 +60,27 @@ void HighlightControl::OnStart() {
 
 void HighlightControl::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
-  SetIsLocalUser(true);
-  SetData({.highlightControlType = HighlightControlData::HighlightControlType::UserAttacking,
-           .score = std::make_shared<model::MatchScore>(model::MatchScore{1, 2}),
-           .isUserHome = true});
+  preview = core::HostraProxy::StartFrameRoutine(Preview());
+}
+
+void HighlightControl::OnDestroy() {
+  Control::OnDestroy();
+  preview.Stop();
+}
+
+// Either side's card in turn; the opponent has scored.
+base::Routine HighlightControl::Preview() {
+  for (bool isUser = true;; isUser = !isUser) {
+    const HighlightControlData data = {
+        .highlightControlType = HighlightControlData::HighlightControlType::UserAttacking,
+        .score = std::make_shared<model::MatchScore>(model::MatchScore{1, 2}),
+        .actionHappened = match::HighlightActionType::Goal,
+        .isUserHome = true,
+        .isWaiting = !isUser};
+    SetIsLocalUser(isUser);
+    SetData(data);
+    co_await Animate(data);
+  }
 }
 
 void HighlightControl::SetIsLocalUser(bool value) {

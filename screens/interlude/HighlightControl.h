@@ -25,14 +25,17 @@ class HighlightControl : public ui::Control {
  protected:
   void OnStart() override;
   void OnStartInIsolationMode() override;
+  void OnDestroy() override;
 
  private:
+  base::Routine Preview();
   base::Routine FadeText(float seconds, bool isFadeIn, bool withScore);
   void ShowScore(const model::MatchScore& score);
 
   std::shared_ptr<ui::Image> backgroundImage;
   std::shared_ptr<ui::Label> scoreLabel, descriptionLabel;
   bool isLocalUser = false;
+  base::Routine preview;
 };
 
 }  // namespace screens

@@ -24,10 +24,11 @@ class MatchChancesControl : public ui::Control {
 
  protected:
   void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
   void OnDestroy() override;
 
  private:
-  base::Routine Explain(bool isAboutUser);
+  base::Routine Explain();
   base::Routine ShowTapToContinue();
   base::Routine ShowChances();
   void OnClick();
@@ -42,6 +43,7 @@ class MatchChancesControl : public ui::Control {
   std::shared_ptr<ui::ListControl> chancesList;
   std::vector<base::Routine> rows;
   base::Routine tapToContinue;
+  bool isUserBetter = false;
   std::optional<bool> tappedToContinue;  // only while it waits for that
 };
 

@@ -17,6 +17,9 @@ class MatchVsControl : public ui::Control {
   void SetData(const match::MatchData& matchData);
   base::Routine DoAnimation();
 
+ protected:
+  void OnStartInIsolationMode() override;
+
  private:
   std::shared_ptr<MatchTitleControl> infoGroup;
   std::shared_ptr<MatchTeamControl> userTeamControl, opponentTeamControl;

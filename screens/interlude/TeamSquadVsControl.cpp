@@ -27,6 +27,7 @@ void TeamSquadVsControl::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
   const auto& user = *model::UserModel::Instance().Data();
   SetTeams(user, user);
+  FadeInRows();
 }
 
 void TeamSquadVsControl::SetTeams(const model::UserDataWrapper& team, const model::UserDataWrapper& opponent) {

@@ -68,6 +68,7 @@ void TeamVsControl::ShowNobody() {
   rankGroup->SetVisible(false);
   for (const auto& label : {userNameLabel, teamNameLabel}) label->SetAlpha(Dimmed);
   teamOvrImage->SetAlpha(Dimmed);
+  teamEmblem->Initialize(model::ClubData());
   teamEmblem->HideStar();
   teamEmblem->SetColor(ui::UiColor::Black);
   teamEmblem->SetAlpha(Faint);
