@@ -2,8 +2,7 @@
 
 #include "base/Routine.h"
 #include "match/clash/ClashTypes.h"
-#include "model/user/ClubData.h"
-#include "screens/teams/TeamEmblem.h"
+#include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 #include "ui/controls/LayoutGroups.h"
 #include "ui/motion/AnimationAddon.h"
@@ -11,8 +10,8 @@
 namespace screens {
 
 struct TransitionControlData {
-  model::ClubData club;  // of the side that attacks next
-  bool isUser = false;   // whether that is the user
+  std::string emblemSource;  // of the side that attacks next
+  bool isUser = false;       // whether that is the user
   match::HighlightDifficulty highlightDifficulty = match::HighlightDifficulty::SuperEasy;
   bool isLastHighlight = false;
 };
@@ -47,8 +46,7 @@ class TransitionControl : public ui::Control {
   base::Routine Preview();
 
   std::shared_ptr<ui::Group> content, lastTurn, letters;
-  std::shared_ptr<ui::Image> wipeFront, wipeFrontStart, wipeFrontEnd, wipeBack, wipeBackStart, wipeBackEnd;
-  std::shared_ptr<TeamEmblem> logo;
+  std::shared_ptr<ui::Image> wipeFront, wipeFrontStart, wipeFrontEnd, wipeBack, wipeBackStart, wipeBackEnd, logo;
   std::shared_ptr<ui::Label> infoLabel, chanceLabel, echoAbove, echoHighAbove, giantLetter;
   base::Routine leaving, spelling;
   bool isCovering = false;
