@@ -24,6 +24,9 @@ namespace {
 constexpr float LargeScale = 2, SmallScale = 0.5f, SmallBallScale = 0.25f;  // at the duel and on the pitch
 constexpr float SecondsToChangePlace = 0.41f, SecondsToLook = 0.5f, SecondsToStart = 0.27f, SecondsToMove = 0.3f;
 constexpr float SecondsToClash = 0.3833f, SecondsToSwitch = 0.3f;
+// Brighter than the sides' own, to be seen on the pitch.
+constexpr ui::UiColor HomePointer = {0.25f, 0.65f, 0.85f, 1}, HomeLine = {0.24f, 0.25f, 1, 1},
+                      AwayTrace = {0.85f, 0.18f, 0.18f, 1};
 constexpr float FootGap = 5, Lift = 35;  // scaled pixels, between card and ball, and below both
 
 UiVector2 MiddleOf(const ui::Control& control) {
@@ -148,11 +151,11 @@ base::Routine VodaRarezedaControl::NonBattleAnimation(const ClashData& clash) {
 base::Routine VodaRarezedaControl::AnimateSinglePitchProgress(const ClashData& clash) {
   const bool homeWon = HomeWon(clash);
   PlayerCardControl& card = CardOf(homeWon);
-  pitchPointer->SetColor(ColorOf(homeWon));
+  pitchPointer->SetColor(homeWon ? HomePointer : AwayTrace);
   const Positions move = {
       .isCrossing = IsFlight(clash),
       .isDribbling = !clash.attackerWonBattle || clash.attackerClashingStat == StatType::BallControl,
-      .lineColor = ColorOf(homeWon)};
+      .lineColor = homeWon ? HomeLine : AwayTrace};
   if (allPositions.empty()) {
     allPositions.push_back(move);
     allPositions.back().place = PlaceOf(ballPoint);

@@ -7,11 +7,36 @@ namespace screens {
 
 using match::HighlightOutcome;
 
+namespace {
+
+// Empty for what has none.
+std::string GetIconSource(const TimelineActionRenderer::TimelineActionRendererData& data) {
+  using enum HighlightOutcome;
+  if (data.isOffside) return "UI/Match/InMatch/MatchTransitionPopup/Icon_Offside.png";
+  switch (data.outcome) {
+    case Goal: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Goal.png";
+    case Goalkeeper:
+    case Block: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Saved.png";
+    case Tackle:
+    case Intercept: return "UI/Match/InMatch/MatchTransitionPopup/Icon_TackleWithCircle.png";
+    case Miss:
+    case HitPost: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Missed.png";
+    case OutOfBounds: return "UI/Match/InMatch/MatchTransitionPopup/Icon_OutofBounds.png";
+    case TimeOut:
+    case BallNotMoving: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Timer.png";
+    case Invalid: break;
+  }
+  return "";
+}
+
+}  // namespace
+
 TimelineActionRenderer::TimelineActionRendererData::TimelineActionRendererData(const match::Highlight& highlight,
                                                                                const match::MatchData& matchData)
     : outcome(highlight.highlightOutcome), isUser(highlight.isHomeAttacking == matchData.isUserHome) {
   if (highlight.highlightScenario) highlightDifficulty = highlight.highlightScenario->difficulty;
   const auto* last = highlight.highlightActions.Last();
+  isOffside = last && last->highlightActionType == match::HighlightActionType::Offside;
   isCounterAttack = last && last->isHomeTeamAction != highlight.isHomeAttacking;
 }
 
@@ -38,29 +63,11 @@ void TimelineActionRenderer::OnStartInIsolationMode() {
   SetData(Sample(samples));
 }
 
-std::string TimelineActionRenderer::GetIconSource(HighlightOutcome outcome) {
-  using enum HighlightOutcome;
-  switch (outcome) {
-    case Goal: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Goal.png";
-    case Goalkeeper:
-    case Block: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Saved.png";
-    case Tackle:
-    case Intercept: return "UI/Match/InMatch/MatchTransitionPopup/Icon_TackleWithCircle.png";
-    case Miss:
-    case HitPost: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Missed.png";
-    case OutOfBounds: return "UI/Match/InMatch/MatchTransitionPopup/Icon_OutofBounds.png";
-    case TimeOut:
-    case BallNotMoving: return "UI/Match/InMatch/MatchTransitionPopup/Icon_Timer.png";
-    case Invalid: break;
-  }
-  return "";
-}
-
 void TimelineActionRenderer::OnDataChanged() {
   constexpr float ScaleWhenNotPlayed = 0.52f;
   ListItem::OnDataChanged();
   const auto& data = ui::GetData<TimelineActionRendererData>(Data());
-  const std::string icon = GetIconSource(data.outcome);
+  const std::string icon = GetIconSource(data);
   lineImage->SetVisibleAndIncludeInLayout(Index() != 0);
   lineImage->SetColor(icon.empty() ? ui::UiColor::White : CurrentColor);
   circleImage->SetColor(icon.empty() ? (data.isUser ? NotCompletedUserColor : NotCompletedOpponentColor)

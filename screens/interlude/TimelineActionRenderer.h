@@ -21,6 +21,7 @@ class TimelineActionRenderer : public ui::ListItem {
     match::HighlightOutcome outcome = match::HighlightOutcome::Invalid;  // of one that was played
     match::ScenarioDifficulty highlightDifficulty = match::ScenarioDifficulty::EASY;
     bool isUser = false;           // has attacked
+    bool isOffside = false;        // was its end
     bool isCounterAttack = false;  // the last word had who defended
   };
 
@@ -28,8 +29,6 @@ class TimelineActionRenderer : public ui::ListItem {
 
   ui::UiColor UserReportColor, OpponentReportColor, CurrentColor;  // of played ones, and of their lines
   ui::UiColor NotCompletedUserColor, NotCompletedOpponentColor;    // of the others
-
-  static std::string GetIconSource(match::HighlightOutcome outcome);  // empty for what has none
 
  protected:
   void OnStartInIsolationMode() override;
