@@ -3,27 +3,41 @@
 #include "match/feedback/FeedbackKinds.h"
 #include "match/intents/GoalkeepingIntentCommands.h"
 #include "match/intents/MovementIntentCommands.h"
+#include "platform/device/Vibration.h"
 
 namespace match {
+namespace {
 
-Feedbacks CreateFeedbackOnCommandStart(HighlightContextBase& context, const std::shared_ptr<IntentCommand>& command,
-                                       IMatchToast& toast) {
-  Feedbacks feedbacks;
+template <class... Commands>
+bool IsOneOf(const IntentCommand& command) {
+  return (dynamic_cast<const Commands*>(&command) || ...);
+}
+
+// The user feels when he has won the ball.
+void VibrateOnContact(const HighlightContextBase& context, const IntentCommand& command) {
+  constexpr float Seconds = 0.08f;
+  if (!IsOneOf<InterceptIntentCommand, PrepareForTackleIntentCommand, DiveIntentCommand>(command)) return;
+  if (context.IsMyPlayer(command.PlayerId()) && context.LastPlayerWithBallId() == command.PlayerId())
+    platform::Vibrate(Seconds);
+}
+
+}  // namespace
+
+void ShowFeedbackOnCommandStart(HighlightContextBase& context, const std::shared_ptr<IntentCommand>& command,
+                                IMatchToast& toast, Feedbacks& feedbacks) {
   const StartedCommand started = {context, command, toast, feedbacks};
   ShowForPassOrRun(started);
   ShowForShot(started);
   ShowForOpponentsShot(started);
   ShowForGoalkeeper(started);
   ShowForSpecialMove(started);
-  return feedbacks;
 }
 
-Feedbacks CreateFeedbackOnCommandFinished(HighlightContextBase& context, const IntentCommand& command) {
+void ShowFeedbackOnCommandFinished(HighlightContextBase& context, const IntentCommand& command, Feedbacks& feedbacks) {
   constexpr float SecondsToReceive = 0.5f;
-  Feedbacks feedbacks;
-  if (dynamic_cast<const MovementIntentCommand*>(&command))
+  if (IsOneOf<MovementIntentCommand>(command))
     feedbacks.push_back(CreateFreezeTimeFeedback(context, command.PlayerId(), SecondsToReceive));
-  return feedbacks;
+  VibrateOnContact(context, command);
 }
 
 }  // namespace match

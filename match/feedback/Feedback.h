@@ -46,10 +46,11 @@ class IMatchToast {
   virtual void ShowMessage(const std::string& text, base::Color color, Vector2 position) = 0;
 };
 
-// For a command that begins. The user's own passes and shots are also put into words.
-Feedbacks CreateFeedbackOnCommandStart(HighlightContextBase& context, const std::shared_ptr<IntentCommand>& command,
-                                       IMatchToast& toast);
-Feedbacks CreateFeedbackOnCommandFinished(HighlightContextBase& context, const IntentCommand& command);
+// Add to the feedbacks what belongs to a command that begins, and to one that is over. The user's own passes and shots
+// are also put into words.
+void ShowFeedbackOnCommandStart(HighlightContextBase& context, const std::shared_ptr<IntentCommand>& command,
+                                IMatchToast& toast, Feedbacks& feedbacks);
+void ShowFeedbackOnCommandFinished(HighlightContextBase& context, const IntentCommand& command, Feedbacks& feedbacks);
 // For a highlight that begins: who has the ball.
 std::unique_ptr<Feedback> CreateMovementArrowIndicator(HighlightContextBase& context);
 // For an opponent who will shoot in so many seconds.

@@ -40,8 +40,7 @@ class ReactionGoalTargetFeedback final : public Feedback {
   ReactionGoalTargetFeedback(HighlightContextBase& context, const OpponentShootIntentCommand& shot)
       : Feedback(context) {
     const auto& settings = SimulationSettings::I().goalkeeperSettings;
-    const float distance = context.GetBallDistanceFromGoal(context.GetMyTeamId());
-    const float radius = settings.reactionHintRadius.Evaluate(distance);
+    const float radius = settings.reactionHintRadius.Evaluate(base::Deref(context.ShootContext()).ShootDistance());
     const float away = context.SimulationRandomGenerator().Range(0, radius);
     const float angle = context.SimulationRandomGenerator().Range(0, 2 * std::numbers::pi_v<float>);
     const Vector2 goal = context.GoalSize();

@@ -33,13 +33,10 @@ class ShootSlowdownFeedback final : public Feedback {
 
   void Tick(float) override {
     constexpr float NearGoal = 5;
-    if (isSlow || Context().BallPosition().x <= HighlightContextBase::GoalLineX - NearGoal) return;
-    isSlow = true;
-    TimescaleController::Instance()->SetMode(TimescaleMode::AfterShotSlowdown);
+    TimescaleController& time = *TimescaleController::Instance();
+    const bool isNear = Context().BallPosition().x > HighlightContextBase::GoalLineX - NearGoal;
+    if (isNear && time.CurrentSetMode() == TimescaleMode::Default) time.SetMode(TimescaleMode::AfterShotSlowdown);
   }
-
- private:
-  bool isSlow = false;
 };
 
 class ShootBallTrailFeedback final : public Feedback {

@@ -9,7 +9,7 @@
 namespace match {
 namespace {
 
-constexpr float TapSeconds = 0.25f;      // the longest tap, and the longest pause between two of them
+constexpr float TapSeconds = 0.25f;        // the longest tap, and the longest pause between two of them
 constexpr float TapShareOfHeight = 0.03f;  // of the screen, by which the finger may move
 
 bool IsNear(Vector2 a, Vector2 b) { return (a - b).Length() < TapShareOfHeight * float(platform::Screen().Height()); }
@@ -33,17 +33,30 @@ void FingerGestures::OnUpdate() {
     held->movement = position - held->position;
     held->position = position;
     const bool ends = touch.phase == platform::TouchPhase::Ended || touch.phase == platform::TouchPhase::Cancelled;
-    if (ends) {
-      held->isUp = true;
-      held->isTap = touch.phase == platform::TouchPhase::Ended && held->age <= TapSeconds &&
-                    IsNear(held->position, held->startPosition);
-      held->tapCount = held->isTap ? held->tapCount + 1 : 0;
-      held->age = 0;
-    }
+    if (ends) Lift(*held, touch.phase == platform::TouchPhase::Cancelled);
     const Finger finger = *held;  // a handler may end the match
     OnFingerUpdate.Dispatch(finger);
     if (ends) OnFingerUp.Dispatch(finger);
   }
+}
+
+void FingerGestures::Lift(Finger& finger, bool isCancelled) {
+  finger.isUp = true;
+  finger.isCancelled = isCancelled;
+  finger.isTap = !isCancelled && finger.age <= TapSeconds && IsNear(finger.position, finger.startPosition);
+  finger.tapCount = finger.isTap ? finger.tapCount + 1 : 0;
+  finger.age = 0;
+}
+
+void FingerGestures::OnChangedFocus(bool hasFocus) {
+  if (hasFocus) return;
+  std::vector<Finger> lifted;
+  for (Finger& finger : fingers) {
+    if (finger.isUp) continue;
+    Lift(finger, true);
+    lifted.push_back(finger);
+  }
+  for (const Finger& finger : lifted) OnFingerUp.Dispatch(finger);
 }
 
 // A second tap goes on with the finger of the first.

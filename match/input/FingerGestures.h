@@ -14,11 +14,12 @@ struct Finger {
   int32_t id = 0;
   Vector2 position;
   Vector2 startPosition;
-  Vector2 movement;      // since the last frame
-  bool isUp = false;     // in this frame
-  bool isTap = false;    // it was up soon, and hardly moved
-  int32_t tapCount = 0;  // in quick succession at one place
-  float age = 0;         // real seconds since it came down, and then since it went up
+  Vector2 movement;          // since the last frame
+  bool isUp = false;         // in this frame
+  bool isTap = false;        // it was up soon, and hardly moved
+  bool isCancelled = false;  // not the user has lifted it, but a call or another window: it means nothing
+  int32_t tapCount = 0;      // in quick succession at one place
+  float age = 0;             // real seconds since it came down, and then since it went up
 
   base::Ray Ray() const;  // from the main camera through it; throws without one
 };
@@ -40,7 +41,10 @@ class FingerGestures final : public platform::Behaviour {
  private:
   void OnCreated() override { instance = this; }
   void OnUpdate() override;
+  void OnChangedFocus(bool hasFocus) override;
+  void OnPaused() override { OnChangedFocus(false); }
   void Begin(int32_t id, Vector2 position);
+  static void Lift(Finger& finger, bool isCancelled);
   void Expire();
 
   inline static base::Handle<FingerGestures> instance;

@@ -3,7 +3,6 @@
 #include <array>
 
 #include "core/QvTimer.h"
-#include "football/match/PitchDescription.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/input/FingerGestures.h"
 #include "match/scene/MatchSceneReferences.h"
@@ -52,21 +51,21 @@ void CameraHolder::SetPriority(CameraType type, int32_t priority) {
 }
 
 void CameraHolder::Cut() {
-  for (const HeldCamera& camera : Held().byType)
-    if (camera.mount) camera.mount->Jump();
   const platform::Camera* eye = platform::Camera::Main();
   if (auto* rig = eye ? eye->Node().GetComponent<MainCameraRig>() : nullptr) rig->Cut();
 }
 
+// From right behind the ball, as after a soft shot, one would see only the back of who shoots.
 void CameraHolder::WatchShot() {
   constexpr int32_t OverAll = 110;
-  const HighlightContextBase* context = HighlightContextBase::I();
+  constexpr float HeadHeight = 2;
+  const CameraMount* shooting = GetCamera(CameraType::Shooting);
   CameraMount* camera = GetCamera(CameraType::AfterShot);
-  if (!camera || !context) return;
-  const CameraTargets targets = {context->BallPosition(), football::PitchDescription().GetGoalPosition(false)};
-  camera->standsAt = PlaceOfCamera(CameraNodes[size_t(CameraType::AfterShot)], targets).from;
-  camera->Jump();
+  if (!camera || !shooting) return;
+  const bool seesGoal = shooting->Place().from.y > HeadHeight;
+  camera->standsAt = (seesGoal ? shooting : camera)->Place();
   camera->SetPriority(OverAll);
+  if (!seesGoal) Cut();
 }
 
 void CameraHolder::SubscribeCameraRotation(CameraType type) { Held().byType.at(size_t(type)).followsFinger = true; }

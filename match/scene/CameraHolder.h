@@ -21,9 +21,8 @@ class CameraHolder {
 
   static CameraMount* GetCamera(CameraType type);  // none before Initialize, and where the scene has none
   static void SetPriority(CameraType type, int32_t priority);
-  static void Cut();  // to where the cameras want to be now: the scene has changed
-  // Follows the shot from where one sees it begin.
-  static void WatchShot();
+  static void Cut();        // without a flight: the scene has changed
+  static void WatchShot();  // from where one aimed
 
   static void SubscribeCameraRotation(CameraType type);
   static void UnsubscribeCameraRotation(CameraType type);

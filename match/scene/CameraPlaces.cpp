@@ -1,8 +1,6 @@
 #include "match/scene/CameraPlaces.h"
 
-#include "base/Exception.h"
-#include "football/match/PitchDescription.h"
-#include "match/scene/MatchSceneReferences.h"
+#include "match/scene/GoalFollowers.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
@@ -10,61 +8,54 @@
 namespace match {
 
 using base::Up;
-
-CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
-  constexpr float BallRadius = 0.11f;
-  const Vector3 ball = {targets.ball.x, 0, targets.ball.z}, goal = targets.goal;
-  const Vector3 way = goal - ball;
-  const Vector3 forward = way.Length() > 1 ? way.Normalized() : Vector3{goal.x < 0 ? -1.0f : 1.0f, 0, 0};
-  const Vector3 aside = {-forward.z, 0, forward.x};
-  if (node == "DefaultCam") return {ball - forward * 12 + Up * 7.5f, ball + forward * 5, 52};
-  if (node == "PassingCam") return {ball - forward * 9 + Up * 12, ball + forward * 7, 58};
-  if (node == "ShootingCam") {
-    const Vector3 low = targets.ball.y > BallRadius ? Up * (targets.ball.y - BallRadius) : Vector3();
-    return {ball - forward * 1.3f + low + Up * 0.3f, goal + Up * 1.4f, 50};
-  }
-  if (node == "AfterShotCam") return {ball - forward * 6 + aside * 3 + Up * 2.2f, (ball + goal) / 2 + Up, 46};
-  if (node == "DefendingCam") return {ball + forward * 13 + Up * 8.5f, ball - forward * 2, 52};
-  if (node == "GoalkeeperCam") return {goal + Vector3{goal.x < 0 ? -4.2f : 4.2f, 2.5f, 0}, goal + Up * 1.3f, 84};
-  throw base::ArgumentException("A match has no camera " + std::string(node));
-}
+using platform::SceneNode;
 
 void CameraMount::SetPriority(int32_t value) {
   static constexpr int32_t DefaultCameras = 21;  // they are raised again and again
   if (value > priority && value > DefaultCameras) raisedAt = platform::Time().FrameCount();
   priority = value;
+  if (priority == 0) standsAt.reset();
 }
 
 void CameraMount::OnLateUpdate() {
-  constexpr float FollowSpeed = 4;    // the larger, the sooner it is there
-  constexpr float RecentreSpeed = 1;  // likewise
-  const MatchSceneReferences* scene = MatchSceneReferences::Instance();
-  if (!scene || !scene->ball) return;
-  const float delta = platform::Time().UnscaledDelta();
-  const Vector3 ball = static_cast<const platform::Component&>(*scene->ball).Node().Position();
-  // The user attacks the right goal and keeps the left one.
-  const bool looksAtOwnGoal = camera == "DefendingCam" || camera == "GoalkeeperCam";
-  const Vector3 goal = football::PitchDescription().GetGoalPosition(looksAtOwnGoal);
-  CameraPlace wanted = PlaceOfCamera(camera, {ball, goal});
-  if (followOffset) {
-    const Vector3 foot = {ball.x, 0, ball.z};
-    const Vector3 forward = (goal - foot).Normalized();
-    wanted.from = foot + Vector3{forward.z, 0, -forward.x} * followOffset->x + Up * followOffset->y +
-                  forward * followOffset->z;
-  }
-  if (standsAt) wanted.from = *standsAt;
-  wanted.to += Up * lookHeight;
-
+  constexpr float RecentreSpeed = 1;  // the larger, the sooner it is there
+  if (!follow) return;
   orbit.degrees += std::exchange(orbit.input, 0);
-  if (orbit.recentres) orbit.degrees *= std::exp(-RecentreSpeed * delta);
-  const base::Quaternion turn = base::Quaternion::AngleAxis(orbit.degrees, Up);
-  wanted.from = ball + turn * (wanted.from - ball);
-  wanted.to = ball + turn * (wanted.to - ball);
-
-  const float follow = std::exchange(isSettled, true) ? 1 - std::exp(-FollowSpeed * delta) : 1;
-  place = {base::Lerp(place.from, wanted.from, follow), base::Lerp(place.to, wanted.to, follow), wanted.fieldOfView};
+  if (orbit.recentres) orbit.degrees *= std::exp(-RecentreSpeed * platform::Time().UnscaledDelta());
+  const Vector3 ahead = follow->Forward();
+  const base::Quaternion turn =
+      base::Quaternion::LookRotation({ahead.x, 0, ahead.z}) * base::Quaternion::AngleAxis(orbit.degrees, Up);
+  place = {.from = follow->Position() + turn * view.from,
+           .to = (lookAt ? lookAt->Position() : follow->Position()) + turn * view.to,
+           .fieldOfView = view.fieldOfView};
+  place.to += Up * lookHeight;
+  if (standsAt) place = *standsAt;
   Node().SetPosition(place.from);
   Node().LookAt(place.to);
+}
+
+void AddCameras(SceneNode& parent, SceneNode& ball, Vector3 attackedGoal, Vector3 ownGoal) {
+  const auto add = [&parent](std::string_view name) -> SceneNode& {
+    return platform::Scenes().Create(std::string(name), &parent);
+  };
+  SceneNode &attack = add("Ball to goal on the grass"), &shot = add("Ball to goal"), &aim = add("Aim of the shot");
+  SceneNode &defence = add("Goal to ball"), &shooter = add("Shooter");
+  attack.AddComponent<Ball2dToGoalFollow>(ball, attackedGoal);
+  defence.AddComponent<GoalToBall2dFollow>(ball, ownGoal);
+  shot.AddComponent<BallToGoalFollow>(ball, attackedGoal);
+  aim.AddComponent<BallToGoalLookAt>(ball, attackedGoal).SetPosition(1);
+  shooter.AddComponent<ShooterFollow>(ownGoal);
+
+  add("DefaultCam").AddComponent<CameraMount>(attack, CameraPlace{{0, 7.5f, -12}, {0, 0, 5}, 52});
+  add("PassingCam").AddComponent<CameraMount>(attack, CameraPlace{{0, 12, -9}, {0, 0, 7}, 58});
+  add("ShootingCam").AddComponent<CameraMount>(shot, CameraPlace{{0, 0.29f, -1.3f}, {0, 1.4f, 0}, 50}).lookAt = &aim;
+  // These hang below a node of their camera's name.
+  const auto addBelow = [&add](std::string_view name, SceneNode& follow, const CameraPlace& view) -> CameraMount& {
+    return platform::Scenes().Create("Camera", &add(name)).AddComponent<CameraMount>(follow, view);
+  };
+  addBelow("AfterShotCam", attack, {{-1.1f, 2.2f, -6}, {0, 1.4f, 0}, 46}).lookAt = &aim;
+  addBelow("DefendingCam", defence, {{0, 8.5f, -13}, {0, 0, 2}, 52});
+  addBelow("GoalkeeperCam", shooter, {{0, 2.5f, 14}, {0, 1.3f, 10}, 84});
 }
 
 void MainCameraRig::OnLateUpdate() {

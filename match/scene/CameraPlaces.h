@@ -9,67 +9,60 @@
 
 namespace match {
 
-// What the cameras of a match look at.
-struct CameraTargets {
-  Vector3 ball;
-  Vector3 goal;  // that is attacked, on its line
-};
-
-// From where a camera sees them, upright phones in mind.
+// From where to where a camera sees.
 struct CameraPlace {
   Vector3 from;
   Vector3 to;
   float fieldOfView = 50;  // from bottom to top
 };
 
-// The nodes of the match's cameras, and where each wants to be. Behind the ball lies where the attack comes from:
+// The nodes of the match's cameras, upright phones in mind. Behind the ball lies where the attack comes from:
 //
 //   DefaultCam     above and behind the ball, with the way to the goal in sight
 //   PassingCam     higher, so that nobody who is free hides behind another
 //   ShootingCam    on the grass behind the ball
-//   AfterShotCam   beside it, following the shot
+//   AfterShotCam   behind the ball and beside it; stands still while the shot flies
 //   DefendingCam   from the goal's side, with the attackers coming
 //   GoalkeeperCam  behind the net, which is nearly transparent then
 constexpr std::string_view CameraNodes[] = {"DefaultCam",   "PassingCam",   "ShootingCam",
                                             "AfterShotCam", "DefendingCam", "GoalkeeperCam"};
-CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets);  // throws for an unknown one
 
-// Keeps the node of a camera at its place, and follows softly. The main camera goes to the one with the highest
-// priority; of equal ones to that which was raised last.
+// Keeps the node of a camera where it belongs: at a point of the scene that moves (GoalFollowers.h). The main camera
+// goes to the one with the highest priority; of equal ones to that which was raised last.
 class CameraMount final : public platform::Behaviour {
  public:
-  explicit CameraMount(std::string_view camera) : camera(camera) {}
+  // `view` is as that point sees it: to its right, up, and ahead of it on the grass.
+  CameraMount(platform::SceneNode& follow, const CameraPlace& view) : view(view), follow(&follow) {}
 
   int32_t Priority() const { return priority; }
   void SetPriority(int32_t value);
   int32_t RaisedAt() const { return raisedAt; }
-
   const CameraPlace& Place() const { return place; }
-  float FieldOfView() const { return place.fieldOfView; }
-  void Jump() { isSettled = false; }  // in the next frame it is there at once
 
-  // A finger turns it about the ball.
+  CameraPlace view;
+  base::Handle<platform::SceneNode> lookAt;  // another point, about which the view says where it looks
+  float lookHeight = 0;                      // by how much higher
+  std::optional<CameraPlace> standsAt;       // in the scene, until it is switched off
+
+  // A finger turns it about the point.
   struct Orbit {
     float degrees = 0;
-    float input = 0;       // since the last frame
-    bool recentres = true;  // slowly, behind the ball again
+    float input = 0;        // since the last frame
+    bool recentres = true;  // slowly, behind the point again
   };
   Orbit orbit;
-
-  // In place of its own: to the right of the ball, above it, and towards the goal.
-  std::optional<Vector3> followOffset;
-  float lookHeight = 0;  // by how much higher it looks
-  std::optional<Vector3> standsAt;
 
  private:
   void OnLateUpdate() override;
 
-  const std::string_view camera;
+  const base::Handle<platform::SceneNode> follow;
   int32_t priority = 0;
   int32_t raisedAt = 0;
   CameraPlace place;
-  bool isSettled = false;
 };
+
+// Adds all of them, and what they hang on. The user attacks the one goal and keeps the other.
+void AddCameras(platform::SceneNode& parent, platform::SceneNode& ball, Vector3 attackedGoal, Vector3 ownGoal);
 
 // Takes the main camera, on whose node it lies, from place to place. It is made after all mounts.
 class MainCameraRig final : public platform::Behaviour {

@@ -69,14 +69,6 @@ platform::LineRenderer* AddLine(std::string name, base::Color color, float width
   return &line;
 }
 
-// The last three hang below a node of their camera's name.
-void AddCameras(SceneNode& parent) {
-  for (size_t i = 0; i < std::size(CameraNodes); ++i) {
-    SceneNode& node = Scenes().Create(std::string(CameraNodes[i]), &parent);
-    (i < 3 ? node : Scenes().Create("Camera", &node)).AddComponent<CameraMount>(CameraNodes[i]);
-  }
-}
-
 SoundManager* AddSounds(SceneNode& parent) {
   auto& sounds = Scenes().Create("Sounds", &parent).AddComponent<SoundManager>();
   sounds.bgAudioSource = &Scenes().Create("Stadium sound", &sounds.Node()).AddComponent<platform::AudioSource>();
@@ -117,7 +109,8 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   scene.mainCamera->cullingMask = ~platform::LayerMask(core::PirrelHostraUtil::UiLayer);
   eye.SetPosition({0, 12, -24});
   eye.LookAt({});
-  AddCameras(own);
+  const football::PitchDescription pitch;
+  AddCameras(own, scene.ball->Node(), pitch.GetGoalPosition(false), pitch.GetGoalPosition(true));
   eye.AddComponent<MainCameraRig>();
 
   own.AddComponent<TimescaleController>();

@@ -212,6 +212,9 @@ void AddPlayerIndicators(MatchSceneReferences& scene) {
                                       "powerStop",  "slideTackle", "attackingRun"};
   for (size_t i = 0; i < std::size(Pictures); ++i)
     indicators.specialIndicators[i] = AddSign("TraitIcons/UI/" + std::string(Pictures[i]) + ".png", parent);
+  IndicatorRenderer& shot = indicators.Of(SpecialMove::Shot);  // seen from behind him, below the word for it
+  shot.size = 0.5f;
+  shot.height = 1.95f;
   scene.playerIndicators = &indicators;
 
   SceneNode& selection = platform::Scenes().Create("Selection", &scene.movementArrows->Node());

@@ -162,8 +162,10 @@ void AddShotEffects(MatchSceneReferences& scene) {
   SceneNode& trails = platform::Scenes().Create("Shot trails", &scene.ball->Node());
   auto& trail = trails.AddComponent<BallTrail>();
   trail.trailRenderer = AddTrail("Trail", trails, {1, 0.9f, 0.45f, 0.8f}, 0.34f);
-  trail.highlightTrailRenderer = AddTrail("Precise trail", trails, {0.35f, 1, 0.45f, 1}, 0.5f);
-  trail.highlightTrailRenderer->Node().AddComponent<ColorAnimation>();
+  trail.highlightTrailRenderer = AddTrail("Precise trail", trails, {0.8f, 0.55f, 0.1f, 1}, 0.5f);
+  auto& colors = trail.highlightTrailRenderer->Node().AddComponent<ColorAnimation>();
+  colors.speed = 16;  // a shot doesn't take long
+  colors.intensity = 1.1f;
   trail.whiteTrailRenderer = AddTrail("White trail", trails, {1, 1, 1, 0.9f}, 0.26f);
   scene.ballTrailRenderer = &trail;
 

@@ -6,6 +6,7 @@
 #include "match/highlight/HighlightContextBase.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/physics/Collider.h"
+#include "platform/render/Camera.h"
 
 namespace match {
 namespace {
@@ -165,7 +166,9 @@ void TargetArrow::Tick(float deltaSeconds) {
   constexpr float CycleSeconds = 1, Height = 0.35f;  // metres
   BaseProp::Tick(deltaSeconds);
   animationValue = std::fmod(animationValue + deltaSeconds / CycleSeconds, 1.f);
-  base::Deref(Node().Find("Arrow")).SetLocalPosition({0, Height * std::sin(animationValue * base::Pi), 0});
+  platform::SceneNode& arrow = base::Deref(Node().Find("Arrow"));
+  arrow.SetLocalPosition({0, Height * std::sin(animationValue * base::Pi), 0});
+  if (const platform::Camera* eye = platform::Camera::Main()) arrow.SetRotation(eye->Node().Rotation());
 }
 
 PropBehaviours TrainingPropBehaviours() {

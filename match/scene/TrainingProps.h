@@ -55,7 +55,7 @@ class BasicTarget final : public BaseProp {
   bool isScored = false;
 };
 
-// An arrow that bobs over a place.
+// An arrow that bobs over a place, upright in the picture.
 class TargetArrow final : public BaseProp {
  public:
   void Tick(float deltaSeconds) override;

@@ -4,7 +4,7 @@
 
 #include "match/data/MatchData.h"
 #include "match/data/MatchEvents.h"
-#include "match/scene/CameraPlaces.h"
+#include "match/scene/CameraHolder.h"
 #include "match/scene/KeepOnlyOneCameraAlive.h"
 #include "match/scene/SoundManager.h"
 #include "platform/Services.h"
@@ -33,6 +33,20 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
     if (node->ChildCount() > 0) node = &node->Child(0);
     EXPECT_GT(node->Position().y, 0.2f) << name;
   }
+
+  // They go with the ball, and don't swing round when it lies in a goal.
+  CameraHolder::Initialize();
+  for (const float x : {20.f, 54.f, -54.f}) {
+    const Vector3 ball = {x, 0.1f, 2};
+    scene.ball->Node().SetPosition(ball);
+    host.RunFor(2);
+    for (const CameraType type : {CameraType::Default, CameraType::Passing, CameraType::Defending}) {
+      const CameraPlace& place = CameraHolder::GetCamera(type)->Place();
+      EXPECT_LT(place.from.x, place.to.x) << int32_t(type);
+      EXPECT_LT(Distance(place.to, ball), 8) << int32_t(type);
+    }
+  }
+  CameraHolder::ResetState();
 }
 
 TEST(KeepOnlyOneCameraAlive, TheFirstOneOutlivesItsSceneAndAllLaterOnes) {

@@ -4,6 +4,7 @@
 
 #include "base/Exception.h"
 #include "platform/StackReader.h"
+#include "platform/device/Vibration.h"
 #include "platform/frame/Clock.h"
 #include "platform/hosts/AudioOutput.h"
 #include "platform/hosts/WindowInput.h"
@@ -101,6 +102,28 @@ class ClipboardOfSystem : public InputState::ClipboardStore {
   void SetText(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
 };
 
+// Opened when it is first needed, as gamepads may come later.
+class Vibrator {
+ public:
+  Vibrator() { SetVibrator({this, &Vibrator::Play}); }
+  ~Vibrator() {
+    SetVibrator({});
+    if (device) SDL_HapticClose(device);
+  }
+
+ private:
+  void Play(float seconds) {
+    constexpr float Strength = 0.6f;
+    if (!device && SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 && SDL_NumHaptics() > 0) {
+      device = SDL_HapticOpen(0);
+      if (device) SDL_HapticRumbleInit(device);
+    }
+    if (device) SDL_HapticRumblePlay(device, Strength, uint32_t(1000 * seconds));
+  }
+
+  SDL_Haptic* device = nullptr;
+};
+
 class WindowHost : public Host {
  public:
   explicit WindowHost(const WindowSettings& settings)
@@ -159,6 +182,7 @@ class WindowHost : public Host {
   StackReader stacks;
   AudioOutput loudspeakers{engine.audio};
   WindowInput input{engine.input};
+  Vibrator vibrator;
   bool isMinimized = false;
 };
 

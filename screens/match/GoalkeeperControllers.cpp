@@ -21,20 +21,19 @@ const match::GoalkeeperSettings& Settings() { return match::SimulationSettings::
 
 float SmoothStep(float from, float to, float way) { return base::Lerp(from, to, way * way * (3 - 2 * way)); }
 
-// Behind the user's goal, on the line from the shooter, so that both fit on upright screens too.
+// Behind the user's goal, on the line from the shooter. Both have to fit on upright screens too.
 void PlaceCamera(const HighlightContextBase& context) {
-  constexpr float DesignedRatio = 1.7786666f;
+  constexpr float DesignedRatio = 1.7786666f, MiddleOfGoal = 1.3f;
   match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Goalkeeper);
   if (!camera) return;
   const auto& screen = platform::Screen();
   const float ratio = float(screen.Height()) / float(screen.Width()) / DesignedRatio;
   const float distance = context.GetBallDistanceFromGoal(context.GetMyTeamId());
-  const Vector3 goal = football::PitchDescription().GetGoalPosition(true);
-  const Vector3 away = (goal - context.GetPlayerPosition(context.VeskDesignatedPlayerId())).Normalized();
-  camera->standsAt = goal + away * (ratio * Settings().defenseCameraDistanceScaled.Evaluate(distance)) +
-                     base::Up * (ratio * Settings().defenseCameraOffset.Evaluate(distance));
+  const float toGoal = context.GetPlayerDistanceFromGoal(context.VeskDesignatedPlayerId(), context.GetMyTeamId());
+  camera->view.from = {0, ratio * Settings().defenseCameraOffset.Evaluate(distance),
+                       toGoal + ratio * Settings().defenseCameraDistanceScaled.Evaluate(distance)};
+  camera->view.to = {0, MiddleOfGoal, toGoal};
   camera->orbit.recentres = false;
-  camera->Jump();
 }
 
 void SetNetAlpha(float value) {
@@ -79,6 +78,11 @@ void GoalkeeperJoystickReactionInputController::OnHighlightOutroEnd() {
   CameraHolder::SetPriority(CameraType::Goalkeeper, 0);
   SetNetAlpha(1);
   target = nullptr;
+}
+
+// The camera follows its settings, and the screen's shape.
+void GoalkeeperJoystickReactionInputController::Tick(float) {
+  if (Enabled() && Context()->IsTimeFrozen()) PlaceCamera(*Context());
 }
 
 match::GoalkeeperTarget& GoalkeeperJoystickReactionInputController::ShowTarget() {
@@ -133,7 +137,7 @@ void GoalkeeperJoystickReactionInputController::OnFingerUp(const match::Finger& 
   if (fingerOnJoystick != finger.id) return;
   fingerOnJoystick.reset();
   SetJoystickHeadPosition({});
-  if (!IsReaction(Mode())) return;
+  if (!IsReaction(Mode()) || finger.isCancelled) return;
   match::DiveInputData dive;
   dive.diveDirection = GetTargetPosition(GetNormalizedValue(finger));
   Dive(dive);
@@ -171,6 +175,7 @@ void GoalkeeperJoystickPredictionInputController::OnFingerDown(const match::Fing
 }
 
 void GoalkeeperJoystickPredictionInputController::Tick(float deltaTime) {
+  GoalkeeperJoystickReactionInputController::Tick(deltaTime);
   const HighlightContextBase& context = *Context();
   if (target) target->UpdateScale(context);
   const auto& shot = context.ShootContext();

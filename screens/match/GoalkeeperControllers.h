@@ -15,6 +15,7 @@ class GoalkeeperJoystickReactionInputController : public InputController {
   void EnableInput() override;
   void DisableInput() override;
   void OnHighlightOutroEnd() override;
+  void Tick(float deltaTime) override;
 
  protected:
   void OnDestroy() override;

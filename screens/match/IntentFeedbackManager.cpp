@@ -35,8 +35,7 @@ void IntentFeedbackManager::OnHighlightStarted() {
 void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::IntentCommand>& command) {
   HighlightContextBase* context = HighlightContextBase::I();
   if (!context || !toast || context->IsFinished()) return;  // what the players do in the outro is nobody's concern
-  for (auto& feedback : match::CreateFeedbackOnCommandStart(*context, command, *toast))
-    ShowFeedbackImmediately(std::move(feedback));
+  match::ShowFeedbackOnCommandStart(*context, command, *toast, activeFeedbacks);
   if (!ui) return;
   if (auto tackle = CreateTackleFeedback(*context, command, *ui)) ShowFeedbackImmediately(std::move(tackle));
 }
@@ -44,9 +43,7 @@ void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::Intent
 void IntentFeedbackManager::OnCommandFinished(const std::shared_ptr<match::IntentCommand>& command) {
   HighlightContextBase* context = HighlightContextBase::I();
   if (!context || !toast) return;
-  if (!context->IsFinished())
-    for (auto& feedback : match::CreateFeedbackOnCommandFinished(*context, *command))
-      ShowFeedbackImmediately(std::move(feedback));
+  if (!context->IsFinished()) match::ShowFeedbackOnCommandFinished(*context, *command, activeFeedbacks);
   for (const auto& feedback : activeFeedbacks)
     if (feedback->Command() == command.get()) feedback->OnCommandFinished();
 }

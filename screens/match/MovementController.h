@@ -24,8 +24,8 @@ class MovementController : public InputController {
   bool ShouldCancelDribble() const;
   static void ShowLine(bool value);
 
-  bool isDribbling = false;
-  std::optional<match::Vector3> target;  // none until the finger has moved over the grass
+  std::optional<int32_t> dribblingFinger;  // others don't disturb it
+  std::optional<match::Vector3> target;    // none until the finger has moved over the grass
 };
 
 }  // namespace screens

@@ -32,10 +32,7 @@ void PassingController::Describe(base::Description<PassingController>& type) {
 
 void PassingController::EnableInput() {
   InputController::EnableInput();
-  if (match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Passing)) {
-    camera->orbit = {.recentres = false};
-    camera->Jump();
-  }
+  if (match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Passing)) camera->orbit = {.recentres = false};
   CameraHolder::SubscribeCameraRotation(CameraType::Passing);
   ListenToFingers(true);
 }
@@ -48,30 +45,37 @@ void PassingController::DisableInput() {
   const match::CameraMount* passing = CameraHolder::GetCamera(CameraType::Passing);
   match::CameraMount* usual = CameraHolder::GetCamera(CameraType::Default);
   if (passing && usual) CameraHolder::ForceOrbitalAxisValue(*usual, passing->orbit.degrees);
-  isPassing = false;
+  passingFinger.reset();
+  runningFinger.reset();
+  target.reset();
 }
 
 void PassingController::OnFingerDown(const match::Finger& finger) {
-  if (Manager().IsAnyControlPressed(finger.position)) return;
-  isPassing = !Manager().IsTapNearPlayerWithBall(finger.position);
+  if (runningFinger || Manager().IsAnyControlPressed(finger.position)) return;
+  const bool isPassing = !Manager().IsTapNearPlayerWithBall(finger.position);
+  passingFinger.reset();
+  (isPassing ? passingFinger : runningFinger) = finger.id;
   CameraHolder::SetVirtualCameraInputEnabled(isPassing);
 }
 
 void PassingController::OnFingerUp(const match::Finger& finger) {
-  CameraHolder::SetVirtualCameraInputEnabled(true);
-  if (!isPassing || !Manager().CanPass() || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
-  if (const auto position = GetPassingPosition(finger))
-    Manager().ShowFeedbackImmediately(match::CreateImmediatePassMarker(*Context(), *position));
+  if (runningFinger == finger.id) runningFinger.reset();
+  CameraHolder::SetVirtualCameraInputEnabled(!runningFinger);
+  if (passingFinger != finger.id) return;
+  target.reset();
+  if (!finger.isTap || !Manager().CanPass() || Manager().IsAnyControlPressed(finger.position)) return;
+  target = GetPassingPosition(finger);
+  if (target) Manager().ShowFeedbackImmediately(match::CreateImmediatePassMarker(*Context(), *target));
 }
 
+// Now no further tap can follow. Meanwhile the camera may have moved.
 void PassingController::OnFingerExpired(const match::Finger& finger) {
   const auto& limits = Manager().CurrentLimits();
-  if (!isPassing || !Manager().CanPass() || !finger.isTap || Manager().IsAnyControlPressed(finger.position)) return;
-  const auto position = GetPassingPosition(finger);
-  if (!position || (limits.isGoodPass && !limits.isGoodPass(*position))) return;
+  if (passingFinger != finger.id || !finger.isTap || !target || (limits.isGoodPass && !limits.isGoodPass(*target)))
+    return;
   auto pass = std::make_shared<match::PassInputData>();
   pass->isLofted = finger.tapCount > 1;
-  pass->position = *position;
+  pass->position = *target;
   pass->screenPosition = finger.position;
   Manager().SetInputData(Context()->VeskDesignatedPlayerId(), pass);
 }

@@ -23,7 +23,9 @@ class PassingController : public InputController {
   void OnFingerUp(const match::Finger& finger) override;
   void OnFingerExpired(const match::Finger& finger) override;
 
-  bool isPassing = false;  // the finger came down away from who has the ball
+  std::optional<int32_t> passingFinger;  // came down away from who has the ball
+  std::optional<int32_t> runningFinger;  // came down on him: until it lifts, others don't pass
+  std::optional<match::Vector3> target;  // of the latest tap
 };
 
 }  // namespace screens

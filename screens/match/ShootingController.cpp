@@ -7,6 +7,7 @@
 #include "match/highlight/HighlightContext.h"
 #include "match/mechanics/SlingshotUtil.h"
 #include "match/scene/ArchController.h"
+#include "match/scene/GoalFollowers.h"
 #include "match/scene/MatchMarks.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestTracking.h"
@@ -103,7 +104,7 @@ void ShootingController::Initialize(UserInputManager& manager) {
   InputController::Initialize(manager);
   if (match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Shooting)) {
     camera->orbit.recentres = false;
-    camera->followOffset = CameraStartPos;
+    camera->view.from = CameraStartPos;
   }
   if (const auto* scene = MatchSceneReferences::Instance(); scene && scene->slingshotTrajectory)
     scene->slingshotTrajectory->SetMaterial(
@@ -164,7 +165,7 @@ void ShootingController::TransitionInOut(bool isAnimateIn, base::Callback<void()
   if (!camera) return;
   const Vector3 from = isAnimateIn ? CameraStartPos : AimingStartPos,
                 to = isAnimateIn ? AimingStartPos : CameraStartPos;
-  const float begun = base::InverseLerp(from.z, to.z, camera->followOffset.value_or(from).z);
+  const float begun = base::InverseLerp(from.z, to.z, camera->view.from.z);
 
   transitionAnimation = std::make_shared<ui::Animation>();
   transitionAnimation->startValue = begun;
@@ -172,9 +173,9 @@ void ShootingController::TransitionInOut(bool isAnimateIn, base::Callback<void()
   transitionAnimation->onProgress = [=, held = base::Handle<match::CameraMount>(camera)](float way) {
     if (!held) return;
     const float height = isAnimateIn ? 1 - std::pow(1 - way, 3.f) : way * way * way;
-    held->followOffset =
-        Vector3{SmoothStep(from.x, to.x, way), base::Lerp(from.y, to.y, height), SmoothStep(from.z, to.z, way)};
+    held->view.from = {SmoothStep(from.x, to.x, way), base::Lerp(from.y, to.y, height), SmoothStep(from.z, to.z, way)};
     held->lookHeight = base::Lerp(isAnimateIn ? HighLook : 0, isAnimateIn ? 0 : HighLook, way);
+    if (auto* aim = platform::Scenes().First<match::BallToGoalLookAt>()) aim->SetPosition(isAnimateIn ? way : 1 - way);
   };
   transitionAnimation->OnFinish() += std::move(onFinished);
   AutoDispose(transitionAnimation);
@@ -212,9 +213,9 @@ void ShootingController::Tick(float) {
   constexpr float Follow = 0.15f;
   match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Shooting);
   if (!Enabled() || !isShootingCameraReady || !camera) return;
-  camera->followOffset = base::Lerp(*camera->followOffset, transposerTargetOffset, Follow);
+  camera->view.from = base::Lerp(camera->view.from, transposerTargetOffset, Follow);
   SetPlayerVisible(SeesGoalOverShooter(
-      *camera->followOffset, Context()->GetBallDistanceFromGoal(match::HighlightContextBase::GetOpponentTeamId())));
+      camera->view.from, Context()->GetBallDistanceFromGoal(match::HighlightContextBase::GetOpponentTeamId())));
 }
 
 // --- The finger ------------------------------------------------------------------------------------------------------
@@ -225,14 +226,15 @@ void ShootingController::ChoosePatch(int32_t patch, ui::Image& picture) {
 }
 
 void ShootingController::OnFingerDown(const match::Finger& finger) {
-  if (!isShootingCameraReady || shootDelayFrameRoutine.IsRunning()) return;
+  if (!isShootingCameraReady || isAiming || shootDelayFrameRoutine.IsRunning()) return;
   tutorialHandController->Reset();
+  dragFinger = finger.id;
   dragStartPosition = finger.position;
   dragStartTime = platform::Time().UnscaledNow();
 }
 
 void ShootingController::OnFingerUpdate(const match::Finger& finger) {
-  if (!dragStartPosition || shootDelayFrameRoutine.IsRunning()) return;
+  if (!dragStartPosition || dragFinger != finger.id || shootDelayFrameRoutine.IsRunning()) return;
   const float down = (dragStartPosition->y - finger.position.y) / ScreenHeight();
   isAiming = patchChosen && down > MinDragLength;
   ShowAiming(isAiming);
@@ -325,10 +327,12 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
 }
 
 void ShootingController::OnFingerUp(const match::Finger& finger) {
-  if (!dragStartPosition || shootDelayFrameRoutine.IsRunning()) return;
+  if (!dragStartPosition || dragFinger != finger.id || shootDelayFrameRoutine.IsRunning()) return;
   match::ArchController* arch = Arch();
+  isAiming = isAiming && !finger.isCancelled;
   TrackGesture(finger);
-  if (isAiming && arch && !IsRefused(*arch)) {
+  const bool isShot = std::exchange(isAiming, false) && arch && !IsRefused(*arch);
+  if (isShot) {
     arch->shouldMove = false;
     shootDelayFrameRoutine = core::HostraProxy::StartFrameRoutine(ShootAfterDelay(*arch));
   } else {

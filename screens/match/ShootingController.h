@@ -68,7 +68,8 @@ class ShootingController : public InputController {
   std::shared_ptr<ui::Animation> errorFade = std::make_shared<ui::Animation>();
   std::shared_ptr<TutorialHandController> tutorialHandController;
 
-  std::optional<match::Vector2> dragStartPosition;
+  int32_t dragFinger = 0;
+  std::optional<match::Vector2> dragStartPosition;  // none between drags
   double dragStartTime = 0;
   bool isShootingCameraReady = false;
   bool isAiming = false;

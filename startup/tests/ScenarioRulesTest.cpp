@@ -42,10 +42,10 @@ struct ScenarioRulesTest : testing::Test {
     run.host.RunFor(1);
   }
 
-  void Touch(TouchPhase phase, match::Vector3 place) {
+  void Touch(TouchPhase phase, match::Vector3 place, int finger = 0) {
     const match::Vector3 seen = platform::Camera::Main()->WorldToScreenPoint(place);
     platform::Input().Post(
-        platform::InputState::TouchChange{0, phase, {seen.x, float(platform::Screen().Height()) - seen.y}});
+        platform::InputState::TouchChange{finger, phase, {seen.x, float(platform::Screen().Height()) - seen.y}});
     run.host.RunFor(0.07f);
   }
 
@@ -87,6 +87,24 @@ TEST_F(ScenarioRulesTest, HaveHimAimAtOnce) {
   EXPECT_EQ(Input()->InputMode(), UserInputMode::PassingAndMovement);
   Play({.alwaysAutoShoot = true});
   EXPECT_EQ(Input()->InputMode(), UserInputMode::Shooting);
+}
+
+TEST_F(ScenarioRulesTest, NeitherAnotherFingerNorACallEndsARun) {
+  Play({});
+  const match::Vector3 feet = Context().GetPlayerPosition(Context().VeskDesignatedPlayerId());
+  const match::Vector3 target = feet + match::Vector3{6, 0, -3}, elsewhere = feet + match::Vector3{10, 0, 8};
+  Touch(TouchPhase::Began, feet);
+  Touch(TouchPhase::Moved, target);
+  Touch(TouchPhase::Began, elsewhere, 1);
+  Touch(TouchPhase::Ended, elsewhere, 1);
+  run.host.RunFor(0.7f);
+  EXPECT_EQ(Context().NumberOfInputs(), 0);
+
+  platform::Frames().SetFocused(false);
+  platform::Frames().SetFocused(true);
+  Touch(TouchPhase::Ended, target);
+  EXPECT_EQ(Context().NumberOfInputs(), 0);
+  EXPECT_EQ(InputsOfARun(), 1);
 }
 
 // He then plays towards the other goal, and what the attack is to run round stands before his own.

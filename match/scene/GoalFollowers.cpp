@@ -1,0 +1,76 @@
+#include "match/scene/GoalFollowers.h"
+
+#include "match/events/EventBus.h"
+#include "match/highlight/HighlightContextBase.h"
+#include "platform/frame/FrameTime.h"
+
+namespace match {
+namespace {
+
+Vector3 OnGrass(Vector3 position) { return {position.x, 0, position.z}; }
+
+}  // namespace
+
+Vector3 GoalFollower::Ball() const { return ball ? ball->Position() : Node().Position(); }
+
+// A ball in the net must not turn round all that hangs on this point.
+bool GoalFollower::IsBeforeGoal() const {
+  constexpr float Near = 1;  // metres
+  return (goalPosition.x - Node().Position().x) * (goalPosition.x < 0 ? -1.f : 1.f) > Near;
+}
+
+void GoalFollower::FaceGoal() {
+  if (IsBeforeGoal()) Node().LookAt(goalPosition);
+}
+
+// --- Those that glide ------------------------------------------------------------------------------------------------
+
+void GlidingGoalFollower::OnCreated() {
+  EventBus::I().OnHighlightStarted += {this, &GlidingGoalFollower::Jump};
+  Jump();
+}
+
+void GlidingGoalFollower::OnDestroyed() { EventBus::I().OnHighlightStarted -= {this, &GlidingGoalFollower::Jump}; }
+
+void GlidingGoalFollower::Jump() {
+  Node().SetPosition(Target());
+  Face();
+}
+
+void GlidingGoalFollower::OnLateUpdate() {
+  constexpr float Rest = 0.95f, FramesPerSecond = 60;  // of the way, that is left after one of them
+  const float share = 1 - std::pow(Rest, FramesPerSecond * platform::Time().UnscaledDelta());
+  Node().SetPosition(base::Lerp(Node().Position(), Target(), share));
+  Face();
+}
+
+Vector3 Ball2dToGoalFollow::Target() const { return OnGrass(Ball()); }
+
+void GoalToBall2dFollow::Face() {
+  constexpr float Ahead = 3;  // metres
+  const Vector3 place = OnGrass(Node().Position());
+  if (IsBeforeGoal()) Node().LookAt(place + (place - goalPosition).Normalized() * Ahead);
+}
+
+// --- Those that don't ------------------------------------------------------------------------------------------------
+
+void BallToGoalFollow::OnLateUpdate() {
+  Node().SetPosition(Ball());
+  FaceGoal();
+}
+
+void BallToGoalLookAt::SetPosition(float interpolate) {
+  Node().SetPosition(base::Lerp(Ball(), goalPosition, interpolate));
+}
+
+void ShooterFollow::OnLateUpdate() {
+  const HighlightContextBase* context = HighlightContextBase::I();
+  if (!context) return;
+  const PlayerId shooter = context->VeskDesignatedPlayerId();
+  if (context->IsTimeFrozen() && shooter.IsValid())
+    lastPlayerPositionInFreezeState = context->GetPlayerPosition(shooter);
+  Node().SetPosition(lastPlayerPositionInFreezeState);
+  Node().LookAt(goalPosition);
+}
+
+}  // namespace match
