@@ -1,14 +1,83 @@
 #include "match/scene/CameraPlaces.h"
 
+#include "base/Exception.h"
+#include "football/match/PitchDescription.h"
 #include "match/scene/GoalFollowers.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 
 namespace match {
+namespace {
 
 using base::Up;
 using platform::SceneNode;
+
+// What the cameras hang on.
+enum class Point { GrassBelowBall, Ball, BallFromOwnGoal, Shooter };
+
+struct MatchCamera {
+  std::string_view node;
+  Point point;
+  CameraPlace view;
+  bool looksAtGoal = false;  // which then is where the view begins to count
+};
+
+constexpr float ShooterToGoal = 10;  // until somebody shoots
+constexpr MatchCamera Cameras[] = {
+    {CameraNodes[0], Point::GrassBelowBall, {{0, 7.5f, -12}, {0, 0, 5}, 52}},
+    {CameraNodes[1], Point::GrassBelowBall, {{0, 12, -9}, {0, 0, 7}, 58}},
+    {CameraNodes[2], Point::Ball, {{0, 0.29f, -1.3f}, {0, 1.4f, 0}, 50}, true},
+    {CameraNodes[3], Point::GrassBelowBall, {{-1.1f, 2.2f, -6}, {0, 1.4f, 0}, 46}, true},
+    {CameraNodes[4], Point::BallFromOwnGoal, {{0, 8.5f, -13}, {0, 0, 2}, 52}},
+    {CameraNodes[5], Point::Shooter, {{0, 2.5f, ShooterToGoal + 4.2f}, {0, 1.3f, ShooterToGoal}, 84}},
+};
+
+// From a point that looks ahead, and maybe aims at another one.
+CameraPlace InScene(const CameraPlace& view, Vector3 point, Vector3 ahead, std::optional<Vector3> aim,
+                    float degrees = 0) {
+  const base::Quaternion turn =
+      base::Quaternion::LookRotation({ahead.x, 0, ahead.z}) * base::Quaternion::AngleAxis(degrees, Up);
+  return {point + turn * view.from, aim.value_or(point) + turn * view.to, view.fieldOfView};
+}
+
+}  // namespace
+
+CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
+  const auto* camera = std::ranges::find(Cameras, node, &MatchCamera::node);
+  if (camera == std::end(Cameras)) throw base::ArgumentException("A match has no camera " + std::string(node));
+  const Vector3 ball = {targets.ball.x, 0, targets.ball.z}, toGoal = (targets.goal - ball).Normalized();
+  if (camera->point == Point::Shooter)
+    return InScene(camera->view, targets.goal - toGoal * ShooterToGoal, toGoal, std::nullopt);
+  const bool looksBack = camera->point == Point::BallFromOwnGoal;
+  return InScene(camera->view, ball, looksBack ? -toGoal : toGoal,
+                 camera->looksAtGoal ? std::optional(targets.goal) : std::nullopt);
+}
+
+void AddCameras(SceneNode& parent, SceneNode& ball) {
+  const football::PitchDescription pitch;
+  const Vector3 attackedGoal = pitch.GetGoalPosition(false), ownGoal = pitch.GetGoalPosition(true);
+  const auto add = [](std::string name, SceneNode& above) -> SceneNode& {
+    return platform::Scenes().Create(std::move(name), &above);
+  };
+  SceneNode* const points[] = {&add("Grass below ball", parent), &add("At the ball", parent),
+                               &add("Ball from own goal", parent), &add("Shooter", parent)};
+  points[0]->AddComponent<Ball2dToGoalFollow>(ball, attackedGoal);
+  points[1]->AddComponent<BallToGoalFollow>(ball, attackedGoal);
+  points[2]->AddComponent<GoalToBall2dFollow>(ball, ownGoal);
+  points[3]->AddComponent<ShooterFollow>(ownGoal);
+  SceneNode& aim = add("Aim of the shot", parent);
+  aim.AddComponent<BallToGoalLookAt>(ball, attackedGoal).SetPosition(1);
+
+  for (size_t i = 0; i < std::size(Cameras); ++i) {
+    const MatchCamera& camera = Cameras[i];
+    SceneNode& node = add(std::string(camera.node), parent);
+    // The last three hang below a node of their name.
+    auto& mount = (i < 3 ? node : add("Camera", node)).AddComponent<CameraMount>(*points[size_t(camera.point)]);
+    mount.view = camera.view;
+    if (camera.looksAtGoal) mount.lookAt = &aim;
+  }
+}
 
 void CameraMount::SetPriority(int32_t value) {
   static constexpr int32_t DefaultCameras = 21;  // they are raised again and again
@@ -22,40 +91,12 @@ void CameraMount::OnLateUpdate() {
   if (!follow) return;
   orbit.degrees += std::exchange(orbit.input, 0);
   if (orbit.recentres) orbit.degrees *= std::exp(-RecentreSpeed * platform::Time().UnscaledDelta());
-  const Vector3 ahead = follow->Forward();
-  const base::Quaternion turn =
-      base::Quaternion::LookRotation({ahead.x, 0, ahead.z}) * base::Quaternion::AngleAxis(orbit.degrees, Up);
-  place = {.from = follow->Position() + turn * view.from,
-           .to = (lookAt ? lookAt->Position() : follow->Position()) + turn * view.to,
-           .fieldOfView = view.fieldOfView};
+  place = InScene(view, follow->Position(), follow->Forward(),
+                  lookAt ? std::optional(lookAt->Position()) : std::nullopt, orbit.degrees);
   place.to += Up * lookHeight;
   if (standsAt) place = *standsAt;
   Node().SetPosition(place.from);
   Node().LookAt(place.to);
-}
-
-void AddCameras(SceneNode& parent, SceneNode& ball, Vector3 attackedGoal, Vector3 ownGoal) {
-  const auto add = [&parent](std::string_view name) -> SceneNode& {
-    return platform::Scenes().Create(std::string(name), &parent);
-  };
-  SceneNode &attack = add("Ball to goal on the grass"), &shot = add("Ball to goal"), &aim = add("Aim of the shot");
-  SceneNode &defence = add("Goal to ball"), &shooter = add("Shooter");
-  attack.AddComponent<Ball2dToGoalFollow>(ball, attackedGoal);
-  defence.AddComponent<GoalToBall2dFollow>(ball, ownGoal);
-  shot.AddComponent<BallToGoalFollow>(ball, attackedGoal);
-  aim.AddComponent<BallToGoalLookAt>(ball, attackedGoal).SetPosition(1);
-  shooter.AddComponent<ShooterFollow>(ownGoal);
-
-  add("DefaultCam").AddComponent<CameraMount>(attack, CameraPlace{{0, 7.5f, -12}, {0, 0, 5}, 52});
-  add("PassingCam").AddComponent<CameraMount>(attack, CameraPlace{{0, 12, -9}, {0, 0, 7}, 58});
-  add("ShootingCam").AddComponent<CameraMount>(shot, CameraPlace{{0, 0.29f, -1.3f}, {0, 1.4f, 0}, 50}).lookAt = &aim;
-  // These hang below a node of their camera's name.
-  const auto addBelow = [&add](std::string_view name, SceneNode& follow, const CameraPlace& view) -> CameraMount& {
-    return platform::Scenes().Create("Camera", &add(name)).AddComponent<CameraMount>(follow, view);
-  };
-  addBelow("AfterShotCam", attack, {{-1.1f, 2.2f, -6}, {0, 1.4f, 0}, 46}).lookAt = &aim;
-  addBelow("DefendingCam", defence, {{0, 8.5f, -13}, {0, 0, 2}, 52});
-  addBelow("GoalkeeperCam", shooter, {{0, 2.5f, 14}, {0, 1.3f, 10}, 84});
 }
 
 void MainCameraRig::OnLateUpdate() {

@@ -27,19 +27,25 @@ struct CameraPlace {
 constexpr std::string_view CameraNodes[] = {"DefaultCam",   "PassingCam",   "ShootingCam",
                                             "AfterShotCam", "DefendingCam", "GoalkeeperCam"};
 
+// Where it is while all is at rest.
+struct CameraTargets {
+  Vector3 ball;
+  Vector3 goal;  // that is attacked, on its line
+};
+CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets);  // throws for an unknown one
+
 // Keeps the node of a camera where it belongs: at a point of the scene that moves (GoalFollowers.h). The main camera
 // goes to the one with the highest priority; of equal ones to that which was raised last.
 class CameraMount final : public platform::Behaviour {
  public:
-  // `view` is as that point sees it: to its right, up, and ahead of it on the grass.
-  CameraMount(platform::SceneNode& follow, const CameraPlace& view) : view(view), follow(&follow) {}
+  explicit CameraMount(platform::SceneNode& follow) : follow(&follow) {}
 
   int32_t Priority() const { return priority; }
   void SetPriority(int32_t value);
   int32_t RaisedAt() const { return raisedAt; }
   const CameraPlace& Place() const { return place; }
 
-  CameraPlace view;
+  CameraPlace view;                          // as the point sees it: to its right, up, and ahead of it on the grass
   base::Handle<platform::SceneNode> lookAt;  // another point, about which the view says where it looks
   float lookHeight = 0;                      // by how much higher
   std::optional<CameraPlace> standsAt;       // in the scene, until it is switched off
@@ -61,8 +67,8 @@ class CameraMount final : public platform::Behaviour {
   CameraPlace place;
 };
 
-// Adds all of them, and what they hang on. The user attacks the one goal and keeps the other.
-void AddCameras(platform::SceneNode& parent, platform::SceneNode& ball, Vector3 attackedGoal, Vector3 ownGoal);
+// Adds all of them, and the points.
+void AddCameras(platform::SceneNode& parent, platform::SceneNode& ball);
 
 // Takes the main camera, on whose node it lies, from place to place. It is made after all mounts.
 class MainCameraRig final : public platform::Behaviour {

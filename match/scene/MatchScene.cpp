@@ -109,8 +109,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   scene.mainCamera->cullingMask = ~platform::LayerMask(core::PirrelHostraUtil::UiLayer);
   eye.SetPosition({0, 12, -24});
   eye.LookAt({});
-  const football::PitchDescription pitch;
-  AddCameras(own, scene.ball->Node(), pitch.GetGoalPosition(false), pitch.GetGoalPosition(true));
+  AddCameras(own, scene.ball->Node());
   eye.AddComponent<MainCameraRig>();
 
   own.AddComponent<TimescaleController>();

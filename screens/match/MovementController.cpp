@@ -61,6 +61,7 @@ void MovementController::OnFingerUp(const match::Finger& finger) {
   if (dribblingFinger != finger.id) return;
   dribblingFinger.reset();
   if (!target || finger.isCancelled || ShouldCancelDribble()) return ShowLine(false);
+  MatchSceneReferences::Instance()->tapMarker->HideTapMarker();  // the run shows its own
   auto run = std::make_shared<match::MovementInputData>();
   run->trajectory = {*target};
   run->speed = match::SpeedCategory(4);

@@ -11,7 +11,6 @@
 #include "football/match/FootballMath.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
 #include "match/scene/CameraPlaces.h"
-#include "match/scene/GoalFollowers.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
@@ -42,25 +41,13 @@ Situation Look(const FootballMatchContext& match) {
   return now;
 }
 
-match::CameraPlace PlaceOf(const std::string& camera, const Situation& now, platform::Host& host) {
+match::CameraPlace PlaceOf(const std::string& camera, const Situation& now) {
   const Vector3 ball = Get2D(now.ball), toGoal = (now.goal - ball).Normalized();
   const Vector3 aside = {-toGoal.z, 0, toGoal.x};
   if (camera == "tv") return {{ball.x * 0.8f, 16, -46}, ball + base::Up, 26};
   if (camera == "close")
     return {now.player + toGoal * 3.2f + aside * 1.6f + base::Up * 1.5f, now.player + base::Up * 1.05f, 38};
-
-  constexpr float ShooterToGoal = 10;  // for which the goalkeeper's camera is made
-  platform::SceneNode& parent = platform::Scenes().Create("Cameras");
-  platform::SceneNode& ballSeen = platform::Scenes().Create("Ball", &parent);
-  ballSeen.SetPosition(now.ball);
-  match::AddCameras(parent, ballSeen, now.goal, now.goal);
-  platform::SceneNode& shooter = platform::Scenes().First<match::ShooterFollow>()->Node();
-  shooter.SetPosition(now.goal - toGoal * ShooterToGoal);
-  shooter.LookAt(now.goal);
-  host.RunFrame();
-  const platform::SceneNode* node = parent.Find(camera);
-  if (!node) throw base::ArgumentException("A match has no camera " + camera);
-  return node->GetComponentsOfTree<match::CameraMount>().front()->Place();
+  return match::PlaceOfCamera(camera, {now.ball, now.goal});
 }
 
 // Of the processor, whatever else the machine does.
@@ -96,7 +83,7 @@ int Run(std::vector<std::string> arguments) {
   host.RunFor(std::stof(arguments[3]));
 
   platform::Scenes().First<platform::Camera>()->SetEnabled(false);
-  const match::CameraPlace place = PlaceOf(arguments[1], Look(runner.Match()->MatchContext()), host);
+  const match::CameraPlace place = PlaceOf(arguments[1], Look(runner.Match()->MatchContext()));
   auto& camera = platform::Scenes().Create("Eye").AddComponent<platform::Camera>();
   camera.fieldOfView = place.fieldOfView;
   camera.nearClipPlane = 0.1f;
