@@ -16,8 +16,9 @@ bool IsOneOf(const IntentCommand& command) {
 // The user feels when he has won the ball.
 void VibrateOnContact(const HighlightContextBase& context, const IntentCommand& command) {
   constexpr float Seconds = 0.08f;
-  if (!IsOneOf<InterceptIntentCommand, PrepareForTackleIntentCommand, DiveIntentCommand>(command)) return;
-  if (context.IsMyPlayer(command.PlayerId()) && context.LastPlayerWithBallId() == command.PlayerId())
+  const bool isForBall =
+      IsOneOf<InterceptIntentCommand, PrepareForTackleIntentCommand, TackleIntentCommand, DiveIntentCommand>(command);
+  if (isForBall && context.IsMyPlayer(command.PlayerId()) && context.LastPlayerWithBallId() == command.PlayerId())
     platform::Vibrate(Seconds);
 }
 

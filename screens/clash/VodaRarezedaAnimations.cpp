@@ -3,6 +3,7 @@
 #include "match/flow/CardClashTracking.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
+#include "platform/device/Vibration.h"
 #include "screens/clash/VodaRarezedaControl.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
@@ -23,7 +24,7 @@ namespace {
 
 constexpr float LargeScale = 2, SmallScale = 0.5f, SmallBallScale = 0.25f;  // at the duel and on the pitch
 constexpr float SecondsToChangePlace = 0.41f, SecondsToLook = 0.5f, SecondsToStart = 0.27f, SecondsToMove = 0.3f;
-constexpr float SecondsToClash = 0.3833f, SecondsToSwitch = 0.3f;
+constexpr float SecondsToClash = 0.3833f, SecondsToSwitch = 0.3f, SecondsToFeel = 0.04f;
 // Brighter than the sides' own, to be seen on the pitch.
 constexpr ui::UiColor HomePointer = {0.25f, 0.65f, 0.85f, 1}, HomeLine = {0.24f, 0.25f, 1, 1},
                       AwayTrace = {0.85f, 0.18f, 0.18f, 1};
@@ -127,6 +128,7 @@ base::Routine VodaRarezedaControl::ClashAnimation(const ClashData& clash) {
 
   burst = core::HostraProxy::StartFrameRoutine(AnimateSquare(homeWon));
   outcome = core::HostraProxy::StartFrameRoutine(TellOutcome(clash));
+  platform::Vibrate(SecondsToFeel);
   const auto end = animations.TriggerCustomEvent(homeWon ? "HomeWins" : "AwayWins");
   const auto defeat = loser.AnimationAddon().TriggerCustomEvent("Grayscale");
   co_await Played(defeat);
