@@ -193,12 +193,18 @@ class MovementArrowIndicatorFeedback final : public Feedback {
     if (!player.IsValid()) return;
     if (!Context().IsMyPlayer(player) || Context().ActiveShootAtGoal()) Finish();
     const Vector3 feet = Scene().GetPlayerPosition(player);
-    Scene().movementArrows->UpdateVisuals({feet.x, 0.03f, feet.z}, Context().IsTimeFrozen());
-    if (std::exchange(selected, player) != player) Scene().selectIndicator->StartSelectAnimation();
+    const bool isHisTurn = Context().IsTimeFrozen();
+    Scene().movementArrows->UpdateVisuals({feet.x, 0.03f, feet.z}, isHisTurn);
+    if (std::exchange(selected, player) != player) {
+      Scene().selectIndicator->Hide();
+      isNew = true;
+    }
+    if (isHisTurn && std::exchange(isNew, false)) Scene().selectIndicator->StartSelectAnimation();
   }
 
  private:
   PlayerId selected;
+  bool isNew = false;
 };
 
 }  // namespace

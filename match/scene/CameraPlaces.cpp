@@ -30,7 +30,7 @@ constexpr MatchCamera Cameras[] = {
     {CameraNodes[2], Point::Ball, {{0, 0.29f, -1.3f}, {0, 1.4f, 0}, 50}, true},
     {CameraNodes[3], Point::GrassBelowBall, {{-1.1f, 2.2f, -6}, {0, 1.4f, 0}, 46}, true},
     {CameraNodes[4], Point::BallFromOwnGoal, {{0, 8.5f, -13}, {0, 0, 2}, 52}},
-    {CameraNodes[5], Point::Shooter, {{0, 2.5f, ShooterToGoal + 4.2f}, {0, 1.3f, ShooterToGoal}, 84}},
+    {CameraNodes[5], Point::Shooter, {{0, 2.5f, ShooterToGoal + 4.2f}, {0, 1.3f, ShooterToGoal}, 90}},
 };
 
 // From a point that looks ahead, and maybe aims at another one.

@@ -40,6 +40,7 @@ class SelectIndicatorRenderer final : public platform::Behaviour {
   GroundArrows arrows;
 
   void StartSelectAnimation();
+  void Hide() { Node().SetActive(false); }
 
  private:
   base::Routine Select();

@@ -1,5 +1,6 @@
 #include "screens/match/MatchToastMessage.h"
 
+#include "platform/input/Screen.h"
 #include "ui/render/StructConversion.h"
 
 namespace screens {
@@ -17,9 +18,12 @@ void MatchToastMessage::OnConstructed() {
 }
 
 void MatchToastMessage::ShowMessage(const std::string& text, base::Color color, match::Vector2 position) {
+  constexpr float Margin = 20;
   message->SetText(text);
   message->SetColor(ui::ToUiColor(color));
-  message->CenterAtGlobalPosition({position.x, position.y});
+  const float middle = float(platform::Screen().Width()) / 2;
+  const float reach = std::max(middle - message->TextWidth() / 2 - Margin, 0.f);  // or a border cuts it
+  message->CenterAtGlobalPosition({std::clamp(position.x, middle - reach, middle + reach), position.y});
   message->SetSmartAlpha(1);
   fade->Start();
 }
