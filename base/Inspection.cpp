@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/Text.h"
+
 namespace base {
 namespace {
 
@@ -47,6 +49,23 @@ std::vector<std::string> NamesOf(const std::vector<Type::Name>& choices) {
   std::vector<std::string> names;
   for (const Type::Name& choice : choices) names.emplace_back(choice.name);
   return names;
+}
+
+std::string TextOf(const Type& type, const void* value) {
+  switch (type.kind) {
+    case TypeKind::Text: return *static_cast<const std::string*>(value);
+    case TypeKind::Boolean: return *static_cast<const bool*>(value) ? "True" : "False";
+    case TypeKind::Integer: return std::to_string(type.toInteger(value));
+    case TypeKind::Real:
+      return type.id == typeid(float) ? ToText(*static_cast<const float*>(value)) : ToText(type.toReal(value));
+    case TypeKind::Enumeration: {
+      const int64_t number = type.toInteger(value);
+      for (const auto& each : type.names)
+        if (each.value == number) return std::string(each.name);
+      return std::to_string(number);
+    }
+    default: return type.name;
+  }
 }
 
 }  // namespace base

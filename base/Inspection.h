@@ -15,6 +15,9 @@ using ValueVisitor = std::function<bool(void* value)>;  // whether it has change
 // whether the object has changed.
 bool VisitMember(const FoundMember& found, void* object, const ValueVisitor& visitor);
 
+// "True", "12", "0.5", the name of an enumeration's value; of all but plain values the name of their type.
+std::string TextOf(const Type& type, const void* value);
+
 // What an enumeration can be, from the lowest value to the highest.
 std::vector<Type::Name> ChoicesOf(const Type& enumeration);
 int32_t ChoiceIndex(const std::vector<Type::Name>& choices, int64_t value);  // -1: none of them

@@ -7,8 +7,9 @@
 #include <memory>
 #include <vector>
 
-#include "base/Exception.h"
 #include "core/QvLog.h"
+#include "core/S.h"
+#include "core/helpers/FStack.h"
 #include "core/helpers/StringFormat.h"
 
 namespace core {
@@ -34,35 +35,28 @@ struct QvProfilerItem {
   Clock::duration Total() const { return isRunning ? elapsed + (Clock::now() - start) : elapsed; }
 };
 
-struct Profile {
+struct Profile : S<Profile> {
   std::map<std::string, std::shared_ptr<QvProfilerItem>> items;
-  std::vector<std::shared_ptr<QvProfilerItem>> open;  // the innermost last
+  FStack<std::shared_ptr<QvProfilerItem>> open;
   double lastSample = 0;
 };
-
-Profile& TheProfile() {
-  static Profile profile;
-  return profile;
-}
 
 double Milliseconds(Clock::duration time) { return std::chrono::duration<double, std::milli>(time).count(); }
 
 }  // namespace
 
 void QvProfiler::BeginSample(const std::string& name) {
-  Profile& profile = TheProfile();
+  Profile& profile = Profile::I();
   auto& item = profile.items[name];
   if (!item) item = std::make_shared<QvProfilerItem>(QvProfilerItem{.name = name});
-  profile.open.push_back(item);
+  profile.open.Push(item);
   ++item->count;
   item->Start();
 }
 
 void QvProfiler::EndSample() {
-  Profile& profile = TheProfile();
-  if (profile.open.empty()) throw base::InvalidOperationException("No sample is open");
-  const auto item = std::move(profile.open.back());
-  profile.open.pop_back();
+  Profile& profile = Profile::I();
+  const auto item = profile.open.Pop();
   item->Stop();
   profile.lastSample = Milliseconds(item->elapsed - item->elapsedAtLastEnd);
   item->elapsedAtLastEnd = item->elapsed;
@@ -70,16 +64,16 @@ void QvProfiler::EndSample() {
 
 const std::string& QvProfiler::CurrentQvProfile() {
   static const std::string none;
-  const Profile& profile = TheProfile();
-  return profile.open.empty() ? none : profile.open.back()->name;
+  const Profile& profile = Profile::I();
+  return profile.open.Count() > 0 ? profile.open.Peek()->name : none;
 }
 
-double QvProfiler::LastSampleElapsedMilliseconds() { return TheProfile().lastSample; }
-void QvProfiler::SetLastSampleElapsedMilliseconds(double value) { TheProfile().lastSample = value; }
+double QvProfiler::LastSampleElapsedMilliseconds() { return Profile::I().lastSample; }
+void QvProfiler::SetLastSampleElapsedMilliseconds(double value) { Profile::I().lastSample = value; }
 
 std::string QvProfiler::PrintAllProfilers() {
   std::vector<std::pair<double, const QvProfilerItem*>> items;
-  for (const auto& [name, item] : TheProfile().items) items.emplace_back(Milliseconds(item->Total()), item.get());
+  for (const auto& [name, item] : Profile::I().items) items.emplace_back(Milliseconds(item->Total()), item.get());
   std::ranges::stable_sort(items, std::greater{}, [](const auto& each) { return each.first; });
   std::string text;
   for (const auto& [total, item] : items)
@@ -89,6 +83,6 @@ std::string QvProfiler::PrintAllProfilers() {
   return text;
 }
 
-void QvProfiler::ResetAllProfilers() { TheProfile().items.clear(); }
+void QvProfiler::ResetAllProfilers() { Profile::I().items.clear(); }
 
 }  // namespace core

@@ -10,6 +10,7 @@
 #include "core/QvTime.h"
 #include "core/QvTimer.h"
 #include "core/SystemCallsProxy.h"
+#include "core/commands/DeveloperCommands.h"
 #include "core/settings/SettingsKeeper.h"
 #include "core/storage/PlayerPrefVariables.h"
 #include "match/RegisterTypes.h"
@@ -31,7 +32,7 @@
 #include "services/support/FreshDesk.h"
 #include "startup/GameModels.h"
 #include "startup/Outlets.h"
-#include "startup/commands/DeveloperCommands.h"
+#include "startup/commands/RoomCommands.h"
 #include "ui/RegisterTypes.h"
 #include "ui/input/MouseAndTouchSettings.h"
 #include "ui/motion/Animation.h"
@@ -148,7 +149,8 @@ void AppInitializer::InitPirrel() {
   model::RegisterTypes();
   match::RegisterTypes();
   screens::RegisterTypes();
-  RegisterDeveloperCommands();
+  core::RegisterDeveloperCommands();
+  RegisterRoomCommands();
   skins.emplace(platform::Resources().LoadBytes(ui::SkinLibrary::FileName));
   const auto& screen = platform::Screen();
   ui::UiSettings::Instance().SetSize({float(screen.Width()), float(screen.Height())});

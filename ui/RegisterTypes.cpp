@@ -1,5 +1,6 @@
 #include "ui/RegisterTypes.h"
 
+#include "core/commands/Commands.h"
 #include "ui/controls/Addons.h"
 #include "ui/controls/CheckBox.h"
 #include "ui/controls/Control3D.h"
@@ -34,6 +35,7 @@
 #include "ui/overlays/OpenAddons.h"
 #include "ui/overlays/Toast.h"
 #include "ui/overlays/Tooltip.h"
+#include "ui/render/ZandelInfrastructure.h"
 #include "ui/style/ImageStateAddon.h"
 #include "ui/style/StateAddon.h"
 #include "ui/style/UiColor.h"
@@ -67,6 +69,11 @@ void RegisterTypes() {
                       ControlStateAddon, ImageStateAddon, ButtonStateAddon, StateAddon>();
   base::RegisterTypes<DragNegotiator, LongPressDragNegotiator, CustomDragNegotiator, AcceptAnyTouch, DraggableAddon,
                       DropTargetAddon, FocusRegionAddon>();
+  core::RegisterCommands("AtlasSettings", {{"SwitchUseAtlases", &AtlasSettings::SwitchUseAtlases}});
+  core::RegisterCommands("Batcher", {{"ToggleBatching", &Batcher::ToggleBatching},
+                                     {"DoFullBatcherRebuild", &Batcher::DoFullBatcherRebuild}});
+  core::RegisterCommands("ScaleAddon", {{"ToggleScaleAlways", &ScaleAddon::ToggleScaleAlways}});
+  core::RegisterCommands("ZandelInfrastructure", {{"SwitchLabelBridge", &ZandelInfrastructure::SwitchLabelBridge}});
 }
 
 }  // namespace ui

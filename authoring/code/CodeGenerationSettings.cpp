@@ -1,6 +1,7 @@
 #include "authoring/code/CodeGenerationSettings.h"
 
 #include "base/Checked.h"
+#include "core/reflection/TypeExtensions.h"
 
 namespace authoring {
 namespace {
@@ -37,18 +38,35 @@ std::vector<ProjectRootInfo> CodeGenerationSettings::AllRootsInfos() const {
   return all;
 }
 
-ProjectRootInfo CodeGenerationSettings::GetRoot(std::string_view rootName) const {
+std::vector<platform::Path> CodeGenerationSettings::AllRoots() const {
+  return core::TypeExtensions::CastEx(AllRootsInfos(), [](const ProjectRootInfo& root) { return root.path; });
+}
+
+std::optional<ProjectRootInfo> CodeGenerationSettings::FindRoot(std::string_view rootName) const {
   for (const ProjectRootInfo& root : AllRootsInfos())
     if (core::EqualsIgnoreCase(root.name, rootName)) return root;
+  return std::nullopt;
+}
+
+ProjectRootInfo CodeGenerationSettings::GetRoot(std::string_view rootName) const {
+  if (const auto root = FindRoot(rootName)) return *root;
   throw base::KeyNotFoundException("There is no project root " + std::string(rootName));
 }
 
-ProjectRootInfo CodeGenerationSettings::GetProjectRoot(const platform::Path& file) const {
+ProjectRootInfo CodeGenerationSettings::GetRootSafe(std::string_view rootName) const {
+  return FindRoot(rootName).value_or(projectRoot);
+}
+
+std::optional<ProjectRootInfo> CodeGenerationSettings::FindProjectRoot(const platform::Path& file) const {
   std::optional<ProjectRootInfo> found;
   for (const ProjectRootInfo& root : AllRootsInfos())
     if (Holds(root.path, file) && (!found || Holds(found->path, root.path))) found = root;
-  if (!found) throw base::Exception("File does not have a project root: " + file.string());
-  return *found;
+  return found;
+}
+
+ProjectRootInfo CodeGenerationSettings::GetProjectRoot(const platform::Path& file) const {
+  if (const auto root = FindProjectRoot(file)) return *root;
+  throw base::Exception("File does not have a project root: " + file.string());
 }
 
 std::string CodeGenerationSettings::FindSchemaPath(std::string_view nameSpace, const platform::Path& skin) const {
@@ -58,10 +76,10 @@ std::string CodeGenerationSettings::FindSchemaPath(std::string_view nameSpace, c
 
 // The framework's classes go without a prefix in skins, and "n" stands for that.
 void CodeGenerationSettings::UpdateNamespaceMappings() {
-  namespaceToPrefix.emplace(UtilNamespace, "n");
-  namespaceToPrefix.emplace(SystemNamespace, "s");
+  namespaceToPrefix.emplace(UtilNamespace, NamespaceInfo{"n"});
+  namespaceToPrefix.emplace(SystemNamespace, NamespaceInfo{"s"});
   for (const ProjectRootInfo& root : AllRootsInfos())
-    namespaceToPrefix.emplace(root.ProjectNamespace(), root.ProjectPrefix());
+    namespaceToPrefix.emplace(root.ProjectNamespace(), NamespaceInfo{root.ProjectPrefix()});
 }
 
 }  // namespace authoring

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,6 +25,12 @@ struct ProjectRootInfo {
   const std::string& ProjectPrefix() const;
 };
 
+// How skins and schemas write a namespace.
+struct NamespaceInfo {
+  std::string prefix;
+  std::set<const base::Type*> packedTypes = {};  // whose declarations the template of its schema has already
+};
+
 // What the tools know of the project they work on. A program makes it once, before it uses them:
 //
 //   CodeGenerationSettings settings;
@@ -40,7 +47,7 @@ struct CodeGenerationSettings {
   platform::Path templatesRoot = {};
   ui::TypeDefinition baseClass = {std::string(UtilNamespace), "Group"};  // of new controls
   core::LineEndingStyle lineEnding = core::LineEndingStyle::Windows;
-  std::map<std::string, std::string, std::less<>> namespaceToPrefix = {};  // Init adds what it lacks
+  std::map<std::string, NamespaceInfo, std::less<>> namespaceToPrefix = {};  // Init adds what it lacks
 
   static void Init(CodeGenerationSettings instance);
   static const CodeGenerationSettings& Instance();  // throws before the first Init
@@ -49,14 +56,21 @@ struct CodeGenerationSettings {
   platform::Path XsdTemplatesRoot() const { return templatesRoot / "XsdTemplates"; }
 
   std::vector<ProjectRootInfo> AllRootsInfos() const;
-  ProjectRootInfo GetRoot(std::string_view rootName) const;  // in any case; throws where there is none
-  // The innermost root that the file lies in; throws where there is none.
+  std::vector<platform::Path> AllRoots() const;  // their folders
+  // Letter case aside. The first one throws where there is none, the second then gives the project's own.
+  ProjectRootInfo GetRoot(std::string_view rootName) const;
+  ProjectRootInfo GetRootSafe(std::string_view rootName) const;
+  // The innermost root that the file lies in, if any; the second one throws where there is none.
+  std::optional<ProjectRootInfo> FindProjectRoot(const platform::Path& file) const;
   ProjectRootInfo GetProjectRoot(const platform::Path& file) const;
   // The way from a skin to the schema of a namespace, which lies in the skin's root: "../Shop.xsd"
   std::string FindSchemaPath(std::string_view nameSpace, const platform::Path& skin) const;
 
- private:
+  // Adds the roots' namespaces where it has no prefix for them. Init does so.
   void UpdateNamespaceMappings();
+
+ private:
+  std::optional<ProjectRootInfo> FindRoot(std::string_view rootName) const;
 };
 
 }  // namespace authoring

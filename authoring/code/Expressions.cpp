@@ -134,7 +134,9 @@ Expression BinaryOperator(const Expression& left, const Expression& right, const
   return left + " " + sign + " " + right;
 }
 
-Expression Assignment(const Expression& left, const Expression& right) { return BinaryOperator(left, right, "="); }
+Expression Assignment(const Expression& left, const Expression& right) {
+  return BinaryOperator(left, right, OperatorType::Assignment);
+}
 
 Expression DotOperator(const Expression& left, const Expression& right) {
   return left == Keywords::This() ? right : left + "." + right;

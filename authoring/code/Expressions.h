@@ -75,6 +75,12 @@ struct Keywords {
   static Expression Null() { return "null"; }
 };
 
+// Signs for BinaryOperator.
+struct OperatorType {
+  static constexpr const char *Assignment = "=", *Add = "+", *Substract = "-",
+                              *IncAssign = "+=", *DecAssign = "-=", *Dot = ".", *As = " as ", *NullCoalescing = " ?? ";
+};
+
 struct Constants {
   static Expression GetString(std::string_view value);  // on one line
   static Expression GetInterpolationString(std::string_view value) { return "$" + GetString(value); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -22,9 +23,13 @@ class Template {
  public:
   explicit Template(std::string text) : text(std::move(text)) {}
   static Template Load(const platform::Path& file) { return Template(platform::ReadText(file)); }
+  static std::optional<Template> TryLoad(const platform::Path& file) {  // none where there is no such file
+    return std::filesystem::exists(file) ? std::optional(Load(file)) : std::nullopt;
+  }
 
   // Wherever it stands. Throws for an empty key.
   void Replace(std::string_view key, std::string_view value);
+  void Replace(std::string_view key, const Template& other) { Replace(key, other.text); }
   void Replace(const std::map<std::string, std::string>& replacements);
   void InsertBelowMarker(std::string_view markerText, std::string_view value);
 

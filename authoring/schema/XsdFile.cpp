@@ -63,6 +63,7 @@ Expression ClassElements(const std::string& name, const std::string& baseName, b
 }  // namespace
 
 void XsdFile::Add(const Type& type) {
+  if (packedTypes.contains(&type)) return;
   const std::string name = EscapeTypeName(type);
   if (const auto [known, isNew] = added.emplace(name, &type); !isNew) {
     if (known->second != &type) throw base::Exception("Two types are called " + name);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "authoring/code/Expressions.h"
 
@@ -16,6 +17,9 @@ namespace authoring {
 // Simple types that aren't enumerations are left to the template.
 class XsdFile {
  public:
+  // Those that the template has already are left out.
+  explicit XsdFile(std::set<const base::Type*> packedTypes = {}) : packedTypes(std::move(packedTypes)) {}
+
   void Add(const base::Type& type);  // throws when another one has its name
   // A class that nobody has built yet.
   void AddNew(const std::string& name, const std::string& baseName);
@@ -29,6 +33,7 @@ class XsdFile {
   std::string NameOf(const base::Type& attributeType);
   ExpressionList AttributesOf(const base::Type& type);
 
+  const std::set<const base::Type*> packedTypes;
   std::map<std::string, const base::Type*> added;  // none for those that nobody has built
   ExpressionList content;
 };

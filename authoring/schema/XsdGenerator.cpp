@@ -60,7 +60,7 @@ std::string SchemaFile(std::string_view nameSpace) { return std::string(nameSpac
 }  // namespace
 
 std::vector<platform::Path> XsdGenerator::GenerateXsdForEverything(const platform::Path& outputFolder) {
-  XsdFile schema;
+  XsdFile schema(Settings::Instance().namespaceToPrefix.find(Settings::UtilNamespace)->second.packedTypes);
   for (const Type* type : ClassesOfSkins()) schema.Add(*type);
   AddUnbuilt(schema);
 

@@ -47,13 +47,23 @@ void InsertInOrder(std::string& text, size_t at, std::string_view begin, std::st
 
 // The source that makes a folder's classes known by name, with one more.
 std::string WithClass(std::string source, const std::string& header, const std::string& name) {
+  const std::string include = "#include \"" + header + "\"\n";
+  if (source.find(include) != source.npos) return source;  // one that is overwritten
   const size_t function = source.find("Types() {");
   if (function == source.npos) throw base::FormatException("No function Register...Types in Types.cpp");
   const size_t body = source.find('{', function) + 1;
   if (source[body] != '\n') source.insert(body, "\n ");
   InsertInOrder(source, body + 1, "  base::RegisterTypes<", ">();\n", "  base::RegisterTypes<" + name + ">();\n");
-  InsertInOrder(source, 0, "#include \"", "\"\n", "#include \"" + header + "\"\n");
+  InsertInOrder(source, 0, "#include \"", "\"\n", include);
   return source;
+}
+
+std::shared_ptr<XmlNode> Copy(const XmlNode& node, const XmlNode& document) {
+  if (!node.IsElement()) return document.MakeNode(node.GetKind(), node.Value());
+  const auto copy = document.MakeElement(node.Prefix(), node.LocalName(), node.NamespaceUri());
+  for (const auto& attribute : node.Attributes()) copy->SetAttribute(attribute.name, attribute.value);
+  for (const auto& child : node.Children()) copy->Append(Copy(*child, document));
+  return copy;
 }
 
 }  // namespace
@@ -94,9 +104,11 @@ std::string NewControlInfo::TopFolder() const {
 void NewControlInfo::CheckData() const {
   const std::string& name = controlPath.name;
   if (TopFolder().starts_with('.')) throw base::ArgumentException("Controls lie in folders of " + rootInfo.name);
-  if (base::FindType(name)) throw base::ArgumentException("There is a class " + name + " already");
-  if (const auto other = FindPathForControl(ControlClass(), rootInfo.path))
-    throw base::ArgumentException("There is a skin already: " + other->GetFilePath(XmlControlFileType::Xml).string());
+  if (!overwrite) {
+    if (base::FindType(name)) throw base::ArgumentException("There is a class " + name + " already");
+    if (const auto other = XmlControlUtil::FindPathForControl(ControlClass(), rootInfo.path))
+      throw base::ArgumentException("There is a skin already: " + other->XmlFile().string());
+  }
   const base::Type* base = BaseClass().Find();
   if (!base || !base->Is(base::TypeOf<ui::Control>()))
     throw base::ArgumentException("There is no control " + BaseClass().name);
@@ -104,10 +116,10 @@ void NewControlInfo::CheckData() const {
   if (!std::filesystem::exists(templates)) throw base::IOException("There is no folder " + templates.string());
 }
 
-// Only the root, which names its schemas.
+// The root, which names its schemas, and what it is to hold.
 std::string NewControlInfo::EmptyControlXmlFile() const {
   const auto& settings = CodeGenerationSettings::Instance();
-  const auto file = controlPath.GetFilePath(XmlControlFileType::Xml);
+  const auto file = controlPath.XmlFile();
   const std::string prefix = Namespace() == UtilNamespace ? "" : NamespacePrefix();
   const auto document = XmlNode::MakeDocument();
   document->SetValue(file.string());
@@ -122,14 +134,14 @@ std::string NewControlInfo::EmptyControlXmlFile() const {
   const ui::TypeDefinition base = BaseClass();
   root->SetAttribute(XmlDefinition::BaseType, base.nameSpace == framework ? base.name : base.FullName());
   if (dataType) root->SetAttribute(XmlDefinition::DataType, dataType->FullName());
+  for (const auto& element : elementsToAdd) RootXmlControl(*root).AddControl(XmlControl(*Copy(*element, *document)));
   return PirrelXmlWriter::ToText(*document, settings.lineEnding);
 }
 
 std::vector<platform::Path> NewControlInfo::Create() const {
   CheckData();
   const auto& settings = CodeGenerationSettings::Instance();
-  std::map<platform::Path, std::string> files = {
-      {controlPath.GetFilePath(XmlControlFileType::Xml), EmptyControlXmlFile()}};
+  std::map<platform::Path, std::string> files = {{controlPath.XmlFile(), EmptyControlXmlFile()}};
   const auto mappings = ToMappings();
   for (const auto& entry : std::filesystem::directory_iterator(settings.ControlTemplatesRoot())) {
     Template code = Template::Load(entry.path());
@@ -138,9 +150,10 @@ std::vector<platform::Path> NewControlInfo::Create() const {
     files[controlPath.folder / (controlPath.name + extension)] = code.GetText();
   }
   for (const auto& [file, text] : files)
-    if (std::filesystem::exists(file)) throw base::IOException("File already exists: " + file.string());
+    if (!overwrite && std::filesystem::exists(file)) throw base::IOException("File already exists: " + file.string());
   const platform::Path types = rootInfo.path / TopFolder() / "Types.cpp";
-  Template list = Template::Load(std::filesystem::exists(types) ? types : settings.templatesRoot / "Types.cpp.txt");
+  const auto known = Template::TryLoad(types);
+  Template list = known ? *known : Template::Load(settings.templatesRoot / "Types.cpp.txt");
   list.Replace(mappings);
   files[types] = WithClass(list.GetText(), mappings.at("__Header__"), controlPath.name);
 

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "authoring/skins/XmlControlPath.h"
 #include "platform/storage/File.h"
 #include "ui/layout/Layouts.h"
 #include "ui/layout/UiDimension.h"
@@ -57,6 +58,7 @@ class XmlElementWrapper {
   std::optional<std::string> GetAttributeValue(std::string_view key) const;
   void SetAttribute(std::string_view name, std::string value) const;
   void RemoveAttribute(std::string_view name) const;
+  void InsertAttribute(std::string_view name, std::string value, int index) const;  // among all that the file has
   void ChangeId(const ui::IdInfo& id) const;
 
   std::string ToString() const;  // "Label(title)"
@@ -168,6 +170,7 @@ class XmlControl : public XmlElementWrapper {
   void RemoveAddon(const XmlAddon& addon) const;
 
   XmlControl CreateAndAddControl(std::string_view className, std::string_view nameSpace = ControlsNamespace) const;
+  XmlSetter CreateAndAddSetter(std::string_view property, const XmlElementWrapper& value) const;
 
  protected:
   static constexpr std::string_view ControlsNamespace = ui::XmlDefinition::ControlsNamespace;
@@ -194,9 +197,13 @@ class RootXmlControl : public XmlControl {
   // Controls and addons that have an id, in the order of the document.
   std::vector<XmlElementWrapper> GetObjectsWithId() const;
   bool IsNameFree(std::string_view name, const XmlElementWrapper* elementToIgnore = nullptr) const;
-  // "Label", "Label0", "Label1": the first one that is free. Counts from a number, and has none below 0.
+  // "Label", "Label0", "Label1": the first one that is free. Counts from a number, and has none below 0. One element
+  // may give up its name for it.
   std::string GetUniqueName(std::string_view originalName, int startCount = -1,
-                            const std::vector<std::string>& reservedNames = {}) const;
+                            const std::vector<std::string>& reservedNames = {},
+                            std::string_view nameToIgnore = {}) const;
+  static std::string GetUniqueNameImpl(std::string_view originalName, const std::vector<std::string>& existingNames,
+                                       int startCount);
   std::vector<XmlAttributeWrapper> GetDataBindedAttributes() const;  // those of the root aside
 
   void AddStyleNode(std::string_view css) const;  // before all others
@@ -204,6 +211,7 @@ class RootXmlControl : public XmlControl {
 
   // As a whole or not at all.
   void SaveTo(const platform::Path& file) const;
+  void SaveTo(const XmlControlPath& path) const { SaveTo(path.XmlFile()); }
 };
 
 struct XmlParser {

@@ -6,6 +6,8 @@
 #include "authoring/skins/PirrelXmlWriter.h"
 #include "authoring/skins/SkinDocument.h"
 #include "base/Text.h"
+#include "core/helpers/ListExtensions.h"
+#include "core/reflection/TypeExtensions.h"
 #include "core/xml/XmlExtensions.h"
 #include "ui/skins/Skins.h"
 #include "ui/tree/Control.h"
@@ -89,7 +91,7 @@ std::shared_ptr<XmlNode> Make(const XmlElementWrapper& near, std::string_view na
   const auto& prefixes = CodeGenerationSettings::Instance().namespaceToPrefix;
   const auto prefix = prefixes.find(nameSpace);
   if (prefix == prefixes.end()) throw base::Exception("Prefix not found for namespace: " + std::string(nameSpace));
-  return root.MakeElement(prefix->second, name, nameSpace);
+  return root.MakeElement(prefix->second.prefix, name, nameSpace);
 }
 
 std::shared_ptr<XmlNode> MakeSpecial(const XmlElementWrapper& near, std::string_view name) {
@@ -147,6 +149,12 @@ void XmlElementWrapper::SetAttribute(std::string_view name, std::string value) c
 void XmlElementWrapper::RemoveAttribute(std::string_view name) const {
   raw->RemoveAttribute(name);
   DetachIfEmpty();
+}
+
+void XmlElementWrapper::InsertAttribute(std::string_view name, std::string value, int index) const {
+  raw->RemoveAttribute(name);
+  raw->InsertAttribute(index, name, std::move(value));
+  Attach();
 }
 
 void XmlElementWrapper::ChangeId(const ui::IdInfo& id) const {
@@ -250,6 +258,12 @@ XmlControl XmlControl::CreateAndAddControl(std::string_view className, std::stri
   return child;
 }
 
+XmlSetter XmlControl::CreateAndAddSetter(std::string_view property, const XmlElementWrapper& value) const {
+  XmlSetter setter = CreateSetter(property, value);
+  AddSetter(setter);
+  return setter;
+}
+
 void RootXmlControl::AddNewNamespace(std::string_view name, std::string_view typeNamespace) const {
   const auto& attributes = Raw().Attributes();
   const auto location = std::ranges::find(attributes, SchemaLocation, &platform::XmlAttribute::name);
@@ -280,11 +294,22 @@ bool RootXmlControl::IsNameFree(std::string_view name, const XmlElementWrapper* 
 }
 
 std::string RootXmlControl::GetUniqueName(std::string_view originalName, int startCount,
-                                          const std::vector<std::string>& reservedNames) const {
+                                          const std::vector<std::string>& reservedNames,
+                                          std::string_view nameToIgnore) const {
+  std::vector<std::string> existing;
+  for (const XmlElementWrapper& each : GetObjectsWithId()) existing.push_back(each.Id().PropertyName());
+  core::FindAndRemove(existing, [&](const std::string& name) { return name == core::UpperFirstLetter(nameToIgnore); });
+  existing.insert(existing.end(), reservedNames.begin(), reservedNames.end());
+  return GetUniqueNameImpl(originalName, existing, startCount);
+}
+
+// Names are members of the class, so the case of their first letter doesn't tell them apart.
+std::string RootXmlControl::GetUniqueNameImpl(std::string_view originalName,
+                                              const std::vector<std::string>& existingNames, int startCount) {
+  const auto names = core::TypeExtensions::CastEx(existingNames, &core::UpperFirstLetter);
   for (int count = startCount;; ++count) {
     const std::string name = std::string(originalName) + (count < 0 ? "" : std::to_string(count));
-    if (IsNameFree(core::UpperFirstLetter(name)) && std::ranges::find(reservedNames, name) == reservedNames.end())
-      return name;
+    if (std::ranges::find(names, core::UpperFirstLetter(name)) == names.end()) return name;
   }
 }
 

@@ -22,8 +22,9 @@ TEST(CodeGenerationSettings, FindTheRootOfASkin) {
 
   EXPECT_EQ(installed.GetRoot("shop").ProjectNamespace(), "Game.Controls");
   EXPECT_EQ(installed.GetRoot("Demo").ProjectPrefix(), "d");
-  EXPECT_EQ(installed.namespaceToPrefix.at("Demo.Controls"), "d");
+  EXPECT_EQ(installed.namespaceToPrefix.at("Demo.Controls").prefix, "d");
   EXPECT_THROW(installed.GetRoot("Cards"), base::KeyNotFoundException);
+  EXPECT_EQ(installed.GetRootSafe("Cards").name, "Game");
 }
 
 }  // namespace

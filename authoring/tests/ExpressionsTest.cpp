@@ -26,7 +26,7 @@ TEST(Expressions, WriteTheirForms) {
       {DotOperator("base", b), "base.b"},
       {DotOperator(DotOperator(a, b), "c"), "a.b.c"},
       {Assignment(a, b), "a = b"},
-      {BinaryOperator(a, type, " as "), "a  as  Row"},
+      {BinaryOperator(a, type, OperatorType::As), "a  as  Row"},
       {ExplicitCastExpression(type, a), "(Row) a"},
       {EnumExpression(type, "First"), "Row.First"},
       {Constants::GetFloat("2"), "2f"},

@@ -3,20 +3,15 @@
 #include <charconv>
 
 #include "base/Exception.h"
-#include "core/NeverDestroyed.h"
+#include "core/S.h"
 
 namespace core {
 namespace {
 
-struct Catalogue {
+struct Catalogue : S<Catalogue> {
   bool isOpen = false;
   std::vector<Command> commands;
 };
-
-Catalogue& TheCatalogue() {
-  static NeverDestroyed<Catalogue> catalogue;
-  return catalogue.value;
-}
 
 std::string Usage(const Command& command) {
   std::string usage = command.FullName();
@@ -57,27 +52,28 @@ void RefuseName(std::string_view text, std::string_view names) {
 }  // namespace detail
 
 void AllowCommands(bool areAllowed) {
-  TheCatalogue().isOpen = areAllowed;
-  if (!areAllowed) TheCatalogue().commands.clear();
+  Catalogue::I().isOpen = areAllowed;
+  if (!areAllowed) Catalogue::I().commands.clear();
 }
 
-void RegisterCommands(std::string_view owner, std::vector<Command> commands) {
-  if (!TheCatalogue().isOpen) return;
-  auto& all = TheCatalogue().commands;
+void RegisterCommands(std::string_view owner, std::vector<Command> commands, bool areClassMembers) {
+  if (!Catalogue::I().isOpen) return;
+  auto& all = Catalogue::I().commands;
   std::erase_if(all, [owner](const Command& command) { return command.owner == owner; });
   for (Command& command : commands) {
     command.owner = owner;
+    command.attribute.ClassMember |= areClassMembers;
     all.push_back(std::move(command));
   }
 }
 
-std::span<const Command> AllCommands() { return TheCatalogue().commands; }
+std::span<const Command> AllCommands() { return Catalogue::I().commands; }
 
 const Command* FindCommand(std::string_view name) {
   const Command* found = nullptr;
   for (const Command& command : AllCommands()) {
     if (command.FullName() == name) return &command;
-    if (command.name != name) continue;
+    if (command.name != name || command.attribute.ClassMember) continue;
     if (found) return nullptr;
     found = &command;
   }

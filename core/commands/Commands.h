@@ -72,9 +72,11 @@ struct Command {
     const std::vector<std::string> types = {detail::ArgumentType<std::remove_cvref_t<Args>>()...};
     while (arguments.size() < types.size()) arguments.emplace_back("value");
     for (size_t i = 0; i < types.size(); ++i) arguments[i].type = types[i];
-    call = [function](std::span<const std::string> texts) {
-      return Call(function, texts, std::index_sequence_for<Args...>());
-    };
+    call = this->attribute.CustomCommand;
+    if (!call)
+      call = [function](std::span<const std::string> texts) {
+        return Call(function, texts, std::index_sequence_for<Args...>());
+      };
   }
 
   std::string owner = {};  // the class that it belongs to
@@ -105,10 +107,10 @@ struct Command {
 //   core::RegisterCommands("WalletModel", {{"AddCurrency", &WalletModel::AddCurrency, {"currency", "amount"}}});
 //   core::ExecuteCommand("WalletModel.AddCurrency Hard 100");
 void AllowCommands(bool areAllowed);
-void RegisterCommands(std::string_view owner, std::vector<Command> commands);
+void RegisterCommands(std::string_view owner, std::vector<Command> commands, bool areClassMembers = false);
 std::span<const Command> AllCommands();  // in the order of their registration
 
-// By full name, or by the name alone where only one class has it. Null where there is none.
+// By full name. By the name alone where only one class has it and doesn't keep it to itself. Null where there is none.
 const Command* FindCommand(std::string_view name);
 
 // Calls the command that a line names, with the arguments behind it; quotes hold an argument with spaces together.

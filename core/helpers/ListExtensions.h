@@ -41,6 +41,13 @@ bool FindAndRemove(List& list, Predicate predicate) {
   return true;
 }
 
+// The first element that matches, or a default value.
+template <class Sequence, class Predicate>
+auto Find(const Sequence& sequence, Predicate predicate) {
+  const auto found = std::find_if(std::begin(sequence), std::end(sequence), predicate);
+  return found == std::end(sequence) ? std::remove_cvref_t<decltype(*found)>() : *found;
+}
+
 // -1 where there is none.
 template <class List, class Item>
 int32_t IndexOf(const List& list, const Item& item) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/QvLog.h"
+#include "core/reflection/TypeExtensions.h"
 
 namespace core {
 namespace {
@@ -38,10 +39,7 @@ std::vector<const base::Type*> ReflectionCache::GetTypesDerivedFrom(const base::
 std::vector<const base::Type*> ReflectionCache::GetTypesDerivedFromGeneric(std::string_view definition,
                                                                            bool includeAbstract) {
   return TypesWhere([&](const base::Type& type) {
-    if (!includeAbstract && !type.create) return false;
-    for (const base::Type* step = &type; step; step = step->base ? &step->base() : nullptr)
-      if (step->genericDefinition == definition) return true;
-    return false;
+    return (includeAbstract || type.create) && TypeExtensions::IsSubclassOfGenericType(type, definition);
   });
 }
 

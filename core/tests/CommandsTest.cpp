@@ -32,6 +32,18 @@ TEST(Commands, AreCalledByALineOfText) {
   AllowCommands(false);
 }
 
+TEST(Commands, AreFoundByWhatTheirDeclarationSays) {
+  AllowCommands(true);
+  const auto custom = [](std::span<const std::string> texts) { return "instead of " + texts[0]; };
+  RegisterCommands("Player", {{"Rest", &Player::Rest, {"days"}, {.Prefix = "Dev.", .CustomCommand = custom}}});
+  RegisterCommands("Coach", {{"Rest", &Player::Rest}, {"Sleep", &Player::Rest}}, true);
+  EXPECT_EQ(ExecuteCommand("Dev.Player.Rest 3"), "instead of 3");
+  EXPECT_EQ(ExecuteCommand("Rest 3"), "instead of 3") << "the coach's is only called with his name";
+  EXPECT_EQ(FindCommand("Sleep"), nullptr);
+  EXPECT_TRUE(FindCommand("Coach.Sleep"));
+  AllowCommands(false);
+}
+
 TEST(Commands, StayOutOfProgramsForPlayers) {
   AllowCommands(false);
   RegisterCommands("Player", {{"Rest", &Player::Rest}});

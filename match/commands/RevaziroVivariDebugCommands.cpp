@@ -84,4 +84,18 @@ std::string RevaziroVivariDebugCommands::HaHaStagger(float angle) {
   return "Ha ha - Player " + std::to_string(target->Id().id);
 }
 
+std::string QualityControllerTellmar::ToggleStadiumSkinnedMeshes() {
+  std::string answer;
+  for (const char* name : {"Crowd", "Flags"})
+    if (platform::SceneNode* const node = platform::Scenes().Find(name)) {
+      node->SetActive(!node->IsActive());
+      answer += std::string(name) + (node->IsActive() ? " on\n" : " off\n");
+    }
+  return answer.empty() ? "There is no stadium" : answer;
+}
+
+void QualityControllerTellmar::SetAiCalculationFrameCount(int32_t frames) {
+  if (football::AISystem* const teams = ShownTeams()) teams->switches.tickCountBetweenRequestCommand = frames;
+}
+
 }  // namespace match

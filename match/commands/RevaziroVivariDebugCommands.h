@@ -14,4 +14,10 @@ struct RevaziroVivariDebugCommands {
   static std::string HaHaStagger(float angle);  // whoever has the ball falls
 };
 
+// What of it costs the most time.
+struct QualityControllerTellmar {
+  static std::string ToggleStadiumSkinnedMeshes();         // the people in the stands, and their flags
+  static void SetAiCalculationFrameCount(int32_t frames);  // players decide anew so often; 0 for at will
+};
+
 }  // namespace match

@@ -1,5 +1,7 @@
 #include "core/commands/Commands.h"
+#include "core/commands/DeveloperCommands.h"
 #include "match/commands/RevaziroVivariDebugCommands.h"
+#include "match/scene/KeepOnlyOneCameraAlive.h"
 #include "match/scene/TimescaleController.h"
 #include "match/settings/ShootingSettings.h"
 
@@ -17,6 +19,11 @@ void RegisterCommandsTypes() {
   core::RegisterCommands("TimescaleController", {{"SetGameSpeed", &TimescaleController::SetGameSpeed, {"timeScale"}},
                                                  {"ResetGameSpeed", &TimescaleController::ResetGameSpeed},
                                                  {"SlowDownGame", &TimescaleController::SlowDownGame}});
+  using Quality = QualityControllerTellmar;
+  core::RegisterCommands("QualityControllerTellmar",
+                         {{"ToggleStadiumSkinnedMeshes", &Quality::ToggleStadiumSkinnedMeshes},
+                          {"SetAiCalculationFrameCount", &Quality::SetAiCalculationFrameCount, {"frames"}}});
+  core::RegisterComponent<KeepOnlyOneCameraAlive>("KeepOnlyOneCameraAlive");
 }
 
 }  // namespace match

@@ -1,5 +1,6 @@
 #include "match/data/RoleMapper.h"
 
+#include "core/helpers/StringFormat.h"
 #include "model/squad/SquadFormationUtil.h"
 
 namespace match {
@@ -83,6 +84,17 @@ std::vector<Vector3> RoleMapper::MapRolesToPositions(SquadFormation formation, b
                       GetZCoordinate(count, place, isLeft, zeroToOneScale)});
   });
   return places;
+}
+
+std::string RoleMapper::TestRoleToPositionMapping() {
+  std::string text;
+  for (const auto& [formation, name] : EnumNames(SquadFormation())) {
+    text.append(name).append(":");
+    for (const Vector3 place : MapRolesToPositions(formation, true, false))
+      text += core::Substitute(" ({0:0.00}, {1:0.00})", place.x, place.z);
+    text += "\n";
+  }
+  return text;
 }
 
 football::FormationData FormationDataMapper::MapPositions(SquadFormation formation) {

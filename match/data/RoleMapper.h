@@ -18,6 +18,8 @@ struct RoleMapper {
   // Both for each player of the formation, the goalkeeper first.
   static std::vector<Vector3> MapRolesToPositions(Communication::SquadFormation formation, bool isLeft,
                                                   bool zeroToOneScale);
+
+  static std::string TestRoleToPositionMapping();  // all formations, for developers
 };
 
 struct FormationDataMapper {

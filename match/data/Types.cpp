@@ -1,5 +1,6 @@
 #include "core/commands/Commands.h"
 #include "match/data/ReplayHistory.h"
+#include "match/data/RoleMapper.h"
 
 namespace match {
 
@@ -8,6 +9,7 @@ void RegisterDataTypes() {
                          {{"SaveLastReplaysToHistory", &ReplayHistory::SaveLastReplaysToHistory, {"numberToSave"}},
                           {"GetRecentReplaysJson", &ReplayHistory::GetRecentReplaysJson},
                           {"SaveReplaysToHistory", &ReplayHistory::SaveReplaysToHistory, {"replayListJson"}}});
+  core::RegisterCommands("RoleMapper", {{"TestRoleToPositionMapping", &RoleMapper::TestRoleToPositionMapping}});
 }
 
 }  // namespace match

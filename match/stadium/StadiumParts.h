@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "base/EnumNames.h"
 #include "football/views/GoalNet.h"
 #include "platform/render/Light.h"
 #include "platform/render/Material.h"
@@ -143,6 +144,11 @@ class StarController final : public platform::Behaviour {
 };
 
 enum class ObjectDetailType : int32_t { None, Crowd, FogVolume, Flags };
+constexpr auto EnumNames(ObjectDetailType) {
+  using enum ObjectDetailType;
+  return std::to_array<base::EnumName<ObjectDetailType>>(
+      {{None, "None"}, {Crowd, "Crowd"}, {FogVolume, "FogVolume"}, {Flags, "Flags"}});
+}
 
 // Leaves out what a slow device can't draw. It counts for scenes that are built from then on.
 class ObjectDetailController final : public platform::Behaviour {

@@ -24,6 +24,9 @@ struct UserTestPlayerPrefsKeys {
   // During a match that of the match, from 0.
   static int32_t MatchIndex() { return MatchesPlayed().Value(); }
 
+  static void SetMatchesPlayedPrefs(int32_t matchesPlayed) { MatchesPlayed().SetValue(matchesPlayed); }
+  static void SetMyTeam(TeamName teamName) { MyTeam().SetValue(int32_t(teamName)); }
+
   static void ClearAllUserTestPlayerPrefs();
   // The next start of the game logs in somebody new. The server deletes the user that there was.
   static void CreateNewUser();

@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "core/TimeUtils.h"
+#include "core/helpers/ListExtensions.h"
 #include "model/matches/MatchWrapper.h"
 #include "model/rewards/RewardWrappers.h"
 
@@ -76,8 +77,7 @@ const std::shared_ptr<const MatchWrapper>& CupTieWrapper::NextMatchToPlay() cons
 }
 
 std::shared_ptr<const CupTieWrapper> CupRoundWrapper::FindTieForUser(int64_t userId) const {
-  const auto found = std::ranges::find_if(ties, [&](const auto& tie) { return tie->Has(userId); });
-  return found == ties.end() ? nullptr : *found;
+  return core::Find(ties, [&](const auto& tie) { return tie->Has(userId); });
 }
 
 int32_t GetLastRoundForUser(const std::vector<std::shared_ptr<const CupRoundWrapper>>& rounds, int64_t userId) {

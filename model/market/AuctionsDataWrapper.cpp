@@ -4,6 +4,7 @@
 
 #include "core/QvLog.h"
 #include "core/QvTime.h"
+#include "core/helpers/ListExtensions.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/PlayerDataWrapper.h"
 #include "model/tutorials/TutorialModel.h"
@@ -114,8 +115,7 @@ std::shared_ptr<AuctionStateWrapper> AuctionsDataWrapper::GetAuctionState(int64_
 
 std::shared_ptr<SellingPlayerInformationWrapper> AuctionsDataWrapper::GetSellingPlayer(
     const std::string& playerId) const {
-  const auto found = std::ranges::find_if(sellingPlayers, HasId(playerId));
-  return found == sellingPlayers.end() ? nullptr : *found;
+  return core::Find(sellingPlayers, HasId(playerId));
 }
 
 bool AuctionsDataWrapper::IsFailedToSellPlayer(const std::string& playerId) const {

@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "content/text/QvLocalization.h"
+#include "core/helpers/ListExtensions.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/RiggedPlayerWrapper.h"
 
@@ -32,8 +33,7 @@ int32_t CountClaimable(const Elements& elements) {
 
 template <class Element>
 std::shared_ptr<const Element> FirstClaimable(const std::vector<std::shared_ptr<const Element>>& elements) {
-  const auto found = std::ranges::find_if(elements, [](const auto& element) { return element->IsClaimable(); });
-  return found == elements.end() ? nullptr : *found;
+  return core::Find(elements, [](const auto& element) { return element->IsClaimable(); });
 }
 
 }  // namespace

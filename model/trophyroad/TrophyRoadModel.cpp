@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "communication/session/Handlers.h"
+#include "core/helpers/ListExtensions.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
@@ -100,11 +101,10 @@ int32_t TrophyRoadModel::CurrentStadiumLevel() const {
 }
 
 TrophyRoadModel::MilestonePtr TrophyRoadModel::TransferCenterMilestone() const {
-  const auto found = std::ranges::find_if(milestones, [](const auto& milestone) {
+  return core::Find(milestones, [](const auto& milestone) {
     return !milestone->Rewards().empty() &&
            Unlocks(*milestone->Rewards().front(), NewFeatureType::TransferCenterFeature);
   });
-  return found == milestones.end() ? nullptr : *found;
 }
 
 void TrophyRoadModel::ClaimMilestone(int64_t fansOfMilestone, bool openPopup, Claimed onClaim) {

@@ -19,6 +19,8 @@ constexpr int WrongUse = 2;
 
 constexpr const char* Help =
     "skin_tools new NAME FOLDER [BASE]  writes screens/FOLDER/NAME.xml with its class; without BASE, that is a Group\n"
+    "             [--overwrite]         also where there is one already, which is lost\n"
+    "skin_tools list                    names all controls with a skin and a class, and all looks\n"
     "skin_tools schema                  writes what XML editors need to complete and check skins\n"
     "skin_tools check                   tells of everything that is wrong with the skins\n"
     "\n"
@@ -41,9 +43,11 @@ void Prepare() {
   CodeGenerationSettings::Init(settings);
 }
 
-int MakeNew(const Arguments& arguments) {
+int MakeNew(Arguments arguments) {
   Prepare();
-  NewControlInfo control(arguments[0], CodeGenerationSettings::Instance().projectRoot, arguments[1]);
+  const bool overwrite = std::erase(arguments, "--overwrite") > 0;
+  NewControlInfo control(arguments.at(0), CodeGenerationSettings::Instance().projectRoot, arguments.at(1));
+  control.overwrite = overwrite;
   if (arguments.size() > 2)
     control.baseClass = ui::TypeDefinition{std::string(CodeGenerationSettings::UtilNamespace), arguments[2]};
   for (const platform::Path& file : control.Create()) std::printf("%s\n", ShortPath(file).c_str());
@@ -51,14 +55,23 @@ int MakeNew(const Arguments& arguments) {
   return 0;
 }
 
-int WriteSchema(const Arguments&) {
+int WriteSchema(Arguments) {
   Prepare();
   for (const platform::Path& file : XsdGenerator::GenerateXsdForEverything())
     std::printf("%s\n", ShortPath(file).c_str());
   return 0;
 }
 
-int Check(const Arguments&) {
+int List(Arguments) {
+  Prepare();
+  for (const XmlControlPath& control : XmlControlUtil::FindAllControls())
+    std::printf("%s\n", ShortPath(control.ToString()).c_str());
+  for (const XmlControlPath& part : XmlControlUtil::FindAllSkinsParts(Sources()))
+    std::printf("%s\n", ShortPath(part.folder).c_str());
+  return 0;
+}
+
+int Check(Arguments) {
   const screens::CheckedSkins skins(Sources(), platform::ShippedFolder() / "Resources");
   for (const std::string& error : skins.Errors()) std::printf("%s\n", error.c_str());
   return skins.Errors().empty() ? 0 : SomethingWrong;
@@ -67,9 +80,10 @@ int Check(const Arguments&) {
 struct Command {
   std::string_view name;
   size_t fewest, most;  // arguments
-  int (*run)(const Arguments& arguments);
+  int (*run)(Arguments arguments);
 };
-constexpr Command Commands[] = {{"new", 2, 3, &MakeNew}, {"schema", 0, 0, &WriteSchema}, {"check", 0, 0, &Check}};
+constexpr Command Commands[] = {
+    {"new", 2, 4, &MakeNew}, {"list", 0, 0, &List}, {"schema", 0, 0, &WriteSchema}, {"check", 0, 0, &Check}};
 
 }  // namespace
 

@@ -32,8 +32,9 @@ void LeagueEndPopup::Describe(base::Description<LeagueEndPopup>& type) {
                 &Self::chLeagueTitleLabel, &Self::chLeagueStatusLabel>(type);
 }
 
-void LeagueEndPopup::OnConstructed(Result newResult) {
+void LeagueEndPopup::OnConstructed(Result newResult, bool isOnlyTest) {
   TellmarBlurFullscreenPopup::OnConstructed();
+  isTest = isOnlyTest;
   result = newResult ? std::move(newResult)
                      : std::make_shared<model::PreviousLeagueResultWrapper>(*Communication::SampleLeagueResult());
   const CompetitionLook look(Communication::MatchType::League, result->previousDivision->divisionId);
@@ -68,6 +69,7 @@ void LeagueEndPopup::ShowMyRow() {
 
 void LeagueEndPopup::OnClosingFinished() {
   TellmarBlurFullscreenPopup::OnClosingFinished();
+  if (isTest) return;
   const auto showDivision = [result = result] { DivisionChangePopup::Queue(result); };
   const auto packs =
       result->rewards ? result->rewards->Packs() : std::vector<std::shared_ptr<Communication::PackContentInfo>>();

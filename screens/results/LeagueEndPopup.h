@@ -15,13 +15,14 @@ class LeagueEndPopup : public TellmarBlurFullscreenPopup {
   static void Describe(base::Description<LeagueEndPopup>& type);
 
  protected:
-  void OnConstructed(Result result = nullptr);
-  void OnClosingFinished() override;  // the season's pack and the division follow
+  void OnConstructed(Result result = nullptr, bool isTest = false);  // nothing follows a test
+  void OnClosingFinished() override;                                 // the season's pack and the division follow
 
  private:
   void ShowMyRow();
 
   Result result;
+  bool isTest = false;
   std::shared_ptr<ui::Image> currentLeagueEmblem, chLeagueGlowImage, chLeagueBackImage;
   std::shared_ptr<ui::Label> currentLeagueName, bottomResultsLabel, chLeagueTitleLabel, chLeagueStatusLabel;
   std::shared_ptr<ui::ListControl> topTeamsList;

@@ -12,6 +12,7 @@ namespace screens {
 class RecapPopup : public TellmarBlurFullscreenPopup {
  public:
   static void Describe(base::Description<RecapPopup>& type);
+  using TellmarBlurFullscreenPopup::Show;
 
  protected:
   struct Section {

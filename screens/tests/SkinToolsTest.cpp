@@ -143,6 +143,17 @@ void RegisterShopTypes() {
       {"OfferCard", "ListItem"}, {"Button", "ListItem"}, {"../Card", "ListItem"}, {"Card", "SafeAreaAddon"}};
   for (const auto& [name, base] : refused) EXPECT_THROW(make(name, base), base::Exception) << name;
 
+  // Anew, and with something in it.
+  authoring::NewControlInfo again("OfferCard", settings.projectRoot, "shop");
+  again.overwrite = true;
+  again.elementsToAdd = platform::XmlNode::Parse("<a xmlns='Quorvix.PirrelUi.Controls'><Label Id='title'/></a>")
+                            ->RootElement()
+                            ->Children();
+  again.Create();
+  EXPECT_NE(platform::ReadText(skin).find("\t<Label Id=\"title\" />\n</OfferCard>"), std::string::npos);
+  const std::string list = platform::ReadText(types);
+  EXPECT_EQ(list.find("RegisterTypes<OfferCard>"), list.rfind("RegisterTypes<OfferCard>")) << "it stands there once";
+
   // The schema knows it before anybody has built its class.
   authoring::XsdGenerator::GenerateXsdForEverything(folder.path);
   if (HasValidator()) {

@@ -8,6 +8,7 @@
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 #include "screens/tutorials/ChallengeTargetRenderer.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
@@ -70,6 +71,13 @@ void TutorialProgressDialog::SetProgress(int32_t currentCount, int32_t maxCount)
   SetSmartAlpha(1);
   SetEnabled(true);
   MatchEvents::I().OnTutorialDialogUpdate({true});
+}
+
+// The last of five goals.
+void TutorialProgressDialog::TestTutorialProgressAnimation() {
+  const auto dialog = base::Deref(ui::Application::CurrentApp()).AddChild<TutorialProgressDialog>();
+  dialog->SetProgress(4, 5);
+  dialog->progress = core::HostraProxy::StartFrameRoutine(dialog->ProgressAnimation(5, 5));
 }
 
 base::Routine TutorialProgressDialog::ProgressAnimation(int32_t currentCount, int32_t maxCount) {

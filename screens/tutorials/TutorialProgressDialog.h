@@ -18,6 +18,8 @@ class TutorialProgressDialog : public ui::Control {
 
   void Tick(const match::MatchData& matchData);  // in each frame of the match
 
+  static void TestTutorialProgressAnimation();  // for developers
+
  protected:
   void OnStartInIsolationMode() override;
   void OnDestroy() override;

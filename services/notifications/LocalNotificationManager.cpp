@@ -16,8 +16,11 @@ void LocalNotificationManager::OnDestroyed() {
 
 void LocalNotificationManager::OnGoToBackground() {
   const auto* settings = communication::OptionalModulesSettingsClean::I();
-  if (settings && settings->disableLocalNotification) return;
-  for (const LocalNotificationData& notification : allNotifications)
+  if (!settings || !settings->disableLocalNotification) ScheduleNotifications();
+}
+
+void LocalNotificationManager::ScheduleNotifications() {
+  for (const LocalNotificationData& notification : Instance().allNotifications)
     NativeNotificationManager::Instance().ScheduleLocalNotification(notification);
 }
 

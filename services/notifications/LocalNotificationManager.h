@@ -11,6 +11,8 @@ class LocalNotificationManager : public core::GenericMonoSingleton<LocalNotifica
 
   std::vector<LocalNotificationData> allNotifications;
 
+  static void ScheduleNotifications();  // at once, whatever the settings say
+
  protected:
   void Init() override;
   void OnDestroyed() override;

@@ -1,6 +1,8 @@
 #include "services/quality/QualityController.h"
 
+#include "base/Inspection.h"
 #include "base/Rounding.h"
+#include "base/Value.h"
 #include "core/QvLog.h"
 #include "core/json/JsonMapper.h"
 #include "core/storage/PlayerPrefVariables.h"
@@ -14,8 +16,6 @@ namespace services {
 namespace {
 
 constexpr int32_t UsualFps = 60;
-
-auto& Cached() { return core::PlayerPrefVariables::GetString("Quality Configuration"); }
 
 core::JsonData DescribeDevice() {
   const platform::DeviceFacts& device = platform::Device();
@@ -47,13 +47,20 @@ void QualityConfiguration::Describe(base::Description<QualityConfiguration>& typ
       .Field<&Self::isUnderTest>("IsUnderTest");
 }
 
+core::PlayerPrefsVariable<std::string>& QualityController::Cached() {
+  return core::PlayerPrefVariables::GetString("Quality Configuration");
+}
+core::PlayerPrefsVariable<std::string>& QualityController::ServerOverride() {
+  return core::PlayerPrefVariables::GetString("Quality Server");
+}
+
 QualityController& QualityController::I() {
   static QualityController& controller = *new QualityController;  // not destroyed with the process
   return controller;
 }
 
 void QualityController::Init(std::string address) {
-  serverAddress = std::move(address);
+  serverAddress = ServerOverride().GetValueOrDefault(std::move(address));
   originalWidth = platform::Screen().NativeWidth();
   originalHeight = platform::Screen().NativeHeight();
   if (Cached().HasValue()) core::JsonMapper::ToObject(configuration, Cached().Value());
@@ -91,6 +98,17 @@ void QualityController::Apply() {
 void QualityController::ChangeSetting(const std::string& name, const std::string& newValue) {
   if (!base::TypeOf<QualityConfiguration>().Find(name)) return;
   core::JsonMapper::ToObject(configuration, "{\"" + name + "\":" + newValue + "}");
+  Apply();
+}
+
+std::string QualityController::GetSetting(const std::string& name) const {
+  const base::FoundMember found = base::TypeOf<QualityConfiguration>().Find(name);
+  const base::Value value = found ? base::Value::Of(found, &configuration) : base::Value();
+  return value ? base::TextOf(value.GetType(), value.Address()) : "";
+}
+
+void QualityController::Use(const QualityConfiguration& value) {
+  configuration = value;
   Apply();
 }
 

@@ -5,6 +5,7 @@
 
 #include "base/Describe.h"
 #include "core/QvDelegate.h"
+#include "core/storage/PlayerPrefVariables.h"
 #include "platform/network/HttpClient.h"
 #include "services/quality/PerformanceMeter.h"
 
@@ -38,11 +39,17 @@ class QualityController {
 
   // By the setting's name and a text; an unknown name changes nothing. Nothing is stored.
   void ChangeSetting(const std::string& name, const std::string& newValue);
+  std::string GetSetting(const std::string& name) const;  // empty for an unknown one
+  void Use(const QualityConfiguration& value);            // in place of what the server said
   void Report(const PerformanceMeter::Measurement& measured, const PerformanceTrackerKx::CustomData& customData);
 
   core::QvDelegate<> Applied{"Applied"};  // the match reads the rest of the configuration then
 
  private:
+  friend struct QualityTuner;
+  static core::PlayerPrefsVariable<std::string>& Cached();          // the server's last answer
+  static core::PlayerPrefsVariable<std::string>& ServerOverride();  // for developers
+
   void Apply();
   void OnAnswer(platform::HttpTransfer& transfer);
 

@@ -25,7 +25,10 @@ TEST(DeveloperCommands, SwitchNodesOffAndOn) {
       {"SceneNodeCommands.MoveSceneNode Enemy1 1 2 3", "ERROR: Game object by the name Enemy1 not found."},
   };
   for (const auto& [line, answer] : dialog) EXPECT_EQ(core::ExecuteCommand(line), answer) << line;
-  EXPECT_THAT(core::ExecuteCommand("DumpSceneNode MyEnemy"), testing::HasSubstr("position: 1.0"));
+  core::ExecuteCommand("AddComponent MyEnemy SpriteRenderer");
+  const std::string dump = core::ExecuteCommand("DumpSceneNode MyEnemy");
+  for (const char* line : {"position: (1 2 3)", "SpriteRenderer", "sortingOrder: 0", "shader: "})
+    EXPECT_THAT(dump, testing::HasSubstr(std::string(line)));
 
   platform::Scenes().Find("Enemy1")->DestroyNow();
   EXPECT_EQ(core::ExecuteCommand("ActivateAllObjects"), "Activated all 1 objects.");
@@ -36,11 +39,11 @@ TEST(DeveloperCommands, KeepWhatIsLoggedForTheNextStart) {
   core::AllowCommands(true);
   const platform::TemporaryFolder device;
   GameRun run(device.path);
-  EXPECT_EQ(core::ExecuteCommand("GetOverrideConfig"), "Override file doesn't exist");
-  core::ExecuteCommand("DisableLogConfig UI");
-  EXPECT_THAT(core::ExecuteCommand("GetOverrideConfig"), testing::HasSubstr("UI"));
+  EXPECT_EQ(core::ExecuteCommand("LoggerCommands.GetOverrideConfig"), "Override file doesn't exist");
+  core::ExecuteCommand("LoggerCommands.DisableLogConfig UI");
+  EXPECT_THAT(core::ExecuteCommand("LoggerCommands.GetOverrideConfig"), testing::HasSubstr("UI"));
   EXPECT_FALSE(core::QvLog::Logger()->Settings()->CanLogError("UI"));
-  core::ExecuteCommand("EnableLogConfig UI");
+  core::ExecuteCommand("LoggerCommands.EnableLogConfig UI");
   core::AllowCommands(false);
 }
 

@@ -4,12 +4,18 @@
 
 #include "base/Text.h"
 #include "core/commands/Commands.h"
+#include "core/helpers/StringExtensions.h"
+#include "core/registry/AppInfo.h"
 #include "platform/debug/DebugGui.h"
 #include "platform/debug/Widgets.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/frame/Clock.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/input/Input.h"
+#include "platform/input/Screen.h"
+#include "platform/render/Graphics.h"
 #include "platform/storage/File.h"
-#include "tools/scripting/MiniScript.h"
+#include "tools/console/ToolCommands.h"
 
 namespace tools {
 namespace {
@@ -35,10 +41,19 @@ ImVec4 ColorOf(ConsoleEntry kind) {
   return kind == ConsoleEntry::Warning ? ImVec4(1, 0.85f, 0.3f, 1) : ImVec4(1, 0.45f, 0.4f, 1);
 }
 
+std::string Megabytes(float count) { return base::ToFixed(double(count), 0) + " MB"; }
+
+void ToggleRow(std::initializer_list<std::pair<const char*, bool*>> toggles) {
+  for (const auto& [label, value] : toggles) {
+    if (label != toggles.begin()->first) platform::gui::SameLine();
+    platform::gui::Toggle(label, *value);
+  }
+}
+
 }  // namespace
 
 LiveConsole::LiveConsole() {
-  core::RegisterCommands("MiniScript", {{"Run", &scripting::MiniScript::Run, {"file"}}});
+  RegisterToolCommands();
   platform::Frames().Update += {this, &LiveConsole::OnUpdate};
 }
 
@@ -67,6 +82,7 @@ void LiveConsole::Draw() {
   ImGui::Separator();
   DrawFilters();
   DrawLogs();
+  if (platform::gui::Fold("System")) DrawSystem();
 }
 
 void LiveConsole::DrawCommandLine() {
@@ -116,15 +132,9 @@ void LiveConsole::Execute() {
 
 void LiveConsole::DrawFilters() {
   const Sample& now = reporter.LastSample();
-  platform::gui::Label(base::ToFixed(double(now.fps), 0) + " frames a second, " + base::ToFixed(double(now.memory), 0) +
-                       " MB, " + now.loadedScene);
-  platform::gui::Toggle("Info", showsInfo);
-  platform::gui::SameLine();
-  platform::gui::Toggle("Warnings", showsWarnings);
-  platform::gui::SameLine();
-  platform::gui::Toggle("Errors", showsErrors);
-  platform::gui::SameLine();
-  platform::gui::Toggle("Collapse", isCollapsed);
+  platform::gui::Label(now.FpsText() + " frames a second, " + Megabytes(now.memory) + ", " + reporter.SceneOf(now));
+  ToggleRow({{"Info", &showsInfo}, {"Warnings", &showsWarnings}, {"Errors", &showsErrors}, {"Collapse", &isCollapsed}});
+  ToggleRow({{"Time", &showsTime}, {"Scene", &showsScene}, {"Memory", &showsMemory}, {"Frame rate", &showsFps}});
   platform::gui::TextField("Search", searched);
   if (platform::gui::Button("Clear")) {
     reporter.Clear();
@@ -146,6 +156,16 @@ bool LiveConsole::IsShown(const Log& log) const {
   return isOfKind && (searched.empty() || Holds(log.condition, searched));
 }
 
+std::string LiveConsole::SampleText(const Log& log) const {
+  const Sample& sample = reporter.SampleOf(log);
+  std::vector<std::string> parts;
+  if (showsTime) parts.push_back(base::ToFixed(double(sample.time), 1) + " s");
+  if (showsScene) parts.push_back(reporter.SceneOf(sample));
+  if (showsMemory) parts.push_back(Megabytes(sample.memory));
+  if (showsFps) parts.push_back(sample.FpsText() + " fps");
+  return parts.empty() ? "" : "[" + base::Join(parts, ", ") + "] ";
+}
+
 // The newest first.
 void LiveConsole::DrawLogs() {
   const std::vector<Log> logs =
@@ -156,7 +176,8 @@ void LiveConsole::DrawLogs() {
     if (!IsShown(*log)) continue;
     ImGui::PushID(int(shown++));
     ImGui::PushStyleColor(ImGuiCol_Text, ColorOf(log->logType));
-    const std::string text = (log->count > 1 ? std::to_string(log->count) + "x " : "") + log->condition;
+    const std::string count = log->count > 1 ? std::to_string(log->count) + "x " : "";
+    const std::string text = SampleText(*log) + count + log->condition;
     if (ImGui::Selectable(text.substr(0, text.find('\n')).c_str())) selected = *log;
     ImGui::PopStyleColor();
     ImGui::PopID();
@@ -168,10 +189,24 @@ void LiveConsole::DrawLogs() {
 
 void LiveConsole::DrawDetails(const Log& log) const {
   const Sample& sample = reporter.SampleOf(log);
-  platform::gui::Label("After " + base::ToFixed(double(sample.time), 1) + " s, " +
-                       base::ToFixed(double(sample.fps), 0) + " frames a second, " +
-                       base::ToFixed(double(sample.memory), 0) + " MB");
+  platform::gui::Label("After " + base::ToFixed(double(sample.time), 1) + " s, " + sample.FpsText() +
+                       " frames a second, " + Megabytes(sample.memory) + ", " + reporter.SceneOf(sample));
   platform::gui::Note(log.condition + "\n" + log.stacktrace);
+}
+
+void LiveConsole::DrawSystem() const {
+  const core::AppInfo& build = core::AppInfo::I();
+  const platform::DeviceFacts& device = platform::Device();
+  const platform::GraphicsFacts graphics = platform::Graphics::Current().Facts();
+  for (const std::string& line :
+       {"Build: " + core::JoinNotEmpty({build.bundleVersion, build.buildConfigurationName, build.commitHash}, ", "),
+        "Date: " + platform::UtcNow().ToText(),
+        "Device: " + core::JoinNotEmpty({device.manufacturer, device.model, device.operatingSystem}, ", "),
+        "Processors: " + std::to_string(device.processorCount) + ", " + Megabytes(float(device.memoryMegabytes)),
+        "Graphics: " + core::JoinNotEmpty({graphics.vendor, graphics.name}, ", "),
+        "Screen: " + std::to_string(platform::Screen().Width()) + "x" + std::to_string(platform::Screen().Height()),
+        "This console keeps " + base::ToFixed(double(reporter.GetMemoryUsage()) / 1024, 0) + " KB"})
+    platform::gui::Label(line);
 }
 
 }  // namespace tools

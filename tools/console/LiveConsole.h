@@ -30,9 +30,11 @@ class LiveConsole {
   void DrawSuggestions();
   void DrawFilters();
   void DrawLogs();
+  void DrawSystem() const;
   void DrawDetails(const Log& log) const;
   void Execute();
   bool IsShown(const Log& log) const;
+  std::string SampleText(const Log& log) const;  // what the user wants to see beside each message
 
   Reporter reporter;
   GestureUtil gesture{2};
@@ -42,6 +44,7 @@ class LiveConsole {
   std::string answer;
   bool showsInfo = true, showsWarnings = true, showsErrors = true;
   bool isCollapsed = true;
+  bool showsTime = false, showsScene = false, showsMemory = false, showsFps = false;
   std::string searched;
   std::optional<Log> selected;
 };

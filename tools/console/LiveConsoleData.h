@@ -4,6 +4,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "base/Text.h"
 #include "platform/Console.h"
 
 namespace tools {
@@ -22,9 +23,12 @@ struct Log {
 // What the game was like at some moment.
 struct Sample {
   float time = 0;
-  std::string loadedScene;
-  float memory = 0;  // megabytes
+  uint8_t loadedScene = 0;  // its place among those that the Reporter has seen
+  float memory = 0;         // megabytes
   float fps = 0;
+
+  std::string FpsText() const { return base::ToFixed(double(fps), 0); }
+  static constexpr float MemSize() { return 3 * sizeof(float) + sizeof(uint8_t); }
 };
 
 template <class K1, class K2, class V>

@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <limits>
 
 #include "platform/frame/FrameLoop.h"
 #include "platform/frame/FrameTime.h"
@@ -46,13 +47,28 @@ void Reporter::TakeSample() {
   const double now = platform::Time().UnscaledNow();
   const double seconds = now - lastSampleAt;
   samples.push_back({.time = float(now),
-                     .loadedScene = platform::Scenes().Active().Path(),
+                     .loadedScene = NumberOfScene(platform::Scenes().Active().Path()),
                      .memory = MemoryInUse(),
                      .fps = seconds > 0 ? float(framesSinceSample / seconds) : 0});
   lastSampleAt = now;
   framesSinceSample = 0;
   const int32_t needed = logs.empty() ? firstSample + int32_t(samples.size()) - 1 : logs.front().sampleId;
   for (; firstSample < needed; ++firstSample) samples.pop_front();
+}
+
+// Whoever has seen more scenes than there are numbers sees the later ones under the last.
+uint8_t Reporter::NumberOfScene(const std::string& path) {
+  const auto known = std::ranges::find(scenes, path);
+  if (known != scenes.end()) return uint8_t(known - scenes.begin());
+  if (scenes.size() > std::numeric_limits<uint8_t>::max()) scenes.pop_back();
+  scenes.push_back(path);
+  return uint8_t(scenes.size() - 1);
+}
+
+float Reporter::GetMemoryUsage() const {
+  float bytes = Sample::MemSize() * float(samples.size());
+  for (const Log& log : logs) bytes += log.GetMemoryUsage();
+  return bytes;
 }
 
 std::vector<Log> Reporter::CollapsedLogs() const {

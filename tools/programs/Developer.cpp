@@ -2,6 +2,8 @@
 
 #include <cstdio>
 
+#include "core/commands/Commands.h"
+#include "core/commands/DeveloperCommands.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
@@ -67,6 +69,8 @@ int Main(const CommandLine& line) {
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   const football::OverlayControls overlays({.showsPanel = sandbox->showsOverlays});
+  core::AllowCommands(true);
+  core::RegisterDeveloperCommands();
   const tools::LiveConsole console;
   platform::SceneNode& recorder = platform::Scenes().Create("ScreenRecorder");
   recorder.KeepAcrossLoads();

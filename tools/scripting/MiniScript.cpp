@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/QvLog.h"
-#include "core/commands/Commands.h"
 #include "core/helpers/StringFormat.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/scene/Scenes.h"
@@ -80,7 +79,11 @@ void MiniScript::Run(const std::string& file) {
   platform::Scenes().Create("Script " + file).AddComponent<MiniScript>(text);
 }
 
-void MiniScript::OnStart() { run = StartRoutine(RunAll()); }
+void MiniScript::OnStart() {
+  for (const core::Command& command : core::AllCommands())
+    if (command.attribute.ScriptingInit) command.call({});
+  run = StartRoutine(RunAll());
+}
 
 void MiniScript::OnDestroyed() {
   for (auto event = replaced.rbegin(); event != replaced.rend(); ++event) *event->first = event->second;
@@ -211,11 +214,18 @@ ScriptValue MiniScript::Call(const Expression& call, const Frame& frame) const {
     core::QvLog::Logger()->Info(texts.empty() ? "" : texts.front(), "Script");
     return {};
   }
+  const core::Command& command = CommandOf(call);
+  if (command.arguments.size() != texts.size())
+    Fail(call.location, call.name + " takes " + std::to_string(command.arguments.size()) + " values");
+  return Understand(command.call(texts));
+}
+
+const core::Command& MiniScript::CommandOf(const Expression& call) const {
+  if (const auto known = commands.find(&call); known != commands.end()) return known->second;
   const core::Command* command = core::FindCommand(call.name);
   if (!command) Fail(call.location, "there is no command " + call.name);
-  if (command->arguments.size() != texts.size())
-    Fail(call.location, call.name + " takes " + std::to_string(command->arguments.size()) + " values");
-  return Understand(command->call(texts));
+  if (command->attribute.FinalOptimization() != core::CommandScriptOptimization::GenerateEfficientCall) return *command;
+  return commands.emplace(&call, *command).first->second;
 }
 
 }  // namespace scripting

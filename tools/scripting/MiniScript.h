@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/commands/Commands.h"
 #include "core/commands/ScriptableEvents.h"
 #include "platform/scene/Component.h"
 #include "tools/scripting/ScriptNodes.h"
@@ -48,11 +49,13 @@ class MiniScript final : public platform::Behaviour {
 
   ScriptValue Evaluate(const Expression& expression, const Frame& frame) const;
   ScriptValue Call(const Expression& call, const Frame& frame) const;
+  const core::Command& CommandOf(const Expression& call) const;
   const ScriptValue& Variable(const Expression& name, const Frame& frame) const;
 
   const Script script;
   Frame globals;
   base::Routine run;
+  mutable std::map<const Expression*, core::Command> commands;                     // that were called already
   std::vector<std::pair<core::ScriptableEvent*, core::ScriptableEvent>> replaced;  // with what happened before
 };
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Checked.h"
-#include "base/Text.h"
+#include "base/Inspection.h"
 
 namespace ui {
 namespace {
@@ -41,22 +41,7 @@ const base::Type& DataType(const base::Value& data) { return *Resolve(data).type
 std::string TextOf(const base::Value& data) {
   if (const auto* localizable = FindData<ILocalizable>(data)) return localizable->Localize();
   const auto [type, address] = Resolve(data);
-  if (!address) return "";
-  switch (type->kind) {
-    case base::TypeKind::Text: return *static_cast<const std::string*>(address);
-    case base::TypeKind::Boolean: return *static_cast<const bool*>(address) ? "True" : "False";
-    case base::TypeKind::Integer: return std::to_string(type->toInteger(address));
-    case base::TypeKind::Real:
-      return type->id == typeid(float) ? base::ToText(*static_cast<const float*>(address))
-                                       : base::ToText(type->toReal(address));
-    case base::TypeKind::Enumeration: {
-      const int64_t number = type->toInteger(address);
-      for (const auto& each : type->names)
-        if (each.value == number) return std::string(each.name);
-      return std::to_string(number);
-    }
-    default: return type->name;
-  }
+  return address ? base::TextOf(*type, address) : "";
 }
 
 void DataControl::Describe(base::Description<DataControl>& type) {

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "core/QvLog.h"
+#include "core/helpers/ListExtensions.h"
 #include "core/json/JsonMapper.h"
 #include "platform/storage/Assets.h"
 #include "ui/tree/Application.h"
@@ -47,9 +48,7 @@ const TextStyles::List& TextStyles::All() {
 }
 
 std::shared_ptr<const TextStyle> TextStyles::Find(std::string_view name) {
-  const List& all = All();
-  const auto found = std::find_if(all.begin(), all.end(), [&](const auto& style) { return style->name == name; });
-  return found == all.end() ? nullptr : *found;
+  return core::Find(All(), [&](const auto& style) { return style->name == name; });
 }
 
 void TextStyles::Clear() { Loaded() = nullptr; }

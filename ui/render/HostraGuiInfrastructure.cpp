@@ -75,7 +75,7 @@ class ImageBridge : public HostraGuiBridge {
 class Control3DBridge : public HostraGuiBridge {
  public:
   explicit Control3DBridge(HostraGuiInfrastructure& infrastructure) : HostraGuiBridge(infrastructure) {
-    SceneNode()->SetName("Control3DHolder");
+    SetName("Control3DHolder");
   }
 
   // A blueprint that is missing may come later.
@@ -114,9 +114,14 @@ HostraGuiBridge::~HostraGuiBridge() {
   if (node) node->Destroy();
 }
 
+void HostraGuiBridge::SetName(const std::string& name) {
+  node->SetName(name);
+  isNamedByControl = false;
+}
+
 void HostraGuiBridge::OnInit() {
   if (!node) return;
-  node->SetName(Control()->Id().empty() ? "<NoName>" : Control()->Id());
+  if (isNamedByControl) node->SetName(Control()->Id().empty() ? "<NoName>" : Control()->Id());
   node->SetActive(true);
 }
 

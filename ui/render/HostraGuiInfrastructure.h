@@ -51,11 +51,13 @@ class HostraGuiBridge : public RendererBridge {
  protected:
   void OnInit() override;
   void OnSuspend() override;
+  void SetName(const std::string& name);  // of the node, whichever control it shows
 
   HostraGuiInfrastructure& infrastructure;
 
  private:
   base::Handle<platform::SceneNode> node;
+  bool isNamedByControl = true;
 };
 
 }  // namespace ui

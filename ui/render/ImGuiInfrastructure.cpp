@@ -10,6 +10,8 @@
 #include "platform/text/RichText.h"
 #include "ui/controls/Control3D.h"
 #include "ui/controls/Label.h"
+#include "ui/controls/Panel.h"
+#include "ui/controls/TextInput.h"
 #include "ui/render/ImageWidgets.h"
 #include "ui/tree/Application.h"
 
@@ -145,7 +147,7 @@ class ImageBridge : public ImGuiBridge {
     auto& resources = infrastructure.ResourceResolver();
     const auto picture = resources.FindPicture(image.Source(), image.PreferredAtlasName());
     texture = picture ? resources.Get<platform::Texture>(picture->texturePath) : nullptr;
-    if (texture) mesh = MeshOf(image, *picture);
+    if (texture) mesh = MeshOf(image, AsWished(*picture, image.CssClass()));
   }
 
   void OnDraw(ImDrawList& list) override {
@@ -164,6 +166,28 @@ class ImageBridge : public ImGuiBridge {
   }
 
  private:
+  static constexpr std::string_view NoSlicesCssClass = "NoSlices", NoOffsetsCssClass = "NoOffsets";
+
+  static FoundPicture AsWished(FoundPicture picture, std::string_view cssClass) {
+    const bool hasNoSlices = cssClass.find(NoSlicesCssClass) != cssClass.npos;
+    const bool hasNoOffsets = cssClass.find(NoOffsetsCssClass) != cssClass.npos;
+    if (!hasNoSlices && !hasNoOffsets) return picture;
+    ImageData data = *picture.data;
+    if (hasNoOffsets) data.coreOffsets = {};
+    if (hasNoSlices && data.IsSlicedSprite()) {
+      for (auto* uvs : {&picture.uvs, &picture.clippedUvs}) *uvs = OuterCorners(*uvs);
+      data.slices = {};
+    }
+    picture.data = std::make_shared<const ImageData>(std::move(data));
+    return picture;
+  }
+
+  static std::vector<UiVector2> OuterCorners(const std::vector<UiVector2>& grid) {
+    constexpr size_t SlicedCount = 16;
+    if (grid.size() != SlicedCount) return grid;
+    return {grid[0], grid[3], grid[12], grid[15]};
+  }
+
   std::shared_ptr<platform::Texture> texture;  // none where there is no picture
   ImageMesh mesh;
 };
@@ -190,7 +214,20 @@ class DebugBridge : public ImGuiBridge {
   void OnDraw(ImDrawList& list) override { DrawBox(list, Control()->Transform().GlobalAABB(), Control()->ToString()); }
 };
 
+// Panels that ask for clicks themselves, wherever the pointer is, don't hear of those that the application takes.
+void ApplicationPress(const EventArgument& argument) {
+  if (argument.OriginalTarget<ImguiControl>() || !ImGui::GetCurrentContext()) return;
+  ImGuiIO& input = ImGui::GetIO();
+  input.MouseClicked[ImGuiMouseButton_Left] = false;
+  float& held = input.MouseDownDuration[ImGuiMouseButton_Left];
+  held = std::max(held, FLT_MIN);
+}
+
 }  // namespace
+
+void ImGuiTextInputBridge::OnDraw(ImDrawList& list) {
+  DrawBox(list, Control()->Transform().GlobalAABB(), static_cast<const TextInput&>(*Control()).Text());
+}
 
 // --- Infrastructure -------------------------------------------------------------------------------------------------
 
@@ -213,6 +250,8 @@ void ImGuiInfrastructure::RegisterEditorOnlyInstantiator(const base::Type& type,
   }
 }
 
+void ImGuiInfrastructure::OnApplicationSet() { Application()->Subscribe(MouseEvents::Press, &ApplicationPress); }
+
 void ImGuiInfrastructure::OnRefreshed() {
   const ImGuiContext* context = ImGui::GetCurrentContext();
   if (!Application() || !context || !context->WithinFrameScope) return;
@@ -229,15 +268,40 @@ void ImGuiInfrastructure::OnRefreshed() {
 void ImGuiInfrastructure::Draw(const Control& control, ImDrawList& list) {
   for (; clipRects.back().hierarchyDepth >= control.HierarchyDepth(); clipRects.pop_back()) list.PopClipRect();
   const UiBounds& bounds = control.Transform().GlobalAABB();
+  const bool isAlwaysDrawn = dynamic_cast<const IImguiAlwaysDraw*>(&control);
   if (control.HasClipping()) {
     const UiBounds shown = bounds.Intersection(clipRects.back().bounds);
     clipRects.push_back({shown, control.HierarchyDepth()});
     list.PushClipRect(ToImVec2(shown.Position()), ToImVec2(shown.Max()));
     if (shown.IsEmpty()) return;
-  } else if (!bounds.Intersects(clipRects.back().bounds)) {
+  } else if (!isAlwaysDrawn && !bounds.Intersects(clipRects.back().bounds)) {
     return;
   }
-  if (auto* bridge = dynamic_cast<ImGuiBridge*>(Get(control))) bridge->OnDraw(list);
+  auto* const bridge = dynamic_cast<ImGuiBridge*>(Get(control));
+  if (!bridge) return;
+  if (dynamic_cast<IImguiEventReceiver*>(bridge)) return DrawWidgets(control, *bridge);
+  if (isAlwaysDrawn) list.PushClipRectFullScreen();
+  bridge->OnDraw(list);
+  if (isAlwaysDrawn) list.PopClipRect();
+}
+
+void ImGuiInfrastructure::DrawWidgets(const Control& control, ImGuiBridge& bridge) const {
+  const UiBounds &bounds = control.Transform().GlobalAABB(), &clip = clipRects.back().bounds;
+  ImGui::SetNextWindowPos(ToImVec2(bounds.Position()));
+  ImGui::SetNextWindowSize({bounds.width, bounds.height});
+  ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
+  ImGui::PushStyleVar(ImGuiStyleVar_WindowMinSize, {1, 1});
+  const std::string name = "##" + std::to_string(reinterpret_cast<uintptr_t>(&control));
+  ImGui::Begin(name.c_str(), nullptr,
+               ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoMove |
+                   ImGuiWindowFlags_NoSavedSettings | ImGuiWindowFlags_NoFocusOnAppearing |
+                   ImGuiWindowFlags_NoBringToFrontOnFocus);
+  ImGui::PopStyleVar(2);
+  ImGui::PushClipRect(ToImVec2(clip.Position()), ToImVec2(clip.Max()), true);
+  if (control.HasFocus() && !ImGui::IsWindowFocused()) ImGui::SetKeyboardFocusHere();
+  bridge.OnDraw(*ImGui::GetWindowDrawList());
+  ImGui::PopClipRect();
+  ImGui::End();
 }
 
 float ImGuiInfrastructure::GetTextWidth(const Label& label, std::optional<std::string_view> text) {

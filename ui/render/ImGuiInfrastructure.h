@@ -16,7 +16,10 @@ namespace ui {
 //     app->Infrastructure()->Refresh(true);
 //   };
 //
-// Pictures are not turned, and have neither round corners nor shaders of their own.
+// Pictures are not turned, and have neither round corners nor shaders of their own. One whose CssClass holds "NoSlices"
+// is stretched as a whole, and with "NoOffsets" it fills its control with all that lies around its core.
+//
+// The pointer belongs to the application, except over panels and over an ImguiControl.
 class ImGuiInfrastructure : public BridgedInfrastructure {
  public:
   ImGuiInfrastructure();
@@ -32,6 +35,7 @@ class ImGuiInfrastructure : public BridgedInfrastructure {
 
  protected:
   void OnRefreshed() override;
+  void OnApplicationSet() override;
 
  private:
   struct ClipRect {
@@ -39,6 +43,7 @@ class ImGuiInfrastructure : public BridgedInfrastructure {
     int hierarchyDepth;
   };
   void Draw(const Control& control, ImDrawList& list);
+  void DrawWidgets(const Control& control, class ImGuiBridge& bridge) const;
 
   // A pass may begin while another one draws; each ends its own entries only.
   std::vector<ClipRect> clipRects;
@@ -55,6 +60,33 @@ class ImGuiBridge : public RendererBridge {
 
  protected:
   ImGuiInfrastructure& infrastructure;
+};
+
+// A bridge whose widgets take the pointer and the keys. Its control is a window of the panels then, in which OnDraw
+// places them:
+//
+//   void OnDraw(ImDrawList&) override { if (ImGui::Button("Reset")) Reset(); }
+//
+// A control that has the focus hands it on to them.
+class IImguiEventReceiver {
+ public:
+  virtual ~IImguiEventReceiver() = default;
+};
+
+// A control that is drawn even where it lies outside of what clips it.
+class IImguiAlwaysDraw {
+ public:
+  virtual ~IImguiAlwaysDraw() = default;
+};
+
+// A frame with the text of a TextInput, for tools whose inputs have no parts that show it. They register it:
+//
+//   ImGuiInfrastructure::RegisterEditorOnlyInstantiator(base::TypeOf<TextInput>(),
+//                                                       &BridgedInfrastructure::Create<ImGuiTextInputBridge>);
+class ImGuiTextInputBridge : public ImGuiBridge {
+ public:
+  using ImGuiBridge::ImGuiBridge;
+  void OnDraw(ImDrawList& list) override;
 };
 
 // Shows each control as a box with its name, whatever it would look like.

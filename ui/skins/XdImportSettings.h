@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "base/Type.h"
+
 namespace ui {
 
 // For tools that make skins out of drawn designs: of which class the controls are that they make, by what was drawn.
@@ -21,5 +23,11 @@ class XdImportSettings {
 
 // The game's.
 class XdImportSettingsVesk : public XdImportSettings {};
+
+// For such tools: a control of a skin by its class.
+struct XmlControlInfo {
+  explicit XmlControlInfo(const base::Type& type) : type(&type) {}
+  const base::Type* type;
+};
 
 }  // namespace ui

@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/Text.h"
+#include "core/helpers/ListExtensions.h"
 
 namespace ui {
 namespace {
@@ -110,9 +111,7 @@ const base::Type* TypeDefinition::Find() const {
     return type->genericDefinition == std::string_view(name).substr(0, separator) &&
            &type->genericArgument() == argument;
   };
-  const auto all = base::AllTypes();
-  const auto found = std::ranges::find_if(all, isInstance);
-  return found == all.end() ? nullptr : *found;
+  return core::Find(base::AllTypes(), isInstance);
 }
 
 IdInfo IdInfo::Parse(std::string_view text) {

@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
+#include <imgui/imgui.h>
 
 #include "platform/debug/DebugGui.h"
+#include "platform/input/Input.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
 #include "platform/text/TextRenderer.h"
 #include "ui/controls/Label.h"
+#include "ui/controls/Panel.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/gallery/ControlsGallery.h"
 #include "ui/render/HostraGuiInfrastructure.h"
@@ -172,6 +175,46 @@ TEST(OtherRenderers, FindTheCaretsPlaceInATextOfThePanels) {
   }
   EXPECT_EQ(panels.GetCursorIndex(*label, {500, 0}), 3);
   EXPECT_EQ(panels.GetTextHeight(*label, ""), panels.GetTextHeight(*label, "x"));
+}
+
+// A widget of the panels in a place of the application.
+class Dial : public ImguiControl, public IImguiAlwaysDraw {
+ public:
+  static void Describe(base::Description<Dial>& type) { type.Name("Dial").Base<ImguiControl>(); }
+  inline static int turns = 0;
+};
+
+class DialBridge : public ImGuiBridge, public IImguiEventReceiver {
+ public:
+  using ImGuiBridge::ImGuiBridge;
+  void OnDraw(ImDrawList&) override { Dial::turns += ImGui::Button("Turn", {60, 30}); }
+};
+
+TEST(OtherRenderers, LeavePressesToThePanelsWhereTheyHaveWidgets) {
+  ImGuiInfrastructure::RegisterEditorOnlyInstantiator(base::TypeOf<Dial>(), &BridgedInfrastructure::Create<DialBridge>);
+  int pressesOfApp = 0, clicksOfPanels = 0;
+  World<ImGuiInfrastructure> world([&](Application& app) {
+    const auto group = app.AddChild<Group>();
+    group->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+    group->SetBounds(UiBounds::At(0, 0, 20, 20));
+    group->SetHasClipping(true);
+    group->AddChild<Dial>()->SetBounds(UiBounds::At(100, 100, 60, 30));  // clipped, and drawn even so
+    app.Subscribe(MouseEvents::Press, [&pressesOfApp] { ++pressesOfApp; });
+  });
+  const base::Callback<void()> panel = [&clicksOfPanels] { clicksOfPanels += ImGui::IsMouseClicked(0); };
+  platform::DebugGui().Drawing += panel;
+  const auto tap = [&world](base::Vector2 place) {
+    for (const auto phase : {platform::TouchPhase::Began, platform::TouchPhase::Ended}) {
+      platform::Input().Post(platform::InputState::TouchChange{0, phase, place});
+      world.Frame();
+    }
+    world.Frame();
+  };
+  tap({130, 115});
+  EXPECT_EQ(std::tuple(Dial::turns, clicksOfPanels, pressesOfApp), std::tuple(1, 1, 0));
+  tap({30, 60});
+  EXPECT_EQ(std::tuple(Dial::turns, clicksOfPanels, pressesOfApp), std::tuple(1, 1, 1));
+  platform::DebugGui().Drawing -= panel;
 }
 
 TEST(OtherRenderers, NameAllControlsInBoxes) {

@@ -23,6 +23,7 @@ struct MiniScriptTest : testing::Test {
     called.clear();
     core::AllowCommands(true);
     core::RegisterCommands("ScriptTest", {{"Note", &Note}, {"Double", &DoubleAsText}});
+    core::RegisterCommands("ScriptInit", {{"Begin", +[] { Note("begun"); }, {}, {.ScriptingInit = true}}});
     core::RegisterScriptableEvent("ScriptTest.Goal", Goal, [] { Note("usual"); });
   }
 
@@ -50,7 +51,7 @@ TEST_F(MiniScriptTest, CallsCommandsInLoopsFunctionsAndConditions) {
     repeat 2 { Note(-sum * (1 + 1)); }
   )");
   for (int i = 0; i < 10; ++i) world.Frame(0.1f);
-  EXPECT_THAT(called, testing::ElementsAre("more", "two", "one 18", "-8", "-8"));
+  EXPECT_THAT(called, testing::ElementsAre("begun", "more", "two", "one 18", "-8", "-8"));
 }
 
 TEST_F(MiniScriptTest, ReplacesWhatEventsDoWhileItLives) {
@@ -59,7 +60,7 @@ TEST_F(MiniScriptTest, ReplacesWhatEventsDoWhileItLives) {
   script.Node().Destroy();
   world.Frame();
   Goal();
-  EXPECT_THAT(called, testing::ElementsAre("replaced", "usual"));
+  EXPECT_THAT(called, testing::ElementsAre("begun", "replaced", "usual"));
 }
 
 TEST_F(MiniScriptTest, SaysWhereItCantGoOn) {

@@ -7,29 +7,28 @@
 #include "core/QvLog.h"
 #include "core/QvProfiler.h"
 #include "core/commands/Commands.h"
+#include "core/commands/DeveloperCommands.h"
 #include "core/json/JsonMapper.h"
-#include "startup/commands/DeveloperCommands.h"
 
-namespace startup {
+namespace core {
 namespace {
-
-using core::HostraQvLoggerImpl;
-using core::QvLog;
 
 template <class Change>
 void ChangeSettings(const Change& change) {
-  core::QvLoggerSettings settings = *QvLog::Logger()->Settings();
+  QvLoggerSettings settings = *QvLog::Logger()->Settings();
   change(settings);
   QvLog::Logger()->SetSettings(std::move(settings));
 }
 
 void SaveConfigAsOverride() {
-  platform::WriteFile(HostraQvLoggerImpl::SettingsOverrideFilePath(),
-                      core::JsonMapper::ToJson(*QvLog::Logger()->Settings()));
+  JsonWriter text;
+  text.SetPrettyPrint(true);
+  JsonMapper::ToJson(*QvLog::Logger()->Settings(), text);
+  platform::WriteFile(HostraQvLoggerImpl::SettingsOverrideFilePath(), text.ToString());
 }
 
 void SetTag(const std::string& tag, bool info, bool warning, bool error) {
-  ChangeSettings([&](core::QvLoggerSettings& settings) { settings.AddOrUpdateTagConfig(tag, info, warning, error); });
+  ChangeSettings([&](QvLoggerSettings& settings) { settings.AddOrUpdateTagConfig(tag, info, warning, error); });
   SaveConfigAsOverride();
 }
 
@@ -51,7 +50,7 @@ std::string GetOverrideConfig() {
 void DeleteOverrideConfig() { std::filesystem::remove(HostraQvLoggerImpl::SettingsOverrideFilePath()); }
 
 void DisableGlobally(bool info, bool warning, bool error) {
-  ChangeSettings([&](core::QvLoggerSettings& settings) {
+  ChangeSettings([&](QvLoggerSettings& settings) {
     settings.globalInfoDisabled = info;
     settings.globalWarningDisabled = warning;
     settings.globalErrorDisabled = error;
@@ -76,18 +75,22 @@ std::string GetTotalUnusedReservedMemory() { return HumanReadableByteCount(malli
 }  // namespace
 
 void RegisterLoggerCommands() {
-  core::RegisterCommands("LoggerCommands", {{"ChangeLogConfig", &ChangeLogConfig, {"tag", "info", "warning", "error"}},
-                                            {"EnableLogConfig", &EnableLogConfig, {"tag"}},
-                                            {"DisableLogConfig", &DisableLogConfig, {"tag"}},
-                                            {"SaveConfigAsOverride", &SaveConfigAsOverride},
-                                            {"GetOverrideConfig", &GetOverrideConfig},
-                                            {"DeleteOverrideConfig", &DeleteOverrideConfig},
-                                            {"DisableGlobally", &DisableGlobally, {"info", "warning", "error"}}});
-  core::RegisterCommands("ProfilerCommands", {{"GetTotalAllocatedMemory", &GetTotalAllocatedMemory},
-                                              {"GetTotalReservedMemory", &GetTotalReservedMemory},
-                                              {"GetTotalUnusedReservedMemory", &GetTotalUnusedReservedMemory}});
-  core::RegisterCommands("QvProfiler", {{"PrintAllProfilers", &core::QvProfiler::PrintAllProfilers},
-                                        {"ResetAllProfilers", &core::QvProfiler::ResetAllProfilers}});
+  RegisterCommands("LoggerCommands",
+                   {{"ChangeLogConfig", &ChangeLogConfig, {"tag", "info", "warning", "error"}},
+                    {"EnableLogConfig", &EnableLogConfig, {"tag"}},
+                    {"DisableLogConfig", &DisableLogConfig, {"tag"}},
+                    {"SaveConfigAsOverride", &SaveConfigAsOverride},
+                    {"GetOverrideConfig", &GetOverrideConfig},
+                    {"DeleteOverrideConfig", &DeleteOverrideConfig},
+                    {"DisableGlobally", &DisableGlobally, {"info", "warning", "error"}}},
+                   true);
+  RegisterCommands("ProfilerCommands",
+                   {{"GetTotalAllocatedMemory", &GetTotalAllocatedMemory},
+                    {"GetTotalReservedMemory", &GetTotalReservedMemory},
+                    {"GetTotalUnusedReservedMemory", &GetTotalUnusedReservedMemory}},
+                   true);
+  RegisterCommands("QvProfiler", {{"PrintAllProfilers", &QvProfiler::PrintAllProfilers},
+                                  {"ResetAllProfilers", &QvProfiler::ResetAllProfilers}});
 }
 
-}  // namespace startup
+}  // namespace core

@@ -1,10 +1,10 @@
 #include "base/Exception.h"
 #include "core/commands/Commands.h"
+#include "core/commands/DeveloperCommands.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Scenes.h"
-#include "startup/commands/DeveloperCommands.h"
 
-namespace startup {
+namespace core {
 namespace {
 
 // Throws once a second, to see where errors arrive, until its node goes.
@@ -27,7 +27,7 @@ class CrashlyticsTester final : public platform::Behaviour {
 }  // namespace
 
 void RegisterCrashlyticsTester() {
-  core::RegisterCommands("CrashlyticsTester", {{"InstantiateCrash", &CrashlyticsTester::InstantiateCrash}});
+  RegisterCommands("CrashlyticsTester", {{"InstantiateCrash", &CrashlyticsTester::InstantiateCrash}});
 }
 
-}  // namespace startup
+}  // namespace core

@@ -1,20 +1,19 @@
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "base/Describe.h"
+#include "base/Inspection.h"
 #include "base/Text.h"
+#include "base/Value.h"
+#include "core/S.h"
 #include "core/commands/Commands.h"
-#include "match/scene/KeepOnlyOneCameraAlive.h"
+#include "core/commands/DeveloperCommands.h"
+#include "platform/debug/ComponentTypes.h"
 #include "platform/input/Screen.h"
-#include "platform/render/Camera.h"
-#include "platform/render/Light.h"
-#include "platform/render/LineRenderer.h"
-#include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
-#include "startup/commands/DeveloperCommands.h"
-#include "ui/controls/DataControl.h"
 
-namespace startup {
+namespace core {
 namespace {
 
 using platform::SceneNode;
@@ -150,29 +149,18 @@ std::string UnknownType(const std::string& name) { return "ERROR: Type " + name 
 
 std::string CreateSceneNode(const std::string& name) { return Scenes().Create(name).Name(); }
 
-template <class Component>
-void AddTo(SceneNode& node) {
-  node.AddComponent<Component>();
-}
-
-// Those that need nothing to begin with.
-constexpr std::pair<const char*, void (*)(SceneNode&)> Components[] = {
-    {"Camera", &AddTo<platform::Camera>},
-    {"KeepOnlyOneCameraAlive", &AddTo<match::KeepOnlyOneCameraAlive>},
-    {"Light", &AddTo<platform::Light>},
-    {"LineRenderer", &AddTo<platform::LineRenderer>},
-    {"MeshRenderer", &AddTo<platform::MeshRenderer>},
+struct AddableComponents : S<AddableComponents> {
+  std::map<std::string, AddComponentToNode> byName;
 };
 
 std::string AddComponent(const std::string& nodeName, const std::string& component) {
   SceneNode* const node = FindActive(nodeName);
   if (!node) return NotFound(nodeName);
-  for (const auto& [name, add] : Components) {
-    if (component != name) continue;
-    add(*node);
-    return "";
-  }
-  return UnknownType(component);
+  const auto& known = AddableComponents::I().byName;
+  const auto found = known.find(component);
+  if (found == known.end()) return UnknownType(component);
+  found->second(*node);
+  return "";
 }
 
 std::string MoveSceneNode(const std::string& name, float x, float y, float z) {
@@ -199,34 +187,57 @@ std::string DumpFields(const std::string& typeName) {
   return text;
 }
 
-// What a component describes of itself; most describe nothing.
-std::string DumpObject(const platform::Component& component) {
-  const base::Type* const type = base::FindType(std::type_index(typeid(component)));
-  std::string text = "--------------\n" + (type ? type->name : base::Demangle(typeid(component).name())) + "\n";
-  if (!type) return text;
-  const void* const object = dynamic_cast<const void*>(&component);
-  ForMembers(*type, [&](const base::FoundMember& found) {
-    text.append(found.member->name);
-    try {
-      text += ": " + ui::TextOf(base::Value::Of(found, object)) + "\n";
-    } catch (const base::Exception&) {
-      text += " [failed to read value]\n";
-    }
-  });
+constexpr const char* Line = "--------------\n";
+
+std::string TextOf(const base::Value& value) {
+  const base::Type& type = value.GetType();
+  if (!value) return "";
+  if (type.kind != base::TypeKind::Object) return base::TextOf(type, value.Address());
+  std::vector<std::string> members;
+  for (const base::FoundMember& found : type.AllMembers())
+    members.push_back(TextOf(base::Value::Of(found, value.Address())));
+  return "(" + base::Join(members, " ") + ")";
+}
+
+// The shader, and all values that it is given.
+std::string DumpMaterial(const platform::Material& material) {
+  std::string text = std::string(Line) + "Material\nname: " + material.name + "\n";
+  if (const auto& shader = material.GetShader()) text += "shader: " + shader->name + "\n";
+  for (const auto& [id, value] : material.Properties()) {
+    text.append(id.Name()).append(": ");
+    if (const auto* number = std::get_if<float>(&value)) text += base::ToText(*number);
+    if (const auto* vector = std::get_if<base::Vector4>(&value)) text += TextOf(*vector);
+    if (const auto* texture = std::get_if<std::shared_ptr<platform::Texture>>(&value))
+      text += *texture ? "Texture" : "";
+    text += "\n";
+  }
   return text;
+}
+
+// What a component describes of itself; most describe nothing.
+std::string LogObject(const platform::Component& component) {
+  const base::Type* const type = base::FindType(std::type_index(typeid(component)));
+  std::string text = Line + (type ? type->name : base::Demangle(typeid(component).name())) + "\n";
+  const void* const object = dynamic_cast<const void*>(&component);
+  if (type)
+    ForMembers(*type, [&](const base::FoundMember& found) {
+      text.append(found.member->name);
+      try {
+        text += ": " + TextOf(base::Value::Of(found, object)) + "\n";
+      } catch (const base::Exception&) {
+        text += " [failed to read value]\n";
+      }
+    });
+  const auto* renderer = dynamic_cast<const platform::Renderer*>(&component);
+  return renderer && renderer->GetMaterial() ? text + DumpMaterial(*renderer->GetMaterial()) : text;
 }
 
 std::string DumpSceneNode(const std::string& name) {
   const SceneNode* const node = FindActive(name);
   if (!node) return NotFound(name);
-  const base::Vector3 place = node->Position(), size = node->Scale();
-  const auto text = [](base::Vector3 vector) {
-    return std::to_string(vector.x) + " " + std::to_string(vector.y) + " " + std::to_string(vector.z) + "\n";
-  };
-  std::string dump = std::string(29, '=') + "\n" + node->Name() + "\n--------------\nSceneNode\npath: " + node->Path() +
-                     "\nposition: " + text(place) + "scale: " + text(size);
-  for (const platform::Component* component : node->GetComponents<platform::Component>())
-    dump += DumpObject(*component);
+  std::string dump = std::string(29, '=') + "\n" + node->Name() + "\n" + Line + "SceneNode\npath: " + node->Path() +
+                     "\nposition: " + TextOf(node->Position()) + "\nscale: " + TextOf(node->Scale()) + "\n";
+  for (const platform::Component* component : node->GetComponents<platform::Component>()) dump += LogObject(*component);
   return dump;
 }
 
@@ -244,27 +255,35 @@ std::vector<std::string> ListAllTypes() {
 
 }  // namespace
 
+void RegisterComponent(const std::string& name, AddComponentToNode add) { AddableComponents::I().byName[name] = add; }
+
 void RegisterSceneCommands() {
-  core::RegisterCommands("DefaultCommands",
-                         {{"GetScreenSize", &GetScreenSize},
-                          {"SetScreenResolution", &SetScreenResolution, {"width", "height"}},
-                          {"SetDebugShader", &SetDebugShader, {"shader name", "render transparent"}},
-                          {"DebugShaderOff", &DebugShaderOff},
-                          {"DebugShaderPropertyFloat", &DebugShaderPropertyFloat, {"property", "value"}},
-                          {"DeactivateObject", &DeactivateObject, {{"name", &ListAllSceneNodes}}},
-                          {"ActivateObject", &ActivateObject, {"name"}},
-                          {"ActivateAllObjects", &ActivateAllObjects},
-                          {"DeactivateObjectExact", &DeactivateObjectExact, {{"name", &ListAllSceneNodes}}},
-                          {"ActivateObjectExact", &ActivateObjectExact, {"name"}}});
-  core::RegisterCommands("SceneNodeCommands",
-                         {{"CreateSceneNode", &CreateSceneNode, {"name"}},
-                          {"AddComponent", &AddComponent, {{"name", &ListAllSceneNodes}, {"component", &ListAllTypes}}},
-                          {"MoveSceneNode", &MoveSceneNode, {{"name", &ListAllSceneNodes}, "x", "y", "z"}},
-                          {"DumpFields", &DumpFields, {{"type", &ListAllTypes}}},
-                          {"DumpSceneNode", &DumpSceneNode, {{"name", &ListAllSceneNodes}}}});
-  core::RegisterCommands("Match3DDebugCommands",
-                         {{"SetEnable", &SetEnable, {{"name", &ListAllSceneNodes}, "is enabled"}},
-                          {"SetEnableIfStartsWith", &SetEnableIfStartsWith, {"name", "is enabled"}}});
+  platform::RegisterComponentTypes();
+  RegisterComponent<platform::Camera>("Camera");
+  RegisterComponent<platform::Light>("Light");
+  RegisterComponent<platform::LineRenderer>("LineRenderer");
+  RegisterComponent<platform::MeshRenderer>("MeshRenderer");
+  RegisterComponent<platform::SpriteRenderer>("SpriteRenderer");
+  RegisterComponent<platform::TrailRenderer>("TrailRenderer");
+  RegisterCommands("DefaultCommands",
+                   {{"GetScreenSize", &GetScreenSize},
+                    {"SetScreenResolution", &SetScreenResolution, {"width", "height"}},
+                    {"SetDebugShader", &SetDebugShader, {"shader name", "render transparent"}},
+                    {"DebugShaderOff", &DebugShaderOff},
+                    {"DebugShaderPropertyFloat", &DebugShaderPropertyFloat, {"property", "value"}},
+                    {"DeactivateObject", &DeactivateObject, {{"name", &ListAllSceneNodes}}},
+                    {"ActivateObject", &ActivateObject, {"name"}},
+                    {"ActivateAllObjects", &ActivateAllObjects},
+                    {"DeactivateObjectExact", &DeactivateObjectExact, {{"name", &ListAllSceneNodes}}},
+                    {"ActivateObjectExact", &ActivateObjectExact, {"name"}}});
+  RegisterCommands("SceneNodeCommands",
+                   {{"CreateSceneNode", &CreateSceneNode, {"name"}},
+                    {"AddComponent", &AddComponent, {{"name", &ListAllSceneNodes}, {"component", &ListAllTypes}}},
+                    {"MoveSceneNode", &MoveSceneNode, {{"name", &ListAllSceneNodes}, "x", "y", "z"}},
+                    {"DumpFields", &DumpFields, {{"type", &ListAllTypes}}},
+                    {"DumpSceneNode", &DumpSceneNode, {{"name", &ListAllSceneNodes}}}});
+  RegisterCommands("Match3DDebugCommands", {{"SetEnable", &SetEnable, {{"name", &ListAllSceneNodes}, "is enabled"}},
+                                            {"SetEnableIfStartsWith", &SetEnableIfStartsWith, {"name", "is enabled"}}});
 }
 
-}  // namespace startup
+}  // namespace core
