@@ -38,9 +38,7 @@ int32_t CountMissedFans(Account& account, Ending ending) {
 
 // What is in the pack is known when it is opened. Until then screens show its kind and its chances.
 std::shared_ptr<RewardContent> PackReward(PackInfo::PackType type, int32_t level) {
-  const auto reward = sample::Pack(type, level);
-  reward->packContent = New<PackContentInfo>({.packType = type, .level = level});
-  return reward;
+  return sample::PackAsPrize(type, level);
 }
 
 std::shared_ptr<RewardContent> MoneyReward(int64_t amount) {

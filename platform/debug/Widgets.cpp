@@ -124,11 +124,12 @@ bool Number(const std::string& label, int32_t& value) {
       label, [&](const char* name) { return ImGui::InputInt(name, &value, 0, 0, ImGuiInputTextFlags_AutoSelectAll); });
 }
 
-bool TextField(const std::string& label, std::string& value) {
-  return Field(label, [&](const char* name) {
+bool TextField(const std::string& label, std::string& value, float width) {
+  const auto draw = [&](const char* name) {
     return ImGui::InputText(name, value.data(), value.capacity() + 1,
                             ImGuiInputTextFlags_CallbackResize | ImGuiInputTextFlags_AutoSelectAll, &GrowText, &value);
-  });
+  };
+  return Field(label, draw, width * DebugGui().Scale());
 }
 
 bool Choice(const std::string& label, int32_t& index, std::span<const std::string> options) {

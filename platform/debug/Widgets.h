@@ -60,7 +60,7 @@ bool Slider(const std::string& label, float& value, float min, float max);
 bool Slider(const std::string& label, int32_t& value, int32_t min, int32_t max);
 bool Number(const std::string& label, float& value);  // typed, or dragged
 bool Number(const std::string& label, int32_t& value);
-bool TextField(const std::string& label, std::string& value);
+bool TextField(const std::string& label, std::string& value, float width = 0);  // as on a screen of 720 pixels
 bool Choice(const std::string& label, int32_t& index, std::span<const std::string> options);
 void Picture(std::shared_ptr<Texture> picture, base::Vector2 size);  // in pixels
 

@@ -3,11 +3,12 @@
 #include "base/Checked.h"
 #include "core/HostraProxy.h"
 #include "core/commands/Commands.h"
-#include "match/scenarios/MatchDataHelper.h"
+#include "match/data/MatchData.h"
 #include "model/contracts/ContractNegotiationsModel.h"
 #include "model/shop/OffersModel.h"
 #include "model/shop/ShopModel.h"
 #include "model/squad/SquadModel.h"
+#include "model/user/UserModel.h"
 #include "screens/contracts/ContractNegotiationDrawerPopup.h"
 #include "screens/contracts/NegotiationPopup.h"
 #include "screens/cups/AllRewardsPopups.h"
@@ -232,8 +233,20 @@ void TestBuySeasonDealConfirmationPopup() {
 void ShowTeamUpgradedPopup() { Popups().Open<TeamUpgradedPopup>(model::OffersModel::TeamUpgradeOffer()); }
 
 void TestMatchChancesControl() {
-  const auto match = match::MatchDataHelper::CreateDummyMatchData(MatchType::Cup, std::nullopt, 50, true);
-  Popups().AddChild<MatchChancesControl>()->SetData(*match);
+  using enum match::ScenarioDifficulty;
+  match::MatchData match;
+  match.type = match::MatchType::Cup;
+  match.isUserHome = true;
+  match.homeUser = match.awayUser = model::UserModel::Instance().Data();
+  const std::tuple<match::ScenarioDifficulty, int, int> chances[] = {{EASY, 3, 1}, {MEDIUM, 0, 1}, {HARD, 1, 1}};
+  for (const auto& [difficulty, users, opponents] : chances)
+    for (int i = 0; i < users + opponents; ++i) {
+      match::HighlightScenario scenario;
+      scenario.difficulty = difficulty;
+      match.highlightData.highlights.push_back(std::make_shared<match::Highlight>(
+          match::Highlight{.isHomeAttacking = i < users, .highlightScenario = scenario}));
+    }
+  Popups().AddChild<MatchChancesControl>()->SetData(match);
 }
 
 base::Routine ShowGoal(std::shared_ptr<MatchVfxControl> control) {

@@ -4,6 +4,7 @@
 
 #include "core/commands/Commands.h"
 #include "core/commands/DeveloperCommands.h"
+#include "match/RegisterTypes.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
@@ -71,6 +72,7 @@ int Main(const CommandLine& line) {
   const football::OverlayControls overlays({.showsPanel = sandbox->showsOverlays});
   core::AllowCommands(true);
   core::RegisterDeveloperCommands();
+  match::RegisterTypes();
   const tools::LiveConsole console;
   platform::SceneNode& recorder = platform::Scenes().Create("ScreenRecorder");
   recorder.KeepAcrossLoads();

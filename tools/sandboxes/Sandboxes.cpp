@@ -30,7 +30,7 @@ std::span<const Sandbox> AllSandboxes() {
       {"boxes", "whether two boxes collide, as players do", &LoadBoxSandbox},
       {"cameras", "a match as users see it, attacking and defending", &LoadCameraSandbox},
       {"commands", "a footballer carries out a command that is written by hand", &LoadCommandSandbox},
-      {"controls", "the UI's controls, drawn by the game's renderer or by others", &tools::LoadControlsSandbox},
+      {"controls", "the UI's controls, drawn by the game's renderer or by others", &tools::LoadControlsSandbox, false},
       {"goalkeeper", "he dives as he is told, or saves a shot at any place", &LoadGoalkeeperSandbox},
       {"kits", "what is printed on a kit, and where", &LoadKitSandbox},
       {"match", "AI teams play from one seed after the other", &LoadMatchSandbox},

@@ -279,14 +279,15 @@ void ImGuiInfrastructure::Draw(const Control& control, ImDrawList& list) {
   }
   auto* const bridge = dynamic_cast<ImGuiBridge*>(Get(control));
   if (!bridge) return;
-  if (dynamic_cast<IImguiEventReceiver*>(bridge)) return DrawWidgets(control, *bridge);
-  if (isAlwaysDrawn) list.PushClipRectFullScreen();
+  const UiBounds clip = isAlwaysDrawn ? Application()->Transform().GlobalAABB() : clipRects.back().bounds;
+  if (dynamic_cast<IImguiEventReceiver*>(bridge)) return DrawWidgets(control, *bridge, clip);
+  list.PushClipRect(ToImVec2(clip.Position()), ToImVec2(clip.Max()));
   bridge->OnDraw(list);
-  if (isAlwaysDrawn) list.PopClipRect();
+  list.PopClipRect();
 }
 
-void ImGuiInfrastructure::DrawWidgets(const Control& control, ImGuiBridge& bridge) const {
-  const UiBounds &bounds = control.Transform().GlobalAABB(), &clip = clipRects.back().bounds;
+void ImGuiInfrastructure::DrawWidgets(const Control& control, ImGuiBridge& bridge, const UiBounds& clip) {
+  const UiBounds& bounds = control.Transform().GlobalAABB();
   ImGui::SetNextWindowPos(ToImVec2(bounds.Position()));
   ImGui::SetNextWindowSize({bounds.width, bounds.height});
   ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});

@@ -43,7 +43,7 @@ class ImGuiInfrastructure : public BridgedInfrastructure {
     int hierarchyDepth;
   };
   void Draw(const Control& control, ImDrawList& list);
-  void DrawWidgets(const Control& control, class ImGuiBridge& bridge) const;
+  static void DrawWidgets(const Control& control, class ImGuiBridge& bridge, const UiBounds& clip);
 
   // A pass may begin while another one draws; each ends its own entries only.
   std::vector<ClipRect> clipRects;

@@ -123,6 +123,19 @@ TEST(OtherRenderers, DrawTheSamePictures) {
   EXPECT_LT(Differences(usualWithText, PictureBy<HostraGuiInfrastructure>(&AddPicturesAndText)), 50);
 }
 
+template <bool IsWhole>
+void AddFrame(Application& app) {
+  const auto frame = Add<Image>(app, UiBounds::At(10, 10, 180, 180), UiColor::Yellow);
+  frame->SetSource("PirrelUi/Images/RoundRect.png");
+  if (IsWhole) frame->SetCssClass("big NoSlices");
+}
+
+TEST(OtherRenderers, StretchPicturesAsAWholeWhereAPanelAsksForIt) {
+  const auto sliced = PictureBy<ImGuiInfrastructure>(&AddFrame<false>);
+  const auto whole = PictureBy<ImGuiInfrastructure>(&AddFrame<true>);
+  EXPECT_GT(Differences(sliced, whole), 100) << "its round corners have grown";
+}
+
 // All texts that show, each with the middle of its control.
 void CollectTexts(const Control& control, std::vector<const Label*>& labels) {
   const auto* label = dynamic_cast<const Label*>(&control);
@@ -198,7 +211,9 @@ TEST(OtherRenderers, LeavePressesToThePanelsWhereTheyHaveWidgets) {
     group->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
     group->SetBounds(UiBounds::At(0, 0, 20, 20));
     group->SetHasClipping(true);
-    group->AddChild<Dial>()->SetBounds(UiBounds::At(100, 100, 60, 30));  // clipped, and drawn even so
+    const auto dial = group->AddChild<Dial>();
+    dial->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+    dial->SetBounds(UiBounds::At(100, 100, 60, 30));  // clipped, and drawn even so
     app.Subscribe(MouseEvents::Press, [&pressesOfApp] { ++pressesOfApp; });
   });
   const base::Callback<void()> panel = [&clicksOfPanels] { clicksOfPanels += ImGui::IsMouseClicked(0); };

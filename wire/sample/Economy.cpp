@@ -183,6 +183,13 @@ std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level) {
   return New<RewardContent>({.type = RewardContent::RewardType::Pack, .packReward = PackOf(type, level)});
 }
 
+// Results also tell the kind of the pack by itself.
+std::shared_ptr<RewardContent> PackAsPrize(PackInfo::PackType type, int32_t level) {
+  const auto pack = Pack(type, level);
+  pack->packContent = New<PackContentInfo>({.packType = type, .level = level});
+  return pack;
+}
+
 std::shared_ptr<RewardContent> FeaturedPlayersReward() {
   return Signing(Star("Kenji", "Amaro", 9, PositionOnPitch::AMC, "11"));
 }

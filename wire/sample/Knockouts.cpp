@@ -115,13 +115,6 @@ std::shared_ptr<ChampionsLeagueGroup> Group(size_t number, std::span<const Team>
   return group;
 }
 
-// Results also tell the kind of the pack by itself.
-std::shared_ptr<RewardInfo> PackAsPrize(PackInfo::PackType type) {
-  const auto pack = Pack(type, 1);
-  pack->packContent = New<PackContentInfo>({.packType = type, .level = 1});
-  return Rewards({pack});
-}
-
 }  // namespace
 
 std::shared_ptr<CupData> SampleCup(int64_t now) {
@@ -164,7 +157,7 @@ std::shared_ptr<PreviousCupResult> SampleCupResult() {
        .result = New<MatchResult>({.goalsHome = 1, .goalsAway = 1, .penaltiesHome = 4, .penaltiesAway = 3})});
   return New<PreviousCupResult>({.tie = New<CupTie>({.firstMatch = final}),
                                  .roundIndex = RoundCount - 1,
-                                 .reward = PackAsPrize(PackInfo::PackType::CupWinner),
+                                 .reward = Rewards({PackAsPrize(PackInfo::PackType::CupWinner)}),
                                  .previousDivision = SampleDivisions().front()});
 }
 
@@ -221,7 +214,7 @@ std::shared_ptr<ChampionsLeaguePreviousSeasonResult> SampleChampionsLeagueResult
       {.tie = New<ChampionsLeagueKnockoutTie>({.firstMatch = leg("last-champions-league-1", 0, 21, 2, 2),
                                                .secondMatch = leg("last-champions-league-2", 21, 0, 1, 0)}),
        .roundIndex = 4,
-       .reward = PackAsPrize(PackInfo::PackType::ChampionsLeagueQuarterFinal),
+       .reward = Rewards({PackAsPrize(PackInfo::PackType::ChampionsLeagueQuarterFinal)}),
        .previousDivision = SampleDivisions().front()});
 }
 

@@ -101,13 +101,14 @@ std::shared_ptr<PreviousLeagueResult> SampleLeagueResult() {
   const auto user = table[size_t(place)];
   table.resize(5);
   const auto lower = SampleDivisions().front();
-  return New<PreviousLeagueResult>({.currentDivision = Division(),
-                                    .previousDivision = lower,
-                                    .previousPosition = place,
-                                    .usersRecord = user,
-                                    .topParticipants = table,
-                                    .reward = Rewards({lower->divisionReward, SoftCurrency(20'000)}),
-                                    .leagueRules = Rules(lower->division)});
+  return New<PreviousLeagueResult>(
+      {.currentDivision = Division(),
+       .previousDivision = lower,
+       .previousPosition = place,
+       .usersRecord = user,
+       .topParticipants = table,
+       .reward = Rewards({PackAsPrize(PackInfo::PackType::LeagueWinner), SoftCurrency(20'000)}),
+       .leagueRules = Rules(lower->division)});
 }
 
 std::shared_ptr<PreviousSeasonMultipleCrownsResult> SampleCrowns() {

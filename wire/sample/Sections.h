@@ -34,6 +34,7 @@ std::shared_ptr<RewardContent> StaminaBoosters(int64_t amount);
 std::shared_ptr<RewardContent> XpCard(TrainingXp::TrainingXpType type, TrainingXp::TrainingXpAmount amount);
 std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount);
 std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level);
+std::shared_ptr<RewardContent> PackAsPrize(PackInfo::PackType type, int32_t level = 1);  // of a season's end
 std::shared_ptr<RewardContent> FeaturedPlayersReward();  // for whoever has collected all of the season
 std::shared_ptr<RewardContent> Feature(NewFeatureType feature);
 std::shared_ptr<RewardInfo> Rewards(std::vector<std::shared_ptr<RewardContent>> contents);
