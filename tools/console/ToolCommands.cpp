@@ -4,6 +4,7 @@
 #include "core/commands/Commands.h"
 #include "tools/blends/BlendTestFiles.h"
 #include "tools/matches/FullMatchTest.h"
+#include "tools/matches/TALVOBridge.h"
 #include "tools/scripting/MiniScript.h"
 
 namespace tools {
@@ -28,6 +29,9 @@ void RunMultipleConfigsForAiTest(float matchDuration) {
   FullMatchTest(report).RunMultipleConfigsForAiTest(matchDuration);
 }
 
+// Figures and a page of the reports that are there.
+void RunFDM() { TALVOBridge::CalculateMetricsViaTalvo(""); }
+
 void MergeStatsFiles() { BlendTestFiles().MergeStatsFiles(); }
 void GenerateBlendTestFile() { BlendTestFiles().GenerateBlendTestFile(); }
 
@@ -38,7 +42,8 @@ void RegisterToolCommands() {
   core::RegisterCommands("FullMatchTest",
                          {{"CreateAndRunFullMatchPerformanceTest", &CreateAndRunFullMatchPerformanceTest, {"seconds"}},
                           {"CreateAndRunFullMatchMetricsTest", &CreateAndRunFullMatchMetricsTest, {"seconds"}},
-                          {"RunMultipleConfigsForAiTest", &RunMultipleConfigsForAiTest, {"seconds"}}});
+                          {"RunMultipleConfigsForAiTest", &RunMultipleConfigsForAiTest, {"seconds"}},
+                          {"RunFDM", &RunFDM}});
   core::RegisterCommands("HardEnforceTest",
                          {{"RunHardEnforceTests", &HardEnforceTest::RunHardEnforceTests, {"highlights"}}});
   core::RegisterCommands("VisualVerificationUIHandlers",
