@@ -1,6 +1,7 @@
 #include "match/scene/MatchScene.h"
 
 #include "core/scene/PirrelHostraUtil.h"
+#include "football/animation/AnimationEngineResources.h"
 #include "football/ball/AnimateWave.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "match/data/MatchData.h"
@@ -84,6 +85,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   const auto colorOf = [](const std::shared_ptr<model::UserDataWrapper>& user) {
     return user ? user->clubData.primaryColorId : 0;
   };
+  football::AnimationEngineResources::I().Library();  // read now, so that the first highlight begins at once
   const MatchKits kits = MatchKits::Of(colorOf(matchData->homeUser), colorOf(matchData->awayUser));
   look.fans = {.home = kits.home.shirt, .away = kits.away.shirt};
   const Stadium& stadium = BuildStadium(look);
