@@ -4,6 +4,7 @@
 #include <new>
 #include <span>
 
+#include "football/animation/AnimationEngineResources.h"
 #include "match/tests/PlayedHighlight.h"
 
 namespace {
@@ -36,8 +37,10 @@ struct MeasuredHighlight {
   std::shared_ptr<HighlightContext> context = std::make_shared<HighlightContext>(setup.highlight, setup.matchData);
 };
 
+// When the match's scene has been built, and with it the clips were read.
 void SetUpHighlight(benchmark::State& state) {
   HighlightStage stage;
+  football::AnimationEngineResources::I().Library();
   int32_t seed = 0;
   for (auto _ : state) {
     const MeasuredHighlight highlight(stage, {.seed = ++seed});
