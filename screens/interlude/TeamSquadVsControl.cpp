@@ -23,6 +23,15 @@ void TeamSquadVsControl::OnStart() {
   formationContentGroup->SetItemSettings(place);
 }
 
+// Until both teams are known.
+void TeamSquadVsControl::OnStartInRuntime() {
+  Control::OnStartInRuntime();
+  if (playersPanel->ItemCount() > 0) return;
+  userNameLabel->SetText("???");
+  teamNameLabel->SetText("????");
+  teamOvrLabel->SetText("?");
+}
+
 void TeamSquadVsControl::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
   const auto& user = *model::UserModel::Instance().Data();

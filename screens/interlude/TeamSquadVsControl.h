@@ -25,6 +25,7 @@ class TeamSquadVsControl : public ui::Control {
 
  protected:
   void OnStart() override;
+  void OnStartInRuntime() override;
   void OnStartInIsolationMode() override;
 
  private:
