@@ -4,6 +4,7 @@
 #include "football/match/PitchDescription.h"
 #include "match/scene/GoalFollowers.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 
@@ -33,12 +34,22 @@ constexpr MatchCamera Cameras[] = {
     {CameraNodes[5], Point::Shooter, {{0, 2.5f, ShooterToGoal + 4.2f}, {0, 1.3f, ShooterToGoal}, 90}},
 };
 
+// Both posts have to be in the picture, however narrow it is.
+float WithPosts(float fieldOfView, float distance) {
+  constexpr float Beside = 4.3f, Widest = 95;
+  const auto& screen = platform::Screen();
+  const float share = Beside / distance * float(screen.Height()) / float(screen.Width());
+  return std::clamp(2 * std::atan(share) / base::DegreesToRadians, fieldOfView, Widest);
+}
+
 // From a point that looks ahead, and maybe aims at another one.
 CameraPlace InScene(const CameraPlace& view, Vector3 point, Vector3 ahead, std::optional<Vector3> aim,
                     float degrees = 0) {
   const base::Quaternion turn =
       base::Quaternion::LookRotation({ahead.x, 0, ahead.z}) * base::Quaternion::AngleAxis(degrees, Up);
-  return {point + turn * view.from, aim.value_or(point) + turn * view.to, view.fieldOfView};
+  const CameraPlace place = {point + turn * view.from, aim.value_or(point) + turn * view.to, view.fieldOfView};
+  if (!aim) return place;
+  return {place.from, place.to, WithPosts(view.fieldOfView, Distance(place.from, place.to))};
 }
 
 }  // namespace
