@@ -1,5 +1,6 @@
 #include "screens/interlude/TimelineActionRenderer.h"
 
+#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "screens/preview/Sample.h"
 
@@ -77,8 +78,9 @@ void TimelineActionRenderer::OnDataChanged() {
   counterAttackImage->SetVisible(data.isCounterAttack && !icon.empty());
   counterAttackImage->SetColor(data.isUser ? OpponentReportColor : UserReportColor);
   difficultyLabel->SetVisible(!icon.empty());
-  difficultyLabel->SetText(
-      content::QvLocalization::Get("MatchTransitionScreen_" + base::ToText(data.highlightDifficulty)));
+  const std::string difficulty =
+      content::QvLocalization::Get("MatchTransitionScreen_" + base::ToText(data.highlightDifficulty));
+  difficultyLabel->SetText(base::Replace(difficulty, " ", "\n"));  // its neighbours are close
 }
 
 }  // namespace screens

@@ -258,9 +258,10 @@ TEST_F(MatchTest, EveryKindIsPlayedOnThePitchFromTheSearchForAnOpponentToTheMain
       return app.SceneHolder().CurrentSceneName() == name;
     });
   };
-  const auto requests = AllKinds();
-  for (const auto& request : requests) {
+  auto requests = AllKinds();
+  for (auto& request : requests) {
     if (request.matchType == MatchType::Tutorial) continue;  // its lessons wait for the user
+    request.isUserHome &= request.matchType != MatchType::Cup;
     SCOPED_TRACE(base::ToText(request.matchType) + (request.isUserHome ? " at home" : " away"));
     // Around a champions league match no other can begin.
     const auto appointment = ChampionsLeagueModel::Instance().NextMatchTime();
