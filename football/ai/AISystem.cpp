@@ -22,7 +22,8 @@
 
 namespace football {
 
-AISystem::AISystem(FootballMatchContext& matchContext, FEStateCollector& collector) : matchContext(matchContext) {
+AISystem::AISystem(FootballMatchContext& matchContext, FEStateCollector& collector)
+    : switches(matchContext.config->switches), matchContext(matchContext) {
   matchContext.aiMaster = this;
   collector.AddState("RuntimeData", runtimeState);
   const PitchDeploymentData& deployment = *matchContext.pitchDeploymentData;

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "football/ai/AISwitches.h"
 #include "football/ai/MentalImage.h"
 
 namespace football {
@@ -16,14 +17,6 @@ class MovementDiagnosticsReporter;
 class Team;
 struct FootballMatchContext;
 
-// What the game may switch off or thin out while a match runs, for slow phones and for developers.
-struct AISwitches {
-  int32_t strategyInputRecalculationFrames = 0;  // players plan in every so many ticks only; 0 is each tick
-  int32_t tickCountBetweenRequestCommand = 0;    // the same for all that they decide
-  bool enableShooting = true;
-  bool enablePassing = true;
-};
-
 // The root of a match's AI: the two teams, the delayed images through which their players see the world, and who is on
 // the ball, or next to it, in the whole match.
 //
@@ -34,7 +27,7 @@ class AISystem {
   static constexpr int32_t AITeamId = 1;
   static constexpr float PossessionSeconds = 20;
 
-  AISwitches switches;
+  AISwitches switches;  // at first those of the match's configuration
 
   // Enters the context. It is known who begins where, but nobody is there yet.
   AISystem(FootballMatchContext& matchContext, FEStateCollector& collector);

@@ -96,7 +96,10 @@ void DravelFootballerStateMachine::TickWithWorldParams(Context& context, const P
 
 void DravelFootballerStateMachine::Tick(Context& context, const Parameters& parameters, DravelTransform& transform,
                                         float deltaTime) const {
-  Tick(context, parameters, deltaTime);
+  if (context.useOptimizedTick)
+    TickClips(context, parameters, -1, deltaTime);
+  else
+    Tick(context, parameters, deltaTime);
   const DravelTransform delta = context.baseLayer.Clips().RootMotionDelta();
   transform.ApplyDeltaMotion(delta.position, delta.orientation);
 }
@@ -105,11 +108,17 @@ void DravelFootballerStateMachine::Tick(Context& context, const Parameters& para
   if (!ValidateParameters(parameters)) return;
   Layer& layer = context.baseLayer;
   context.time += deltaTime;
-  context.switchedAnimationThisFrame = false;
   layer.accelerationDuration = std::max(0.0f, layer.accelerationDuration - deltaTime);
+  TickClips(context, parameters, parameters.animationNode ? parameters.animationNodeTargetTime : -1, deltaTime);
+}
+
+void DravelFootballerStateMachine::TickClips(Context& context, const Parameters& parameters, float targetTime,
+                                             float deltaTime) const {
+  Layer& layer = context.baseLayer;
+  context.switchedAnimationThisFrame = false;
   layer.AdvanceTransition(deltaTime);
   if (parameters.IsExternalInterrupt() || (!parameters.parametersShouldBeIgnored && !layer.TransitionInProgress()))
-    SelectAnimation(context, parameters);
+    SelectAnimation(context, parameters, targetTime);
 
   // What the start of a clip reports holds for a whole tick.
   const AnimationEvent startEvent = layer.CurrentNodeContext().animationEvent;
@@ -119,7 +128,8 @@ void DravelFootballerStateMachine::Tick(Context& context, const Parameters& para
   context.accelerationContext.realElapsedTime += deltaTime;
 }
 
-void DravelFootballerStateMachine::SelectAnimation(Context& context, const Parameters& parameters) const {
+void DravelFootballerStateMachine::SelectAnimation(Context& context, const Parameters& parameters,
+                                                   float targetTime) const {
   AnimationSelectionResult result;
   GetAnimationSelector(parameters).UpdateCurrentAnimation(context.baseLayer, parameters, result);
   if (!result.GetNode()) return;
@@ -127,7 +137,7 @@ void DravelFootballerStateMachine::SelectAnimation(Context& context, const Param
   ApplyTransitionToBaseLayer(context, OverrunOf(context.baseLayer),
                              {.destinationNode = result.GetNode(),
                               .additionalMatchingParams = result.matchingParams,
-                              .targetTime = parameters.animationNode ? parameters.animationNodeTargetTime : -1},
+                              .targetTime = targetTime},
                              parameters);
 }
 

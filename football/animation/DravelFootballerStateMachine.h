@@ -33,6 +33,9 @@ struct DravelFootballerTransitionDescriptor {
 //
 // Parameters are relative to the player's facing where a name doesn't say World. Those whose direction is not 0, 90,
 // -90 or 180 are refused with an error in the log: his clip stands still, and he slides on as in the last tick.
+//
+// Contexts may ask for an optimized tick. It takes parameters as they are, a clip that gains speed counts as doing so
+// until the next one, and those that are asked for by name begin where the player's stride goes on.
 class DravelFootballerStateMachine {
  public:
   using Context = DravelFootballerStateMachineContext;
@@ -84,7 +87,9 @@ class DravelFootballerStateMachine {
  private:
   struct Selectors;
 
-  void SelectAnimation(Context& context, const Parameters& parameters) const;
+  // With where a clip that is chosen now begins.
+  void TickClips(Context& context, const Parameters& parameters, float targetTime, float deltaTime) const;
+  void SelectAnimation(Context& context, const Parameters& parameters, float targetTime) const;
 
   const AnimationLibrary& library;
   std::unique_ptr<const Selectors> selectors;

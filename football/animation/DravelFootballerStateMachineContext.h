@@ -35,7 +35,8 @@ struct DravelFootballerStateMachineContext {
   bool disableRotationWarping = false;
   bool isCurrentNodeBallContactAborted = false;
   bool switchedAnimationThisFrame = false;
-  float time = 0;  // seconds that it has been ticked
+  bool useOptimizedTick = false;  // somebody's wish, and so no state
+  float time = 0;                 // seconds that it has been ticked
 
   // Throws for statistics that are not valid.
   void ApplyStats(const PlayerStatsModel& stats);

@@ -88,6 +88,7 @@ void Humanoid::ProcessCommandQueue() {
 
 void Humanoid::ApplyAnimationCommands() {
   DravelFootballerAnimationController& body = FootballPlayer().AnimationController();
+  body.StateMachineContext().useOptimizedTick = matchContext.aiMaster->switches.useOptimizedTick;
   body.SetCommand(context.currentDravelCommand);
   body.SetLookAtTarget(GetLookAtTarget());
   ReportMissedContact();

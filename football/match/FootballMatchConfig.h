@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "football/ai/AISwitches.h"
 #include "football/diagnostics/FootballMatchTracker.h"
 #include "football/match/DiagnosticSystem.h"
 #include "football/match/GoalkeeperSaveDecision.h"
@@ -34,6 +35,7 @@ struct FootballMatchConfig {
   // With which a developer plays team 0 where the settings have a human gamer; without it his player does nothing.
   const platform::InputState* input = nullptr;
 
+  AISwitches switches;  // with which it begins
   std::vector<std::shared_ptr<IGameSystem>> gameSystems;
   std::vector<std::shared_ptr<DiagnosticSystem>> diagnosticSystems;
   std::optional<FootballMatchTrackerConfig> trackingConfig;  // the match has a tracker where there is one

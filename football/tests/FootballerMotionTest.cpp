@@ -7,7 +7,7 @@
 #include "football/match/FootballMatch.h"
 #include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
-#include "football/tests/ShippedLibrary.h"
+#include "football/tests/ThinkingMatch.h"
 
 namespace football {
 namespace {
@@ -100,6 +100,26 @@ TEST(FootballerAnimation, PlaysNoClipBeyondItsEnd) {
     wish.specialActionType = PlayerSpecialActionType::None;
     EXPECT_FALSE(context.PreviousNode() && context.PreviousNodeContext().animationSequence.wasOutOfRange) << tick;
   }
+}
+
+TEST(FootballerAnimation, CanBeTickedWithoutChecks) {
+  for (const bool isOptimized : {false, true}) {
+    const DravelFootballerStateMachine& stateMachine = ShippedLibrary()->FootballerStateMachine();
+    DravelFootballerStateMachineContext context = stateMachine.CreateContext();
+    context.useOptimizedTick = isOptimized;
+    DravelTransform transform;
+    for (int32_t tick = 0; tick < 60; ++tick)
+      stateMachine.Tick(context, {.speed = SpeedCategory::Jog, .orientation = -180}, transform);
+    EXPECT_EQ(transform.position.Length() > 1, isOptimized) << "a half turn is 180 degrees";
+  }
+
+  ThinkingMatch thinking({.randomSeed = 100, .switches = {.useOptimizedTick = true}});
+  int32_t traps = 0;
+  thinking.context.eventHub->OnTrap += [&](const TrapEvent&) { ++traps; };
+  thinking.match.Update(20);
+  EXPECT_TRUE(thinking.Body(4).AnimationController().StateMachineContext().useOptimizedTick);
+  EXPECT_EQ(thinking.Errors(), "");
+  EXPECT_GT(traps, 1);
 }
 
 // Wherever he runs on to, he is seen to kick the ball the way that it goes, and turns for it only where he has to.

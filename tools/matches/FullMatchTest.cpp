@@ -69,6 +69,7 @@ int32_t FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty&
                                 const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers,
                                 float& time) const {
   FootballMatchConfig config = CreateDefaultMatchConfig(seed, homeTeam, awayTeam);
+  config.switches = switches;
   if (!trackers.empty()) {
     config.proxyAiSettings = &settings;
     config.diagnosticSystems = report.GetTestStatsCollectors();

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "football/ai/AISwitches.h"
 #include "football/ai/ProxyAiSettings.h"
 #include "tools/matches/OstrelTestFramework.h"
 
@@ -16,6 +17,8 @@ struct AIDifficulty;
 // played, but not when five in a row have failed.
 class FullMatchTest {
  public:
+  AISwitches switches;  // of its matches
+
   explicit FullMatchTest(OstrelTestFramework& report);
 
   // How fast the engine is, in words, on so many cores at once. Each plays the same matches. The number at the end is

@@ -1,7 +1,7 @@
 #include "football/ai/Player.h"
 #include "football/ai/ProxyAiSettings.h"
 #include "football/ai/Team.h"
-#include "football/ai/rigging/ActionRiggingContext.h"
+#include "football/ai/rigging/RiggingScenarioSetup.h"
 #include "football/behaviours/BaseMovementBehaviour.h"
 #include "football/behaviours/PassBehaviour.h"
 #include "football/decisions/Humanoid.h"
@@ -150,9 +150,10 @@ void InterceptionGizmos(Match&, FootballPlayer& player) {
 }
 
 void DrawHardEnforceDemonstration(Match& match, FootballPlayer& player) {
-  const RiggingScenarioSetup& setup = base::Deref(match.actionRiggingContext).Setup();
-  if (player.Id() == setup.assistantId) return GizmosUtil::DrawCircle(player.Position(), 0.6f, Green);
-  if (player.Id() == setup.shooterId) GizmosUtil::DrawCircle(player.Position(), 0.6f, Red);
+  const RiggingScenarioSetup* move = SteeredMove(match);
+  if (!move) return;
+  if (player.Id() == move->assistantId) return GizmosUtil::DrawCircle(player.Position(), 0.6f, Green);
+  if (player.Id() == move->shooterId) GizmosUtil::DrawCircle(player.Position(), 0.6f, Red);
 }
 
 }  // namespace

@@ -120,25 +120,26 @@ void DrawGoalkeeperGizmo(Match& match) {
 
 // --- Steered scenes --------------------------------------------------------------------------------------------------
 
-// The places that were rated for somebody, the better the greener.
-void DrawZones(const ActionRiggingContext& rigging, const PitchZoneGrid* grid) {
+// The places that were rated for somebody, the better the greener. Both players have the same ones, so their frames
+// need different gaps.
+void DrawZones(const ActionRiggingContext& rigging, const PitchZoneGrid* grid, float gap) {
   if (!grid) return;
   const auto ahead = float(-rigging.RiggedTeam().GetSide());
   for (const PitchZone& zone : grid->Grid()) {
     const Vector3 centre = zone.CenterScaled();
-    DebugGizmos().Cube({centre.x * ahead, 0, centre.z}, {zone.WidthScaled() - 0.3f, 0, zone.HeightScaled() - 0.3f},
+    DebugGizmos().Cube({centre.x * ahead, 0, centre.z}, {zone.WidthScaled() - gap, 0, zone.HeightScaled() - gap},
                        base::Lerp(Red, Green, base::Clamp01(zone.zoneValue)));
   }
 }
 
 void DrawRiggingAssistantPositionGizmos(Match& match) {
   const ActionRiggingContext& rigging = base::Deref(match.actionRiggingContext);
-  DrawZones(rigging, rigging.AssistantGrid());
+  DrawZones(rigging, rigging.AssistantGrid(), 0.3f);
 }
 
 void DrawRiggingShooterPositionGizmos(Match& match) {
   const ActionRiggingContext& rigging = base::Deref(match.actionRiggingContext);
-  DrawZones(rigging, rigging.ShooterGrid());
+  DrawZones(rigging, rigging.ShooterGrid(), 1.5f);
 }
 
 void DrawRiggingGizmos(Match& match) {

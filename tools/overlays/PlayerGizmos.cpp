@@ -1,6 +1,7 @@
 #include "tools/overlays/PlayerGizmos.h"
 
 #include "football/ai/Player.h"
+#include "football/ai/rigging/ActionRiggingContext.h"
 #include "football/animation/FootballerAnimationNode.h"
 #include "football/behaviours/MainMovementBehaviour.h"
 #include "football/decisions/Humanoid.h"
@@ -43,6 +44,11 @@ PassForDrawing GetActivePassForDrawing(const FootballMatchContext& match) {
   Humanoid& receiver = DecisionsOf(base::Deref(pass->receiver));
   if (receiver.IsPassing()) return {.player = pass->receiver, .pass = receiver.Context().passData};
   return {.player = pass->passer, .pass = pass};
+}
+
+const RiggingScenarioSetup* SteeredMove(const FootballMatchContext& match) {
+  const ActionRiggingContext& rigging = base::Deref(match.actionRiggingContext);
+  return rigging.ShooterGrid() ? &rigging.Setup() : nullptr;
 }
 
 AnimationMatch AnimationMatchesAIMovement(const FootballPlayer& player) {

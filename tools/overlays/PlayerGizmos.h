@@ -13,6 +13,7 @@ namespace football {
 class Humanoid;
 class Player;
 struct MovementLogData;
+struct RiggingScenarioSetup;
 
 namespace FootballPlayerGizmo {
 
@@ -48,6 +49,9 @@ struct PassForDrawing {
   std::shared_ptr<PassData> pass;
 };
 PassForDrawing GetActivePassForDrawing(const FootballMatchContext& match);
+
+// The goal to which the game leads its scenes. None in a match that it doesn't steer.
+const RiggingScenarioSetup* SteeredMove(const FootballMatchContext& match);
 
 // Whether the clip that he plays does what his AI wants, and if not, why.
 struct AnimationMatch {

@@ -53,7 +53,8 @@ Line TacticalRatingAllIdeas(Match& match, FootballPlayer& player) {
   for (const AIPassingIdea& idea : context->passIdeaQueue.Ideas()) {
     if (idea.targetPlayer != player.Id()) continue;
     const Vector3 target = idea.targetPosition;
-    text += Substitute("i{0} p=({1:F1}, {2:F1}, {3:F1}) d={4:F1}: {5:F2}\n", number++, target.x, target.y, target.z,
+    if (number > 0) text += "\n";
+    text += Substitute("i{0} p=({1:F1}, {2:F1}, {3:F1}) d={4:F1}: {5:F2}", number++, target.x, target.y, target.z,
                        Distance(player.Position(), target), idea.tacticalRating);
   }
   return Plain(text);
@@ -177,16 +178,16 @@ Line TSSJustLostBallPossession(Match& match, FootballPlayer& player) {
 
 // --- His part in a steered scene -------------------------------------------------------------------------------------
 
-const ActionRiggingContext& RiggingOf(const Match& match) { return base::Deref(match.actionRiggingContext); }
-
 Line DrawHardEnforceRole(Match& match, FootballPlayer& player) {
-  const RiggingScenarioSetup& setup = RiggingOf(match).Setup();
-  if (player.Id() == setup.assistantId) return Coloured("A", Green);
-  return player.Id() == setup.shooterId ? Coloured("S", Red) : std::nullopt;
+  const RiggingScenarioSetup* move = SteeredMove(match);
+  if (!move) return std::nullopt;
+  if (player.Id() == move->assistantId) return Coloured("A", Green);
+  return player.Id() == move->shooterId ? Coloured("S", Red) : std::nullopt;
 }
 
 Line DrawHardEnforceBuff(Match& match, FootballPlayer& player) {
-  return RiggingOf(match).IsPlayerBuffed(MindOf(player)) ? Coloured("Buff", Yellow) : std::nullopt;
+  return base::Deref(match.actionRiggingContext).IsPlayerBuffed(MindOf(player)) ? Coloured("Buff", Yellow)
+                                                                                : std::nullopt;
 }
 
 Line DrawHardEnforceTackle(Match& match, FootballPlayer& player) {

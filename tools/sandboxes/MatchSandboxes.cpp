@@ -1,5 +1,6 @@
 #include "tools/sandboxes/MatchSandboxes.h"
 
+#include "football/ai/AIAssets.h"
 #include "football/ball/BallControllerView.h"
 #include "football/views/DiagnosticSystemsHolder.h"
 #include "football/views/DravelAnimationControllerView.h"
@@ -39,6 +40,7 @@ RevaziroVivariHostraRunner& BuildMatch() {
   Scenes().Create("Tools").AddComponent<AnimationDebugUI>();
   Scenes().Create("Seeds").AddComponent<SeedController>();
   runner.config.randomSeed = base::Deref(SeedController::Instance()).seed;
+  runner.config.switches = PerformanceMenuUI::Switches();
   StopFollowingTheBall(base::Deref(Scenes().Find("Camera")));
   return runner;
 }
@@ -93,6 +95,10 @@ void LoadScenarioSandbox() {
     BuildSandbox().deploymentProvider = ScenarioDebugUI::ChosenDeployment();
     Scenes().Find("Tools")->AddComponent<ScenarioDebugUI>();
   });
+}
+
+void LoadSteeredSandbox() {
+  Load("Steered", [] { BuildSandbox().config.proxyAiSettings = &AIAssets::I().RiggingProxyAiSettings(); });
 }
 
 void LoadPerformanceSandbox() {

@@ -16,6 +16,9 @@ void LoadCameraSandbox();
 // From how far players tackle, and how often.
 void LoadTacklingSandbox();
 
+// Matches that are led to a goal that was chosen: after ten seconds player 6 looks for player 10, who scores.
+void LoadSteeredSandbox();
+
 // What slows the engine down, and how fast it is.
 void LoadPerformanceSandbox();
 

@@ -39,6 +39,7 @@ std::span<const Sandbox> AllSandboxes() {
       {"scenarios", "how highlights begin, played by AI teams", &LoadScenarioSandbox},
       {"shots", "shots as players solve them, and how exact they are", &LoadShootingSandbox},
       {"stats", "a table of what the players of two teams can do", &tools::StatsEditor::Load, false},
+      {"steered", "the game leads its scenes to a goal that it has chosen", &LoadSteeredSandbox},
       {"steering", "a footballer and a ball, steered by keys or a game pad", &LoadSteeringSandbox},
       {"tackling", "from how far players tackle, and a table of how they do", &LoadTacklingSandbox},
   };

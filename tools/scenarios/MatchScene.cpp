@@ -54,9 +54,10 @@ class MatchCamera final : public platform::Behaviour {
     standOff = std::clamp(standOff * std::pow(0.9f, platform::Input().Wheel().y), 0.3f, 4.0f);
     const float share = 1 - std::exp(-FollowSpeed * platform::Time().Delta());
     focus = focus ? *focus + (target - *focus) * share : target;
-    Vector3 place = *focus + Vector3{0, 10, -17} * (active > 4 ? standOff : standOff * 0.6f);
-    if (standOff <= 1) place.z = std::max(place.z, NearestStand);
-    Node().SetPosition(place);
+    // Before the stand it rises instead of going back.
+    const Vector3 wanted = Vector3{0, 10, -17} * (active > 4 ? standOff : standOff * 0.6f);
+    const float back = std::max(wanted.z, NearestStand - focus->z);
+    Node().SetPosition(*focus + Vector3{0, std::sqrt(Dot(wanted, wanted) - back * back), back});
     Node().LookAt(*focus);
   }
 

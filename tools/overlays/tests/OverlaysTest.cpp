@@ -8,7 +8,9 @@
 #include "football/match/FootballPlayer.h"
 #include "platform/Console.h"
 #include "platform/Services.h"
+#include "platform/debug/Gizmos.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/scene/Scenes.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/overlays/GizmosUtil.h"
 #include "tools/overlays/RectCollider.h"
@@ -52,6 +54,19 @@ TEST(GizmosUtil, LiftsWhatWouldLieInTheGrass) {
     GizmosUtil::ClampToMinY(place);
     EXPECT_EQ(place, (Vector3{1, shown, 2}));
   }
+}
+
+TEST(GizmosUtil, HasShapesForOverlaysToCome) {
+  platform::HeadlessHost host;
+  platform::DebugGizmos().SetOn(true);
+  GizmosUtil::DrawTrajectory(std::vector<Vector3>(12), 5, 1);
+  EXPECT_EQ(platform::DebugGizmos().LineCount(), 3 * 12u) << "cubes at 0, 5 and 10";
+  GizmosUtil::DrawRectCollider(RectCollider({1, 2}, {1, 1}, 30), 0);
+  EXPECT_EQ(platform::DebugGizmos().LineCount(), 3 * 12 + 4u);
+  GizmosUtil::DebugCube({1, 2, 3}, {1, 0, 0, 1}, 0.5f);
+  host.RunFor(1);
+  EXPECT_EQ(platform::DebugGizmos().LineCount(), 0u);
+  EXPECT_EQ(base::Deref(platform::Scenes().Find("Debug Cube")).Position(), (Vector3{1, 2, 3})) << "marks stay";
 }
 
 struct GizmoControllerTest : testing::Test {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/registry/GenericSingleton.h"
+#include "football/ai/AISystem.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
 #include "match/commands/RevaziroVivariDebugCommands.h"
 #include "platform/Console.h"
@@ -10,6 +11,7 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/overlays/OverlayControls.h"
 #include "tools/sandboxes/MatchSandboxes.h"
+#include "tools/sandboxes/PerformanceMenuUI.h"
 #include "tools/sandboxes/Sandboxes.h"
 #include "tools/sandboxes/ScenarioDebugUI.h"
 #include "tools/sandboxes/SeedController.h"
@@ -106,6 +108,18 @@ TEST_F(SandboxTest, AnswersDevelopersCommands) {
   ASSERT_TRUE(answer.starts_with(start)) << answer;
   host.RunFor(0.3f);
   EXPECT_TRUE(Match().GetFootballPlayer({std::stoi(answer.substr(start.size()))})->Staggered());
+}
+
+TEST_F(SandboxTest, KeepsTheEnginesSwitchesForTheNextScenes) {
+  LoadPerformanceSandbox();
+  host.RunFor(0.2f);
+  PerformanceMenuUI::Switches().enablePassing = false;
+  host.RunFrame();
+  EXPECT_FALSE(Match().aiMaster->switches.enablePassing);
+  LoadMatchSandbox();
+  host.RunFor(0.2f);
+  EXPECT_FALSE(Match().aiMaster->switches.enablePassing);
+  PerformanceMenuUI::Switches() = {};
 }
 
 TEST_F(SandboxTest, StandsStillAndPlaysSingleTicks) {
