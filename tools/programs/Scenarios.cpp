@@ -8,6 +8,7 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
+#include "platform/steps/StepsPlayer.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/overlays/OverlayControls.h"
 #include "tools/programs/RunTool.h"
@@ -33,6 +34,7 @@ constexpr const char* Help =
     "  --jobs N        so many at a time; as many as the machine has cores, if it isn't given\n"
     "  --junit FILE    also writes the results for continuous integration\n"
     "  --picture FILE  shows it as a strip of pictures instead of a window, one for each half second\n"
+    "  --steps FILE    plays a file of steps in it, without a window\n"
     "  --verbose       all verdicts, and what the engine reported\n";
 
 struct CommandLine {
@@ -40,6 +42,7 @@ struct CommandLine {
   std::vector<std::string> words;
   std::string junitFile;
   std::string pictureFile;
+  std::string stepsFile;
   int32_t jobs = int32_t(std::thread::hardware_concurrency());
   bool smoke = false;
   bool verbose = false;
@@ -59,6 +62,8 @@ struct CommandLine {
         junitFile = value();
       else if (argument == "--picture")
         pictureFile = value();
+      else if (argument == "--steps")
+        stepsFile = value();
       else if (argument.starts_with("--"))
         throw base::ArgumentException("Unknown option " + argument);
       else if (command.empty())
@@ -127,18 +132,21 @@ void ShowInPicture(const ScenarioTestDescriptor& test, platform::HeadlessHost& h
 
 int Show(const ScenarioTestDescriptor& test, const CommandLine& line, platform::Host& host) {
   std::printf("%s\n", test.FullName().c_str());
-  if (auto* headless = dynamic_cast<platform::HeadlessHost*>(&host)) {
-    ShowInPicture(test, *headless, line.pictureFile);
-    return 0;
-  }
+  if (!line.pictureFile.empty())
+    return ShowInPicture(test, dynamic_cast<platform::HeadlessHost&>(host), line.pictureFile), 0;
   const OverlayControls overlays({});
   PlayAgain(test);
+  std::optional<platform::StepsPlayer> player;
+  if (!line.stepsFile.empty())
+    player.emplace(platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile) + "\nquit"), nullptr);
   return host.Run();
 }
 
 // None where nothing is shown.
 std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
   if (line.command != "show") return nullptr;
+  if (!line.stepsFile.empty())
+    return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 1280, .height = 720});
   if (line.pictureFile.empty()) return platform::OpenWindow({.title = "Scenarios", .width = 1280, .height = 720});
   return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
 }

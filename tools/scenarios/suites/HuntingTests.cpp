@@ -1,7 +1,10 @@
 #include "football/ai/ProxyAiSettings.h"
 #include "football/ball/BallController.h"
+#include "football/behaviours/MainMovementBehaviour.h"
 #include "football/behaviours/TackleBehaviour.h"
+#include "football/diagnostics/MovementDiagnosticsReporter.h"
 #include "football/match/FootballPlayer.h"
+#include "platform/debug/Gizmos.h"
 #include "tools/scenarios/TestBuilder.h"
 #include "tools/scenarios/suites/Suites.h"
 
@@ -42,6 +45,12 @@ class MoveByHuntingCommand final : public ScriptedAIOption, public IntegrationTe
     tackle.HandleTackle(commandQueue, true, settings.slidingTackleMaxHorizontalOffsetPerSecond,
                         TackleOutcome::SuccessOnly);
     commandQueue.Add(std::move(movement));
+  }
+
+  // Where he wants to stop the opponent.
+  void OnDrawGizmos(ScriptedController& controller) override {
+    const auto& place = controller.Player().MainMovementBehaviour().MovementLogData().defendPosition;
+    if (place) platform::DebugGizmos().Sphere(*place, 0.5f);
   }
 
   PredicateStatus Evaluate(FootballMatchContext&, Player*) override {
