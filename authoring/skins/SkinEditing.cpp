@@ -245,7 +245,8 @@ void XmlControl::AddAddon(const XmlAddon& addon) const {
 
 void XmlControl::RemoveAddon(const XmlAddon& addon) const {
   XmlNode* const container = addon.Raw().Parent();
-  if (!container || container->Parent() != &Raw()) throw base::ArgumentException("The addon is none of this control.");
+  if (!container) throw base::Exception("Parent is null.");
+  if (container->Parent() != &Raw()) throw base::ArgumentException("The addon is none of this control.");
   container->Remove(addon.Raw());
   if (XmlExtensions::GetChildElements(*container).empty()) Raw().Remove(*container);
   DropPrefixes(addon);

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "base/Exception.h"
+#include "base/Text.h"
 #include "core/S.h"
 
 namespace core {
@@ -12,12 +13,6 @@ struct Catalogue : S<Catalogue> {
   bool isOpen = false;
   std::vector<Command> commands;
 };
-
-std::string Usage(const Command& command) {
-  std::string usage = command.FullName();
-  for (const CommandArgument& argument : command.arguments) usage += " <" + argument.name + ": " + argument.type + ">";
-  return usage;
-}
 
 }  // namespace
 
@@ -50,6 +45,18 @@ void RefuseName(std::string_view text, std::string_view names) {
 }
 
 }  // namespace detail
+
+std::vector<std::string> CommandArgument::Choices() const {
+  if (suggestions) return suggestions();
+  if (type == "flag") return {"true", "false"};
+  return type.find('|') == std::string::npos ? std::vector<std::string>() : base::Split(type, "|");
+}
+
+std::string Command::Usage() const {
+  std::string usage = FullName();
+  for (const CommandArgument& argument : arguments) usage += " <" + argument.name + ": " + argument.type + ">";
+  return usage;
+}
 
 void AllowCommands(bool areAllowed) {
   Catalogue::I().isOpen = areAllowed;
@@ -85,7 +92,7 @@ std::string ExecuteCommand(std::string_view line) {
   if (words.empty()) return {};
   const Command* command = FindCommand(words[0]);
   if (!command) throw base::Exception("There is no command " + words[0]);
-  if (words.size() - 1 != command->arguments.size()) throw base::Exception("Usage: " + Usage(*command));
+  if (words.size() - 1 != command->arguments.size()) throw base::Exception("Usage: " + command->Usage());
   return command->call(std::span(words).subspan(1));
 }
 

@@ -24,6 +24,9 @@ struct CommandArgument {
   SuggestionProvider suggestions = nullptr;
 
   CommandArgument(const char* name, SuggestionProvider suggestions = nullptr) : name(name), suggestions(suggestions) {}
+
+  std::vector<std::string> Choices()
+      const;  // as far as they are known: suggestions, the names of an enumeration, flags
 };
 
 namespace detail {
@@ -86,6 +89,7 @@ struct Command {
   std::function<std::string(std::span<const std::string>)> call;
 
   std::string FullName() const { return attribute.Prefix + owner + "." + name; }
+  std::string Usage() const;  // "WalletModel.AddCurrency <type: Soft|Hard> <amount: int>"
 
  private:
   template <class Result, class... Args, size_t... I>

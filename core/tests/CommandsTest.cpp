@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/commands/Completion.h"
+
 namespace core {
 namespace {
 
@@ -41,6 +43,31 @@ TEST(Commands, AreFoundByWhatTheirDeclarationSays) {
   EXPECT_EQ(ExecuteCommand("Rest 3"), "instead of 3") << "the coach's is only called with his name";
   EXPECT_EQ(FindCommand("Sleep"), nullptr);
   EXPECT_TRUE(FindCommand("Coach.Sleep"));
+  AllowCommands(false);
+}
+
+TEST(Commands, AreCompletedWhileTheyAreTyped) {
+  AllowCommands(true);
+  const SuggestionProvider names = +[] { return std::vector<std::string>{"Ann Lee", "Bo"}; };
+  RegisterCommands("Player", {{"Kick", &Player::Kick, {{"name", names}, "foot", "power", "hard"}}});
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      // what is typed, what is offered, and the line with it
+      {"kic", "Player.Kick <name: text> <foot: Left|Right> <power: number> <hard: flag>", "Player.Kick "},
+      {"Kick ", "Ann Lee", "Kick \"Ann Lee\" "},
+      {"Kick \"an", "Ann Lee", "Kick \"Ann Lee\" "},
+      {"Kick \"Ann L", "Ann Lee", "Kick \"Ann Lee\" "},
+      {"Kick Bo r", "Right", "Kick Bo Right "},
+      {"Kick \"Ann Lee\" Left 1 f", "false", "Kick \"Ann Lee\" Left 1 false "},
+  };
+  for (const auto& [typed, text, line] : cases) {
+    const Completion completion = CompleteCommand(typed, 1);
+    ASSERT_FALSE(completion.choices.empty()) << typed;
+    EXPECT_EQ(completion.choices[0].text, text);
+    EXPECT_EQ(completion.choices[0].line, line);
+  }
+  for (const char* nothing : {"Jump", "Kick Bo Left ", "Kick Bo Left 1 true more"})
+    EXPECT_TRUE(CompleteCommand(nothing, 1).choices.empty()) << nothing;
+  EXPECT_TRUE(CompleteCommand("Kick ", 1).hasMore);
   AllowCommands(false);
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "core/commands/Commands.h"
+#include "core/commands/Completion.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -9,21 +10,12 @@ namespace {
 
 constexpr size_t MostSuggestions = 20;
 
-std::string Usage(const core::Command& command) {
-  std::string text = command.FullName();
-  for (const auto& argument : command.arguments) text += " <" + argument.name + ": " + argument.type + ">";
-  return text;
-}
-
-// One a line, of those whose names hold the text.
+// One a line, of what the text may go on with.
 std::string Suggestions(const std::string& typed) {
-  std::string text;
-  size_t count = 0;
-  for (const core::Command& command : core::AllCommands()) {
-    if (base::ToLower(command.FullName()).find(base::ToLower(typed)) == std::string::npos) continue;
-    if (++count > MostSuggestions) return text + "...";
-    text += Usage(command) + "\n";
-  }
+  const core::Completion completion = core::CompleteCommand(typed, MostSuggestions);
+  std::string text = completion.usage + (completion.usage.empty() ? "" : "\n");
+  for (const auto& choice : completion.choices) text += choice.text + "\n";
+  if (completion.hasMore) text += "...";
   return text.empty() ? "There is no such command" : text;
 }
 
@@ -42,10 +34,7 @@ void ConsolePopup::OnStartInRuntime() {
   OnCommandTextChanged();
 }
 
-void ConsolePopup::OnCommandTextChanged() {
-  const auto words = core::SplitCommandLine(commandInput->Text());
-  logMessage->SetText(Suggestions(words.empty() ? "" : words.front()));
-}
+void ConsolePopup::OnCommandTextChanged() { logMessage->SetText(Suggestions(commandInput->Text())); }
 
 void ConsolePopup::OnSubmitClicked() {
   try {

@@ -4,6 +4,7 @@
 
 #include "base/Text.h"
 #include "core/commands/Commands.h"
+#include "core/commands/Completion.h"
 #include "core/helpers/StringExtensions.h"
 #include "core/registry/AppInfo.h"
 #include "platform/debug/DebugGui.h"
@@ -25,12 +26,6 @@ using platform::ConsoleEntry;
 constexpr size_t MostSuggestions = 8;
 constexpr size_t MostShown = 200;
 constexpr const char* SavedLogs = "Logs.txt";
-
-std::string Usage(const core::Command& command) {
-  std::string text = command.FullName();
-  for (const auto& argument : command.arguments) text += " <" + argument.name + ": " + argument.type + ">";
-  return text;
-}
 
 bool Holds(const std::string& text, const std::string& part) {
   return base::ToLower(text).find(base::ToLower(part)) != std::string::npos;
@@ -96,27 +91,12 @@ void LiveConsole::DrawCommandLine() {
   if (!answer.empty()) platform::gui::Note(answer);
 }
 
-// Of commands at first, then of what the argument takes that is being typed.
 void LiveConsole::DrawSuggestions() {
-  const auto words = core::SplitCommandLine(line);
-  if (words.empty()) return;
-  const core::Command* command = core::FindCommand(words.front());
-  if (command && (words.size() > 1 || line.ends_with(' '))) {
-    platform::gui::Note(Usage(*command));
-    const size_t typed = line.ends_with(' ') ? words.size() : words.size() - 1;  // the words before this argument
-    if (typed > command->arguments.size() || !command->arguments[typed - 1].suggestions) return;
-    const std::string begun = typed < words.size() ? words.back() : "";
-    size_t count = 0;
-    for (const std::string& value : command->arguments[typed - 1].suggestions()) {
-      if (!Holds(value, begun) || ++count > MostSuggestions) continue;
-      if (platform::gui::Button(value)) line = line.substr(0, line.size() - begun.size()) + value + " ";
-    }
-    return;
-  }
-  size_t count = 0;
-  for (const core::Command& each : core::AllCommands())
-    if (Holds(each.FullName(), words.front()) && ++count <= MostSuggestions && platform::gui::Button(Usage(each)))
-      line = each.FullName() + " ";
+  if (line.empty()) return;
+  const core::Completion completion = core::CompleteCommand(line, MostSuggestions);
+  if (!completion.usage.empty()) platform::gui::Note(completion.usage);
+  for (const auto& choice : completion.choices)
+    if (platform::gui::Button(choice.text)) line = choice.line;
 }
 
 void LiveConsole::Execute() {
