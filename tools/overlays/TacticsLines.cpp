@@ -146,16 +146,14 @@ Line ShowBallRetainerAngles(Match& match, FootballPlayer& player) {
   return Coloured(Substitute("{0:#.##}", onBall.GetDirectionAngleRelativeTo(MindOf(player))), White);
 }
 
-// He is to take the best pass to somebody of the other team, as the game wants it.
+// He is to take the pass of an opponent, as the game wants it.
 Line ShowRiggedInterceptor(Match& match, FootballPlayer& player) {
   const FootballPlayer* passer = GetActivePassForDrawing(match).player;
   const PassContext* context = ContextOf(passer);
   if (!context) return std::nullopt;
-  for (const Player* mate : MindOf(*passer).Team().AllPlayers()) {
-    const EvaluatedPassLogData* pass = context->passIdeaQueue.GetBestPassFor(mate->Id());
-    if (pass && pass->interceptor == player.Id()) return Coloured("Interceptor", TextBlue);
-  }
-  return std::nullopt;
+  const auto& passes = context->passIdeaQueue.EvaluatedPasses();
+  const bool isNamed = std::ranges::find(passes, player.Id(), &EvaluatedPassLogData::interceptor) != passes.end();
+  return isNamed ? Coloured("Interceptor", TextBlue) : std::nullopt;
 }
 
 // --- What he notices -------------------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "football/ai/rigging/ActionRiggingContext.h"
 #include "football/behaviours/PassBehaviour.h"
 #include "football/behaviours/PlayerController.h"
 #include "football/tests/ThinkingMatch.h"
@@ -70,6 +71,25 @@ TEST(Overlays, ShowAWholeMatchAndLeaveItAsItIs) {
   }
 }
 
+auto WriterOf(std::string_view textLine) {
+  return std::ranges::find(Catalogue::All().TextLines(), textLine, &Catalogue::TextLine::name)->write;
+}
+
+TEST(RiggedInterceptor, IsNamedBeforeHeTakesTheBall) {
+  const auto write = WriterOf("Rigged Interceptor");
+  ThinkingMatch thinking({.randomSeed = 3});
+  thinking.match.Update(2);
+  thinking.context.actionRiggingContext->RigLoosingPossession();
+  PlayerId named;
+  for (int tick = 0; tick < 1200 && !named.IsValid(); ++tick) {
+    thinking.match.Tick();
+    for (int32_t id = 0; id < PlayersInMatch; ++id)
+      if (!PlayerId{id}.IsGoalkeeper() && write(thinking.context, thinking.Body(id))) named = {id};
+  }
+  ASSERT_TRUE(named.IsValid());
+  EXPECT_NE(named.TeamId(), base::Deref(thinking.context.PlayerWithBall()).GetTeamID());
+}
+
 // --- Why did he not pass? --------------------------------------------------------------------------------------------
 
 // One player has the ball, and a mate stands before him.
@@ -97,8 +117,7 @@ TEST(PassOptionEvaluation, SaysWhatAPassIsWorthAndWhyItIsNotPlayed) {
     const char* line;
   };
   const auto faraway = DeploymentPosition::Abs(7, -20);
-  const Catalogue& all = Catalogue::All();
-  const auto write = std::ranges::find(all.TextLines(), "Pass Option Evaluation", &Catalogue::TextLine::name)->write;
+  const auto write = WriterOf("Pass Option Evaluation");
   ProxyAiSettings settings = ShippedAIAssets().DefaultProxyAiSettings();
   settings.enablePassingDiagnostics = true;
   for (const Case& c : {Case{DeploymentPosition::Abs(-15, 20), faraway, "Rating"},
