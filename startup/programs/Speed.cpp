@@ -1,9 +1,11 @@
 // Measures the whole game, without a window, in one table: how long one waits, what a frame costs, and what it holds.
-// What a graphics card would do is not in it. Numbers of a release build count.
+// What a graphics card would do is not in it. Numbers of a release build count; on a busy machine, only those of the
+// processor do, which are the work of all threads.
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <fstream>
 #include <random>
 
@@ -21,17 +23,33 @@
 namespace startup {
 namespace {
 
-using Clock = std::chrono::steady_clock;
+struct Duration {
+  double waited = 0, worked = 0;  // milliseconds
+};
 
-double MillisecondsSince(Clock::time_point start) {
-  return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-}
+class Stopwatch {
+ public:
+  Duration Passed() const {
+    return {std::chrono::duration<double, std::milli>(Clock::now() - start).count(),
+            double(std::clock() - workStart) * 1000 / CLOCKS_PER_SEC};
+  }
 
-void Print(const std::string& what, double value, const char* unit, double wanted = 0) {
+ private:
+  using Clock = std::chrono::steady_clock;
+  Clock::time_point start = Clock::now();
+  std::clock_t workStart = std::clock();
+};
+
+void Print(const std::string& what, double value, const char* unit, double wanted = 0, double worked = 0) {
   std::printf("%-44s %8.1f %-3s", what.c_str(), value, unit);
+  if (worked > 0) std::printf(" %8.1f of the processor", worked);
   if (wanted > 0) std::printf(" %8.1f wanted%s", wanted, value > wanted ? "  <<" : "");
   std::printf("\n");
   std::fflush(stdout);
+}
+
+void Print(const std::string& what, Duration duration, double wanted = 0) {
+  Print(what, duration.waited, "ms", wanted, duration.worked);
 }
 
 double MemoryInMegabytes() {
@@ -67,37 +85,37 @@ class Measurement {
   }
 
   template <class Condition>
-  double MillisecondsUntil(Condition condition) {
-    const auto start = Clock::now();
+  Duration Until(Condition condition) {
+    const Stopwatch watch;
     while (!condition()) {
       host.RunFrame();
-      if (MillisecondsSince(start) > 120'000) throw base::Exception("The game doesn't come to it");
+      if (watch.Passed().waited > 120'000) throw base::Exception("The game doesn't come to it");
     }
-    return MillisecondsSince(start);
+    return watch.Passed();
   }
 
   void Start() {
     host.SetFrameSeconds(0.002f);  // a game that waits for its server runs in real time
-    const auto start = Clock::now();
+    const Stopwatch watch;
     screens::TellmarApp::OpensClub = true;
     game.emplace(platform::FolderPaths::Under(platform::ShippedFolder(), device.path));
     base::Deref(game->Server()).SetNextCareer(Communication::Career::FullSeason);
     bool isLoggedIn = false;
     const base::Callback<void()> onLogin = [&isLoggedIn] { isLoggedIn = true; };
     model::ConnectionController::Instance().OnLoginFinish += onLogin;
-    MillisecondsUntil([&] { return isLoggedIn; });
+    Until([&] { return isLoggedIn; });
     model::ConnectionController::Instance().OnLoginFinish -= onLogin;
-    Print("start to login", MillisecondsSince(start), "ms", 300);
-    Print("login to home", MillisecondsUntil([this] { return ShowsHome(); }), "ms", 250);
+    Print("start to login", watch.Passed(), 300);
+    Print("login to home", Until([this] { return ShowsHome(); }), 250);
   }
 
   // Until it has been laid out and drawn.
-  double Open(const char* className) {
-    const auto start = Clock::now();
+  Duration Open(const char* className) {
+    const Stopwatch watch;
     stage->Open(className);
     host.RunFrame();
     host.RunFrame();
-    return MillisecondsSince(start);
+    return watch.Passed();
   }
 
   void OpenScreens() {
@@ -105,12 +123,12 @@ class Measurement {
     for (const char* className : {"HomeSubScreen", "SquadSubScreen", "ShopSubScreen", "TransfersSubScreen",
                                   "LeagueModePopup", "CupModePopup", "CLModePopup", "PlayerPopup", "QuestsPopup"}) {
       if (!base::FindType(className)) continue;
-      const double first = Open(className);
+      const Duration first = Open(className);
       host.RunFor(1);
-      Print(std::string(className) + ", first opening", first, "ms");
+      Print(std::string(className) + ", first opening", first);
       Open("HomeSubScreen");
       host.RunFor(1);
-      Print(std::string(className) + ", again", Open(className), "ms", 80);
+      Print(std::string(className) + ", again", Open(className), 80);
       host.RunFor(1);
     }
     ui::Application::SetIsInIsolationMode(false);
@@ -120,20 +138,26 @@ class Measurement {
   void PlayMatch() {
     base::Deref(ui::Application::CurrentApp()).Popups().CloseAll();
     match::MatchStarter::StartMatch({.matchType = match::MatchType::Stadium});
-    MillisecondsUntil([this] { return !ShowsHome(); });
+    Until([this] { return !ShowsHome(); });
     host.SetFrameSeconds(1 / 60.0f);
     std::mt19937 random;
-    std::vector<double> frames;
+    std::vector<double> frames, work;
     for (int frame = 0; !ShowsHome() && frame < 60 * 60 * 20; ++frame) {
       if (frame % 60 < 2) Touch(frame % 60 == 0, random);
-      const auto start = Clock::now();
+      const Stopwatch watch;
       host.RunFrame();
-      frames.push_back(MillisecondsSince(start));
+      frames.push_back(watch.Passed().waited);
+      work.push_back(watch.Passed().worked);
     }
     std::ranges::sort(frames);
-    Print("a match's frame, half of them below", frames[frames.size() / 2], "ms", 8);
-    Print("a match's frame, 99 of 100 below", frames[frames.size() * 99 / 100], "ms", 16);
-    Print("a match's slowest frame", frames.back(), "ms");
+    std::ranges::sort(work);
+    const auto print = [&](const char* what, size_t index, double wanted) {
+      Print(what, Duration{frames[index], work[index]}, wanted);
+    };
+    print("a match's frame, half of them below", frames.size() / 2, 8);
+    print("a match's frame, 99 of 100 below", frames.size() * 99 / 100, 16);
+    print("a match's slowest frame", frames.size() - 1, 0);
+    Print("a match's frames", double(frames.size()), "");
   }
 
   static void Touch(bool isDown, std::mt19937& random) {

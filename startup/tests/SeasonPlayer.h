@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <random>
-#include <string>
 
 #include "match/flow/MatchModel.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -21,9 +20,6 @@ class SeasonPlayer {
   SeasonPlayer(platform::HeadlessHost& host, uint32_t seed) : host(host), random(seed) {}
 
   void PlayDay();
-
-  // What the models know of the user, for comparison with what the server tells at the next login.
-  static std::string Account();
 
  private:
   bool Chance(double probability) { return std::bernoulli_distribution(probability)(random); }

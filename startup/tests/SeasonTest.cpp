@@ -9,6 +9,7 @@
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "startup/AccountSummary.h"
 #include "startup/tests/GameRun.h"
 #include "startup/tests/SeasonPlayer.h"
 #include "ui/tree/Application.h"
@@ -132,10 +133,10 @@ TEST_F(SeasonTest, LeavesModelsAndServerOfOneMind) {
   for (int day = 0; day < 8; ++day) player.PlayDay();
   ExpectTheServersWallet();
 
-  const std::string account = SeasonPlayer::Account();
+  const std::string account = SummarizeAccount();
   GameRun::Controller().Logout();
   logIn();
-  EXPECT_EQ(SeasonPlayer::Account(), account);
+  EXPECT_EQ(SummarizeAccount(), account);
   EXPECT_EQ(run.errors, "");
 }
 
