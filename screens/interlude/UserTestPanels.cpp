@@ -99,6 +99,7 @@ void MatchFinishedControl::SetData(const match::MatchScore& score) {
   awayWinnerLabel->SetVisible(score.homeScore < score.awayScore);
   homeGoals->SetColor(score.homeScore < score.awayScore ? LoserColor : WinnerColor);
   awayGoals->SetColor(score.homeScore > score.awayScore ? LoserColor : WinnerColor);
+  GetComponent<ui::AnimationAddon>()->TriggerCustomEvent("Intro");
 }
 
 void MatchFinishedControl::OnContinueButtonClicked() {
