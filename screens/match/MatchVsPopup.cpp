@@ -95,7 +95,7 @@ void MatchVsPopup::PrepareUi() {
 TeamVsControl::ControlData MatchVsPopup::Card(std::shared_ptr<const model::UserDataWrapper> user) const {
   TeamVsControl::ControlData card = {.userData = std::move(user)};
   const int64_t userId = card.userData->userId;
-  if (userId == versus.user->userId) card.fans = model::TrophyRoadModel::Instance().Fans();
+  if (versus.user && userId == versus.user->userId) card.fans = model::TrophyRoadModel::Instance().Fans();
   if (versus.request.matchType == MatchType::League)
     card.rank = model::LeagueModel::GetUserPositionInTable(model::LeagueModel::Instance().Table(), userId);
   return card;
