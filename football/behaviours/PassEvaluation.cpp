@@ -230,6 +230,8 @@ std::shared_ptr<PassOption> PassBehaviour::MakePassOptionIntercepted(const PassE
   if (!opponent || evaluation.worstBallSafetyWindow < ProxyAiSettings().riggingBelievabilityThreshold) return nullptr;
   option->interceptQueryResult = PassSolver().GetInterceptQueryResult(*option, *opponent, false);
   if (!option->interceptQueryResult) return nullptr;
+  // He waits for the kick, which would break him off otherwise.
+  option->interceptQueryResult->command->ballContactDependency = option->kickQueryResult->command;
   option->interceptor = passContext.passIdeaQueue.GetLastLogData().interceptor = opponent->Id();
   return option;
 }

@@ -288,7 +288,15 @@ PassSolverAPI::Result PassSolverAPI::TrySolveTrapWithSpeed(const Range& timeOfCo
       .scheduledKick = scheduledKick,
       .simulatePlayerBeforeKickTime = simulatePlayerBeforeKickTime,
   };
-  return base::Deref(match.footballerCommandGenerator).ProcessBallContactQuery(match.CurrentTime(), query);
+  FootballerAnimationCommandGenerator& generator = base::Deref(match.footballerCommandGenerator);
+  const AnimationTime& now = match.CurrentTime();
+  if (simulatePlayerBeforeKickTime || !scheduledKick || scheduledKick->CompletionTime() <= now.time)
+    return generator.ProcessBallContactQuery(now, query);
+
+  // Whoever sets off before the kick has to know from where the ball will come: the passer may dribble until then.
+  PhysicalBall waiting;
+  waiting.SetPosition(scheduledKick->ReachedPosition());
+  return generator.SolveContactWithoutBall(now, SimulatedFootballer::Of(*query.footballPlayer), waiting, query);
 }
 
 bool PassSolverAPI::WillBallPassThroughPlayer(const PassOption& option, Player& opponent) {

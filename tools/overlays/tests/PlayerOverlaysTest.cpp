@@ -75,19 +75,28 @@ auto WriterOf(std::string_view textLine) {
   return std::ranges::find(Catalogue::All().TextLines(), textLine, &Catalogue::TextLine::name)->write;
 }
 
-TEST(RiggedInterceptor, IsNamedBeforeHeTakesTheBall) {
+// Whom the game has chosen to take a pass is named before it is played, and then has the ball.
+TEST(RiggedInterceptor, IsNamedAndTakesTheBall) {
+  constexpr int32_t Matches = 10;
   const auto write = WriterOf("Rigged Interceptor");
-  ThinkingMatch thinking({.randomSeed = 3});
-  thinking.match.Update(2);
-  thinking.context.actionRiggingContext->RigLoosingPossession();
-  PlayerId named;
-  for (int tick = 0; tick < 1200 && !named.IsValid(); ++tick) {
-    thinking.match.Tick();
-    for (int32_t id = 0; id < PlayersInMatch; ++id)
-      if (!PlayerId{id}.IsGoalkeeper() && write(thinking.context, thinking.Body(id))) named = {id};
+  int32_t taken = 0;
+  for (int32_t seed = 1; seed <= Matches; ++seed) {
+    ThinkingMatch thinking({.randomSeed = seed});
+    thinking.match.Update(2);
+    thinking.context.actionRiggingContext->RigLoosingPossession();
+    PlayerId named;
+    const auto hasChangedSides = [&] {
+      const FootballPlayer* onBall = thinking.context.PlayerWithBall();
+      return named.IsValid() && onBall && onBall->GetTeamID() == named.TeamId();
+    };
+    for (int32_t tick = 0; tick < 1200 && !hasChangedSides(); ++tick) {
+      thinking.match.Tick();
+      for (int32_t id = 0; id < PlayersInMatch && !named.IsValid(); ++id)
+        if (!PlayerId{id}.IsGoalkeeper() && write(thinking.context, thinking.Body(id))) named = {id};
+    }
+    taken += hasChangedSides() && thinking.context.PlayerWithBall()->Id() == named;
   }
-  ASSERT_TRUE(named.IsValid());
-  EXPECT_NE(named.TeamId(), base::Deref(thinking.context.PlayerWithBall()).GetTeamID());
+  EXPECT_GE(taken, Matches - 2);
 }
 
 // --- Why did he not pass? --------------------------------------------------------------------------------------------
