@@ -7,6 +7,7 @@
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
 #include "football/ball/PhysicalBallSolver.h"
+#include "football/ball/PhysicalCollider.h"
 #include "football/behaviours/GoalkeeperBehaviour.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/Humanoid.h"
@@ -162,8 +163,16 @@ void DefaultUserGoalkeeperIntentCommand::RequestCommands(football::PlayerCommand
 
 void OpponentGoalkeeperIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) {
   TrySave(commandQueue);
+  if (isBeaten) NarrowBody();
   Player().GoalkeeperBehaviour().TryGoalkeeperCollect(commandQueue);
   CommandHelpers::AddDefaultGoalkeeperMovement(PlayerController(), commandQueue);
+}
+
+// Players stop shots that come near them. Whoever is to let one in must really be hit.
+void OpponentGoalkeeperIntentCommand::NarrowBody() const {
+  constexpr float Height = 1.7f, Radius = 0.25f;
+  const Vector3 feet = football::Get2D(Player().Position());
+  Player().PlayerCollider().SetCapsule({{feet, feet + base::Up * Height}, Radius});
 }
 
 void OpponentGoalkeeperIntentCommand::TrySave(football::PlayerCommandQueue& commandQueue) {
@@ -172,10 +181,12 @@ void OpponentGoalkeeperIntentCommand::TrySave(football::PlayerCommandQueue& comm
   const float lastTouch = kicker ? kicker->Player().GetLastTouchTime_ms() : 0;
   if (lastTouch <= lastGoalkeeperSaveSolveMs) return;
   lastGoalkeeperSaveSolveMs = lastTouch;
+  isBeaten = false;
 
   football::GoalkeeperHumanoid& humanoid = base::Deref(PlayerController().GoalkeeperHumanoid());
   if (humanoid.IsDiving() || !Player().GoalkeeperBehaviour().IsBallHeadingForMyGoal()) return;
   const football::GoalkeeperSaveDecision decision = CalculateGoalkeeperSaveDecision();
+  isBeaten = decision.fakedOutcome == GoalkeeperDefendOutcome::Miss;
   commandQueue.Add(humanoid.GoalkeeperDiveAPI()->SolveDive(Context().AnimationTime(), decision,
                                                            Player().Team().AiDifficulty().gkOVR));
 }

@@ -94,10 +94,12 @@ class OpponentGoalkeeperIntentCommand final : public IntentCommand {
   void RequestCommands(football::PlayerCommandQueue& commandQueue) override;
 
  private:
+  void NarrowBody() const;
   void TrySave(football::PlayerCommandQueue& commandQueue);
   football::GoalkeeperSaveDecision CalculateGoalkeeperSaveDecision() const;
 
   float lastGoalkeeperSaveSolveMs = -1;
+  bool isBeaten = false;  // by the shot that is under way
 };
 
 // The opponent's shot. It flies as long as the user's goalkeeping wants it.

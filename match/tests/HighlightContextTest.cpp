@@ -115,6 +115,27 @@ TEST_F(HighlightContextTest, TheUserFeelsEachBallThatHeWins) {
   platform::SetVibrator({});
 }
 
+// Where he is to let shots in, only those that really hit him are stopped.
+TEST_F(HighlightContextTest, WhatTheGoalkeeperDecidesHappens) {
+  bool isShot = false;
+  MatchEvents::I().OnHighlightActionAdded += [&isShot](const HighlightActionAdded& added) {
+    isShot = isShot || added.highlightAction.highlightActionType == HighlightActionType::Shot;
+  };
+  for (const bool saves : {true, false}) {
+    const float chance = saves ? 9 : -9;
+    SimulationSettings::I().goalkeeperSettings.opponentGoalkeeperChanceToSave = {chance, chance};
+    int goals = 0, stopped = 0;
+    for (int32_t seed = 1; seed <= 60; ++seed) {
+      isShot = false;
+      const HighlightOutcome outcome = Play(stage, {.seed = seed}).outcome;
+      goals += outcome == HighlightOutcome::Goal;
+      stopped += isShot && outcome == HighlightOutcome::Goalkeeper;
+    }
+    EXPECT_GT(goals + stopped, 15);
+    EXPECT_TRUE(saves ? goals == 0 : goals > 2 * stopped) << goals << " goals, " << stopped << " stopped";
+  }
+}
+
 TEST_F(HighlightContextTest, DefendersPlayAsTheirScenarioPrescribes) {
   struct Defence {
     int32_t intercepts = 0, tackles = 0, marks = 0;  // who doesn't tackle marks

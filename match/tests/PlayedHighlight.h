@@ -160,10 +160,10 @@ class HighlightPlayer {
     Dive();
   }
 
-  // At about the right moment, or when the time to predict the shot is over.
+  // When people react to a shot, or when the time to predict it is over.
   float ChooseDiveTime(const ShootContext& shot) {
     const GoalkeeperSettings& settings = SimulationSettings::I().goalkeeperSettings;
-    if (IsReaction(settings.goalkeeperDefendingMode)) return shot.perfectTimeRange.Mid() + Draw(-0.05f, 0.05f);
+    if (IsReaction(settings.goalkeeperDefendingMode)) return shot.perfectTimeRange.Mid() + Draw(-0.2f, 0.2f);
     return context.CurrentTime() + shot.ShootTime() * Lerp(settings.goalkeeperTimeToInputMultiplier, 0.5f);
   }
 
