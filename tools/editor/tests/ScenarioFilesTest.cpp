@@ -29,9 +29,10 @@ struct ScenarioFilesTest : testing::Test {
   }
   ~ScenarioFilesTest() override {
     core::Singletons::Clear();
-    std::filesystem::current_path("/");
+    std::filesystem::current_path(before);
   }
 
+  const Path before = std::filesystem::current_path();
   platform::HeadlessHost host;
   platform::TemporaryFolder folder;
   platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), folder.path)};
