@@ -34,6 +34,7 @@ struct SpecialOffer {
   const char* viewType;
   std::vector<std::string> channels;
   const char* picture;
+  const char* popupPicture;  // behind the cards of what it gives, if there are any
   const char* value;
   Words title, shortTitle, description;
 };
@@ -49,6 +50,7 @@ const std::vector<SpecialOffer>& Offers() {
        "simple",
        {"popup", "shop", "home-screen"},
        "Striker.png",
+       "Rewards.png",
        "x5",
        {"A striker for your team", "Un bomber per la tua squadra", "Napadač za tvoj tim", "Takımına bir golcü"},
        {"Striker", "Bomber", "Napadač", "Golcü"},
@@ -64,6 +66,7 @@ const std::vector<SpecialOffer>& Offers() {
        "team-upgrade",
        {"popup", "shop"},
        "Team.png",
+       "Team.png",
        "x8",
        {"A stronger eleven", "Un undici più forte", "Jačih jedanaest", "Daha güçlü bir on bir"},
        {"Team", "Squadra", "Tim", "Takım"},
@@ -78,6 +81,7 @@ const std::vector<SpecialOffer>& Offers() {
        "simple",
        {"shop"},
        "Tokens.png",
+       "Rewards.png",
        "x2",
        {"Three chests of tokens", "Tre forzieri di gettoni", "Tri kovčega žetona", "Üç sandık jeton"},
        {"Tokens", "Gettoni", "Žetoni", "Jeton"},
@@ -183,7 +187,7 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
                                  {"ShopDescription", say(offer.description)},
                                  {"PopupOfferValue", offer.value},
                                  {"ShopOfferValue", offer.value}});
-  const JsonData picture = Object({{"path", contentAddress + "Offers/" + offer.picture}});
+  const auto picture = [&](const char* file) { return Object({{"path", contentAddress + "Offers/" + file}}); };
   return Object({
       {"CampaignId", offer.id},
       {"OfferId", int32_t(offer.id + period % 100'000)},
@@ -197,9 +201,9 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
                                {"VisibilityChannels", List(offer.channels)},
                                {"ProductId", offer.productId},
                                {"Rewards", PromisedRewards(turn, offer.name)},
-                               {"Images", Object({{"PopupBackground", picture},
-                                                  {"ShopBackground", picture},
-                                                  {"HomeScreenBackground", picture}})}})},
+                               {"Images", Object({{"PopupBackground", picture(offer.popupPicture)},
+                                                  {"ShopBackground", picture(offer.picture)},
+                                                  {"HomeScreenBackground", picture(offer.picture)}})}})},
   });
 }
 

@@ -35,6 +35,10 @@ std::string NewBuildVersion() {
 
 }  // namespace
 
+std::string UserModel::ShownName(const std::string& userName) {
+  return userName == DefaultUserName ? content::QvLocalization::Get("UserName_Default") : userName;
+}
+
 bool UserModel::HasUserNameSet() const { return data && data->userName != DefaultUserName; }
 
 bool UserModel::IsNextStadiumMatchRigged() const {

@@ -19,8 +19,9 @@ class UserModel : public ServerSerializableModel<UserModel, UserDataWrapper> {
   }
 
   bool HasUserNameSet() const;
-  bool IsNextStadiumMatchRigged() const;  // the first ones go well
-  int32_t Day();                          // whole days since the registration
+  static std::string ShownName(const std::string& userName);  // the default one in the user's language
+  bool IsNextStadiumMatchRigged() const;                      // the first ones go well
+  int32_t Day();                                              // whole days since the registration
 
   bool IsFeatureUnlocked(Communication::NewFeatureType type) const;
   void SetFeatureUnlocked(Communication::NewFeatureType type);

@@ -52,7 +52,7 @@ void NegotiationMessageListItem::OnConstructed(const Message& message, const std
   const std::string text = QvLocalization::Get(message.localizationKey);
   if (isUser) {
     const auto& user = model::UserModel::Instance().Data();
-    teamNameLabel->SetText(user ? base::ToUpper(user->userName) : "");
+    teamNameLabel->SetText(user ? base::ToUpper(model::UserModel::ShownName(user->userName)) : "");
     userStatusLabel->SetText(text);
     return ShowOffer(*userOfferLabel, message, true);
   }

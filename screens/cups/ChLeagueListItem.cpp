@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
+#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/cups/SampleCups.h"
 #include "screens/preview/Sample.h"
@@ -47,7 +48,7 @@ void ChLeagueListItem::OnDataChanged() {
   if (const int32_t id = club.EmblemId(); id >= 0 && size_t(id) < emblems.size())
     emblem->SetSource(emblems[size_t(id)]);
   clubName->SetText(base::ToUpper(club.ClubName()));
-  const std::string user = base::ToUpper(club.UserName());
+  const std::string user = base::ToUpper(model::UserModel::ShownName(club.UserName()));
   userName->SetText(club.ovr < 1 ? user
                                  : user + " | " + std::to_string(club.ovr) + " " +
                                        content::QvLocalization::Get("quality_short"));

@@ -1,6 +1,7 @@
 #include "screens/cups/KnockoutTieTeam.h"
 
 #include "content/text/QvLocalization.h"
+#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 
 namespace screens {
@@ -46,7 +47,7 @@ void KnockoutTieTeam::ShowParticipant(const model::MatchParticipantWrapper& part
   dummyEmblem->SetVisible(!hasEmblem);
   if (hasEmblem) emblem->SetSource(emblems[size_t(emblemId)]);
   teamName->SetText(participant.clubInfo ? participant.clubInfo->Name : "");
-  std::string user = participant.userInfo ? participant.userInfo->name : "";
+  std::string user = participant.userInfo ? model::UserModel::ShownName(participant.userInfo->name) : "";
   if (participant.ovr > 0)
     user += " | " + std::to_string(participant.ovr) + " " + content::QvLocalization::Get("quality_short");
   userName->SetText(std::move(user));

@@ -50,8 +50,12 @@ void ShopSponsorHighlightPopup::OnStartInRuntime() {
 
 void ShopSponsorHighlightPopup::OnStartInIsolationMode() {
   Popup::OnStartInIsolationMode();
-  sponsorShopControlGlobalPosition = {28, 400, 0};
-  ShowPanel();
+  if (sponsorShopControlGlobalPosition != ui::UiVector3()) return ShowPanel();
+  StartTimer(0, [this] {  // once it has its size
+    const ui::UiSize free = Size() - sponsorShopControl->Size();
+    sponsorShopControlGlobalPosition = {free.width / 2, free.height / 3, 0};
+    ShowPanel();
+  });
 }
 
 void ShopSponsorHighlightPopup::OnDestroy() {

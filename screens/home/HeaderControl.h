@@ -53,9 +53,12 @@ class HeaderControl : public ui::Control {
 
  protected:
   void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
   void OnDestroy() override;
 
  private:
+  void ShowCurrencies();
+
   struct ItemState {
     bool isEnabled, isVisible;
   };

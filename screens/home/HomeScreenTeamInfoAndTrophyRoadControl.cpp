@@ -30,7 +30,7 @@ void HomeScreenTeamInfoAndTrophyRoadControl::RefreshData() {
   const auto& user = *model::UserModel::Instance().Data();
   teamEmblem->Initialize(user.clubData);
   teamName->SetText(user.clubData.name);
-  userName->SetText(user.userName);
+  userName->SetText(model::UserModel::ShownName(user.userName));
   ovrValue->SetText(std::to_string(model::SquadModel::Instance().OverallQualityOnPitchFloored()));
   RefreshTrophyRoad();
 }

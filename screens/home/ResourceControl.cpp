@@ -22,7 +22,8 @@ void ResourceControl::OnStartInRuntime() {
 
 void ResourceControl::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
-  currencyLabel->SetText(model::NumbersUtil::ConvertNumberToKMBString(123456));
+  if (currencyType == Communication::CurrencyType::UndefinedCurrency)
+    Initialize(Communication::CurrencyType::Soft, false);
 }
 
 void ResourceControl::Initialize(Communication::CurrencyType type, bool fastShop) {

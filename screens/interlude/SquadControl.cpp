@@ -25,7 +25,7 @@ void SquadControl::OnStartInIsolationMode() {
 }
 
 void SquadControl::SetData(const model::UserDataWrapper& user, bool isLocalUser) {
-  playerNameLabel->SetText(base::ToUpper(user.userName));
+  playerNameLabel->SetText(base::ToUpper(model::UserModel::ShownName(user.userName)));
   teamLabel->SetText(base::ToUpper(user.clubData.name));
   teamEmblem->Initialize(user.clubData);
   teamEmblem->SetSiblingsIndex(isLocalUser ? 0 : 2);

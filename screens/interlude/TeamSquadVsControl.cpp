@@ -40,7 +40,7 @@ void TeamSquadVsControl::OnStartInIsolationMode() {
 }
 
 void TeamSquadVsControl::SetTeams(const model::UserDataWrapper& team, const model::UserDataWrapper& opponent) {
-  userNameLabel->SetText(base::ToUpper(team.userName));
+  userNameLabel->SetText(base::ToUpper(model::UserModel::ShownName(team.userName)));
   teamNameLabel->SetText(base::ToUpper(team.clubData.name));
   teamOvrLabel->SetText(std::to_string(team.squad->OverallQualityOnPitchFloored()));
   teamEmblem->Initialize(team.clubData);

@@ -6,6 +6,7 @@
 #include "core/helpers/RandomUtil.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/texts/Emojis.h"
+#include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
 #include "platform/frame/FrameTime.h"
 
@@ -84,7 +85,7 @@ void TeamVsControl::OnDataChanged() {
        {static_cast<ui::Control*>(userNameLabel.get()), static_cast<ui::Control*>(teamNameLabel.get()),
         static_cast<ui::Control*>(teamOvrImage.get()), static_cast<ui::Control*>(teamEmblem.get())})
     shown->SetAlpha(1);
-  userNameLabel->SetText(base::ToUpper(user.userName));
+  userNameLabel->SetText(base::ToUpper(model::UserModel::ShownName(user.userName)));
   teamNameLabel->SetText(base::ToUpper(user.clubData.name));
   teamOvrLabel->SetText(std::to_string(user.squad->OverallQualityOnPitchFloored()));
   userFansLabel->SetVisible(data.fans > 0);

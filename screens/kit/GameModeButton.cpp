@@ -24,6 +24,7 @@ void GameModeButton::OnDataChanged() {
   selectedLine->SetColor(tab.backColor);
   iconImage->SetVisibleAndIncludeInLayout(!tab.iconPath.empty());
   if (!tab.iconPath.empty()) iconImage->SetSource(tab.iconPath);
+  label->SetWidth(tab.iconPath.empty() ? ui::UiDimension(ui::Relative(1)) : ui::TextSize());  // beside its icon
   SetClickable(!tab.isDisabled);
   SetEnabled(!tab.isDisabled);
   SetAlpha(tab.isDisabled ? 0.3f : 1);

@@ -10,4 +10,9 @@ void ToastBo::OnStartInRuntime() {
   Click() += [this] { App()->Toaster().CloseAll(); };
 }
 
+void ToastBo::OnStartInIsolationMode() {
+  Toast::OnStartInIsolationMode();
+  if (Text().empty()) Message().SetKey("Settings_DeleteFailed");
+}
+
 }  // namespace screens

@@ -11,6 +11,7 @@ class ToastBo : public ui::Toast {
 
  protected:
   void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
 };
 
 }  // namespace screens

@@ -4,6 +4,7 @@
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueWrappers.h"
+#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "screens/preview/Sample.h"
@@ -58,7 +59,7 @@ void LeaderboardRankRenderer::OnDataChanged() {
 void LeaderboardRankRenderer::Show(const Club& club) {
   positionLabel->SetText(std::to_string(club.position));
   teamNameLabel->SetText(club.club ? base::ToUpper(club.club->Name) : "CLUB");
-  usernameLabel->SetText((club.user ? base::ToUpper(club.user->name) : "") + " / " +
+  usernameLabel->SetText((club.user ? base::ToUpper(model::UserModel::ShownName(club.user->name)) : "") + " / " +
                          content::QvLocalization::Get("quality_value", club.ovr));
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   const auto emblem = size_t(club.club ? club.club->EmblemId : 0);

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "model/packs/PackWrappers.h"
+#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/league/SampleLeague.h"
 #include "screens/preview/Sample.h"
@@ -54,7 +55,7 @@ void LeagueListItem::OnDataChanged() {
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   if (const int32_t id = club->EmblemId(); id >= 0 && size_t(id) < emblems.size()) emblem->SetSource(emblems[id]);
   clubName->SetText(base::ToUpper(club->ClubName()));
-  const std::string user = base::ToUpper(club->UserName());
+  const std::string user = base::ToUpper(model::UserModel::ShownName(club->UserName()));
   userName->SetText(club->ovr < 1 ? user
                                   : user + " | " + std::to_string(club->ovr) + " " +
                                         content::QvLocalization::Get("quality_short"));

@@ -100,7 +100,7 @@ void LeagueNextMatchControl::ShowEndOfLeague() {
   if (!user) return;
   teamEmblem->Initialize(user->clubData);
   teamNameLabel->SetText(user->clubData.name);
-  playerNameLabel->SetText(user->userName);
+  playerNameLabel->SetText(model::UserModel::ShownName(user->userName));
   leagueEndRankLabel->SetText(std::to_string(LeagueModel::Instance().MyPosition()));
   leagueEndPointsLabel->SetText(std::to_string(LeagueModel::Instance().MyScore()));
 }

@@ -32,7 +32,8 @@ void AnimatedDrawer::OnStartInRuntime() {
 
 void AnimatedDrawer::OnStartInIsolationMode() {
   EmptyDrawer::OnStartInIsolationMode();
-  ChangeOffset(IsAlwaysExpanded() ? ExpandedSize() : CollapsedSize());
+  // Once it has its size.
+  StartTimer(0, [this] { ChangeOffset(IsAlwaysExpanded() ? ExpandedSize() : CollapsedSize()); });
 }
 
 bool AnimatedDrawer::IsAlwaysExpanded() const { return AnimatedDrawerSize >= AnimatedDrawerSize::ExpandedToHeader; }

@@ -30,4 +30,11 @@ void MessagePopup::OnStartInRuntime() {
   };
 }
 
+void MessagePopup::OnStartInIsolationMode() {
+  TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  if (!title->Text().empty()) return;
+  title->SetKey("SurveyPopup_TitleLabel");
+  messageLabel->SetKey("SurveyPopup_DescriptionLabel");
+}
+
 }  // namespace screens

@@ -12,6 +12,7 @@ class MessagePopup : public TellmarBlurFullscreenPopup {
  protected:
   void OnConstructed(std::string titleText = {}, std::string messageText = {});
   void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
 
  private:
   std::shared_ptr<ui::Label> title, messageLabel, tapToContinue;

@@ -1,5 +1,6 @@
 #include "screens/popups/NotificationPopup.h"
 
+#include "content/text/QvLocalization.h"
 #include "core/QvLog.h"
 #include "ui/skins/SkinProgram.h"
 
@@ -37,6 +38,16 @@ void NotificationPopup::SetPopupData(ui::AlertPopupData value) {
   if (!hasChoice) return;
   button0->SetText(data.button0Data.As<std::string>());
   button1->SetText(data.button1Data.As<std::string>());
+}
+
+void NotificationPopup::OnStartInIsolationMode() {
+  DrawerPopup::OnStartInIsolationMode();
+  using content::QvLocalization;
+  if (data.title.empty() && data.message.empty())
+    SetPopupData({.title = QvLocalization::Get("YesNoPopup_TitleLabel"),
+                  .message = QvLocalization::Get("Settings_DeleteFinal"),
+                  .button0Data = QvLocalization::Get("YesNoPopup_YesButton"),
+                  .button1Data = QvLocalization::Get("YesNoPopup_NoButton")});
 }
 
 void NotificationPopup::CloseBy(AlertPopupButton button) {

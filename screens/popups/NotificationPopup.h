@@ -17,6 +17,7 @@ class NotificationPopup : public DrawerPopup {
 
  protected:
   void OnConstructed();
+  void OnStartInIsolationMode() override;
   void OnClosingFinished() override;
 
  private:

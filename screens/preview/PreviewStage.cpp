@@ -4,11 +4,12 @@
 
 #include "base/Checked.h"
 #include "screens/home/MainScreen.h"
-#include "screens/popups/FullscreenPopup.h"
+#include "screens/popups/GameModePopup.h"
 #include "screens/preview/Sample.h"
 #include "ui/controls/DataControl.h"
 #include "ui/controls/Label.h"
 #include "ui/overlays/DisplayableControl.h"
+#include "ui/overlays/PopupController.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -104,6 +105,9 @@ void HideWhatItCovers(const ui::DisplayableControl& popup) {
   const auto* fullscreen = dynamic_cast<const FullscreenPopup*>(&popup);
   if (!fullscreen || fullscreen->DontHideLastScreen) return;
   IMainScreen& main = base::Deref(IMainScreen::Instance());
+  if (!fullscreen->OverrideMainBackgroundSource.empty())
+    main.ChangeBackground(fullscreen->OverrideMainBackgroundSource);
+  if (dynamic_cast<const GameModePopup*>(fullscreen)) main.ToggleNavigation(false);
   (fullscreen->AlmostFullscreen ? main.SubScreenRoot() : main.Root()).SetVisible(false);
 }
 
@@ -129,6 +133,7 @@ void PreviewStage::OpenInAllStates(std::string_view className) {
 
 void PreviewStage::Show(ui::Application& app, const base::Type& type) {
   Samples::taken = 0;
+  ui::PopupController::Instance().ClearPopupData<ui::PopupController::PopupData>();  // of what was open before
   if (type.Is(base::TypeOf<ui::UiSubScreen>())) {
     base::Deref(app.OpenScene<MainScreen>(true)).OpenSubScreen(type);
     return;

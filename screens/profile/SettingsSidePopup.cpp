@@ -107,6 +107,12 @@ void SettingsSidePopup::OnStartInRuntime() {
   ShowUser();
 }
 
+void SettingsSidePopup::OnStartInIsolationMode() {
+  FullscreenPopup::OnStartInIsolationMode();
+  ShowLanguages();
+  ShowUser();
+}
+
 void SettingsSidePopup::ShowLanguages() {
   const auto languages = OfferedLanguages();
   languagesList->SetDataProvider(ui::MakeDataList(languages));

@@ -20,6 +20,7 @@ class SettingsSidePopup : public FullscreenPopup {
  protected:
   void OnConstructed();
   void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
 
  private:
   std::shared_ptr<ui::IAnimation> Slide(float from, float to);

@@ -25,7 +25,7 @@ void UserProfileControl::OnDataChanged() {
   teamEmblem->Initialize(user.clubData);
   teamLabel->SetText(base::ToUpper(user.clubData.name));
   const int32_t ovr = base::Deref(user.squad).OverallQualityOnPitchFloored();
-  usernameLabel->SetText(base::ToUpper(user.userName) + " / " + std::to_string(ovr));
+  usernameLabel->SetText(base::ToUpper(model::UserModel::ShownName(user.userName)) + " / " + std::to_string(ovr));
 }
 
 }  // namespace screens

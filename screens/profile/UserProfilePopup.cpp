@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "core/QvTime.h"
 #include "model/squad/SquadModel.h"
+#include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
 #include "wire/sample/World.h"
 
@@ -49,7 +50,7 @@ void UserProfilePopup::OnStartInIsolationMode() {
 
 void UserProfilePopup::SetUserProfileData(const UserProfileData& profile) {
   const Communication::UserSquadInfo& info = *profile.userSquadInfo;
-  playerNameLabel->SetText(info.user ? base::ToUpper(info.user->name) : "");
+  playerNameLabel->SetText(info.user ? base::ToUpper(model::UserModel::ShownName(info.user->name)) : "");
   if (info.clubInfo) {
     teamLabel->SetText(base::ToUpper(info.clubInfo->Name));
     teamEmblem->Initialize(*info.clubInfo);

@@ -41,6 +41,12 @@ void QuestsPopup::OnStartInRuntime() {
   RefreshTabs();
 }
 
+void QuestsPopup::OnStartInIsolationMode() {
+  TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  RefreshPacks();
+  OnQuestModelUpdated();
+}
+
 void QuestsPopup::OnDestroy() {
   TellmarBlurFullscreenPopup::OnDestroy();
   TooltipControl::DestroyAllTooltips();

@@ -23,6 +23,7 @@ class QuestsPopup : public TellmarBlurFullscreenPopup {
  protected:
   void OnConstructed(bool forceOpenWeekly = false, std::string forceScrollToTask = {});
   void OnStartInRuntime() override;
+  void OnStartInIsolationMode() override;
   void OnDestroy() override;
 
  private:

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "model/competitions/LeagueWrappers.h"
+#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"
 #include "screens/results/SampleResults.h"
@@ -45,7 +46,7 @@ void MatchParticipantControl::OnDataChanged() {
   using Visuals = model::VisualSettings;
   teamEmblem->Initialize(*side.clubInfo);
   teamNameLabel->SetText(base::ToUpper(side.clubInfo->Name));
-  playerNameLabel->SetText(base::ToUpper(side.userInfo->name));
+  playerNameLabel->SetText(base::ToUpper(model::UserModel::ShownName(side.userInfo->name)));
   rankLabel->SetText(std::to_string(side.position));
   rankGroup->SetVisible(side.position > 0);
   dividerImage->SetColor(model::UserIdOf(side) == model::MyUserId() ? Visuals::UserBlueColor

@@ -123,7 +123,13 @@ void MatchRewardsPopup::OnStartInIsolationMode() {
   const auto sample = std::make_shared<match::MatchData>();
   sample->type = MatchType::League;
   sample->isUserHome = true;
-  sample->homeUser = sample->awayUser = model::UserModel::Instance().Data();
+  sample->homeUser = model::UserModel::Instance().Data();
+  const auto opponent = std::make_shared<model::UserDataWrapper>(*sample->homeUser);
+  opponent->userId = 0;
+  opponent->userName = "Callum K.";
+  opponent->clubData.name = "Westmere United";
+  opponent->clubData.emblemId = 7;
+  sample->awayUser = opponent;
   sample->matchScore = {3, 1};
   match = sample;
   Refresh();

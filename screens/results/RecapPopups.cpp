@@ -39,7 +39,7 @@ std::shared_ptr<const Recap> SampleRecap(int32_t roundIndex) {
   for (int32_t round = roundIndex; round < roundIndex + 2; ++round)
     recap->roundRecaps.push_back(std::make_shared<model::CupRoundRecapWrapper>(round, matches));
   recap->totalMatches = int32_t(2 * matches.size());
-  if constexpr (requires { recap->totalWins; }) recap->totalWins = recap->totalMatches;
+  recap->totalWins = recap->totalMatches;
   recap->totalFansWon = 120;
   return recap;
 }

@@ -3,6 +3,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/shop/OffersModel.h"
+#include "screens/preview/Sample.h"
 #include "services/store/StoreModel.h"
 #include "ui/lists/LayoutLists.h"
 #include "ui/overlays/PopupController.h"
@@ -71,6 +72,8 @@ void OfferPopup::OnStartInRuntime() {
 
 void OfferPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
+  if (!offer)
+    offer = std::dynamic_pointer_cast<model::StandardOfferInfo>(Sample(OffersModel::Instance().AllActiveOffers()));
   if (!offer) offer = OffersModel::StandardOfferDemoData();
   RefreshPopup();
 }

@@ -146,7 +146,7 @@ void SquadSubScreen::Refresh() {
   if (const auto& user = model::UserModel::Instance().Data()) {
     teamEmblem->Initialize(user->clubData);
     teamLabel->SetText(base::ToUpper(user->clubData.name));
-    playerNameLabel->SetText(user->userName);
+    playerNameLabel->SetText(model::UserModel::ShownName(user->userName));
   }
   const int32_t ovr = squad.OverallQualityOnPitchFloored();
   ovrLabel->SetText((ovr < 10 ? "0" : "") + std::to_string(ovr));

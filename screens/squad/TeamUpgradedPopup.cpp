@@ -33,7 +33,11 @@ void TeamUpgradedPopup::OnConstructed(const std::shared_ptr<const model::Standar
 
 void TeamUpgradedPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
-  ShowOffer(*model::OffersModel::TeamUpgradeOffer());
+  std::shared_ptr<const model::StandardOfferInfo> upgrade = model::OffersModel::TeamUpgradeOffer();
+  for (const auto& offer : model::OffersModel::Instance().AllActiveOffers())
+    if (const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer))
+      if (standard->IsTeamUpgrade()) upgrade = standard;
+  ShowOffer(*upgrade);
 }
 
 void TeamUpgradedPopup::ShowOffer(const model::StandardOfferInfo& offer) {

@@ -64,7 +64,7 @@ void BaseTeamControl::OnDataChanged() {
 void BaseTeamControl::ShowTeam(const model::ClubData& club, const std::string& userName, int64_t userId,
                                std::string ovr) {
   teamlabel->SetText(base::ToUpper(club.name));
-  usernameLabel->SetText(base::ToUpper(userName));
+  usernameLabel->SetText(base::ToUpper(model::UserModel::ShownName(userName)));
   homeOvrLabel->SetText(ovr);
   awayOvrLabel->SetText(std::move(ovr));
   unknownOpponentLabel->SetVisible(false);

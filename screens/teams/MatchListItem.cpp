@@ -67,7 +67,7 @@ void MatchListItem::ShowSide(const Side& side, const model::MatchParticipantWrap
   side.ovrDescription.SetColor(captions);
   side.userName.SetColor(captions);
   side.clubName.SetText(participant.clubInfo->Name);
-  side.userName.SetText(participant.userInfo->name);
+  side.userName.SetText(model::UserModel::ShownName(participant.userInfo->name));
   side.emblem.SetSource(model::VisualSettings::I().teamEmblemSrcs.at(participant.clubInfo->EmblemId));
   side.dash.SetColor(IsMe(participant) ? UserColor : OtherTeamsColor);
 }

@@ -49,7 +49,7 @@ void BidderListItem::OnDataChanged() {
   const auto& bid = ui::GetData<model::AuctionBidWrapper>(Data());
   const auto& [user, club] = bid.bidder;
   teamEmblem->SetSource(EmblemOf(bid.bidder));
-  userNameLabel->SetText(user ? user->name : "");
+  userNameLabel->SetText(user ? model::UserModel::ShownName(user->name) : "");
   clubNameLabel->SetText(club ? club->Name : "");
   rankLabel->SetText(std::to_string(bid.positionInList + 1));
   const auto offer = bid.offer.value_or(model::AuctionOfferWrapper());

@@ -12,6 +12,7 @@
 #include "base/Checked.h"
 #include "content/text/LanguageInfo.h"
 #include "content/text/QvLocalization.h"
+#include "model/languages/LanguageModel.h"
 #include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
@@ -49,7 +50,8 @@ struct Visit {
   Career career;
 
   std::string Name() const {
-    std::string name = std::string(shape->name) + "-" + std::string(language->name) + "-" + std::string(base::ToText(career));
+    std::string name =
+        std::string(shape->name) + "-" + std::string(language->name) + "-" + std::string(base::ToText(career));
     std::ranges::replace(name, ' ', '-');
     return name;
   }
@@ -99,7 +101,7 @@ class Photographer {
 
   void Speak(const LanguageInfo& language) {
     if (&language == &LanguageInfo::English) return;
-    content::QvLocalization::ChangeLanguage(language, {});
+    model::LanguageModel::Instance().ChangeLanguage(language);  // the server has texts, too
     WaitFor([&language] {
       const auto* current = content::QvLocalization::CurrentLanguage();
       return current && current->LanguageInfo() == &language;

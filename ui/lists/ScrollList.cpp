@@ -16,8 +16,7 @@ float ProgressTo(ScrollToSelectedKind kind, float start, float length, float con
     start += outside / 2;
   else if (!isBeforeView)
     start += outside;
-  const float progress = start / (contentLength - viewLength);
-  return progress > 0 ? std::min(progress, 1.0f) : 0;  // also for what is no number
+  return std::clamp(start / (contentLength - viewLength), 0.0f, 1.0f);
 }
 
 }  // namespace
@@ -73,15 +72,17 @@ std::shared_ptr<core::ITask<>> ScrollList::ScrollToSelected(ScrollToSelectedKind
   const UiBounds view = scrollView->ContentHolderParent().InnerBounds(), content = holder.Bounds();
   UiBounds row = holder.GetChild(SelectedIndex())->Bounds();
   row.SetPosition(row.Position() - offset);
-  if (view.Contains(UiBounds::At(content.x + row.x, content.y + row.y, row.width, row.height)))
+  if (kind == ScrollToSelectedKind::ScrollUntilJustFits &&
+      view.Contains(UiBounds::At(content.x + row.x, content.y + row.y, row.width, row.height)))
     return core::Task<>::Finished();
 
   UiVector2 target = Progress();
-  if (OrientationUtil::IsSet(DragDirection(), Orientation::Horizontal))
+  if (OrientationUtil::IsSet(DragDirection(), Orientation::Horizontal) && content.width > view.width)
     target.x = ProgressTo(kind, row.x, row.width, content.x, view.x, view.width, content.width);
-  if (OrientationUtil::IsSet(DragDirection(), Orientation::Vertical))
+  if (OrientationUtil::IsSet(DragDirection(), Orientation::Vertical) && content.height > view.height)
     target.y = ProgressTo(kind, row.y, row.height, content.y, view.y, view.height, content.height);
 
+  if (target == Progress()) return core::Task<>::Finished();
   StopScrolling();
   const float duration = animationDuration.value_or(AnimateScrollDuration);
   if (duration == 0 || !AnimateScrollToSelected) {

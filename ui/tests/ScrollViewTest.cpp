@@ -197,6 +197,9 @@ TEST_F(ScrollListTest, KeepsTheSelectedRowInView) {
   list->SetSelectedIndex(30);
   list->ScrollToSelected(ScrollToSelectedKind::ScrollUntilCentered, {0, 15});
   EXPECT_NEAR(Top(), -700, 0.01f);
+  list->SetSelectedIndex(31);  // in view, but not in its middle
+  list->ScrollToSelected(ScrollToSelectedKind::ScrollUntilCentered);
+  EXPECT_NEAR(Top(), -745, 0.01f);
   list->ScrollToBottom();
   EXPECT_EQ(Top(), -1100);
   EXPECT_EQ(list->GetLastVisibleRendererIndex(), 49);
