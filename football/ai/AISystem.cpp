@@ -41,7 +41,7 @@ AISystem::AISystem(FootballMatchContext& matchContext, FEStateCollector& collect
 
   PlayerList humanTeam;
   teams[0]->GetActivePlayers(humanTeam);
-  runtimeState.designatedPossessionPlayer = humanTeam[0];
+  runtimeState.designatedPossessionPlayer = humanTeam.empty() ? &teams[0]->Player(0) : humanTeam[0];
   matchDirector = std::make_unique<football::MatchDirector>(*this, collector);
   if (matchContext.proxyAiSettings->enableMovementDiagnostics)
     movementDiagnosticsReporter = std::make_unique<football::MovementDiagnosticsReporter>();

@@ -42,6 +42,7 @@ constexpr float PlayerRadius = 0.6f;
 Player::Player(football::Team& team, football::PlayerId registrationId, FEStateCollector& collector)
     : team(team),
       matchContext(team.MatchContext()),
+      motions(matchContext.playerMotions),
       id(registrationId),
       forceSpotCalculator(std::make_unique<football::ForceSpotCalculator>()),
       mainMovementBehaviour(std::make_unique<football::MainMovementBehaviour>(*this, resolverState, collector)),
@@ -108,10 +109,6 @@ AISystem& Player::AISystem() const { return team.AISystem(); }
 BaseFootballPlayer& Player::FootballPlayer() const { return base::Deref(footballPlayer); }
 ProtoHumanoid& Player::Humanoid() const { return base::Deref(FootballPlayer().BaseHumanoid()); }
 ActionRiggingContext& Player::RiggingContext() const { return *matchContext.actionRiggingContext; }
-
-Vector3 Player::Position() const { return matchContext.playerMotions.position[size_t(id.id)]; }
-Vector3 Player::GetDirection() const { return matchContext.playerMotions.direction[size_t(id.id)]; }
-Vector3 Player::GetMovement() const { return matchContext.playerMotions.velocity[size_t(id.id)]; }
 
 float Player::GetVelocityTo(Vector3 target, bool isUrgent) const {
   return GFConsts::GetVelocity(Distance(target, Position()), matchContext.CurrentTime().time, GetDynamicRoleMindset(),

@@ -5,6 +5,7 @@
 
 #include "football/ai/PlayerState.h"
 #include "football/match/ActionOptions.h"
+#include "football/match/PlayerMotions.h"
 
 namespace football {
 
@@ -71,9 +72,9 @@ class Player {
   bool IsActive() const { return state.isActive; }
 
   // --- Where he is
-  Vector3 Position() const;
-  Vector3 GetDirection() const;
-  Vector3 GetMovement() const;  // m/s
+  Vector3 Position() const { return motions.position[size_t(id.id)]; }
+  Vector3 GetDirection() const { return motions.direction[size_t(id.id)]; }
+  Vector3 GetMovement() const { return motions.velocity[size_t(id.id)]; }  // m/s
   float GetSpeed() const { return GetMovement().Length(); }
   float GetMaxVelocity() const { return 7; }
   float GetVelocityTo(Vector3 target, bool isUrgent = false) const;  // with which he would set out for it
@@ -174,6 +175,7 @@ class Player {
 
   football::Team& team;
   FootballMatchContext& matchContext;
+  const PlayerMotions& motions;
   const football::PlayerId id;
   BaseFootballPlayer* footballPlayer = nullptr;
   PlayerState state;

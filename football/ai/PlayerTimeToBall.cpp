@@ -64,7 +64,7 @@ TimeNeeded Player::CalculateTimeNeededForDistance_ms(Vector3 targetPos, float ma
   const Vector3 position = Position();
   const Vector3 velocity = GetMovement();
   const float usual = base::HalfToEven(Distance(targetPos, position + velocity * 0.2f) / (0.75f * SprintSpeed) * 1000);
-  if (Distance(position, targetPos) > 0) return {usual, usual - 200};
+  if ((targetPos - position).SquaredLength() > 0) return {usual, usual - 200};
   return SimulateRunFrom(position, velocity, targetPos, maxTime_ms, usual);
 }
 

@@ -99,16 +99,21 @@ Player* Team::GetClosestPlayer(Vector3 position, const football::Player* playerT
 
 void Team::GetClosestPlayers(Vector3 position, PlayerList& result, int32_t playerCount,
                              const football::Player* playerToIgnore, bool ignoreGK) const {
-  base::FixedList<std::pair<float, football::Player*>, PlayersInTeam> byDistance;
+  // The nearest so far, in order. Equally near ones keep theirs.
+  std::array<std::pair<float, football::Player*>, PlayersInTeam> nearest;
+  const size_t wanted = std::min(size_t(std::max(playerCount, 0)), nearest.size());
+  size_t count = 0;
   for (football::Player* player : players) {
     if (!player->IsActive() || player == playerToIgnore || (ignoreGK && player->IsGoalkeeper())) continue;
-    byDistance.push_back({Distance(player->Position(), position), player});
+    const float distance = Distance(player->Position(), position);
+    size_t place = std::min(count, wanted);
+    while (place > 0 && distance < nearest[place - 1].first) --place;
+    if (place == wanted) continue;
+    count = std::min(count + 1, wanted);
+    std::copy_backward(nearest.begin() + place, nearest.begin() + count - 1, nearest.begin() + count);
+    nearest[place] = {distance, player};
   }
-  // Equally near ones keep their order.
-  std::sort(byDistance.begin(), byDistance.end(), [](const auto& a, const auto& b) {
-    return a.first != b.first ? a.first < b.first : a.second->Id().id < b.second->Id().id;
-  });
-  for (size_t i = 0; i < byDistance.size() && int32_t(i) < playerCount; ++i) result.push_back(byDistance[i].second);
+  for (size_t i = 0; i < count; ++i) result.push_back(nearest[i].second);
 }
 
 void Team::SelectPlayer(football::Player& player) {

@@ -31,6 +31,14 @@ float TeamOffsideService::FetchOffsideLine(float futureSim) {
   return *line;
 }
 
+float TeamOffsideService::FetchOffsideLine(const MentalImage& image, float futureSim) {
+  for (const SeenLine& line : lines.seen)
+    if (line.image == &image && line.futureSim == futureSim) return line.x;
+  const float x = CalculateOffsideLine(image, futureSim);
+  if (lines.seen.size() < lines.seen.capacity()) lines.seen.push_back({&image, futureSim, x});
+  return x;
+}
+
 float TeamOffsideService::CalculateOffsideLine(const MentalImage& image, float futureSim) const {
   const auto side = float(team.GetSide());
   PlayerImages defenders;
@@ -50,7 +58,7 @@ float TeamOffsideService::CalculateOffsideLine(const MentalImage& image, float f
 // Who looks at a match must not change its hash, so what was worked out for somebody is worked out again.
 void TeamOffsideService::Lines::VisitFields(StateFields& fields) {
   fields("OffsideLine", now);
-  if (fields.IsReading()) inTime = {};
+  if (fields.IsReading()) inTime = {}, seen = {};
 }
 
 }  // namespace football

@@ -3,6 +3,8 @@
 #include <array>
 #include <optional>
 
+#include "base/FixedList.h"
+
 namespace football {
 
 class FEStateCollector;
@@ -21,13 +23,22 @@ class TeamOffsideService {
   float OffsideLine() const { return lines.now; }
   // So many seconds ahead, in steps of a tenth up to two seconds. Lines are worked out when somebody asks.
   float FetchOffsideLine(float futureSim);
-  float CalculateOffsideLine(const MentalImage& image, float futureSim) const;
+  // As somebody with that image of the match sees it. Most of a team share theirs.
+  float FetchOffsideLine(const MentalImage& image, float futureSim);
 
  private:
+  float CalculateOffsideLine(const MentalImage& image, float futureSim) const;
+
+  struct SeenLine {
+    const MentalImage* image;
+    float futureSim;
+    float x;
+  };
   // The rigging reads those of the last tick.
   struct Lines {
     float now = 0;
     std::array<std::optional<float>, 21> inTime;
+    base::FixedList<SeenLine, 4> seen;
 
     void VisitFields(StateFields& fields);
   };

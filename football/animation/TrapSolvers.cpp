@@ -63,7 +63,7 @@ ContactProblem::Command SolveTrapAttempt(const ContactProblem& problem, const Dr
     player.Tick(run);
     const auto touch = player.TryContact(contactWorld);
     if (!touch) continue;
-    const float miss = GFUtil::DistHorizontal(touch->position, problem.ball[tick + 1 + touch->ticks]);
+    const float miss = Distance(touch->position, problem.ball[tick + 1 + touch->ticks]);
     if (miss >= nearest) continue;
     nearest = miss;
     best = tick;

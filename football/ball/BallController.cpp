@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "base/Rounding.h"
+#include "core/QvLog.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballEventListener.h"
 
@@ -34,6 +35,8 @@ void BallController::Init(FEStateCollector& collector, const PitchDescription& p
 }
 
 void BallController::Kick(const KickDescriptor& kick) {
+  const bool isNumber = std::isfinite(kick.velocity.Length()) && std::isfinite(kick.angularVelocity.Length());
+  if (!kick.trajectory && !isNumber) return core::QvLog::Error("The ball can't follow " + kick.ToString());
   physicalBall.Kick(kick);
   predictions.Update(physicalBall);
 }

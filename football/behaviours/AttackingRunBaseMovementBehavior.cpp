@@ -122,12 +122,12 @@ float AttackingRunBaseMovementBehavior::GetFocusPassingFactor() const {
 // --- Where to --------------------------------------------------------------------------------------------------------
 
 bool AttackingRunBaseMovementBehavior::TryMovement(const InputVelocity&, PlayerCommand& command, bool forceMovement) {
-  if ((!forceMovement && !ProxyAiSettings().useNewAttackingRuns) || !IsInProgress()) return Decline(command);
+  if ((!forceMovement && !ProxyAiSettings().useNewAttackingRuns) || !IsInProgress()) return false;
   football::MovementLogData& log = MovementLogData();
   GenerateAttackingRunTargetPositions();
   const auto best = std::max_element(log.attackingRunPositionIdeas.begin(), log.attackingRunPositionIdeas.end(),
                                      [](const auto& a, const auto& b) { return a.rating < b.rating; });
-  if (best == log.attackingRunPositionIdeas.end()) return Decline(command);
+  if (best == log.attackingRunPositionIdeas.end()) return false;
   log.bestIdea = *best;
   command = NewMovement();
   command.desiredDirection = RunAroundOthers(best->targetPosition);

@@ -18,7 +18,7 @@ using GFUtil::NormalizedClamp;
 bool GoForTheBallBaseMovementBehaviour::TryMovement(const InputVelocity& input, PlayerCommand& command,
                                                     bool forceMovement) {
   const bool isHisBall = player.IsMatchDesignatedPlayer() || (HasBestPossession() && player.IsTeamDesignatedPlayer());
-  if (!forceMovement && !isHisBall) return Decline(command);
+  if (!forceMovement && !isHisBall) return false;
   command = CreateBallControlMovementCommand(input.inputVelocityFloat);
   MovementLogData().ballControlMovementCommand = command;
   return true;
@@ -53,7 +53,7 @@ PlayerCommand GoForTheBallBaseMovementBehaviour::CreateBallControlMovementComman
 
 bool TryToGetToTheBallBaseMovementBehaviour::TryMovement(const InputVelocity& input, PlayerCommand& command,
                                                          bool forceMovement) {
-  if (!forceMovement && !NotInBestPossessionShouldGoForTheBall()) return Decline(command);
+  if (!forceMovement && !NotInBestPossessionShouldGoForTheBall()) return false;
   command = MixManualAndAutoMovement(input, CalculateMovementToBall(input));
   return true;
 }
@@ -80,8 +80,7 @@ AutoMovement TryToGetToTheBallBaseMovementBehaviour::CalculateMovementToBall(con
 
 bool ApproachAndMirrorBaseMovementBehaviour::TryMovement(const InputVelocity& input, PlayerCommand& command,
                                                          bool forceMovement) {
-  if (!forceMovement && (!player.IsTeamDesignatedPlayer() || NotInBestPossessionShouldGoForTheBall()))
-    return Decline(command);
+  if (!forceMovement && (!player.IsTeamDesignatedPlayer() || NotInBestPossessionShouldGoForTheBall())) return false;
   const AutoMovement movement = ApproachAndMirrorIfNeeded(input.inputDirection, forceMovement);
   football::MovementLogData& log = MovementLogData();
   log.shouldApproachAndMirror = movement.autoBias > 0.1f;

@@ -31,11 +31,6 @@ Vector3 BaseMovementBehaviour::GetAutoLookDirection() const {
   return (MatchContext().ballController->GetPredictedBallPosition(0.4f) - player.Position()).Normalized();
 }
 
-bool BaseMovementBehaviour::Decline(PlayerCommand& command) const {
-  command = PlayerCommand::New(MatchContext());
-  return false;
-}
-
 PlayerCommand BaseMovementBehaviour::NewMovement() const {
   PlayerCommand command = PlayerCommand::New(MatchContext());
   command.desiredFunctionType = e_FunctionType::Movement;

@@ -13,8 +13,7 @@ class BaseMovementBehaviour : public BasePlayerBehaviour {
   using BasePlayerBehaviour::BasePlayerBehaviour;
 
   virtual MovementBehaviourType Type() const = 0;
-  // Fills the command, or declines and leaves a new one that stands still. When forced it doesn't ask itself whether
-  // it should.
+  // Makes the command, or declines and leaves it alone. When forced it doesn't ask itself whether it should.
   virtual bool TryMovement(const InputVelocity& input, PlayerCommand& command, bool forceMovement) = 0;
 
   // In front of the opponent, and near enough to hold him up.
@@ -26,7 +25,6 @@ class BaseMovementBehaviour : public BasePlayerBehaviour {
   Player& OpponentPossessionPlayer() const;
   Vector3 GetAutoLookDirection() const;  // to where the ball will be
 
-  bool Decline(PlayerCommand& command) const;
   // The way to a place on which all other players are in his way, as little as they can be.
   Vector3 RunAroundOthers(Vector3 target) const;
   PlayerCommand NewMovement() const;

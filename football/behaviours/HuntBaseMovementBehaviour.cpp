@@ -20,7 +20,7 @@ bool HuntBaseMovementBehaviour::TryMovement(const InputVelocity&, PlayerCommand&
   football::MovementLogData& log = MovementLogData();
   log.shouldHunt =
       ShouldPlayerHunt() && GFUtil::NeedDefendingMovement(float(Team().GetSide()), player.Position(), defendPosition);
-  if (!forceMovement && !log.shouldHunt) return Decline(command);
+  if (!forceMovement && !log.shouldHunt) return false;
   log.defendPosition = defendPosition;
   command = GetHuntingMovementCommand(defendPosition);
   return true;

@@ -29,7 +29,7 @@ bool SupportPlayerBaseMovementBehavior::CanStart() { return canActivate->Evaluat
 bool SupportPlayerBaseMovementBehavior::ShouldStop() { return !invariant->Evaluate(player); }
 
 bool SupportPlayerBaseMovementBehavior::TryMovement(const InputVelocity&, PlayerCommand& command, bool) {
-  if (player.IsGoalkeeper() || !IsInProgress()) return Decline(command);
+  if (player.IsGoalkeeper() || !IsInProgress()) return false;
   const Vector3 target = player.SupportPlayerCalculator().FindBestPosition();
   command = NewMovement();
   command.desiredDirection = RunAroundOthers(target);

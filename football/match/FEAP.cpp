@@ -1,6 +1,7 @@
 #include "football/match/FEAP.h"
 
 #include "core/QvLog.h"
+#include "football/ai/ProxyAiSettings.h"
 #include "football/match/DeploymentProviders.h"
 
 namespace football {
@@ -70,6 +71,8 @@ void FEAP::SetupRevaziroVivari(const RevaziroVivariConfig& engineConfig) {
       views[PlayerId{id}] = player->view;
   auto match = std::make_unique<FootballMatch>(engineConfig.footballMatchConfig);
   match->Initialize(ConnectStadium(engineConfig), deployment, CreateDebugService(views));
+  for (const auto& view : views)
+    if (view) view->enableHeadLook = match->MatchContext().proxyAiSettings->enableHeadLook;
 
   api = std::make_shared<RevaziroVivariAPI>(std::move(match), std::move(views), engineConfig.ballSetup.ballView);
 }

@@ -4,7 +4,7 @@
 #include "football/match/GuardedErrors.h"
 #include "football/match/MatchMemory.h"
 #include "football/match/PitchDescription.h"
-#include "football/match/PlayerId.h"
+#include "football/match/PlayerMotions.h"
 #include "football/match/Possession.h"
 #include "football/match/RandomGenerator.h"
 #include "football/match/Time.h"
@@ -35,16 +35,6 @@ struct GoalkeeperSaveDecision;
 struct PitchDeploymentData;
 struct ProxyAiSettings;
 struct StadiumSetupData;
-
-// How the 22 stand and move. They do so only in the collision and animation steps, so the match fills these arrays once
-// a tick, and the AI and the decisions read them instead of asking each player again and again.
-struct PlayerMotions {
-  PerPlayer<Vector3> position = {};
-  PerPlayer<Vector3> velocity = {};
-  PerPlayer<Vector3> direction = {};  // the facing, of length 1
-  PerPlayer<float> orientation = {};  // the same in degrees
-  PerPlayer<bool> isActive = {};      // nobody plays under the other numbers, and they stand outside the pitch
-};
 
 // How the systems of a match reach each other. The match owns them all and fills this in while it is set up; every
 // system holds a reference to the one context and reads what it needs when it needs it, not in its constructor.

@@ -57,9 +57,9 @@ Vector3 GetClamped2D(Vector3 v, Vector3 p, Vector3 q) {
 }
 
 Vector3 EnforceMaximumDeviation(Vector3 v, Vector3 deviant, float maxDeviation) {
-  const float distance = Distance(v, deviant);
-  if (!(distance > maxDeviation)) return v;
-  return v + GetNormalized(deviant - v) * (distance - maxDeviation);
+  const Vector3 offset = deviant - v;
+  if (!(offset.SquaredLength() > maxDeviation * maxDeviation)) return v;
+  return v + GetNormalized(offset) * (offset.Length() - maxDeviation);
 }
 
 bool IsInRange(float value, float min, float max) { return Range(min, max).IsInRangeInclusive(value); }

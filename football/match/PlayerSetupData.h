@@ -17,6 +17,7 @@ struct FormationPositionData {
   Vector3 position;
   e_PlayerRole role = e_PlayerRole::Uninitialized;
 
+  bool operator==(const FormationPositionData&) const = default;
   void VisitFields(StateFields& fields);
 };
 

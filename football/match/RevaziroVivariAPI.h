@@ -160,6 +160,10 @@ class ShootingAPI {
   FootballMatchContext& context;
 };
 
+// Places for what isn't needed yet.
+class PassingAPI {};
+class RuntimeConfigAPI {};
+
 class UtilityAPI {
  public:
   explicit UtilityAPI(FootballMatch& match) : match(match), context(match.MatchContext()) {}
@@ -208,6 +212,8 @@ class RevaziroVivariAPI : public std::enable_shared_from_this<RevaziroVivariAPI>
   TeamAPI& Team() { return Count(&FootballMatchTrackerData::teamAPICalls, team); }
   BallPhysicsAPI& BallPhysics() { return Count(&FootballMatchTrackerData::ballPhysicsAPICalls, ballPhysics); }
   ShootingAPI& Shooting() { return Count(&FootballMatchTrackerData::shootingAPICalls, shooting); }
+  PassingAPI& Passing() { return Count(&FootballMatchTrackerData::shootingAPICalls, passing); }  // counted together
+  RuntimeConfigAPI& RtConfig() { return Count(&FootballMatchTrackerData::rTConfigAPICalls, rtConfig); }
   IRevaziroVivariEvents& Events() { return Count(&FootballMatchTrackerData::eventsAPICalls, *context.eventHub); }
 
   const football::ProxyAiSettings* ProxyAiSettings() const { return context.proxyAiSettings; }
@@ -241,6 +247,8 @@ class RevaziroVivariAPI : public std::enable_shared_from_this<RevaziroVivariAPI>
   TeamAPI team{match};
   BallPhysicsAPI ballPhysics{match};
   ShootingAPI shooting{match};
+  PassingAPI passing;
+  RuntimeConfigAPI rtConfig;
 };
 
 }  // namespace football

@@ -90,6 +90,13 @@ TEST_F(MatchBall, DriftsWhileItIsToldTo) {
   EXPECT_NEAR(ball->GetPosition().x, 3 * 6 * TickDuration, 1e-4f);
 }
 
+TEST_F(MatchBall, StaysWhereItIsWhenAKickIsNoNumber) {
+  const Vector3 before = ball->GetPosition();
+  ball->Kick(KickDescriptor({std::nanf(""), 0, 5}));
+  match.Update(0.5f);
+  EXPECT_EQ(ball->GetPosition(), before);
+}
+
 TEST_F(MatchBall, BelongsToWhoeverHoldsItFirmest) {
   BallAuthority& authority = *context.ballAuthority;
   auto& dribbler = Player(3).AnimationController();

@@ -26,7 +26,7 @@ struct BallSeeker final : BaseMovementBehaviour {
   using BaseMovementBehaviour::GetToBallMovement;
 
   MovementBehaviourType Type() const override { return MovementBehaviourType::None; }
-  bool TryMovement(const InputVelocity&, PlayerCommand& command, bool) override { return Decline(command); }
+  bool TryMovement(const InputVelocity&, PlayerCommand&, bool) override { return false; }
 };
 
 // All are far away from what a test is about. Team 0 has its goal at negative x.

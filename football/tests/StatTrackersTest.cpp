@@ -88,5 +88,11 @@ TEST(MovementHeatmap, CountsWhoStandsOnALineInAllCellsThatItTouches) {
   EXPECT_THROW(heatmap.GetHeatmapValue(0, 16), base::Exception);
 }
 
+TEST(CsvLine, WritesSevenDigitsOfANumber) {
+  CsvLine line;
+  line("Small", 0.00001f)("Third", 1.0f / 3)("Whole", 12.0f)("Won", true);
+  EXPECT_EQ(line.Data(), "1E-05,0.3333333,12,True\n");
+}
+
 }  // namespace
 }  // namespace football

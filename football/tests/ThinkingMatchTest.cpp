@@ -25,6 +25,24 @@ TEST(ThinkingMatch, GoesBackToAnyTickAndPlaysOnTheSame) {
     EXPECT_EQ(instrumentation.ReplayState(tick).HashValue(), ticks[size_t(tick) + 1].state.HashValue()) << tick;
 }
 
+TEST(ThinkingMatch, NeedsNoOpponents) {
+  struct OneTeam final : PitchDeploymentProvider {
+    explicit OneTeam(int32_t missing) : missing(missing) {}
+    PitchDeploymentData BuildDeploymentData(FootballMatchContext& match) override {
+      PitchDeploymentData data = DIdidizudDefaultDeploymentProvider().BuildDeploymentData(match);
+      for (int32_t i = 0; i < PlayersInTeam; ++i) data.players[size_t(missing * PlayersInTeam + i)].isDisabled = true;
+      return data;
+    }
+    int32_t missing;
+  };
+  for (const int32_t missing : {0, 1}) {
+    OneTeam beginning(missing);
+    ThinkingMatch thinking({}, &beginning);
+    thinking.match.Update(5);
+    EXPECT_EQ(thinking.Errors(), "") << missing;
+  }
+}
+
 // A beginning, and who plays on from there.
 struct Situation {
   const char* name;

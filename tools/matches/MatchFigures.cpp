@@ -339,7 +339,7 @@ MatchFigures PlayMatch(int32_t seed, const AIDifficulty& homeTeam, const AIDiffi
   Beginning beginning;
   for (int32_t scene = 0; figures.seconds < double(InPlay); ++scene) {
     Scene played(seed * SeedsOfAMatch + scene, homeTeam, awayTeam, beginning);
-    figures += played.Play(InPlay - float(figures.seconds));
+    figures += played.Play(float(double(InPlay) - figures.seconds));
     beginning = played.Next();
   }
   return figures;

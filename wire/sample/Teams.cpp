@@ -45,7 +45,7 @@ Team Rival(size_t index) {
   return {
       .user = New<UserInfo>({.userId = FirstRivalId + int64_t(index),
                              .name = std::string(region.managers[town]) + ' ' + Initials[club] + '.'}),
-      .club = New<ClubInfo>({.Name = name, .PrimaryColorId = int32_t(index % 10), .EmblemId = int32_t(index % 20)}),
+      .club = New<ClubInfo>({.Name = name, .PrimaryColorId = int32_t(index % 10), .EmblemId = int32_t(4 + index % 20)}),
       .ovr = 56 + Dice(13, int64_t(index)),
       .isBuffed = Dice(3, int64_t(index), 1) == 0,
   };

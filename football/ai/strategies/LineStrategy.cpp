@@ -96,12 +96,17 @@ Vector3 LineStrategy::GetFormationPosition() const {
   const float toBall = Distance(player.Position(), player.AISystem().DesignatedPossessionPlayer().Position());
   float staticBias = Curve(habits.staticBias * NormalizedClamp(toBall, settings.dynamicFormationThreshold,
                                                                settings.staticFormationThreshold));
-  Vector3 staticPosition = mind.GetAdaptedFormationPosition(player, false);
-  if (const auto forced = player.RiggingContext().ForcedPosition(player.Id())) {
-    staticPosition = *forced;
-    staticBias = base::Clamp01(player.RiggingContext().GetUrgencyFactor(player, *forced));
-  }
-  return mind.GetAdaptedFormationPosition(player, true) * (1 - staticBias) + staticPosition * staticBias;
+  const auto forced = player.RiggingContext().ForcedPosition(player.Id());
+  if (forced) staticBias = base::Clamp01(player.RiggingContext().GetUrgencyFactor(player, *forced));
+  if (forced && staticBias == 1) return *forced;
+
+  const Vector3 dynamicPosition = mind.GetAdaptedFormationPosition(player, true);
+  if (staticBias == 0) return dynamicPosition;
+  const bool hasSwapped = player.GetDynamicFormationPositionData() != player.GetFormationPositionData();
+  const Vector3 staticPosition = forced       ? *forced
+                                 : hasSwapped ? mind.GetAdaptedFormationPosition(player, false)
+                                              : dynamicPosition;
+  return dynamicPosition * (1 - staticBias) + staticPosition * staticBias;
 }
 
 // --- Support ---------------------------------------------------------------------------------------------------------
@@ -113,6 +118,10 @@ Vector3 LineStrategy::AddSupport(const MentalImage& mentalImage, Vector3 positio
   const Player* runner = mind.AttackingRunPlayer();
   const bool isRunner = runner && (runner == &player || mind.AttackingRunPlayer2() == &player);
   const bool makeRun = support > habits.runFrom && isRunner;
+  if (support == 0) {
+    if (&habits == &Offense) mind.SetAttackingRunTargetPosition({});
+    return position;
+  }
   const Vector3 supportPosition = GetSupportPositionForceField(mentalImage, position, makeRun);
   if (auto* debugInfo = player.FootballPlayer().debugInfo) debugInfo->supportPosition = supportPosition;
   if (&habits == &Offense) mind.SetAttackingRunTargetPosition(makeRun ? std::optional(supportPosition) : std::nullopt);
@@ -146,7 +155,7 @@ Vector3 LineStrategy::GetSupportPositionForceField(const MentalImage& mentalImag
   }
 
   Vector3 target = mine + spots.GetForceFieldMovement(mine, 7);
-  const float offsideLine = team.OpponentTeam().TeamOffsideService().CalculateOffsideLine(
+  const float offsideLine = team.OpponentTeam().TeamOffsideService().FetchOffsideLine(
       mentalImage, player.RiggingContext().GetFutureMsForOffsideLine(player.Id()) / 1000);
   if (target.x * -side > offsideLine * -side - OnsideMargin) target.x = offsideLine + side * OnsideMargin;
   target.x = std::clamp(target.x, -pitch.sizeX / 2, pitch.sizeX / 2);

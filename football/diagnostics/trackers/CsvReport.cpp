@@ -5,6 +5,13 @@
 
 namespace football {
 
+std::string CsvLine::ToShortText(float value) {
+  if (!std::isfinite(value)) return base::ToText(value);
+  char text[32];
+  std::snprintf(text, sizeof(text), "%.7G", double(value));
+  return text;
+}
+
 std::string GetPositionSnapshot(const FootballMatchContext& match) {
   std::vector<std::string> places;
   for (const BaseFootballPlayer* player : match.footballPlayers) {

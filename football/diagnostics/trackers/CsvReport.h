@@ -23,7 +23,7 @@ class CsvLine {
     return (*this)(name, std::string(value ? "True" : "False"));
   }
   CsvLine& operator()(std::string_view name, int32_t value) { return (*this)(name, std::to_string(value)); }
-  CsvLine& operator()(std::string_view name, float value) { return (*this)(name, base::ToText(value)); }
+  CsvLine& operator()(std::string_view name, float value) { return (*this)(name, ToShortText(value)); }
   template <base::NamedEnum Enum>
   CsvLine& operator()(std::string_view name, Enum value) {
     return (*this)(name, base::ToText(value));
@@ -37,6 +37,8 @@ class CsvLine {
   std::string Data() const { return base::Join(values, ",") + "\n"; }
 
  private:
+  static std::string ToShortText(float value);  // of seven digits: 0.3333333, 1E-05
+
   std::vector<std::string> names;
   std::vector<std::string> values;
 };
