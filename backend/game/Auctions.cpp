@@ -21,10 +21,6 @@ bool IsActive(const std::shared_ptr<AuctionPlayer>& player) {
   return player->auctionState->status == AuctionStatus::AUCTION_ACTIVE;
 }
 
-bool IsLeading(const Turn& turn, const AuctionState& auction) {
-  return !auction.bids.empty() && auction.bids.back()->bidder->userInfo->userId == turn.State().userInfo->userId;
-}
-
 void Reserve(const Turn& turn, const AuctionOffer& offer, int32_t sign) {
   turn.Wallet().reservedHardCurrency += sign * offer.hardCurrency;
   turn.Wallet().reservedSoftCurrency += sign * offer.softCurrency;
@@ -139,6 +135,10 @@ std::shared_ptr<AuctionPlayer> FindAuction(const Turn& turn, int64_t auctionId) 
     for (const auto& player : *list)
       if (player->auctionState->auctionId == auctionId) return player;
   return nullptr;
+}
+
+bool IsLeading(const Turn& turn, const AuctionState& auction) {
+  return !auction.bids.empty() && auction.bids.back()->bidder->userInfo->userId == turn.State().userInfo->userId;
 }
 
 void AddBid(const Turn& turn, AuctionState& auction, std::shared_ptr<AuctionUser> bidder,

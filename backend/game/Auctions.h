@@ -7,6 +7,9 @@ namespace backend {
 
 std::shared_ptr<Communication::AuctionPlayer> FindAuction(const Turn& turn, int64_t auctionId);
 
+// Whether the highest bid is the user's.
+bool IsLeading(const Turn& turn, const Communication::AuctionState& auction);
+
 // The money of the highest bid is reserved until somebody offers more or the auction ends.
 void AddBid(const Turn& turn, Communication::AuctionState& auction, std::shared_ptr<Communication::AuctionUser> bidder,
             std::shared_ptr<Communication::AuctionOffer> offer);

@@ -67,8 +67,12 @@ AuctionBidResponse Bid(Turn& turn, const AuctionBidRequest& request) {
   };
   if (offer.softCurrency < auction.nextOffer->softCurrency || offer.hardCurrency < auction.nextOffer->hardCurrency)
     return answer(BID_AUCTION_CHANGED);
-  if (Available(turn, CurrencyType::Hard) < offer.hardCurrency) return answer(BID_NOT_ENOUGH_HARD_CURRENCY);
-  if (Available(turn, CurrencyType::Soft) < offer.softCurrency) return answer(BID_NOT_ENOUGH_SOFT_CURRENCY);
+  // Whoever raises his own bid gets that one back.
+  const AuctionOffer returned = IsLeading(turn, auction) ? *auction.bids.back()->offer : AuctionOffer();
+  if (Available(turn, CurrencyType::Hard) + returned.hardCurrency < offer.hardCurrency)
+    return answer(BID_NOT_ENOUGH_HARD_CURRENCY);
+  if (Available(turn, CurrencyType::Soft) + returned.softCurrency < offer.softCurrency)
+    return answer(BID_NOT_ENOUGH_SOFT_CURRENCY);
 
   AddBid(turn, auction,
          New<AuctionUser>({.userInfo = turn.State().userInfo, .clubInfo = turn.State().userData->ClubData}),

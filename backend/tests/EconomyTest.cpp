@@ -121,6 +121,21 @@ TEST_F(EconomyTest, SpendsNoReservedMoney) {
             BuyScoutResult::SCOUT_BUY_SUCCESS);
 }
 
+TEST_F(EconomyTest, LetsTheHighestBidderRaiseWithTheMoneyOfHisBid) {
+  Ask(Handlers::ResetTransfersList);
+  const auto auction = market().players.at(0)->auctionState;
+  const auto bid = [&] {
+    return Ask(Handlers::AuctionBid, {.auctionId = auction->auctionId, .offer = auction->nextOffer})->status;
+  };
+  wallet().reservedSoftCurrency = 0;
+  wallet().softCurrency = auction->nextOffer->softCurrency * 3 / 2;
+  EXPECT_EQ(bid(), AuctionBidResult::BID_SUCCESS);
+  EXPECT_EQ(bid(), AuctionBidResult::BID_SUCCESS);
+  EXPECT_EQ(wallet().reservedSoftCurrency, auction->bids.back()->offer->softCurrency);
+  wallet().softCurrency = auction->nextOffer->softCurrency - 1;
+  EXPECT_EQ(bid(), AuctionBidResult::BID_NOT_ENOUGH_SOFT_CURRENCY);
+}
+
 TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
   int sold[2] = {};
   for (int round = 0; round < 60; ++round) {

@@ -4,6 +4,7 @@
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueWrappers.h"
+#include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
@@ -57,14 +58,16 @@ void LeaderboardRankRenderer::OnDataChanged() {
 }
 
 void LeaderboardRankRenderer::Show(const Club& club) {
+  const bool isMe = club.user && club.user->userId == model::MyUserId();
+  const auto& squad = model::SquadModel::Instance();
+  const int32_t quality = isMe ? squad.OverallQualityOnPitchFloored() : club.ovr;  // his own as he sees it elsewhere
   positionLabel->SetText(std::to_string(club.position));
   teamNameLabel->SetText(club.club ? base::ToUpper(club.club->Name) : "CLUB");
   usernameLabel->SetText((club.user ? base::ToUpper(model::UserModel::ShownName(club.user->name)) : "") + " / " +
-                         content::QvLocalization::Get("quality_value", club.ovr));
+                         content::QvLocalization::Get("quality_value", quality));
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   const auto emblem = size_t(club.club ? club.club->EmblemId : 0);
   if (emblem < emblems.size()) teamIcon->SetSource(emblems[emblem]);
-  const bool isMe = club.user && club.user->userId == model::MyUserId();
   background->SetColor(isMe ? IsMeBackgroundColor : DefaultBackgroundColor);
 }
 

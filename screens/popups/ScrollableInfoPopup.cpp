@@ -14,7 +14,7 @@ void ScrollableInfoPopup::Describe(base::Description<ScrollableInfoPopup>& type)
 void ScrollableInfoPopup::OnConstructed() {
   FullscreenPopup::OnConstructed();
   SafeSubscribe({Slides(), ScrollTileList::ContentChanged}, {this, &ScrollableInfoPopup::OnListContentChanged});
-  SafeSubscribe(Slides().Click(), {this, &ScrollableInfoPopup::OnContentClick});
+  SafeSubscribe(Click(), {this, &ScrollableInfoPopup::OnContentClick});  // also on the words that ask for it
   SafeSubscribe(finishButton->Click(), {static_cast<DisplayableControl*>(this), &DisplayableControl::Close});
 }
 

@@ -16,7 +16,7 @@ namespace {
 std::string ScoreOf(int32_t home, int32_t away) { return std::to_string(home) + "-" + std::to_string(away); }
 
 int32_t RankOf(const std::shared_ptr<const model::MatchParticipantWrapper>& participant) {
-  return participant ? participant->position : -1;
+  return participant ? participant->position + 1 : -1;
 }
 
 }  // namespace

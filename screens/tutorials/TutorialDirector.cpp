@@ -214,7 +214,7 @@ void TutorialDirector::TeachSaving() {
 bool TutorialDirector::ShowLesson(PopupType type) {
   if (std::ranges::count(shownLessons, type)) return false;
   shownLessons.push_back(type);
-  lesson = App()->Popups().Open<TutorialMatchPopup>(type);
+  lesson = App()->Popups().Open<TutorialMatchPopup>(type, HighlightContextBase::I()->GetPlayerPosition(Receiver()));
   return true;
 }
 
@@ -236,11 +236,23 @@ void TutorialDirector::GoOn() {
 
 // --- The hand --------------------------------------------------------------------------------------------------------
 
+// Near the goal, but nobody who is marked while another one is free.
 PlayerId TutorialDirector::Receiver() const {
+  constexpr float Free = 5;
   const HighlightContextBase& context = *HighlightContextBase::I();
-  return context.GetClosestPlayerId(HighlightContextBase::GetMyTeamId(),
-                                    context.GetGoalPosition(HighlightContextBase::GetOpponentTeamId()),
-                                    context.VeskDesignatedPlayerId());
+  const int32_t opponents = HighlightContextBase::GetOpponentTeamId();
+  const Vector3 goal = context.GetGoalPosition(opponents);
+  const auto cost = [&](PlayerId player) {
+    const Vector3 place = context.GetPlayerPosition(player);
+    const PlayerId marker = context.GetClosestPlayerId(opponents, place);
+    const bool isMarked = marker.IsValid() && Distance(context.GetPlayerPosition(marker), place) < Free;
+    return std::pair(isMarked, Distance(place, goal));
+  };
+  PlayerId best;
+  for (const PlayerId player : HighlightContextBase::GetAllPlayersForTeam(HighlightContextBase::GetMyTeamId()))
+    if (context.IsPlayerActive(player) && player != context.VeskDesignatedPlayerId())
+      if (!best.IsValid() || cost(player) < cost(best)) best = player;
+  return best;
 }
 
 // On the pitch, where the first touch of a lesson belongs.

@@ -7,6 +7,8 @@
 
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
+#include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -29,7 +31,7 @@ constexpr std::array<Lesson, 10> Lessons = {{
     {"Tutorial_JoystickCone", Arrow, 216, 415, -70, -609, -900},
     {"Tutorial_SwipeToShoot", nullptr, 0, 0, 0, 0, -900},
     {"Tutorial_SwipeForCurvedShot", nullptr, 0, 0, 0, 0, -950},
-    {"Tutorial_PointToPass", Arrow, 216, 415, -70, -609, -900},
+    {"Tutorial_PointToPass", nullptr, 0, 0, 0, 0, -900},
     {"Tutorial_Defense_joystick", Arrow, 216, 415, -70, -609, -900},
     {"Tutorial_Tackling_chances", nullptr, 0, 0, 0, 0, -1000},
     {"Tutorial_AutoDefencePressAndHold", nullptr, 0, 0, 0, 0, -900},
@@ -60,9 +62,10 @@ bool TutorialMatchPopup::ClosesAtTap() const {
   return Type == DefendingJoystick || Type == SlideTackle || Type == SwitchPlayer;
 }
 
-void TutorialMatchPopup::OnConstructed(PopupType type) {
+void TutorialMatchPopup::OnConstructed(PopupType type, std::optional<match::Vector3> teammate) {
   TellmarBlurFullscreenPopup::OnConstructed();
   Type = type;
+  this->teammate = teammate;
 }
 
 void TutorialMatchPopup::OnStart() {
@@ -139,12 +142,23 @@ base::Routine TutorialMatchPopup::SwipeAnimation() {
   }
 }
 
+// In parts of the screen, from its top left. The camera may still be on its way.
+match::Vector2 TutorialMatchPopup::PlaceOfTeammate() const {
+  const platform::Camera* camera = platform::Camera::Main();
+  if (!teammate || !camera) return {0.5f, 0.5f};
+  const match::Vector3 point = camera->WorldToScreenPoint(*teammate);
+  return {point.x / float(platform::Screen().Width()), 1 - point.y / float(platform::Screen().Height())};
+}
+
+// The finger comes from below and taps on the teammate.
 base::Routine TutorialMatchPopup::PassAnimation() {
+  constexpr float Below = 0.08f;
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   passGroup->SetItemSettings(place);
   const auto move = [&](float way) {
-    place->SetHorizontalCenter(ui::ScaledPixels(200 * way - 100));
-    place->SetVerticalCenter(ui::ScaledPixels(-100 * way));
+    const match::Vector2 target = PlaceOfTeammate();
+    place->SetLeft(ui::Percents(100 * target.x));
+    place->SetTop(ui::Percents(100 * (target.y + Below * (1 - way))));
   };
   for (;;) {
     passCircle->SetUniformScale(1.2f);

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "base/Routine.h"
+#include "match/FootballTypes.h"
 #include "screens/popups/TellmarBlurFullscreenPopup.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/motion/TimelineAddon.h"
@@ -33,7 +36,8 @@ class TutorialMatchPopup : public TellmarBlurFullscreenPopup {
   static std::string GetDescription(PopupType type);
 
  protected:
-  void OnConstructed(PopupType type = PopupType::Movement);
+  // Where the teammate stands whom a pass should reach.
+  void OnConstructed(PopupType type = PopupType::Movement, std::optional<match::Vector3> teammate = {});
   void OnStart() override;
   void OnStartInRuntime() override;
   void OnDestroy() override;
@@ -41,6 +45,7 @@ class TutorialMatchPopup : public TellmarBlurFullscreenPopup {
  private:
   bool ClosesAtTap() const;
   void PrepareUI();
+  match::Vector2 PlaceOfTeammate() const;
 
   base::Routine SwipeAnimation();
   base::Routine PassAnimation();
@@ -54,6 +59,7 @@ class TutorialMatchPopup : public TellmarBlurFullscreenPopup {
   std::shared_ptr<ui::Image> image, trailImage, passCircle, passHand, throughPassCircle, throughPassHand;
   std::shared_ptr<ui::Image> defendingCircle, defendingHand;
   std::shared_ptr<ui::ProgressImage> curveSwipeProgress;
+  std::optional<match::Vector3> teammate;
   base::Routine demonstration;
 };
 

@@ -6,6 +6,8 @@
 
 #include "wire/Serializer.h"
 #include "wire/sample/Account.h"
+#include "wire/sample/Sections.h"
+#include "wire/sample/Teams.h"
 
 namespace Communication {
 namespace {
@@ -74,6 +76,18 @@ TEST(SampleWorld, KnowsTheSquadOfEveryoneItShows) {
     EXPECT_EQ(squad->currentLineup->playersOnPitch.size(), 11u);
   }
   EXPECT_EQ(SampleUser(5, Now), nullptr);
+}
+
+// What tables say of a club is what its eleven add up to.
+TEST(SampleWorld, GivesClubsTheElevenOfTheirRating) {
+  constexpr int32_t Rating = 63;
+  for (const sample::Team& team : sample::Teams()) {
+    if (team.user->userId == sample::UserId()) continue;
+    const auto players = SampleUser(team.user->userId, Now, Rating)->squadInfo->allPlayers;
+    int32_t sum = 0;
+    for (size_t i = 0; i < 11; ++i) sum += players[i]->stats->currentOVR;
+    EXPECT_EQ(sum / 11, Rating) << team.user->userId;
+  }
 }
 
 TEST(SampleWorld, TellsTheHomeScreenHowFarTheUserCameInTheCup) {
