@@ -1,8 +1,10 @@
 #include "model/analytics/TellmarAnalyticUtil.h"
 
 #include "communication/login/LoginModel.h"
+#include "model/competitions/LeagueModel.h"
 #include "model/shop/OfferInfo.h"
 #include "model/shop/ShopModel.h"
+#include "model/user/UserModel.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Guid.h"
 #include "platform/render/Graphics.h"
@@ -36,6 +38,16 @@ std::string TellmarAnalyticUtil::GetCompetitionRound(Communication::MatchType ty
     return std::to_string(roundIndex);
   if (type != MatchType::Cup && type != MatchType::ChampionsLeague) return "";
   return "Last_" + std::to_string(roundIndex <= KnockoutRounds ? 1 << (KnockoutRounds - roundIndex) : 0);
+}
+
+void TellmarAnalyticUtil::TrackPlayerJourneyEvent(const std::string& eventType, const std::string& matchId) {
+  services::AnalyticsEvent event(7013);
+  event.Add("match_id", matchId).Add("event_type", eventType);
+  const auto &stadium = UserModel::Instance().AllStadiumMatchesStats(),
+             &league = LeagueModel::Instance().AllMatchesStats();
+  if (stadium && league) event.Add("total_num_of_matches", stadium->matchesPlayed + league->matchesPlayed);
+  if (stadium) event.Add("num_of_total_stadium_matches", stadium->matchesPlayed);
+  services::QvAnalytics::Track(event);
 }
 
 void TellmarAnalyticUtil::TrackOfferAction(const OfferInfo& offer, const std::string& actionType) {

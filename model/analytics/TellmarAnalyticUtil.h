@@ -21,6 +21,9 @@ struct TellmarAnalyticUtil {
   // "3" in leagues and groups, "Last_16" in knockout rounds; empty for matches without a competition.
   static std::string GetCompetitionRound(Communication::MatchType type, int32_t roundIndex);
 
+  // How far the user has come: "StadiumUnlocked3", perhaps by a match.
+  static void TrackPlayerJourneyEvent(const std::string& eventType, const std::string& matchId = {});
+
   // What the user does with a special offer: "offer_seen_in_shop".
   static void TrackOfferAction(const OfferInfo& offer, const std::string& actionType);
   // The same for a step of a season's deal; nothing for one that isn't offered any more.

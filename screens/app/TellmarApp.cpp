@@ -169,6 +169,8 @@ void TellmarApp::AddCommonEventParams(AnalyticsEvent& event) {
   event.Add("build_version", services::BuildVersion());
   event.Add("client_session_id", QvAnalytics::TrackingSessionId());
   event.Add("screenName", screen ? ScreenNamespace + screen->GetType().name : "null");
+  if (const std::string& step = model::TutorialTracker::CurrentStepName(); !step.empty())
+    event.Add("tutorial_step_name", step);
   std::vector<std::string> popups;
   for (const auto& popup : Popups().Children()) popups.push_back(popup->Id());
   if (const std::string ids = base::Join(popups, ","); !ids.empty()) event.Add("popups", ids);

@@ -8,8 +8,9 @@
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/cups/AllRewardsPopups.h"
-#include "screens/cups/FirstRules.h"
 #include "screens/cups/KnockoutProgressedPopup.h"
+#include "screens/kit/FirstTime.h"
+#include "screens/results/CompetitionInfoPopup.h"
 #include "screens/results/CompetitionRecapPopup.h"
 #include "ui/tree/Application.h"
 
@@ -43,7 +44,7 @@ void CupModePopup::OnStart() {
 
 void CupModePopup::OnStartInRuntime() {
   GameModePopup::OnStartInRuntime();
-  ShowRulesOnce(CompetitionType::Cup);
+  if (IsFirstTime("CupRules")) App()->Popups().Open<CompetitionInfoPopup>(CompetitionType::Cup, true);
 }
 
 void CupModePopup::OnCupModelUpdated() {

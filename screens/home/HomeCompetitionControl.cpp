@@ -4,7 +4,6 @@
 #include "model/texts/TimeUtilsKx.h"
 #include "model/visuals/VisualSettings.h"
 #include "platform/frame/Clock.h"
-#include "screens/app/PopupByName.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -16,25 +15,18 @@ constexpr int LeaguePlaces = 16;
 constexpr ui::UiColor PlayColor = ui::UiColor::FromRgb(0xFFF900);
 
 struct Look {
-  const char *name, *division, *panel, *grayPanel, *info, *popup;
+  const char *name, *division, *panel, *grayPanel, *info;
 };
 
 const Look& LookOf(MatchType type) {
-  static constexpr Look Cup = {"home_sub_screen_cup",
-                               "cup_division_name_{0}",
-                               "UI/Competitions/Home/Panel_Cup.png",
-                               "UI/HomeScreen/cup_gray.png",
-                               "home_sub_screen_competition_qualify_info",
-                               "CupModePopup"};
-  static constexpr Look League = {
-      "home_sub_screen_league",        "league_division_name_{0}",           "UI/Competitions/Home/Panel_Leagues.png",
-      "UI/HomeScreen/league_gray.png", "home_sub_screen_league_unlock_info", "LeagueModePopup"};
-  static constexpr Look ChampionsLeague = {"home_sub_screen_champions_league",
-                                           "cl_division_name_{0}",
-                                           "UI/Competitions/Home/Panel_ChampionsLeague.png",
-                                           "UI/HomeScreen/champions_league_gray.png",
-                                           "home_sub_screen_competition_unlock_info",
-                                           "CLModePopup"};
+  static constexpr Look Cup = {"home_sub_screen_cup", "cup_division_name_{0}", "UI/Competitions/Home/Panel_Cup.png",
+                               "UI/HomeScreen/cup_gray.png", "home_sub_screen_competition_qualify_info"};
+  static constexpr Look League = {"home_sub_screen_league", "league_division_name_{0}",
+                                  "UI/Competitions/Home/Panel_Leagues.png", "UI/HomeScreen/league_gray.png",
+                                  "home_sub_screen_league_unlock_info"};
+  static constexpr Look ChampionsLeague = {
+      "home_sub_screen_champions_league", "cl_division_name_{0}", "UI/Competitions/Home/Panel_ChampionsLeague.png",
+      "UI/HomeScreen/champions_league_gray.png", "home_sub_screen_competition_unlock_info"};
   switch (type) {
     case MatchType::Cup: return Cup;
     case MatchType::League: return League;
@@ -65,8 +57,6 @@ void HomeCompetitionControl::Describe(base::Description<HomeCompetitionControl>&
                 &Self::matchTimeTitleLabel, &Self::matchTimeLabel, &Self::buttonLabel, &Self::infoLabel,
                 &Self::matchTimeGroup, &Self::button, &Self::winnerGroup, &Self::slider>(type);
 }
-
-const char* HomeCompetitionControl::PopupOf(MatchType type) { return LookOf(type).popup; }
 
 void HomeCompetitionControl::SetInfo(const CompetitionPreviewData& competitionPreviewData) {
   data = competitionPreviewData;
@@ -169,7 +159,7 @@ void HomeCompetitionControl::ShowCountdown(const char* titleKey, base::DateTime 
 
 void HomeCompetitionControl::SetButtonState() {
   const bool isRunning = data.IsOpen() && !data.IsKnockedOut() && !data.PlayedAllMatchesInLastRound();
-  button->SetVisibleAndIncludeInLayout(isRunning && HasPopup(PopupOf(data.competitionType)));
+  button->SetVisibleAndIncludeInLayout(isRunning);
 
   const bool canPlay = data.competitionType == MatchType::ChampionsLeague
                            ? data.nextMatchTime && model::ChampionsLeagueModel::CanStartMatch(*data.nextMatchTime)

@@ -15,12 +15,9 @@ class HomeCompetitionControl : public ui::Control {
 
   void SetInfo(const CompetitionPreviewData& competitionPreviewData);
 
-  static const char* PopupOf(Communication::MatchType type);  // the name of the class that shows all of it
-
  private:
   void SetName();
   void SetTitleGroup();
-  void SetRound(const std::string& key, bool isSubtitle);
   void SetMatchTimer();
   void SetChampionsLeagueTimer();
   void SetButtonState();

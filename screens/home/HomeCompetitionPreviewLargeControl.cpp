@@ -5,22 +5,19 @@
 #include "content/text/QvLocalization.h"
 #include "model/texts/TimeUtilsKx.h"
 #include "platform/frame/Clock.h"
-#include "screens/app/PopupByName.h"
+#include "screens/results/TripleCrownInfoPopup.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
-namespace {
 
 using Communication::MatchType;
-constexpr const char* InfoPopup = "TripleCrownInfoPopup";
-
-}  // namespace
 
 void HomeCompetitionPreviewLargeControl::Describe(base::Description<HomeCompetitionPreviewLargeControl>& type) {
   using Self = HomeCompetitionPreviewLargeControl;
   type.Name("HomeCompetitionPreviewLargeControl").Base<Control>();
-  ui::SkinParts<&Self::season, &Self::seasonEnds, &Self::tripleCrownGroup, &Self::tripleCrownTimerGroup,
-                &Self::infoImage, &Self::cup, &Self::league, &Self::championsLeague>(type);
+  ui::SkinParts<&Self::season, &Self::seasonEnds, &Self::tripleCrownGroup, &Self::tripleCrownTimerGroup, &Self::cup,
+                &Self::league, &Self::championsLeague>(type);
 }
 
 void HomeCompetitionPreviewLargeControl::OnStartInRuntime() {
@@ -29,12 +26,9 @@ void HomeCompetitionPreviewLargeControl::OnStartInRuntime() {
        {std::pair(league, MatchType::League), {cup, MatchType::Cup}, {championsLeague, MatchType::ChampionsLeague}})
     SafeSubscribe(panel->Click(), [this, type = type] { OnCompetitionClicked.Dispatch(type); });
 
-  const bool hasInfo = HasPopup(InfoPopup);
-  infoImage->SetVisible(hasInfo);
-  tripleCrownGroup->SetClickable(hasInfo);
-  SafeSubscribe(tripleCrownGroup->Click(), [](ui::EventArgument& click) {
+  SafeSubscribe(tripleCrownGroup->Click(), [this](ui::EventArgument& click) {
     click.Consume();
-    OpenPopup(InfoPopup);
+    App()->Popups().Open<TripleCrownInfoPopup>();
   });
 }
 

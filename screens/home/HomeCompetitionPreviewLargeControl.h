@@ -23,7 +23,6 @@ class HomeCompetitionPreviewLargeControl : public ui::Control {
 
   std::shared_ptr<ui::Label> season, seasonEnds;
   std::shared_ptr<ui::Group> tripleCrownGroup, tripleCrownTimerGroup;
-  std::shared_ptr<ui::Image> infoImage;
   std::shared_ptr<HomeCompetitionControl> cup, league, championsLeague;
   base::DateTime seasonEnd;
   std::shared_ptr<core::ITimer> timer;

@@ -3,15 +3,11 @@
 #include "model/squad/SquadModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/user/UserModel.h"
-#include "screens/app/PopupByName.h"
+#include "screens/road/TrophyRoadPopup.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
-namespace {
-
-constexpr const char* Popup = "TrophyRoadPopup";
-
-}  // namespace
 
 void HomeScreenTeamInfoAndTrophyRoadControl::Describe(base::Description<HomeScreenTeamInfoAndTrophyRoadControl>& type) {
   using Self = HomeScreenTeamInfoAndTrophyRoadControl;
@@ -22,8 +18,7 @@ void HomeScreenTeamInfoAndTrophyRoadControl::Describe(base::Description<HomeScre
 
 void HomeScreenTeamInfoAndTrophyRoadControl::OnStartInRuntime() {
   Control::OnStartInRuntime();
-  SetClickable(HasPopup(Popup));
-  SafeSubscribe(Click(), [] { OpenPopup(Popup); });
+  SafeSubscribe(Click(), [this] { App()->Popups().Open<TrophyRoadPopup>(); });
 }
 
 void HomeScreenTeamInfoAndTrophyRoadControl::RefreshData() {

@@ -13,10 +13,12 @@
 #include "model/tutorials/TutorialTracker.h"
 #include "model/user/UserModel.h"
 #include "platform/device/Guid.h"
-#include "screens/app/PopupByName.h"
+#include "screens/cups/CLModePopup.h"
+#include "screens/cups/CupModePopup.h"
 #include "screens/home/NewSeasonInfoPopup.h"
 #include "screens/home/StadiumMatchLimitReachedPopup.h"
 #include "screens/home/SurveyPopup.h"
+#include "screens/league/LeagueModePopup.h"
 #include "screens/popups/DownloadAssetBundlesPopup.h"
 #include "screens/profile/TeamInfoPopup.h"
 #include "screens/results/CompetitionEndPopup.h"
@@ -127,11 +129,11 @@ void HomeSubScreen::RefreshControls() {
 void HomeSubScreen::OnCompetitionClicked(MatchType competitionType) {
   const auto cup = model::CupModel::Instance().CupData();
   const auto cl = model::ChampionsLeagueModel::Instance().CLData();
-  const char* popup = HomeCompetitionControl::PopupOf(competitionType);
-  const bool isOpen = competitionType == MatchType::Cup      ? cup && cup->IsParticipating()
-                      : competitionType == MatchType::League ? model::LeagueModel::Instance().IsSeasonActive()
-                                                             : cl && cl->IsParticipating();
-  if (isOpen && HasPopup(popup)) OpenPopup(popup);
+  ui::ControlHolder& popups = App()->Popups();
+  if (competitionType == MatchType::League && model::LeagueModel::Instance().IsSeasonActive())
+    popups.Open<LeagueModePopup>();
+  if (competitionType == MatchType::Cup && cup && cup->IsParticipating()) popups.Open<CupModePopup>();
+  if (competitionType == MatchType::ChampionsLeague && cl && cl->IsParticipating()) popups.Open<CLModePopup>();
 }
 
 void HomeSubScreen::OnPlayButtonClicked() {

@@ -11,8 +11,10 @@
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
-#include "screens/app/PopupByName.h"
+#include "screens/league/LeagueModePopup.h"
+#include "screens/road/TrophyRoadPopup.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
@@ -34,7 +36,12 @@ bool LeagueHomeControl::IsUnlocked() { return UserModel::Instance().IsFeatureUnl
 
 void LeagueHomeControl::OnConstructed() {
   Control::OnConstructed();
-  SafeSubscribe(Click(), [] { OpenPopup(IsUnlocked() ? "LeagueModePopup" : "TrophyRoadPopup"); });
+  SafeSubscribe(Click(), [this] {
+    if (IsUnlocked())
+      App()->Popups().Open<LeagueModePopup>();
+    else
+      App()->Popups().Open<TrophyRoadPopup>();
+  });
   StartRepeatingTimer(1, {this, &LeagueHomeControl::RefreshTime});
 }
 

@@ -4,8 +4,8 @@
 
 #include "core/FrameRoutines.h"
 #include "core/HostraProxy.h"
-#include "screens/home/IShop.h"
 #include "screens/kit/Tween.h"
+#include "screens/shop/ShopSubScreen.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -64,7 +64,7 @@ void MainScreen::OnSelectionChanged() {
   // Taken first: it may choose another tab.
   if (const Action action = std::exchange(actionAfterSubScreenOpen, {}))
     action();
-  else if (auto* shop = dynamic_cast<IShop*>(SubScreen()))
+  else if (auto* shop = dynamic_cast<ShopSubScreen*>(SubScreen()))
     shop->ShowSponsorHighlightIfNeeded();
 
   if (!ui::Application::IsInPlayMode()) return;

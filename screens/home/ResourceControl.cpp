@@ -4,7 +4,7 @@
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "model/wallet/WalletModel.h"
-#include "screens/home/IShop.h"
+#include "screens/shop/OpenShop.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {

@@ -4,7 +4,9 @@
 #include "model/competitions/DivisionModel.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/packs/PackInfoBubblePopup.h"
 #include "screens/preview/Sample.h"
+#include "ui/tree/Application.h"
 #include "wire/sample/World.h"
 
 namespace screens {
@@ -15,7 +17,18 @@ void LeagueDivisionRenderer::Describe(base::Description<LeagueDivisionRenderer>&
   using Self = LeagueDivisionRenderer;
   type.Name("LeagueDivisionRenderer").Base<ListItem>();
   ui::SkinParts<&Self::currentLeagueImage, &Self::mainContent, &Self::leagueEmblemImage, &Self::leagueNameLabel,
-                &Self::currentLeagueLabel, &Self::packReward, &Self::packBack, &Self::packLabel>(type);
+                &Self::currentLeagueLabel, &Self::rewardGroup, &Self::packReward, &Self::packBack, &Self::packLabel>(
+      type);
+}
+
+void LeagueDivisionRenderer::OnConstructed() {
+  ListItem::OnConstructed();
+  SafeSubscribe(rewardGroup->Click(), {this, &LeagueDivisionRenderer::OnPackClick});
+}
+
+void LeagueDivisionRenderer::OnPackClick() {
+  const auto& reward = ui::GetData<model::DivisionInfoWrapper>(Data()).rewardContent;
+  if (reward && reward->packInfo) App()->Popups().Open<PackInfoBubblePopup>(*reward->packInfo)->HidePointEndFromPopup();
 }
 
 void LeagueDivisionRenderer::OnStartInIsolationMode() {

@@ -13,12 +13,15 @@ class LeagueDivisionRenderer : public ui::ListItem {
   static void Describe(base::Description<LeagueDivisionRenderer>& type);
 
  protected:
+  void OnConstructed();
   void OnStartInIsolationMode() override;
   void OnDataChanged() override;
 
  private:
+  void OnPackClick();  // tells what is in it
+
   std::shared_ptr<ui::Image> currentLeagueImage, leagueEmblemImage, packReward, packBack;
-  std::shared_ptr<ui::Group> mainContent;
+  std::shared_ptr<ui::Group> mainContent, rewardGroup;
   std::shared_ptr<ui::Label> leagueNameLabel, currentLeagueLabel, packLabel;
 };
 

@@ -6,8 +6,10 @@
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/league/SampleLeague.h"
+#include "screens/packs/PackInfoBubblePopup.h"
 #include "screens/preview/Sample.h"
 #include "screens/teams/UserProfile.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -32,11 +34,18 @@ void LeagueListItem::Describe(base::Description<LeagueListItem>& type) {
 void LeagueListItem::OnConstructed() {
   ListItem::OnConstructed();
   SafeSubscribe(Click(), {this, &LeagueListItem::OnClick});
+  SafeSubscribe(rewardGroup->Click(), {this, &LeagueListItem::OnPackClick});
 }
 
 void LeagueListItem::OnClick() {
   const auto& club = ui::GetData<model::LeagueUserInfoWrapper>(Data());
   OpenUserProfile(club.UserId(), {.rank = club.Position(), .leaguePoints = club.points});
+}
+
+void LeagueListItem::OnPackClick(ui::EventArgument& click) {
+  click.Consume();
+  const auto& club = ui::GetData<model::LeagueUserInfoWrapper>(Data());
+  App()->Popups().Open<PackInfoBubblePopup>(*club.reward)->HidePointEndFromPopup();
 }
 
 void LeagueListItem::OnStartInIsolationMode() {

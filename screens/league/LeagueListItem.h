@@ -22,6 +22,7 @@ class LeagueListItem : public ui::ListItem {
 
  private:
   void OnClick();
+  void OnPackClick(ui::EventArgument& click);  // tells what is in it
   void ShowReward(const model::LeagueUserInfoWrapper& club);
 
   std::shared_ptr<ui::Image> background, topRankLabelImg, emblem, dash, rewardPackImage;

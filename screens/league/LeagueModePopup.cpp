@@ -6,6 +6,7 @@
 #include "model/competitions/LeagueModel.h"
 #include "model/texts/TimeUtilsKx.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/kit/FirstTime.h"
 #include "screens/league/LeagueDivisionsPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
 #include "screens/results/CompetitionRecapPopup.h"
@@ -39,6 +40,7 @@ void LeagueModePopup::OnStart() {
   SafeSubscribe(league.ModelUpdated, {this, &LeagueModePopup::OnLeagueModelUpdated});
   SafeSubscribe(league.OnRoundFinished, [] { LeagueModel::Instance().GetLeague(); });
   StartRepeatingTimer(1, {this, &LeagueModePopup::RefreshTimeLeft});
+  isFirstTimeOpening = IsFirstTime("LeagueFirstTimeOpen");
   league.GetLeague();
 }
 
@@ -58,6 +60,7 @@ void LeagueModePopup::QueueRecap() {
   const auto recap = league.Recap();
   if (!recap || !league.CurrentDivision()) return;
   league.MarkRecapAsSeen();
+  if (isFirstTimeOpening) return;
   ui::PopupController::Instance().ShowPopup(
       std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(league.CurrentDivision()->divisionId, *recap));
 }

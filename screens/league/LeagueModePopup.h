@@ -26,6 +26,7 @@ class LeagueModePopup : public GameModePopup {
   void RefreshTimeLeft();
 
   EndWatch endWatch;
+  bool isFirstTimeOpening = false;  // he has missed nothing then
   std::shared_ptr<LeagueNextMatchControl> leagueNextMatchControl;
   std::shared_ptr<LeagueTableControl> leagueTableControl;
   std::shared_ptr<LeagueScheduleControl> leagueScheduleControl;

@@ -3,7 +3,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/wallet/Currencies.h"
 #include "model/wallet/WalletModel.h"
-#include "screens/home/IShop.h"
+#include "screens/shop/OpenShop.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {

@@ -1,6 +1,7 @@
 #include "screens/results/MatchRewardsPopup.h"
 
 #include "content/text/QvLocalization.h"
+#include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
 #include "model/competitions/LeagueModel.h"
@@ -10,14 +11,15 @@
 #include "model/rewards/RewardWrappers.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
+#include "model/tutorials/TutorialTracker.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
-#include "screens/app/PopupByName.h"
 #include "screens/cups/ClLeaderboardUpdatePopup.h"
 #include "screens/cups/KnockoutProgressedPopup.h"
 #include "screens/league/LeaderboardUpdatePopup.h"
 #include "screens/league/LeagueModePopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
+#include "screens/road/TrophyRoadPopup.h"
 #include "ui/overlays/PopupController.h"
 #include "ui/tree/Application.h"
 
@@ -50,7 +52,21 @@ bool IsLostInLeague(const match::MatchData& match) {
 }
 
 void ShowTrophyRoad(const match::MatchData& match) {
-  if (match.type != MatchType::Stadium && HasPopup("TrophyRoadPopup")) OpenPopup("TrophyRoadPopup");
+  if (match.type != MatchType::Stadium) base::Deref(ui::Application::CurrentApp()).Popups().Open<TrophyRoadPopup>();
+}
+
+void TrackLesson(const match::MatchData& match) {
+  using enum model::TutorialTrackingStep;
+  constexpr std::array Steps = {RewardSequence1, RewardSequence2, RewardSequence3};
+  if (match.type != MatchType::Tutorial || size_t(match.matchIndex) >= Steps.size()) return;
+  model::TutorialTracker(model::MyUserId()).TrackTutorialStep(Steps[size_t(match.matchIndex)], true);
+}
+
+void ShowStadium(const std::shared_ptr<const model::PackOpeningData>& pack, const MatchRewardsPopup::Match& match) {
+  model::OpenPopupFor(model::PackOpening{pack, [match] {
+                                           if (match->featuresUnlockedFromLastMatch.empty()) ShowTrophyRoad(*match);
+                                         }});
+  model::TellmarAnalyticUtil::TrackPlayerJourneyEvent("StadiumUnlocked" + std::to_string(pack->stadium->level));
 }
 
 void ShowFeature(NewFeatureType feature, const match::MatchData& match) {
@@ -186,6 +202,7 @@ void MatchRewardsPopup::ShowNoPack(const char* key) {
 void MatchRewardsPopup::OnClaimButtonClick() {
   const Match finished = match;
   Close();
+  TrackLesson(*finished);
   const auto& features = finished->featuresUnlockedFromLastMatch;
   for (const NewFeatureType feature : features) ShowFeature(feature, *finished);
 
@@ -193,7 +210,7 @@ void MatchRewardsPopup::OnClaimButtonClick() {
   const auto& milestones = finished->unlockedArenaMilestonePacks;
   if (features.empty() && milestones.empty() && knowsEverything) ShowTrophyRoad(*finished);
   if (knowsEverything)
-    for (const auto& pack : milestones) model::OpenPopupFor(model::PackOpening{pack});
+    for (const auto& pack : milestones) ShowStadium(pack, finished);
 
   const auto pack = PackOf(*finished);
   if (!pack) return ShowCompetition(*finished);

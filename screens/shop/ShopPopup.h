@@ -9,18 +9,15 @@ namespace screens {
 // The shop over whatever is open; the back button leads there again.
 //
 //   app->Popups().Open<ShopPopup>(onClosed)->ScrollToTrainingSessionOffers();
-class ShopPopup : public ui::Popup, public IShop {
+class ShopPopup : public ui::Popup {
  public:
   static void Describe(base::Description<ShopPopup>& type);
 
   static void OpenShopPopup();
 
   void ScrollToOffer(const std::shared_ptr<model::OfferInfo>& offer) { shopSubScreen->ScrollToOffer(offer); }
-  void ScrollToCurrencyOffers(Communication::CurrencyType currency) override {
-    shopSubScreen->ScrollToCurrencyOffers(currency);
-  }
+  void ScrollToCurrencyOffers(Communication::CurrencyType currency) { shopSubScreen->ScrollToCurrencyOffers(currency); }
   void ScrollToTrainingSessionOffers() { shopSubScreen->ScrollToTrainingSessionOffers(); }
-  void ShowSponsorHighlightIfNeeded() override {}  // there are no sponsors here
 
  protected:
   void OnConstructed(base::Callback<void()> callback = {});

@@ -10,9 +10,9 @@
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
-#include "platform/storage/PreferenceStore.h"
 #include "screens/deals/ShopSponsorHighlightPopup.h"
 #include "screens/home/HeaderControl.h"
+#include "screens/kit/FirstTime.h"
 #include "screens/shop/OfferPopup.h"
 #include "screens/shop/ShopConfirmPopup.h"
 #include "services/store/StoreModel.h"
@@ -70,8 +70,9 @@ void ShopSubScreen::OnStartInRuntime() {
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &ShopSubScreen::FetchImages});
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &ShopSubScreen::OnOfferPurchased});
   // The scroll view itself says nothing when it arrives at its end with a bounce.
-  SafeSubscribe(*this, scrollView->ContentHolder().PositionChanged(),
-                [this] { ui::LayoutingManager::CallOnceOnLayoutingDone({this, &ShopSubScreen::OnScrolled}); });
+  SafeSubscribe(*this, scrollView->ContentHolder().PositionChanged(), [this] {
+    ui::LayoutingManager::CallOnceOnLayoutingDone({this, &ShopSubScreen::OnScrolled});
+  });
   FetchImages();
   HeaderControl* header = HeaderControl::I();
   if (header && Type == ShopSubScreenType::Full) {  // the popup has a header of its own
@@ -241,11 +242,9 @@ void ShopSubScreen::ScrollToTrainingSessionOffers() {
 }
 
 void ShopSubScreen::ShowSponsorHighlightIfNeeded() {
-  const auto& user = model::UserModel::Instance().Data();
-  if (!user || !model::SponsorsModel::Instance().CanSignSponsor()) return;
-  const std::string key = "SponsorFTUE" + std::to_string(user->userId);
-  if (platform::Preferences().Has(key)) return;
-  platform::Preferences().SetInt(key, 1);
+  if (!model::UserModel::Instance().Data() || !model::SponsorsModel::Instance().CanSignSponsor() ||
+      !IsFirstTime("SponsorFTUE"))
+    return;
   const std::weak_ptr<Control> self = ui::Weak<Control>(this);
   core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self] {
     const auto alive = self.lock();

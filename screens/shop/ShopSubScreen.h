@@ -2,7 +2,6 @@
 
 #include "screens/deals/SeasonalDealPanels.h"
 #include "screens/deals/SponsorShopControl.h"
-#include "screens/home/IShop.h"
 #include "screens/shop/Payment.h"
 #include "screens/shop/ShopSeparator.h"
 #include "ui/lists/ListControl.h"
@@ -23,7 +22,7 @@ constexpr auto EnumNames(ShopSubScreenType) {
 
 // The shop: everything that costs tokens, money or real money, section by section. The quick form lies in a ShopPopup
 // and has no sponsors.
-class ShopSubScreen : public ui::UiSubScreen, public IShop {
+class ShopSubScreen : public ui::UiSubScreen {
  public:
   static void Describe(base::Description<ShopSubScreen>& type);
 
@@ -31,10 +30,10 @@ class ShopSubScreen : public ui::UiSubScreen, public IShop {
 
   // They scroll once everything has its place.
   void ScrollToOffer(const std::shared_ptr<model::OfferInfo>& offer);
-  void ScrollToCurrencyOffers(Communication::CurrencyType currency) override;
+  void ScrollToCurrencyOffers(Communication::CurrencyType currency);
   void ScrollToTrainingSessionOffers();
 
-  void ShowSponsorHighlightIfNeeded() override;  // once for each user
+  void ShowSponsorHighlightIfNeeded();  // once for each user
 
  protected:
   void OnStart() override;

@@ -1,6 +1,8 @@
 #include "screens/squad/BetterSquadAvailablePopup.h"
 
+#include "content/text/QvLocalization.h"
 #include "model/squad/SquadModel.h"
+#include "model/texts/Emojis.h"
 #include "screens/home/MainScreen.h"
 #include "screens/squad/NotEnoughConditionBoostersPopup.h"
 #include "screens/squad/SquadRest.h"
@@ -16,6 +18,16 @@ constexpr int32_t ActionEvent = 7009;
 
 void ShowRating(ui::Label& label, int32_t ovr) { label.SetText((ovr < 10 ? "0" : "") + std::to_string(ovr)); }
 
+// Boosters, and below them the tokens for those that the user hasn't got.
+std::string PriceOf(const SquadRest& rest) {
+  using Communication::CurrencyType;
+  std::string price;
+  if (rest.boosters > 0) price = model::Emojis::WithAmount(CurrencyType::StaminaBooster, rest.boosters);
+  if (rest.tokens > 0)
+    price += (price.empty() ? "" : "\n") + model::Emojis::WithAmount(CurrencyType::Hard, rest.tokens);
+  return price;
+}
+
 }  // namespace
 
 void BetterSquadAvailablePopup::Describe(base::Description<BetterSquadAvailablePopup>& type) {
@@ -23,7 +35,7 @@ void BetterSquadAvailablePopup::Describe(base::Description<BetterSquadAvailableP
   type.Name("BetterSquadAvailablePopup").Base<DrawerPopup>();
   ui::SkinParts<&Self::manageSquadButton, &Self::continuelButton, &Self::currentOVRLabel, &Self::useBestAvailableButton,
                 &Self::bestAvailableOVRLabel, &Self::restCurrentSquadGroup, &Self::restCurrentSquadButton,
-                &Self::restCurrentSquadOVRLabel>(type);
+                &Self::restCurrentSquadPriceLabel, &Self::restCurrentSquadOVRLabel>(type);
 }
 
 void BetterSquadAvailablePopup::OnConstructed(base::Callback<void()> play) {
@@ -53,6 +65,8 @@ void BetterSquadAvailablePopup::Refresh() {
   ShowRating(*currentOVRLabel, squad.OverallQualityOnPitchFloored());
   ShowRating(*bestAvailableOVRLabel, best);
   ShowRating(*restCurrentSquadOVRLabel, rested);
+  restCurrentSquadPriceLabel->SetText(
+      squad.IsFreeResting() ? content::QvLocalization::Get("SquadNotReadyPopup_FreeLabel") : PriceOf(SquadRest::Now()));
   restCurrentSquadGroup->SetVisibleAndIncludeInLayout(best < rested);
 }
 

@@ -26,7 +26,8 @@ class BetterSquadAvailablePopup : public DrawerPopup {
   void Play();
 
   std::shared_ptr<ui::Button> manageSquadButton, continuelButton, useBestAvailableButton, restCurrentSquadButton;
-  std::shared_ptr<ui::Label> currentOVRLabel, bestAvailableOVRLabel, restCurrentSquadOVRLabel;
+  std::shared_ptr<ui::Label> currentOVRLabel, bestAvailableOVRLabel, restCurrentSquadPriceLabel,
+      restCurrentSquadOVRLabel;
   std::shared_ptr<ui::Group> restCurrentSquadGroup;
   base::Callback<void()> onPlay;
 };

@@ -5,6 +5,7 @@
 #include "screens/league/LeagueListDivider.h"
 #include "screens/league/LeagueTableControl.h"
 #include "screens/league/SampleLeague.h"
+#include "screens/packs/PackInfoBubblePopup.h"
 #include "screens/profile/UserProfilePopup.h"
 #include "screens/teams/MatchListItem.h"
 #include "screens/tests/ScreenWorld.h"
@@ -51,6 +52,14 @@ TEST_F(LeagueScreens, TablesShowWhereTheirZonesEnd) {
     }
     EXPECT_EQ(rows, each.rows);
   }
+}
+
+TEST_F(LeagueScreens, PacksInTheTableTellWhatTheyHold) {
+  const auto row = ui::Create<LeagueListItem>();
+  world.app->SceneHolder().AddChild(row);
+  row->SetData(*SampleLeagueTable().front());
+  row->GetById("rewardGroup")->Dispatch(ui::MouseEvents::Click);
+  EXPECT_TRUE(world.app->Popups().TopControl<PackInfoBubblePopup>());
 }
 
 TEST_F(LeagueScreens, TheUsersRowStaysInView) {

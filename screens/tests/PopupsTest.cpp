@@ -1,13 +1,21 @@
 #include <gtest/gtest.h>
 
+#include "match/data/MatchData.h"
+#include "model/packs/PackOpeningData.h"
+#include "model/squad/SquadModel.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "screens/app/IMainScreen.h"
 #include "screens/kit/TooltipControl.h"
+#include "screens/packs/PackOpeningPopup.h"
 #include "screens/popups/BubblePopup.h"
 #include "screens/popups/DownloadAssetBundlesPopup.h"
 #include "screens/popups/MessagePopup.h"
 #include "screens/popups/NotificationPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
+#include "screens/results/MatchRewardsPopup.h"
+#include "screens/road/TrophyRoadPopup.h"
 #include "screens/tests/ScreenWorld.h"
 
 namespace screens {
@@ -90,6 +98,26 @@ TEST_F(PopupsTest, RulesAreReadToTheirEnd) {
   Press(*rules, "finishButton");
   Wait();
   EXPECT_TRUE(popups.NothingIsOpened());
+}
+
+TEST_F(PopupsTest, ANewStadiumLeadsToTheTrophyRoad) {
+  world.LogIn<model::UserModel, model::SquadModel, model::TrophyRoadModel, model::TutorialModel>();
+  const auto opening = std::make_shared<model::PackOpeningData>();
+  opening->stadium = std::make_shared<Communication::TrophyRoadStadium>(Communication::TrophyRoadStadium{.level = 3});
+  const auto match = std::make_shared<match::MatchData>();
+  match->type = match::MatchType::Practice;
+  match->homeUser = match->awayUser = model::UserModel::Instance().Data();
+  match->unlockedArenaMilestonePacks = {opening};
+
+  const auto rewards = popups.Open<MatchRewardsPopup>(match);
+  Wait();
+  Press(*rewards, "claimButton");
+  Wait();
+  auto* pack = popups.TopControl<PackOpeningPopup>();
+  ASSERT_TRUE(pack);
+  pack->Close();
+  Wait();
+  EXPECT_TRUE(popups.TopControl<TrophyRoadPopup>());
 }
 
 TEST_F(PopupsTest, DownloadsThatFailHoldNobody) {
