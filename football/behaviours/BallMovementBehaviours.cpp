@@ -25,7 +25,9 @@ bool GoForTheBallBaseMovementBehaviour::TryMovement(const InputVelocity& input, 
 }
 
 PlayerCommand GoForTheBallBaseMovementBehaviour::CreateBallControlMovementCommand(float desiredVelocity) const {
-  const Vector3 toBall = Get2D(MentalImage().GetBallPrediction(330)) - player.Position();
+  constexpr float Beyond = 1;  // metres; nobody follows a ball that is out into the boards
+  const Vector3 ball = PitchDescription::ClampToPitch(Get2D(MentalImage().GetBallPrediction(330)), Beyond);
+  const Vector3 toBall = ball - player.Position();
   const float distance = toBall.Length();
   // At his feet it doesn't turn him any more.
   const float turn = distance < 0.4f ? std::sqrt(NormalizedClamp(distance, 0.2f, 0.4f)) : 1;
