@@ -35,7 +35,7 @@ const ChangeRow ChangeRows[] = {
     {{Stop}, 0, {Walk, Jog, Run, Sprint}, 0, {0, 45, 90, 135, 180}, 15, 3.5f},
     {{Stop}, 0, {Jog}, 90, {0}, 14, 0},
     {{Stop}, 0, {Jog, Run}, 180, {0}, 15, 3},
-    {{Walk, Jog, Run, Sprint}, 0, {Stop}, 0, {0}, 14, 2.5f},
+    {{Walk, Jog, Run, Sprint}, 0, {Stop}, 0, {0}, 14, 1.5f},
     {{Jog}, 90, {Stop}, 0, {0}, 13, 0},
     {{Jog, Run}, 180, {Stop}, 0, {0}, 14, 2},
     // Turns in full motion.
