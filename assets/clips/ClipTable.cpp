@@ -51,7 +51,7 @@ const ChangeRow ChangeRows[] = {
     // Between running forwards, backwards and sideways: with the turn that keeps the way, or without one.
     {{Jog, Run, Sprint}, 0, {Jog}, 90, {-90, 0}, 14, 2},
     {{Jog}, 90, {Jog, Run}, 0, {0, 90}, 14, 2},
-    {{Jog}, 90, {Jog}, -90, {0}, 14, 0},
+    {{Jog}, 90, {Jog}, -90, {0}, 20, 0},
     {{Jog}, 90, {Jog}, 180, {-90, 0}, 14, 0},
     {{Jog}, 180, {Jog}, 90, {0, 90}, 14, 0},
     {{Jog, Run}, 0, {Jog, Run}, 180, {0, 180}, 18, 0},

@@ -149,11 +149,11 @@ void LocomotionAnimationSelector::UpdateCurrentAnimation(Layer& layer, const Par
   if (!node) return;
   const FootballerAnimationMetadata& next = node->Metadata();
   // A straight clip and its mirrored twin do the same: who changed from one to the other would never get to an end.
-  const bool doesTheSame =
-      (&node->Animation() == &current.Animation() && next == metadata) ||
-      (isLocomotion && !metadata.loop && !next.accelerate && next.outSpeed == metadata.outSpeed &&
-       next.outDirection == metadata.outDirection && next.outOrientation == metadata.outOrientation &&
-       next.isNear == metadata.isNear);
+  // And who is about to go as he should would lose or gain speed at once by another clip that ends likewise.
+  const bool doesTheSame = (&node->Animation() == &current.Animation() && next == metadata) ||
+                           (isLocomotion && !metadata.loop && !next.accelerate && next.outSpeed == metadata.outSpeed &&
+                            next.outDirection == metadata.outDirection &&
+                            next.outOrientation == metadata.outOrientation && next.isNear == metadata.isNear);
   const bool restartsInVain =
       metadata.loop ? node == &current : doesTheSame && !nearEnd && metadata.inSpeed != metadata.outSpeed;
   bool mustWait = false;  // the present clip has a better moment for it

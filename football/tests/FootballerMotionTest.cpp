@@ -80,6 +80,35 @@ TEST(FootballerAnimation, HasNoJumpsWhateverHeIsTold) {
   }
 }
 
+// Who is called off comes to a stand by himself: the next clip neither pushes nor stops him.
+TEST(FootballerAnimation, ComesToAStandStepByStep) {
+  const DravelFootballerStateMachine& stateMachine = ShippedLibrary()->FootballerStateMachine();
+  struct Case {
+    SpeedCategory speed;
+    float direction;
+    int32_t ticks;  // until he is called off
+  };
+  for (const Case& c : {Case{SpeedCategory::Jog, 90, 7}, Case{SpeedCategory::Jog, 180, 7},
+                        Case{SpeedCategory::Jog, 0, 90}, Case{SpeedCategory::Run, 0, 90}}) {
+    DravelFootballerStateMachineContext context = stateMachine.CreateContext();
+    DravelTransform transform;
+    DravelFootballerStateMachineParameters wish = {.speed = c.speed, .direction = c.direction};
+    float speed = 0, fastest = 0;
+    for (int32_t tick = 0; tick < c.ticks + 60; ++tick) {
+      if (tick == c.ticks) wish = {.speed = SpeedCategory::Stop}, fastest = speed;
+      if (tick >= c.ticks) wish.orientation = float(tick - c.ticks);  // he turns to something
+      const Vector3 before = transform.position;
+      stateMachine.TickWithWorldParams(context, wish, transform);
+      const float now = Distance(transform.position, before) / TickDuration;
+      const float change = std::abs(now - std::exchange(speed, now));
+      if (tick < c.ticks) continue;
+      EXPECT_LT(change, 1) << context.ToString();
+      EXPECT_LT(speed, fastest + 0.6f) << context.ToString();
+    }
+    EXPECT_LT(speed, 0.1f);
+  }
+}
+
 // A clip that gives way to the next one a little before its end, and is then broken off with it.
 TEST(FootballerAnimation, PlaysNoClipBeyondItsEnd) {
   const DravelFootballerStateMachine& stateMachine = ShippedLibrary()->FootballerStateMachine();

@@ -96,6 +96,13 @@ TEST_F(MovementTest, TurnsToTheBallButNotWhereItIsAtHisFeet) {
   }
 }
 
+TEST_F(MovementTest, LeavesABallThatIsOutToOthers) {
+  Place(5, {53.4f, 0, 0});
+  Think({58, 0.11f, 0});
+  GoForTheBallBaseMovementBehaviour behaviour(thinking.AIPlayer(5), thinking.AIPlayer(5).ResolverState());
+  EXPECT_EQ(behaviour.CreateBallControlMovementCommand(7).desiredSpeedCategory, SpeedCategory::Stop);
+}
+
 TEST_F(MovementTest, HuntsWithTheNearestOnly) {
   Place(20, {-10, 0, 0}, {}, {-1, 0, 0});
   Place(5, {-8, 0, 1});  // overtaken

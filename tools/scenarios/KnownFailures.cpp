@@ -18,8 +18,6 @@ constexpr KnownFailure KnownFailures[] = {
      "Who sprints with the ball needs a circle of 20 metres in place of the 4 that he is to run, and gets away"},
     {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01",
      "Nobody takes the ball from him, but after eleven seconds he runs into the goal with it and loses it in the net"},
-    {"Integration Tests/Passing Tests/Pass Scenarios Test/Direct pass short behind back while sidestepping run",
-     "With the pass he has the ball, and dribbles on as he took it instead of going on sideways"},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal goalkeeper gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball and scores", NoThroughPass},
