@@ -2,8 +2,28 @@
 
 #include "content/text/QvLocalization.h"
 #include "model/competitions/LeagueWrappers.h"
+#include "model/squad/PositionOnPitchUtil.h"
+#include "model/squad/SquadModel.h"
 
 namespace screens {
+namespace {
+
+using model::LineOnPitch;
+
+// Of the user's players in that line; the goalkeeper defends. 0 where there are none.
+int32_t OwnRating(LineOnPitch line) {
+  const auto& squad = model::SquadModel::Instance();
+  int32_t sum = 0, count = 0;
+  for (const auto& player : squad.PlayersOnPitch()) {
+    const auto place = player ? squad.GetPositionThatPlayerCurrentlyOccupy(player->playerId) : std::nullopt;
+    if (!place) continue;
+    const LineOnPitch his = model::PositionOnPitchUtil::ToLine(*place);
+    if ((his == LineOnPitch::Goalkeeper ? LineOnPitch::Defense : his) == line) sum += player->Ovr(), ++count;
+  }
+  return count > 0 ? sum / count : 0;
+}
+
+}  // namespace
 
 void MatchPreviewControl::Describe(base::Description<MatchPreviewControl>& type) {
   using Self = MatchPreviewControl;
@@ -36,16 +56,23 @@ void MatchPreviewControl::Show(const MatchPreview& preview) {
   if (home && away) ShowStats(*home, *away);
 }
 
+// The server's figures for the user's own team may be older than his squad.
 void MatchPreviewControl::ShowStats(const model::MatchParticipantWrapper& homeTeam,
                                     const model::MatchParticipantWrapper& awayTeam) {
   const bool isUserHome = model::UserIdOf(homeTeam) == model::MyUserId();
-  const auto compare = [&](MatchStatControl& control, int32_t model::MatchParticipantWrapper::*ovr, const char* title) {
-    control.SetData(
-        MatchStatControl::MatchStatData{homeTeam.*ovr, awayTeam.*ovr, content::QvLocalization::Get(title), isUserHome});
+  const auto compare = [&](MatchStatControl& control, int32_t model::MatchParticipantWrapper::*ovr, LineOnPitch line,
+                           const char* title) {
+    const auto ratingOf = [&](const model::MatchParticipantWrapper& team) {
+      const int32_t own = model::UserIdOf(team) == model::MyUserId() ? OwnRating(line) : 0;
+      return own > 0 ? own : team.*ovr;
+    };
+    control.SetData(MatchStatControl::MatchStatData{ratingOf(homeTeam), ratingOf(awayTeam),
+                                                    content::QvLocalization::Get(title), isUserHome});
   };
-  compare(*defenceStatControl, &model::MatchParticipantWrapper::defenceOvr, "Squad_Defence");
-  compare(*midfieldStatControl, &model::MatchParticipantWrapper::midfieldOvr, "Squad_Midfield");
-  compare(*attackStatControl, &model::MatchParticipantWrapper::attackOvr, "Squad_Attack");
+  using Team = model::MatchParticipantWrapper;
+  compare(*defenceStatControl, &Team::defenceOvr, LineOnPitch::Defense, "Squad_Defence");
+  compare(*midfieldStatControl, &Team::midfieldOvr, LineOnPitch::Midfield, "Squad_Midfield");
+  compare(*attackStatControl, &Team::attackOvr, LineOnPitch::Attack, "Squad_Attack");
 }
 
 }  // namespace screens

@@ -95,15 +95,25 @@ std::vector<Meeting> Fixtures(int32_t teams) {
   return fixtures;
 }
 
+int32_t RatingOf(int64_t userId, int32_t ovr, size_t place) {
+  constexpr std::array<int32_t, 11> Spread = {0, 2, -1, 1, -2, 0, 1, -1, 2, -2, 0};
+  constexpr int32_t Substitute = 5;
+  return ovr + Spread[(place + size_t(userId)) % Spread.size()] - (place < Spread.size() ? 0 : Substitute);
+}
+
 std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
-  const auto line = [&](int32_t number) { return team.ovr - 3 + Dice(7, NumberOf(team), number); };
+  const auto line = [&](size_t first, size_t end) {
+    int32_t sum = 0;
+    for (size_t place = first; place < end; ++place) sum += RatingOf(team.user->userId, team.ovr, place);
+    return sum / int32_t(end - first);
+  };
   return New<MatchParticipant>({.userInfo = team.user,
                                 .clubInfo = team.club,
                                 .ovr = team.ovr,
                                 .position = position,
-                                .ovrAttack = line(1),
-                                .ovrMidfield = line(2),
-                                .ovrDefence = line(3),
+                                .ovrAttack = line(9, 11),
+                                .ovrMidfield = line(5, 9),
+                                .ovrDefence = line(0, 5),
                                 .buffed = team.isBuffed});
 }
 

@@ -19,6 +19,10 @@ struct Team {
 // All 128 of the game world; the account's own is the first.
 std::vector<Team> Teams();
 
+// What a player of a club is worth, by his place in its squad: goalkeeper, defenders, midfielders, two strikers, and then
+// the substitutes. The eleven are together as good as their club's rating says.
+int32_t RatingOf(int64_t userId, int32_t ovr, size_t place);
+
 // Chance that always falls the same way: 0 to sides - 1.
 int32_t Dice(int32_t sides, int64_t a, int64_t b = 0, int64_t c = 0);
 

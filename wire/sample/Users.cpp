@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
@@ -71,14 +70,10 @@ std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t o
     return info;
   }
 
-  // The eleven are as good as their club's rating says, whoever of them is better than the others.
-  constexpr std::array<int32_t, 11> Spread = {0, 2, -1, 1, -2, 0, 1, -1, 2, -2, 0};
   std::vector<Person> people;
   for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
     const int64_t number = 100 * userId + int64_t(people.size());
-    const int32_t reserve = people.size() < 11 ? 0 : 5;
-    const int32_t difference = Spread[(people.size() + size_t(userId)) % Spread.size()];
-    people.push_back(NewFace(people, number, (ovr ? ovr : team->ovr) - reserve + difference, position));
+    people.push_back(NewFace(people, number, RatingOf(userId, ovr ? ovr : team->ovr, people.size()), position));
   }
   info->squadInfo = SquadOf(people, 100 * userId, now);
   return info;
