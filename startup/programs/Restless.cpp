@@ -79,6 +79,8 @@ class RestlessPlayer {
       std::filesystem::copy(kept, killed, std::filesystem::copy_options::recursive);
     } else {
       host.RunFor(10);  // all is sent and saved
+      const platform::OutsideWork realTime;
+      host.RunFor(2.5f);  // the server looks every second what time has brought
       if (game.Server() && communication::LoginModel::Instance().IsLoggedIn()) account = SummarizeAccount();
     }
     platform::Frames().Quit();

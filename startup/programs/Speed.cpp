@@ -134,7 +134,7 @@ class Measurement {
     ui::Application::SetIsInIsolationMode(false);
   }
 
-  // By somebody who taps where a team-mate may be, once a second.
+  // By somebody who taps where a team-mate may be, and pulls at what may be the ball, in turns, once a second.
   void PlayMatch() {
     base::Deref(ui::Application::CurrentApp()).Popups().CloseAll();
     match::MatchStarter::StartMatch({.matchType = match::MatchType::Stadium});
@@ -143,7 +143,7 @@ class Measurement {
     std::mt19937 random;
     std::vector<double> frames, work;
     for (int frame = 0; !ShowsHome() && frame < 60 * 60 * 20; ++frame) {
-      if (frame % 60 < 2) Touch(frame % 60 == 0, random);
+      Touch(frame, random);
       const Stopwatch watch;
       host.RunFrame();
       frames.push_back(watch.Passed().waited);
@@ -160,11 +160,23 @@ class Measurement {
     Print("a match's frames", double(frames.size()), "");
   }
 
-  static void Touch(bool isDown, std::mt19937& random) {
+  static void Touch(int frame, std::mt19937& random) {
     static base::Vector2 point;
-    if (isDown) point = {float(random() % 900 + 90), float(random() % 1200 + 500)};
-    platform::Input().Post(platform::InputState::TouchChange{
-        0, isDown ? platform::TouchPhase::Began : platform::TouchPhase::Ended, point});
+    using enum platform::TouchPhase;
+    const auto post = [](platform::TouchPhase phase) {
+      platform::Input().Post(platform::InputState::TouchChange{0, phase, point});
+    };
+    const bool pulls = frame / 60 % 2 == 1;
+    switch (frame % 60) {
+      case 0:
+        point =
+            pulls ? base::Vector2{540, 1300} : base::Vector2{float(random() % 900 + 90), float(random() % 1350 + 500)};
+        return post(Began);
+      case 5:
+        if (pulls) point = point + base::Vector2{float(random() % 200) - 100, 350};
+        return post(Moved);
+      case 20: return post(Ended);
+    }
   }
 
   platform::TemporaryFolder device;
