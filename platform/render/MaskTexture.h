@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdlib>
+
 #include "platform/render/Texture.h"
 
 namespace platform {
@@ -10,12 +12,14 @@ class MaskTexture : public Texture {
   MaskTexture(int32_t width, int32_t height, std::string name);
 
   void Write(int32_t x, int32_t y, int32_t width, int32_t height, const uint8_t* values);
-  const std::vector<uint8_t>& Values() const { return values; }
 
  private:
   friend class GlTextures;
-  std::vector<uint8_t> values;
-  mutable int32_t firstChangedRow = 0;  // since the graphics card had them last
+  struct Free {
+    void operator()(uint8_t* memory) const { std::free(memory); }
+  };
+  std::unique_ptr<uint8_t[], Free> values;  // the system gives its pages, all zero, when something is written there
+  mutable int32_t firstChangedRow = 0;      // since the graphics card had them last
   mutable int32_t lastChangedRow = -1;
 };
 

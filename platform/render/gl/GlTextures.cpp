@@ -155,7 +155,7 @@ void GlTextures::UploadMask(const MaskTexture& texture, GlTexture& held) {
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   if (isNew) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, texture.Width(), texture.Height(), 0, GL_RED, GL_UNSIGNED_BYTE,
-                 texture.values.data());
+                 texture.values.get());
   } else {
     const int32_t first = texture.firstChangedRow;
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.Width(), texture.lastChangedRow - first + 1, GL_RED,
