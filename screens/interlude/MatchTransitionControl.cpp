@@ -193,8 +193,9 @@ void MatchTransitionControl::OnHighlightStarted() {
   vfxTransition->Leave();
 }
 
-base::Routine MatchTransitionControl::CoverPitch() {
+base::Routine MatchTransitionControl::CoverPitch(const match::MatchData& matchData) {
   constexpr float SecondsToFadeIn = 0.25f;
+  matchTopControl->RefreshScoreText(matchData);
   contentGroup->SetAlpha(0);
   contentGroup->SetVisible(true);
   co_await RealPhase(SecondsToFadeIn, [&](float way) { contentGroup->SetAlpha(SmoothStep(way)); });

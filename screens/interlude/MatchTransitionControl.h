@@ -21,7 +21,7 @@ class MatchTopControl;
 //   co_await transition->StartMatchIntro(matchData);                 // which must outlive it
 //   co_await transition->HighlightIntro(matchData, highlight);       // the clash decides what it will be
 //   transition->OnHighlightStarted();                                // shows the pitch
-//   co_await transition->CoverPitch();
+//   co_await transition->CoverPitch(matchData);
 //   co_await transition->StartMatchEnd(matchData);                   // until the user goes on
 class MatchTransitionControl : public ui::Control {
  public:
@@ -32,7 +32,7 @@ class MatchTransitionControl : public ui::Control {
   void OnHighlightStarted();
   void HidePanels();
   bool IsCoveringPitch() const { return vfxTransition->IsCovering(); }
-  base::Routine CoverPitch();
+  base::Routine CoverPitch(const match::MatchData& matchData);
   base::Routine StartMatchEnd(const match::MatchData& matchData);
   base::Routine OutroFadeOut();  // of all that it shows
 

@@ -52,7 +52,7 @@ base::Routine FullMatchScreen::HighlightIntro(const HighlightRef& highlight) {
 }
 
 base::Routine FullMatchScreen::CoverPitch() {
-  co_await matchTransition->CoverPitch();
+  co_await matchTransition->CoverPitch(*MatchModel()->Data());
   co_await UiController().FadeOut(false);
 }
 

@@ -81,6 +81,7 @@ void VeskMatchScreen::Initialize(std::shared_ptr<match::MatchModel> model) {
 }
 
 void VeskMatchScreen::OnSceneLoaded() {
+  if (!MatchSceneReferences::Instance()) return LeaveMatch();  // it couldn't be built, as has been reported
   if (platform::Scene* scene = platform::Scenes().FindScene(ScenePath)) platform::Scenes().SetActive(*scene);
   matchFrameRoutine = core::HostraProxy::StartFrameRoutine(MatchController());
 }
