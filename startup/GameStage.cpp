@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "core/commands/Commands.h"
+#include "core/helpers/RandomUtil.h"
 #include "core/registry/IoCContainer.h"
 #include "model/login/ConnectionController.h"
 #include "model/state/UserStateModel.h"
@@ -77,6 +78,7 @@ void GameStage::Let(const std::string& event) {
   if (event == "waiting purchases succeed") return Store().Agree();
   if (event == "offers open") return void(screens::HomeOffers::opensNewOffers = true);
   if (const auto career = After(event, "account ")) return LetAccount(*career);
+  if (const auto seed = After(event, "dice fall ")) return core::RandomUtil::Seed(std::stoull(*seed));
   if (event.ends_with(" pass")) return LetTimePass(event);
   if (event == "network fail") {
     platform::Device().reachability = NetworkReachability::NotReachable;

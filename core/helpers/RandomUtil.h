@@ -21,9 +21,10 @@ class Random {
   uint64_t state;
 };
 
-// The same draws from a generator that nobody seeds, on any thread.
+// The same draws from a generator of each thread, which nobody seeds but those who want to see the same again.
 class RandomUtil {
  public:
+  static void Seed(uint64_t seed) { Shared() = Random(seed); }
   static int32_t GetRandomInt(int32_t minimum, int32_t maximum) { return Shared().NextInt(minimum, maximum); }
   static bool GetRandomBool() { return Shared().NextBool(); }
   static float GetRandomFloat() { return Shared().NextFloat(); }
