@@ -6,6 +6,7 @@
 #include "core/TimeUtils.h"
 #include "model/matches/MatchWrapper.h"
 #include "model/rewards/RewardWrappers.h"
+#include "model/user/UserIds.h"
 
 namespace model {
 namespace {

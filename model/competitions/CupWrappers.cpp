@@ -7,6 +7,7 @@
 #include "core/helpers/ListExtensions.h"
 #include "model/matches/MatchWrapper.h"
 #include "model/rewards/RewardWrappers.h"
+#include "model/user/UserIds.h"
 
 namespace model {
 namespace {

@@ -7,6 +7,7 @@
 #include "core/TimeUtils.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/matches/MatchWrapper.h"
+#include "model/user/UserIds.h"
 #include "wire/messages/Login.h"
 
 namespace model {

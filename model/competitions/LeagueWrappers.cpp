@@ -5,15 +5,9 @@
 #include "base/Checked.h"
 #include "model/matches/MatchWrapper.h"
 #include "model/rewards/RewardWrappers.h"
-#include "model/user/UserModel.h"
+#include "model/user/UserIds.h"
 
 namespace model {
-
-int64_t MyUserId() {
-  constexpr int64_t StandIn = 666;
-  const auto& user = UserModel::Instance().Data();
-  return user ? user->userId : StandIn;
-}
 
 MatchList WrapMatches(const std::vector<std::shared_ptr<Communication::Match>>& matches) {
   MatchList wrappers;

@@ -13,13 +13,6 @@ struct MatchWrapper;
 struct PackInfoWrapper;
 struct RewardInfoWrapper;
 
-int64_t MyUserId();  // the logged-in user's; in records made before anybody logged in, the stand-in for him
-
-template <class Participant>
-int64_t UserIdOf(const Participant& participant) {
-  return participant.userInfo ? participant.userInfo->userId : 0;
-}
-
 using MatchList = std::vector<std::shared_ptr<const MatchWrapper>>;
 MatchList WrapMatches(const std::vector<std::shared_ptr<Communication::Match>>& matches);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/competitions/ChampionsLeagueModel.h"
+#include "model/user/UserIds.h"
 #include "screens/cups/SampleCups.h"
 #include "screens/kit/Rows.h"
 #include "screens/teams/MatchHeaderListItem.h"

@@ -3,6 +3,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
+#include "model/user/UserIds.h"
 #include "screens/cups/SampleCups.h"
 #include "screens/preview/Sample.h"
 #include "screens/teams/UserProfile.h"

@@ -1,6 +1,7 @@
 #include "screens/cups/KnockoutTieTeam.h"
 
 #include "content/text/QvLocalization.h"
+#include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 

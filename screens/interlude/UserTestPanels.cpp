@@ -4,7 +4,7 @@
 #include "content/text/LocalizationStringExtensions.h"
 #include "match/usertests/UserTestUtil.h"
 #include "platform/frame/FrameTime.h"
-#include "screens/app/PopupByName.h"
+#include "screens/usertests/UserTestFeedbackPopup.h"
 
 namespace screens {
 
@@ -104,7 +104,7 @@ void MatchFinishedControl::SetData(const match::MatchScore& score) {
 
 void MatchFinishedControl::OnContinueButtonClicked() {
   continueButton->SetClickable(false);
-  if (HasPopup("UserTestFeedbackPopup")) OpenPopup("UserTestFeedbackPopup");
+  App()->Popups().Open<UserTestFeedbackPopup>();
 }
 
 }  // namespace screens

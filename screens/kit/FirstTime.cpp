@@ -1,6 +1,6 @@
 #include "screens/kit/FirstTime.h"
 
-#include "model/competitions/LeagueWrappers.h"
+#include "model/user/UserIds.h"
 #include "platform/Services.h"
 #include "platform/storage/PreferenceStore.h"
 

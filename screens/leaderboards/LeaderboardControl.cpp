@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "model/competitions/LeagueWrappers.h"
+#include "model/user/UserIds.h"
 #include "screens/kit/PinnedRow.h"
 #include "screens/leaderboards/LeaderboardSeparatorRenderer.h"
 #include "wire/sample/World.h"

@@ -5,6 +5,7 @@
 #include "model/competitions/LeagueModel.h"
 #include "model/popups/PopupFor.h"
 #include "model/texts/TimeUtilsKx.h"
+#include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "screens/league/SampleLeague.h"
 #include "screens/teams/CompetitionMatch.h"

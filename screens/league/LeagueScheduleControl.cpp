@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/competitions/LeagueModel.h"
+#include "model/user/UserIds.h"
 #include "screens/league/SampleLeague.h"
 #include "screens/teams/MatchHeaderListItem.h"
 #include "screens/teams/MatchListItem.h"

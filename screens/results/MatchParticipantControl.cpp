@@ -1,7 +1,7 @@
 #include "screens/results/MatchParticipantControl.h"
 
 #include "base/Text.h"
-#include "model/competitions/LeagueWrappers.h"
+#include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"

@@ -1,6 +1,6 @@
 #include "screens/results/MatchRecapListItem.h"
 
-#include "model/competitions/LeagueWrappers.h"
+#include "model/user/UserIds.h"
 #include "screens/preview/Sample.h"
 #include "screens/results/SampleResults.h"
 #include "screens/teams/MatchListItem.h"

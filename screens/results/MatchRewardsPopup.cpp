@@ -12,6 +12,7 @@
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/tutorials/TutorialTracker.h"
+#include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
 #include "screens/cups/ClLeaderboardUpdatePopup.h"

@@ -4,6 +4,7 @@
 
 #include "core/QvTime.h"
 #include "model/matches/MatchWrapper.h"
+#include "model/user/UserIds.h"
 #include "wire/sample/World.h"
 
 namespace screens {

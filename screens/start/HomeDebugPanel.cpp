@@ -19,6 +19,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
+#include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/frame/FrameTime.h"

@@ -4,6 +4,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "screens/preview/Sample.h"
 

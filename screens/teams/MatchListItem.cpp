@@ -1,6 +1,7 @@
 #include "screens/teams/MatchListItem.h"
 
 #include "model/competitions/LeagueModel.h"
+#include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"

@@ -1,9 +1,9 @@
 #include "screens/teams/MatchPreviewControl.h"
 
 #include "content/text/QvLocalization.h"
-#include "model/competitions/LeagueWrappers.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/user/UserIds.h"
 
 namespace screens {
 namespace {
