@@ -5,6 +5,7 @@
 #include "match/usertests/UserTestUtil.h"
 #include "platform/frame/FrameTime.h"
 #include "screens/usertests/UserTestFeedbackPopup.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
