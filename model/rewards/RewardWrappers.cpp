@@ -40,9 +40,22 @@ void AddCurrency(RewardsList& list, CurrencyType type, int64_t amount) {
   if (amount != 0) list.push_back(CurrencyWrapper(type, amount));
 }
 
-template <class Type>
-void LogHidden(Type type) {
-  core::QvLog::Error("CHECK RENDERER FOR " + base::ToText(type), "Models");
+// Rewards on offer and those that were given have these kinds in common.
+template <class Reward>
+void AddReward(RewardsList& list, const Reward& reward) {
+  using Type = typename Reward::Type;
+  switch (reward.rewardType) {
+    case Type::TrainingXp: list.push_back(reward.trainingXp); break;
+    case Type::Currency:
+      if (!reward.wallet) break;
+      AddCurrency(list, CurrencyType::Soft, reward.wallet->softCurrency);
+      AddCurrency(list, CurrencyType::Hard, reward.wallet->hardCurrency);
+      break;
+    case Type::Pack: list.push_back(reward.packContentInfo); break;
+    case Type::NewFeature: list.push_back(reward.newFeatureReward); break;
+    case Type::Fans: list.push_back(TrophyRoadModel::TrophyRoadFansWrapper{reward.fansReward}); break;
+    default: core::QvLog::Error("CHECK RENDERER FOR " + base::ToText(reward.rewardType), "Models");
+  }
 }
 
 // The first item of that type takes over the amounts of the others.
@@ -97,22 +110,11 @@ RewardInfoWrapper::RewardInfoWrapper(const std::shared_ptr<Communication::Reward
 }
 
 RewardsList RewardInfoWrapper::ToRewardsList() const {
-  using Type = RewardContentWrapper::Type;
   RewardsList list;
   for (const auto& reward : rewards) {
-    switch (reward->rewardType) {
-      case Type::TrainingXp: list.push_back(reward->trainingXp); break;
-      case Type::Currency:
-        if (!reward->wallet) break;
-        AddCurrency(list, CurrencyType::Soft, reward->wallet->softCurrency);
-        AddCurrency(list, CurrencyType::Hard, reward->wallet->hardCurrency);
-        AddCurrency(list, CurrencyType::StaminaBooster, reward->wallet->staminaBoosterCurrency);
-        break;
-      case Type::Pack: list.push_back(reward->packContentInfo); break;
-      case Type::NewFeature: list.push_back(reward->newFeatureReward); break;
-      case Type::Fans: list.push_back(TrophyRoadModel::TrophyRoadFansWrapper{reward->fansReward}); break;
-      default: LogHidden(reward->rewardType);
-    }
+    AddReward(list, *reward);
+    if (reward->rewardType == RewardContentWrapper::Type::Currency && reward->wallet)
+      AddCurrency(list, CurrencyType::StaminaBooster, reward->wallet->staminaBoosterCurrency);
   }
   return list;
 }
@@ -156,18 +158,9 @@ RewardsList GainedRewardInfoWrapper::ToRewardsList() const {
   RewardsList list;
   for (const auto& reward : rewards) {
     switch (reward->rewardType) {
-      case Type::TrainingXp: list.push_back(reward->trainingXp); break;
       case Type::PlayerXp: list.push_back(reward->specificPlayerTrainingXp); break;
       case Type::Player: list.push_back(reward->playerData); break;
-      case Type::Currency:
-        if (!reward->wallet) break;
-        AddCurrency(list, CurrencyType::Soft, reward->wallet->softCurrency);
-        AddCurrency(list, CurrencyType::Hard, reward->wallet->hardCurrency);
-        break;
-      case Type::Pack: list.push_back(reward->packContentInfo); break;
-      case Type::NewFeature: list.push_back(reward->newFeatureReward); break;
-      case Type::Fans: list.push_back(TrophyRoadModel::TrophyRoadFansWrapper{reward->fansReward}); break;
-      default: LogHidden(reward->rewardType);
+      default: AddReward(list, *reward);
     }
   }
   return list;
