@@ -11,13 +11,22 @@ namespace football {
 namespace {
 
 constexpr float SprintSpeed = 7;
+constexpr float RunSpeed = 0.75f * SprintSpeed;  // on the average, with the start
+constexpr float Optimism_ms = 200;
 constexpr float Horizon_ms = 3000;
 constexpr float ReachableHeight = 1.5f;
+
+// Most places are too far for even the optimistic estimate. That is seen without working out either.
+bool IsWithinReach(Vector3 way, float time_ms) {
+  constexpr float Rounding_ms = 1;
+  const float reach = (time_ms + Optimism_ms + Rounding_ms) * (RunSpeed / 1000);
+  return way.SquaredLength() <= reach * reach;
+}
 
 // Whoever stands on the spot already runs away from it first. How long he needs to be back within reach is found step
 // by step: his present movement fades out over 0.7 s while his run builds up.
 TimeNeeded SimulateRunFrom(Vector3 position, Vector3 velocity, Vector3 target, float maxTime_ms, float fallback_ms) {
-  constexpr float RunSpeed = 0.94f * SprintSpeed;
+  constexpr float FullSpeed = 0.94f * SprintSpeed;
   constexpr float BuildUp_ms = 700;
   const float speed = velocity.Length();
   Vector3 start = position;
@@ -30,14 +39,14 @@ TimeNeeded SimulateRunFrom(Vector3 position, Vector3 velocity, Vector3 target, f
     const float built = std::clamp(elapsed / BuildUp_ms, 0.0f, 1.0f);
     const float missing = Distance(target, start);
     if (built == 1) {
-      usual = elapsed + std::max(0.0f, missing - reach) / RunSpeed * 1000;
-      if (!optimistic) optimistic = elapsed + std::max(0.0f, missing - optimisticReach) / RunSpeed * 1000;
+      usual = elapsed + std::max(0.0f, missing - reach) / FullSpeed * 1000;
+      if (!optimistic) optimistic = elapsed + std::max(0.0f, missing - optimisticReach) / FullSpeed * 1000;
       break;
     }
     const float fading = (1 - built) * TickDuration_ms / 1000;
     start.x += velocity.x * fading;
     start.z += velocity.z * fading;
-    const float growth = built * RunSpeed * TickDuration_ms / 1000;
+    const float growth = built * FullSpeed * TickDuration_ms / 1000;
     reach += growth;
     optimisticReach += growth;
     const float left = Distance(target, start);
@@ -63,8 +72,8 @@ TimeNeeded SimulateRunFrom(Vector3 position, Vector3 velocity, Vector3 target, f
 TimeNeeded Player::CalculateTimeNeededForDistance_ms(Vector3 targetPos, float maxTime_ms) const {
   const Vector3 position = Position();
   const Vector3 velocity = GetMovement();
-  const float usual = base::HalfToEven(Distance(targetPos, position + velocity * 0.2f) / (0.75f * SprintSpeed) * 1000);
-  if ((targetPos - position).SquaredLength() > 0) return {usual, usual - 200};
+  const float usual = base::HalfToEven(Distance(targetPos, position + velocity * 0.2f) / RunSpeed * 1000);
+  if ((targetPos - position).SquaredLength() > 0) return {usual, usual - Optimism_ms};
   return SimulateRunFrom(position, velocity, targetPos, maxTime_ms, usual);
 }
 
@@ -86,24 +95,25 @@ void Player::UpdatePossessionStats() {
 // Looks along the ball's way in wide steps until he could be there before the ball, and then for the first tick in
 // which he can.
 void Player::EstimateTimeToBall(bool isPassingOrShooting) {
-  const BallController& ball = *matchContext.ballController;
+  constexpr float WhilePassing_ms = 500;
+  const auto& way = matchContext.ballController->Predictions().Positions();
   const Vector3 position = Position();
-  const Vector3 velocity = GetMovement();
+  const Vector3 ahead = position + GetMovement() * 0.2f;
   float& usual = state.timeNeededToGetToBall_ms;
   float& optimistic = state.timeNeededToGetToBall_optimistic_ms;
-
-  const Vector3 end = Get2D(ball.GetPredictedBallPosition_ms(2990));
-  usual = std::max(Horizon_ms, base::HalfToEven(Distance(end, position + velocity * 0.2f) / 5.25f * 1000));
+  usual = std::max(Horizon_ms, base::HalfToEven(Distance(Get2D(way.back()), ahead) / RunSpeed * 1000));
   optimistic = usual;
 
-  float time = isPassingOrShooting ? 500 : 0;
+  float time = isPassingOrShooting ? WhilePassing_ms : 0;
   float previous = 0;
+  size_t tick = isPassingOrShooting ? size_t(WhilePassing_ms / TickDuration_ms + 0.5f) : 0;  // nearest to that time
+  size_t previousTick = 0;
   bool isRefining = false;
   while (time < Horizon_ms) {
-    const Vector3 there = ball.GetPredictedBallPosition_ms(time);
+    const Vector3 there = Get2D(way[tick]);
     bool isReachable = false;
-    if (there.y < ReachableHeight) {
-      const TimeNeeded needed = CalculateTimeNeededForDistance_ms(Get2D(there), time);
+    if (way[tick].y < ReachableHeight && (IsWithinReach(there - ahead, time) || there.x == position.x)) {
+      const TimeNeeded needed = CalculateTimeNeededForDistance_ms(there, time);
       if (needed.optimistic_ms <= time && time < optimistic) optimistic = time;
       isReachable = needed.usual_ms <= time;
     }
@@ -111,22 +121,24 @@ void Player::EstimateTimeToBall(bool isPassingOrShooting) {
       usual = time;
       break;
     }
-    float step = TickDuration_ms;
+    int32_t steps = 1;
     if (isReachable) {
       isRefining = true;
       time = previous;
+      tick = previousTick;
     } else if (!isRefining) {
-      const float wide = base::HalfToEven((Distance(position, Get2D(there)) + 0.2f) / 50 * 1000);
-      step = std::max(TickDuration_ms, std::min(500.0f, wide));
-      step = std::floor(step / TickDuration_ms) * TickDuration_ms;
+      const float wide = base::HalfToEven((Distance(position, there) + 0.2f) / 50 * 1000);
+      steps = int32_t(std::clamp(wide, TickDuration_ms, 500.0f) / TickDuration_ms);
     }
     previous = time;
-    time += step;
+    previousTick = tick;
+    time += float(steps) * TickDuration_ms;
+    tick += size_t(steps);
   }
 
   if (usual < 80) {
-    const Vector3 soon = Get2D(ball.GetPredictedBallPosition_ms(80));
-    usual = std::min(Distance(position + velocity * 0.08f, soon), 0.6f) / 0.6f * 80;
+    constexpr size_t Soon = 5;  // the tick in 80 ms
+    usual = std::min(Distance(position + GetMovement() * 0.08f, Get2D(way[Soon])), 0.6f) / 0.6f * 80;
     optimistic = usual;
   }
 }

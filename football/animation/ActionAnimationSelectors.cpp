@@ -41,11 +41,36 @@ bool ReachesHeight(const FootballerAnimationMetadata& metadata, float height) {
   return ReachOf(metadata).IsInRangeInclusive(height);
 }
 
-std::vector<ReachingNode> ReachingNodesOf(const AnimationLibrary& library, BallContactType type) {
-  std::vector<ReachingNode> found;
-  for (const FootballerAnimationNode* node : NodesOf(library, type)) found.push_back({node, ReachOf(node->Metadata())});
+std::vector<NodesOfAngle> NodesByAngle(const AnimationLibrary& library, BallContactType type,
+                                       float FootballerAnimationMetadata::*angle) {
+  std::vector<NodesOfAngle> found;
+  for (const FootballerAnimationNode* node : NodesOf(library, type)) {
+    const float own = node->Metadata().*angle;
+    auto group = std::ranges::find(found, own, &NodesOfAngle::angle);
+    if (group == found.end()) group = found.insert(found.end(), {own, {}});
+    group->nodes.push_back({node, ReachOf(node->Metadata())});
+  }
   return found;
 }
+
+// The clip of the lowest cost. Nothing of it is negative, so a part of it that is higher already ends a clip's chance.
+template <class Cost>
+class BestNode {
+ public:
+  bool CanBeat(Cost cost) const { return cost <= lowest; }
+  void Offer(Cost cost, const FootballerAnimationNode& node) {
+    if (cost > lowest || (cost == lowest && best && best->Id() < node.Id())) return;
+    lowest = cost;
+    best = &node;
+  }
+  void SetTo(AnimationSelectionResult& result) const {
+    if (best) result.SetNode(best);
+  }
+
+ private:
+  const FootballerAnimationNode* best = nullptr;
+  Cost lowest = std::numeric_limits<Cost>::max();
+};
 
 bool HasSameContact(const FootballerAnimationNode& node, const Parameters& parameters) {
   return node.Metadata().ballContactType == parameters.ballContactType;
@@ -71,7 +96,7 @@ const AnimationNodes& AnimationNodesDictionary::Find(const Parameters& parameter
 // --- The lowest cost wins ------------------------------------------------------------------------------------------
 
 KickAnimationSelector::KickAnimationSelector(const AnimationLibrary& library)
-    : kicks(ReachingNodesOf(library, BallContactType::Kick)) {}
+    : kicks(NodesByAngle(library, BallContactType::Kick, &FootballerAnimationMetadata::kickDirection)) {}
 
 void KickAnimationSelector::GetTargetAnimationNode(const AnimationStateDescriptor& state, const Parameters& parameters,
                                                    const AdditionalMatchingParams&,
@@ -81,25 +106,29 @@ void KickAnimationSelector::GetTargetAnimationNode(const AnimationStateDescripto
   const bool restrictStart = !DravelPlayerConsts::GetBallContactRangeForHeightIndex(2).IsInRangeExclusive(height) &&
                              !DravelPlayerConsts::GetBallContactRangeForHeightIndex(4).IsInRangeExclusive(height);
   const bool startsStopped = state.outSpeed == SpeedCategory::Stop || state.direction != 0;
-  double lowestCost = std::numeric_limits<double>::max();
-  for (const auto& [node, heights] : kicks) {
-    if (!heights.IsInRangeInclusive(height)) continue;
-    const FootballerAnimationMetadata& metadata = node->Metadata();
-    if (restrictStart && (metadata.inSpeed == SpeedCategory::Stop) != startsStopped) continue;
-    double cost = double(Difference(metadata.kickDirection, parameters.kickDirection)) * 1e9;
-    if (metadata.kickLofted != parameters.kickLofted) cost += 1e8;
-    cost += double(std::abs(metadata.kickSpeed.Distance(parameters.kickSpeed))) * 1e6;
-    cost += GetSpeedDiff(metadata.outSpeed, parameters.speed) * 100000.0;
-    cost += double(std::max(0.0f, Difference(metadata.outOrientation, parameters.orientation) - TurnTolerance)) * 100.0;
-    if (!OnSameSide(metadata.outOrientation, parameters.orientation)) cost += 1;
-    if (cost >= lowestCost) continue;
-    lowestCost = cost;
-    result.SetNode(node);
+  BestNode<double> best;
+  for (const auto& [kickDirection, nodes] : kicks) {
+    const double missedDirection = double(Difference(kickDirection, parameters.kickDirection)) * 1e9;
+    if (!best.CanBeat(missedDirection)) continue;
+    for (const auto& [node, heights] : nodes) {
+      if (!heights.IsInRangeInclusive(height)) continue;
+      const FootballerAnimationMetadata& metadata = node->Metadata();
+      if (restrictStart && (metadata.inSpeed == SpeedCategory::Stop) != startsStopped) continue;
+      double cost = missedDirection;
+      if (metadata.kickLofted != parameters.kickLofted) cost += 1e8;
+      cost += double(std::abs(metadata.kickSpeed.Distance(parameters.kickSpeed))) * 1e6;
+      cost += GetSpeedDiff(metadata.outSpeed, parameters.speed) * 100000.0;
+      cost +=
+          double(std::max(0.0f, Difference(metadata.outOrientation, parameters.orientation) - TurnTolerance)) * 100.0;
+      if (!OnSameSide(metadata.outOrientation, parameters.orientation)) cost += 1;
+      best.Offer(cost, *node);
+    }
   }
+  best.SetTo(result);
 }
 
 TrapAnimationSelector::TrapAnimationSelector(const AnimationLibrary& library)
-    : traps(ReachingNodesOf(library, BallContactType::Trap)) {}
+    : traps(NodesByAngle(library, BallContactType::Trap, &FootballerAnimationMetadata::outOrientation)) {}
 
 bool TrapAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node, const Parameters& parameters) const {
   return node.Metadata().ballContactType == BallContactType::Trap &&
@@ -110,21 +139,24 @@ void TrapAnimationSelector::GetTargetAnimationNode(const AnimationStateDescripto
                                                    const AdditionalMatchingParams& matchingParams,
                                                    AnimationSelectionResult& result) const {
   const SpeedCategory speed = StartSpeed(state, matchingParams);
-  float lowestCost = std::numeric_limits<float>::max();
-  for (const auto& [node, heights] : traps) {
-    if (!heights.IsInRangeInclusive(parameters.ballContactHeight)) continue;
-    const FootballerAnimationMetadata& metadata = node->Metadata();
-    const bool canFollow = metadata.inSpeed == SpeedCategory::Stop ||
-                           (speed != SpeedCategory::Stop && state.direction == metadata.inDirection);
-    if (!canFollow) continue;
-    float cost = Difference(metadata.outOrientation, parameters.orientation) * 1e7f;
-    cost += float(GetSpeedDiff(metadata.inSpeed, speed) * 10000);
-    cost += float(GetSpeedDiff(metadata.outSpeed, parameters.speed) * 10);
-    if (!OnSameSide(metadata.outOrientation, parameters.orientation)) cost += 4;
-    if (cost >= lowestCost) continue;
-    lowestCost = cost;
-    result.SetNode(node);
+  BestNode<float> best;
+  for (const auto& [turn, nodes] : traps) {
+    const float missedTurn = Difference(turn, parameters.orientation) * 1e7f;
+    if (!best.CanBeat(missedTurn)) continue;
+    for (const auto& [node, heights] : nodes) {
+      if (!heights.IsInRangeInclusive(parameters.ballContactHeight)) continue;
+      const FootballerAnimationMetadata& metadata = node->Metadata();
+      const bool canFollow = metadata.inSpeed == SpeedCategory::Stop ||
+                             (speed != SpeedCategory::Stop && state.direction == metadata.inDirection);
+      if (!canFollow) continue;
+      float cost = missedTurn;
+      cost += float(GetSpeedDiff(metadata.inSpeed, speed) * 10000);
+      cost += float(GetSpeedDiff(metadata.outSpeed, parameters.speed) * 10);
+      if (!OnSameSide(turn, parameters.orientation)) cost += 4;
+      best.Offer(cost, *node);
+    }
   }
+  best.SetTo(result);
 }
 
 BlockAnimationSelector::BlockAnimationSelector(const AnimationLibrary& library)

@@ -5,8 +5,7 @@
 
 #include "football/animation/AnimationSelector.h"
 
-// The selectors of all that a footballer does besides running. Those in one of their lists come in the library's order,
-// which decides between equals.
+// The selectors of all that a footballer does besides running. The library's order decides between equals.
 namespace football {
 
 class AnimationLibrary;
@@ -14,9 +13,16 @@ struct DravelFootballerJostleCommand;
 
 using AnimationNodes = std::vector<const FootballerAnimationNode*>;
 
-struct ReachingNode {
-  const FootballerAnimationNode* node;
-  Range heights;  // of a ball that it reaches
+// Clips that differ in whatever else, but turn the player or the ball by the same angle. It weighs most when one is
+// chosen, so that all of them are mostly passed over at once.
+struct NodesOfAngle {
+  struct ReachingNode {
+    const FootballerAnimationNode* node;
+    Range heights;  // of a ball that it reaches
+  };
+
+  float angle;
+  std::vector<ReachingNode> nodes;
 };
 
 // By purpose and turn: see FootballerAnimationNode::CalculateNodeKey.
@@ -40,7 +46,7 @@ class KickAnimationSelector final : public AnimationSelector {
  private:
   bool NodeMatchesParams(const FootballerAnimationNode&, const Parameters&) const override { return false; }
 
-  std::vector<ReachingNode> kicks;
+  std::vector<NodesOfAngle> kicks;  // by the ball's way
 };
 
 class TrapAnimationSelector final : public AnimationSelector {
@@ -53,7 +59,7 @@ class TrapAnimationSelector final : public AnimationSelector {
  private:
   bool NodeMatchesParams(const FootballerAnimationNode& node, const Parameters& parameters) const override;
 
-  std::vector<ReachingNode> traps;
+  std::vector<NodesOfAngle> traps;  // by the player's
 };
 
 class BlockAnimationSelector final : public AnimationSelector {

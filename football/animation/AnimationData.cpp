@@ -53,10 +53,10 @@ void BallContactInfo::VisitFields(StateFields& fields) {
 }
 
 float AnimationData::GetRemainingRotationAtTime(float time) const {
-  if (time < 0) throw base::IndexOutOfRangeException();
+  if (time < 0 || keyFrames.empty()) throw base::IndexOutOfRangeException();
   const auto [lower, upper, lerpFactor] = GetBlendingKeyframesIndexes(time, frameTime, int32_t(keyFrames.size()));
-  return base::Lerp(base::At(keyFrames, lower).rotationRemaining, base::At(keyFrames, upper).rotationRemaining,
-                    lerpFactor);
+  const float before = keyFrames[size_t(lower)].rotationRemaining, after = keyFrames[size_t(upper)].rotationRemaining;
+  return before == after ? before : base::Lerp(before, after, lerpFactor);
 }
 
 float AnimationData::TimeOfPhase(float phase, bool withOtherFoot) const {

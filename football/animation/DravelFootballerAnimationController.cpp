@@ -59,8 +59,12 @@ PlayingClip DravelFootballerAnimationController::Playing() const {
   if (!HasClips()) return {};
   const FootballerAnimationMetadata& clip = StateMachineContext().CurrentNode()->Metadata();
   const DravelNodeContext& context = StateMachineContext().CurrentNodeContext();
-  return {clip.ballContactType, clip.specialActionType, clip.outOrientation, context.IsKickInProgress(),
-          context.TimeToKick()};
+  PlayingClip playing = {clip.ballContactType, clip.specialActionType, clip.outOrientation};
+  if (context.IsKickInProgress()) {
+    playing.isKickInProgress = true;
+    playing.timeToKick = context.TimeToKick();
+  }
+  return playing;
 }
 
 BonePositions DravelFootballerAnimationController::CurrentBonePositions() const {

@@ -58,7 +58,9 @@ FootballerAnimationCommandGenerator::Result FootballerAnimationCommandGenerator:
 
 FootballerAnimationCommandGenerator::Command FootballerAnimationCommandGenerator::BuildMovementCommand(
     const MovementDescription& description) {
-  auto command = context.memory.New<DravelFootballerAnimationCommand>();
+  // All run in every tick. To copy a command costs a third of making the places for all of its entries.
+  static const DravelFootballerAnimationCommand none;
+  auto command = context.memory.New<DravelFootballerAnimationCommand>(none);
   command->playerBehaviourType = BehaviourType::Movement;
   command->AddEntry(0, {.speed = description.speed,
                         .orientation = description.orientation,

@@ -76,13 +76,18 @@ void ApplyAcceleration(const AdditionalMatchingParams& matchingParams, Context& 
 // When the clip, as it will play, touches the ball: in ticks, and the last one as exactly as half a tick of the clip.
 float FindRealBallContactTime(const AccelerationContext& acceleration, float contactTime, float stretch) {
   constexpr int32_t MaxSteps = 4000;
+  const auto factorAt = [&](float elapsed) {
+    return FootballerAnimationNode::GetDribbleTimeStretchFactor(
+        elapsed, acceleration.realDuration, acceleration.accelerationFactorStart, acceleration.accelerationFactorEnd);
+  };
+  const bool isSteady =
+      acceleration.realDuration == 0 || acceleration.accelerationFactorStart == acceleration.accelerationFactorEnd;
   float step = TickDuration;
   float elapsed = acceleration.realElapsedTime;
   float time = 0;
+  float factor = factorAt(elapsed);
   for (int32_t i = 0; i < MaxSteps && time <= contactTime; ++i) {
-    const float factor = FootballerAnimationNode::GetDribbleTimeStretchFactor(
-        elapsed + step / 2, acceleration.realDuration, acceleration.accelerationFactorStart,
-        acceleration.accelerationFactorEnd);
+    if (!isSteady) factor = factorAt(elapsed + step / 2);
     const float next = time + step * factor * stretch;
     if (next > contactTime + HalfTick) {
       step /= 2;

@@ -54,9 +54,9 @@ bool CanBend(float remainingRotation, float newTurn) {
   return 0 <= factor && factor <= Widest;
 }
 
-size_t DirectionIndex(bool isStop, float direction) { return isStop ? 0 : size_t((direction + 180) / 45 + 1); }
-size_t Key(bool inSpeedIsStop, float inDirection, bool outSpeedIsStop, float outDirection) {
-  return DirectionIndex(inSpeedIsStop, inDirection) * 10 + DirectionIndex(outSpeedIsStop, outDirection);
+// A stop, and -180 to 180 in steps of 45 degrees.
+size_t DirectionIndex(SpeedCategory speed, float direction) {
+  return speed == SpeedCategory::Stop ? 0 : size_t((direction + 180) / 45 + 1);
 }
 
 int32_t CalculateAngleDiff(float outOrientation, const Parameters& parameters) {
@@ -69,14 +69,30 @@ int32_t CalculateAngleDiff(float outOrientation, const Parameters& parameters) {
 
 }  // namespace
 
+size_t LocomotionAnimationSelector::Key(SpeedCategory inSpeed, float inDirection, SpeedCategory outSpeed,
+                                        float outDirection) {
+  const size_t directions = DirectionIndex(inSpeed, inDirection) * Directions + DirectionIndex(outSpeed, outDirection);
+  return (directions * Speeds + size_t(inSpeed)) * Speeds + size_t(outSpeed);
+}
+
 LocomotionAnimationSelector::LocomotionAnimationSelector(const AnimationLibrary& library) {
+  std::array<int32_t, Directions * Directions * Speeds * Speeds> smallestMiss;
+  smallestMiss.fill(std::numeric_limits<int32_t>::max());
+  const auto isStop = [](SpeedCategory speed) { return speed == SpeedCategory::Stop; };
   for (const FootballerAnimationNode& node : library.FootballerNodes()) {
-    const FootballerAnimationMetadata& metadata = node.Metadata();
-    if (!metadata.IsLocomotion()) continue;
-    const size_t key = Key(metadata.inSpeed == SpeedCategory::Stop, metadata.inDirection,
-                           metadata.outSpeed == SpeedCategory::Stop, metadata.outDirection);
-    candidates[key].push_back({metadata.inSpeed, metadata.outSpeed, metadata.outOrientation, metadata.lookAtDirection,
-                               metadata.accelerate, metadata.isNear, node.Mirrored(), &node});
+    const FootballerAnimationMetadata& clip = node.Metadata();
+    if (!clip.IsLocomotion()) continue;
+    for (size_t speeds = 0; speeds < Speeds * Speeds; ++speeds) {
+      const auto in = SpeedCategory(speeds / Speeds), out = SpeedCategory(speeds % Speeds);
+      if (isStop(in) != isStop(clip.inSpeed) || isStop(out) != isStop(clip.outSpeed)) continue;
+      const size_t key = Key(in, clip.inDirection, out, clip.outDirection);
+      const int32_t miss = GetSpeedDiff(clip.outSpeed, out) * 10 + GetSpeedDiff(clip.inSpeed, in);
+      if (miss > smallestMiss[key]) continue;
+      if (miss < smallestMiss[key]) candidates[key].clear();
+      smallestMiss[key] = miss;
+      candidates[key].push_back(
+          {clip.outOrientation, clip.lookAtDirection, clip.accelerate, clip.isNear, node.Mirrored(), &node});
+    }
   }
 
   const auto fromRunningBackwards = [&](Range orientation, std::string_view clip, bool mirrored) {
@@ -190,12 +206,8 @@ const FootballerAnimationNode* LocomotionAnimationSelector::FindMatchingNode(con
   const bool accelerates = speed != SpeedCategory::Stop && speed < parameters.speed;
   const FootballerAnimationNode* best = nullptr;
   int32_t lowestCost = std::numeric_limits<int32_t>::max();
-  for (const Candidate& candidate :
-       candidates[Key(speed == SpeedCategory::Stop, state.direction, parameters.IsStop(), parameters.direction)]) {
-    int32_t cost =
-        GetSpeedDiff(candidate.outSpeed, parameters.speed) * 100000 + GetSpeedDiff(candidate.inSpeed, speed) * 10000;
-    if (cost >= lowestCost) continue;
-    cost += CalculateAngleDiff(candidate.outOrientation, parameters) * 10;
+  for (const Candidate& candidate : candidates[Key(speed, state.direction, parameters.speed, parameters.direction)]) {
+    int32_t cost = CalculateAngleDiff(candidate.outOrientation, parameters) * 10;
     if (cost >= lowestCost) continue;
     if (candidate.accelerate != accelerates) cost += 8;
     if (candidate.isNear != parameters.defensivePosture) cost += 4;

@@ -32,8 +32,6 @@ class LocomotionAnimationSelector final : public AnimationSelector {
   };
   // What of a clip decides, side by side: all of a list are compared.
   struct Candidate {
-    SpeedCategory inSpeed;
-    SpeedCategory outSpeed;
     float outOrientation;
     float lookAtDirection;
     bool accelerate;
@@ -48,8 +46,12 @@ class LocomotionAnimationSelector final : public AnimationSelector {
   const FootballerAnimationNode* FindMatchingNode(const AnimationStateDescriptor& state, SpeedCategory speed,
                                                   const Parameters& parameters) const;
 
-  static constexpr size_t Directions = 10;  // a stop, and -180 to 180 in steps of 45 degrees
-  std::array<std::vector<Candidate>, Directions * Directions> candidates;  // by how they begin and end
+  // By how a player moves and is to move. A list has those clips only whose speeds fit best: whatever else they miss
+  // weighs less.
+  static constexpr size_t Directions = 10;
+  static constexpr size_t Speeds = 5;
+  static size_t Key(SpeedCategory inSpeed, float inDirection, SpeedCategory outSpeed, float outDirection);
+  std::array<std::vector<Candidate>, Directions * Directions * Speeds * Speeds> candidates;
   std::vector<SpecialCaseDescriptor> specialCaseDescriptors;
 };
 

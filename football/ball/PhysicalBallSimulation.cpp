@@ -2,29 +2,63 @@
 
 #include "base/Exception.h"
 #include "base/Rounding.h"
+#include "football/ball/BallStep.h"
 #include "football/match/FootballMath.h"
 
 namespace football {
+namespace {
 
+bool AreIdentical(const BallState& a, const BallState& b) {
+  return football::AreIdentical(a.position, b.position) && football::AreIdentical(a.velocity, b.velocity) &&
+         football::AreIdentical(a.angularVelocity, b.angularVelocity) && a.grounded == b.grounded &&
+         a.rotation.x == b.rotation.x && a.rotation.y == b.rotation.y && a.rotation.z == b.rotation.z &&
+         a.rotation.w == b.rotation.w;
+}
+
+}  // namespace
+
+// The simulated ball stays as it was loaded until it is kicked. In each tick many ask about the same one, and in the
+// next tick it mostly is where the last answers had it: then what is known of its way stays.
 void PhysicalBallSimulation::LoadBallState(const PhysicalBall& ball) {
-  ball.CloneInto(simulationBall);
-  ballStates.clear();
+  const bool wasKicked = scheduledKick && scheduledKick->tickToExecute < int32_t(ballStates.size());
+  const bool fliesAlike = !wasKicked && !ball.InPrecalculatedMode() && ball.SimParams() == simulationBall.SimParams();
+  const BallState& now = ball.CurrentBallState();
   scheduledKick.reset();
+  if (fliesAlike && AreIdentical(now, simulationBall.CurrentBallState())) return;
+  if (fliesAlike && !ballStates.empty() && AreIdentical(now, ballStates[0]))
+    ballStates.erase(ballStates.begin());
+  else
+    ballStates.clear();
+  ball.CloneInto(simulationBall);
+  // Who goes a planned way is as one who has been kicked already.
+  if (ball.InPrecalculatedMode()) scheduledKick.emplace().tickToExecute = -1;
 }
 
 void PhysicalBallSimulation::ScheduleKickCommand(float kickTime, const KickDescriptor& kick,
                                                  const AnimationTime& currentTime) {
   const auto tick = base::ToNearestEven((kickTime - currentTime.time) / currentTime.deltaTime);
-  if (tick >= 0) scheduledKick = {tick, kick};
+  if (tick < 0) return;
+  if (tick < int32_t(ballStates.size())) ballStates.resize(size_t(tick));
+  scheduledKick = {tick, kick};
 }
 
 BallState PhysicalBallSimulation::At(int32_t tick) {
   if (tick < 0) throw base::IndexOutOfRangeException("Tried to evaluate negative tick: " + std::to_string(tick));
   while (int32_t(ballStates.size()) <= tick) {
-    if (scheduledKick && scheduledKick->tickToExecute == int32_t(ballStates.size()))
-      simulationBall.Kick(scheduledKick->kickDescriptor);
-    simulationBall.Step();
-    ballStates.push_back(simulationBall.CurrentBallState());
+    const auto next = int32_t(ballStates.size());
+    BallState ball = ballStates.empty() ? simulationBall.CurrentBallState() : ballStates.back();
+    if (scheduledKick && scheduledKick->tickToExecute == next) {
+      simulationBall.SetRotation(ball.rotation);
+      simulationBall.KickFromPosition(ball.position, scheduledKick->kickDescriptor);
+    }
+    if (scheduledKick && scheduledKick->tickToExecute <= next) {
+      simulationBall.Step();
+      ball = simulationBall.CurrentBallState();
+    } else {
+      TurnBall(ball);
+      MoveBall(ball, simulationBall.SimParams());
+    }
+    ballStates.push_back(ball);
   }
   return ballStates[size_t(tick)];
 }

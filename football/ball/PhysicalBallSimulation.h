@@ -21,8 +21,8 @@ class PhysicalBallSimulation {
   // Every question begins here; it forgets the kick too.
   void LoadBallState(const PhysicalBall& ball);
 
-  // The kick acts just before the tick's step. One in the past changes nothing, and neither does one for a tick that
-  // has been worked out already.
+  // The kick acts just before the tick's step, and whatever was said of that tick and the later ones doesn't hold any
+  // more. One in the past changes nothing.
   void ScheduleKickCommand(float kickTime, const KickDescriptor& kick, const AnimationTime& currentTime);
 
   // The ball after tick + 1 steps: a tick's contacts come after its ball has moved. Throws for negative ticks.

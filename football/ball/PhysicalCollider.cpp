@@ -3,6 +3,7 @@
 #include "football/ball/PhysicalBall.h"
 #include "football/ball/PhysicalColliderView.h"
 #include "football/match/FootballEventListener.h"
+#include "football/match/FootballMath.h"
 
 namespace football {
 namespace {
@@ -74,8 +75,13 @@ bool PhysicalBoxCollider::CollisionDetectionAndResolution(PhysicalBall& ball) {
 
 void PhysicalCapsuleCollider::SetCapsule(const Capsule3& value) {
   if (capsule == value) return;
+  const auto length = [](const Capsule3& of) { return of.segment.p1 - of.segment.p0; };
+  const bool onlyMoves = value.radius == capsule.radius && AreIdentical(length(value), length(capsule));
   capsule = value;
-  boundingBox = value.BoundingBox();
+  if (onlyMoves)
+    boundingBox.center = value.segment.Center();
+  else
+    boundingBox = value.BoundingBox();
 }
 
 bool PhysicalCapsuleCollider::CollisionDetectionAndResolution(PhysicalBall& ball) {

@@ -118,6 +118,7 @@ void FootballMatch::DeployBall() {
 
 void FootballMatch::DeployPlayers() {
   const int32_t teamWithBall = pitchDeploymentData.aiTeamHasTheBall ? 1 : 0;
+  context.playerMotions.direction.fill(base::Forward);  // that of the orientation 0
   for (BaseFootballPlayer* player : context.footballPlayers) {
     if (!player) continue;
     const PlayerSetupData& setup = pitchDeploymentData.players[player->Id()];
@@ -164,8 +165,9 @@ void FootballMatch::ReadPlayerMotions() {
     }
     motions.position[i] = player->Position();
     motions.velocity[i] = player->Velocity();
-    motions.direction[i] = player->Direction();
+    if (motions.orientation[i] == player->Orientation()) continue;
     motions.orientation[i] = player->Orientation();
+    motions.direction[i] = player->Direction();
   }
 }
 

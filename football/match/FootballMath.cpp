@@ -1,11 +1,16 @@
 #include "football/match/FootballMath.h"
 
+#include <emmintrin.h>
+
+#include <bit>
+
 #include "base/Exception.h"
 #include "football/match/StateFields.h"
 
 namespace football {
 
 // All in double precision, where errors are far below the last bit of the single precision that they are rounded to.
+// Sine and cosine are series of the same form, so one instruction works out a term of both.
 SineCosine SinCos(float radians) {
   constexpr double QuarterTurn = 1.5707963267948966;
   constexpr double RoundingBias = 0x1.8p52;  // adding it drops the fraction
@@ -13,21 +18,46 @@ SineCosine SinCos(float radians) {
 
   const double quarters = (radians * (1 / QuarterTurn) + RoundingBias) - RoundingBias;
   const double x = radians - quarters * QuarterTurn;  // within an eighth of a turn
-  const double xx = x * x;
-  const double sine =
-      x * (1 + xx * (-1. / 6 + xx * (1. / 120 + xx * (-1. / 5040 + xx * (1. / 362880 - xx * (1. / 39916800))))));
-  const double cosine =
-      1 + xx * (-1. / 2 +
-                xx * (1. / 24 + xx * (-1. / 720 + xx * (1. / 40320 + xx * (-1. / 3628800 + xx * (1. / 479001600))))));
-  switch (int32_t(quarters) & 3) {
-    case 0: return {float(sine), float(cosine)};
-    case 1: return {float(cosine), float(-sine)};
-    case 2: return {float(-sine), float(-cosine)};
-    default: return {float(-cosine), float(sine)};
-  }
+  const __m128d xx = _mm_set1_pd(x * x);
+  const auto both = [](double ofSine, double ofCosine) { return _mm_set_pd(ofCosine, ofSine); };
+  __m128d series = both(-1. / 39916800, -1. / 3628800) + xx * both(0, 1. / 479001600);
+  series = both(1. / 362880, 1. / 40320) + xx * series;
+  series = both(-1. / 5040, -1. / 720) + xx * series;
+  series = both(1. / 120, 1. / 24) + xx * series;
+  series = both(-1. / 6, -1. / 2) + xx * series;
+  series = both(x, 1) * (both(1, 1) + xx * series);
+
+  // Each quarter turn makes the cosine of the sine, and the negative sine of the cosine.
+  constexpr uint64_t NegativeSine = uint64_t(1) << 31, NegativeCosine = uint64_t(1) << 63;
+  static constexpr uint64_t Signs[] = {0, NegativeCosine, NegativeSine | NegativeCosine, NegativeSine};
+  const auto bits = uint64_t(_mm_cvtsi128_si64(_mm_castps_si128(_mm_cvtpd_ps(series))));
+  const uint32_t quadrant = uint32_t(int32_t(quarters)) & 3;
+  return std::bit_cast<SineCosine>(std::rotl(bits, quadrant & 1 ? 32 : 0) ^ Signs[quadrant]);
 }
 
-float Atan2(float y, float x) { return float(std::atan2(double(y), double(x))); }
+// The angle in the first eighth of a turn is that of a near sixteenth, and a small rest whose series is short.
+float Atan2(float y, float x) {
+  constexpr double HalfTurn = 3.141592653589793;
+  constexpr int32_t Steps = 16;
+  static constexpr auto Arcs = [] {
+    std::array<double, Steps + 1> arcs = {};
+    for (size_t i = 0; i < arcs.size(); ++i) arcs[i] = std::atan(double(i) / Steps);
+    return arcs;
+  }();
+  const float size = std::abs(x) + std::abs(y);
+  if (!(size > 1e-30f && size < 1e30f)) return float(std::atan2(double(y), double(x)));
+
+  const float shorter = std::min(std::abs(x), std::abs(y)), longer = std::max(std::abs(x), std::abs(y));
+  const auto step = int32_t(shorter / longer * Steps + 0.5f);
+  const double tangent = double(step) / Steps;
+  const double rest = (double(shorter) - tangent * double(longer)) / (double(longer) + tangent * double(shorter));
+  const double rr = rest * rest;
+  double angle = Arcs[size_t(step)] +
+                 rest * (1 + rr * (-1. / 3 + rr * (1. / 5 + rr * (-1. / 7 + rr * (1. / 9 - rr * (1. / 11))))));
+  if (std::abs(y) >= std::abs(x)) angle = HalfTurn / 2 - angle;
+  if (std::signbit(x)) angle = HalfTurn - angle;
+  return std::copysign(float(angle), y);
+}
 
 Vector3 GetNormalized(Vector3 v, Vector3 defaultValue) {
   const float squaredLength = v.SquaredLength();

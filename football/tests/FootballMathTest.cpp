@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <bit>
+
 #include "base/Exception.h"
 #include "football/animation/DravelPlayerConsts.h"
 #include "football/animation/DravelTransform.h"
@@ -23,6 +25,17 @@ TEST(FootballMath, KnowsSineAndCosineToTheLastBit) {
   }
   EXPECT_TRUE(std::isnan(Sin(NaN)));
   EXPECT_TRUE(std::isfinite(Sin(1e30f)));
+}
+
+TEST(FootballMath, KnowsAnglesToTheLastBitAllRoundAndWhereOneSideIsNothing) {
+  const auto expectExact = [](float y, float x) {
+    const auto exact = float(std::atan2(double(y), double(x)));
+    EXPECT_EQ(std::bit_cast<uint32_t>(Atan2(y, x)), std::bit_cast<uint32_t>(exact)) << y << " " << x;
+  };
+  for (float angle = -3.2f; angle < 3.2f; angle += 0.0037f) expectExact(7 * std::sin(angle), 7 * std::cos(angle));
+  for (const float y : {0.0f, -0.0f, 1.0f, -1.0f, 1e-38f, 1e38f})
+    for (const float x : {0.0f, -0.0f, 1.0f, -1.0f, 1e-38f, 1e38f}) expectExact(y, x);
+  EXPECT_TRUE(std::isnan(Atan2(NaN, 1)) && std::isnan(Atan2(1, NaN)));
 }
 
 TEST(FootballMath, TurnsInTheSensesThatItsCallersRelyOn) {

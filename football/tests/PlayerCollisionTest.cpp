@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "football/ai/collisions/Crowd.h"
 #include "football/ai/collisions/PlayerColliders.h"
 #include "football/ai/collisions/PlayerCollisionSystem.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
@@ -7,10 +8,22 @@
 #include "football/behaviours/PlayerController.h"
 #include "football/decisions/Humanoid.h"
 #include "football/match/FootballMatchEventHub.h"
+#include "football/match/FootballMath.h"
 #include "football/tests/ThinkingMatch.h"
 
 namespace football {
 namespace {
+
+TEST(Crowd, FindsWhoeverIsNear) {
+  PerPlayer<Vector3> positions;
+  for (int i = 0; i < PlayersInMatch; ++i) positions[size_t(i)] = {float(i * i % 7), float(i), float(i * 5 % 11)};
+  const Crowd crowd(positions);
+  for (size_t i = 0; i < PlayersInMatch; ++i)
+    for (size_t j = 0; j < 32; ++j) {
+      const bool isNear = i < j && j < PlayersInMatch && GFUtil::DistHorizontalSq(positions[i], positions[j]) <= 5 * 5;
+      EXPECT_EQ(crowd.NearAfter(i, 5) >> j & 1, uint32_t(isNear)) << i << " " << j;
+    }
+}
 
 TEST(BoxCollision, TellsHowDeepBoxesLieInEachOther) {
   const std::array<Vector3, 3> straight = {Vector3{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};

@@ -1,6 +1,9 @@
 #include "football/ai/collisions/PlayerCollisionSystem.h"
 
+#include <bit>
+
 #include "football/ai/ProxyAiSettings.h"
+#include "football/ai/collisions/Crowd.h"
 #include "football/ai/collisions/PlayerColliders.h"
 #include "football/ai/rigging/ActionRiggingContext.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
@@ -77,9 +80,11 @@ void PlayerCollisionSystem::CollectCollisions() {
   predictions.fill(std::nullopt);
   const float reach = 2 * context.proxyAiSettings->playerCollisionConfig.defaultPlayerRadius;
   const PlayerMotions& motions = context.playerMotions;
+  const Crowd crowd(motions.position);
   for (size_t i = 0; i < PlayersInMatch; ++i) {
     if (!motions.isActive[i]) continue;
-    for (size_t j = i + 1; j < PlayersInMatch; ++j) {
+    for (uint32_t near = crowd.NearAfter(i, reach); near != 0; near &= near - 1) {
+      const auto j = size_t(std::countr_zero(near));
       const Vector3 between = motions.position[j] - motions.position[i];
       if (motions.isActive[j] && between.SquaredLength() <= reach * reach)
         TestPair(*context.footballPlayers[i], *context.footballPlayers[j]);
