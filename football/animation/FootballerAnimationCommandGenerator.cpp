@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "football/animation/AnimationLibrary.h"
+#include "football/animation/MovementCommand.h"
 #include "football/ball/BallAuthority.h"
 #include "football/ball/BallController.h"
 #include "football/match/FootballMatchContext.h"
@@ -58,21 +59,29 @@ FootballerAnimationCommandGenerator::Result FootballerAnimationCommandGenerator:
 
 FootballerAnimationCommandGenerator::Command FootballerAnimationCommandGenerator::BuildMovementCommand(
     const MovementDescription& description) {
-  // All run in every tick. To copy a command costs a third of making the places for all of its entries.
-  static const DravelFootballerAnimationCommand none;
-  auto command = context.memory.New<DravelFootballerAnimationCommand>(none);
-  command->playerBehaviourType = BehaviourType::Movement;
-  command->AddEntry(0, {.speed = description.speed,
-                        .orientation = description.orientation,
-                        .turnAngleSharpness = description.turnAngleSharpness,
-                        .direction = description.direction,
-                        .lookAtDirection = description.lookAtDirection,
-                        .defensivePosture = description.defensivePosture,
-                        .animationVariantSeed = description.animationVariantSeed,
-                        .celebrationAttitude = description.celebrationAttitude,
-                        .specialActionType = description.specialActionType,
-                        .distanceToBall = description.distanceToBall});
+  auto command = context.memory.New<DravelFootballerAnimationCommand>();
+  BecomeMovement(*command, description);
   return command;
+}
+
+void BecomeMovement(DravelFootballerAnimationCommand& command, const MovementDescription& description) {
+  command.playerBehaviourType = BehaviourType::Movement;
+  command.entries.clear();
+  command.AddEntry(0, {.speed = description.speed,
+                       .orientation = description.orientation,
+                       .turnAngleSharpness = description.turnAngleSharpness,
+                       .direction = description.direction,
+                       .lookAtDirection = description.lookAtDirection,
+                       .defensivePosture = description.defensivePosture,
+                       .animationVariantSeed = description.animationVariantSeed,
+                       .celebrationAttitude = description.celebrationAttitude,
+                       .specialActionType = description.specialActionType,
+                       .distanceToBall = description.distanceToBall});
+  command.horizontalOffsetPerSecond = command.reachedPosition = {};
+  command.horizontalOffsetStartTime = command.horizontalOffsetEndTime = command.completionTime = 0;
+  command.kickDescriptor = nullptr;
+  command.ballContactDependency = nullptr;
+  command.isBallContactAborted = false;
 }
 
 GetToBallResult FootballerAnimationCommandGenerator::GetToBallMovement(FootballPlayer& player, SpeedCategory speed) {

@@ -3,6 +3,7 @@
 #include "football/ai/AISystem.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/animation/FootballerAnimationNode.h"
+#include "football/animation/MovementCommand.h"
 #include "football/ball/BallController.h"
 #include "football/diagnostics/MovementDiagnosticsReporter.h"
 #include "football/match/FootballMatchContext.h"
@@ -35,24 +36,27 @@ GFUtil::MovementAngles FindMovementAngles(const FootballPlayer& player, const Pl
   return GFUtil::CalculateMovementAngles(speed, way, eased, false);
 }
 
+MovementDescription Describe(const FootballPlayer& player, const PlayerCommand& command) {
+  const GFUtil::MovementAngles angles = FindMovementAngles(player, command);
+  return {
+      .speed = command.desiredSpeedCategory,
+      .orientation = angles.targetOrientation,
+      .direction = angles.directionAngleLocalRounded,
+      .lookAtDirection = angles.lookAtAngleLocal,
+      .defensivePosture = command.isDefensiveMovement,
+      .specialActionType = GetSpecialActionType(command),
+      .animationVariantSeed = command.desiredVariant,
+      .distanceToBall = Distance(player.Position(), player.MatchContext().ballController->GetPosition()),
+      .turnAngleSharpness = command.turnAngleSharpness,
+  };
+}
+
 }  // namespace
 
 std::shared_ptr<DravelFootballerAnimationCommand> MovementAction::BuildAnimationCommand(FootballPlayer& player,
                                                                                         const PlayerCommand& command) {
-  FootballMatchContext& match = player.MatchContext();
-  const GFUtil::MovementAngles angles = FindMovementAngles(player, command);
-  auto animation = base::Deref(match.footballerCommandGenerator)
-                       .BuildMovementCommand({
-                           .speed = command.desiredSpeedCategory,
-                           .orientation = angles.targetOrientation,
-                           .direction = angles.directionAngleLocalRounded,
-                           .lookAtDirection = angles.lookAtAngleLocal,
-                           .defensivePosture = command.isDefensiveMovement,
-                           .specialActionType = GetSpecialActionType(command),
-                           .animationVariantSeed = command.desiredVariant,
-                           .distanceToBall = Distance(player.Position(), match.ballController->GetPosition()),
-                           .turnAngleSharpness = command.turnAngleSharpness,
-                       });
+  auto animation =
+      base::Deref(player.MatchContext().footballerCommandGenerator).BuildMovementCommand(Describe(player, command));
   animation->SetStats(player.Stats());
   return animation;
 }
@@ -78,7 +82,15 @@ void MovementAction::Apply(const PlayerCommand& command, PlayerActionContext& co
   if (auto* reporter = MatchContext().aiMaster->MovementDiagnosticsReporter())
     reporter->ReportAppliedMovement(Player(), command, MatchContext().CurrentTime().time,
                                     context.lastTimeMovementChanged);
-  context.SetAnimationCommandManual(BuildAnimationCommand(Player(), command));
+  // The one that is replaced now is carried out until he gets the new one. In the next tick it is free.
+  auto next = std::exchange(previous, context.currentDravelCommand);
+  if (next && next.use_count() == 1) {
+    BecomeMovement(*next, Describe(Player(), command));
+    next->SetStats(Player().Stats());
+  } else {
+    next = BuildAnimationCommand(Player(), command);
+  }
+  context.SetAnimationCommandManual(std::move(next));
 }
 
 }  // namespace football

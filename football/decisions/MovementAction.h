@@ -22,6 +22,8 @@ class MovementAction final : public PlayerAction {
 
  private:
   void Apply(const PlayerCommand& command, PlayerActionContext& context);
+
+  std::shared_ptr<DravelFootballerAnimationCommand> previous;  // only its memory counts
 };
 
 }  // namespace football
