@@ -38,6 +38,9 @@ const Parameters& CurrentParameters(const FootballPlayer& player, const Animatio
   return base::Deref(base::Deref(player.AnimationController().CurrentCommand()).GetParametersForTime(time.time));
 }
 
+// He can't take up a new command until then, and the touch would be taken for the one that he is asked for.
+bool IsAboutToTouchABall(const FootballPlayer& player) { return player.TimeToKick() >= 0; }
+
 // What all touches have in common. Whoever doesn't kick controls the ball.
 Parameters ContactParameters(BallContactType type, BallContactType control, SpeedCategory speed, float orientation,
                              Vector3 outgoingVelocity) {
@@ -347,6 +350,7 @@ Result FootballerAnimationCommandGenerator::ProcessReceiveAtPoint(const Animatio
 
 std::shared_ptr<RunningReceiveResult> FootballerAnimationCommandGenerator::ProcessRunningReceiveQuery(
     const AnimationTime& time, const RunningReceiveQuery& query) {
+  if (IsAboutToTouchABall(*query.footballPlayer)) return nullptr;
   const Parameters contact =
       ReceiveParameters(*query.footballPlayer, time, query.contactType, query.speedAfterContact,
                         query.dribbleOrientation, query.ballOutgoingVelocity, query.position, query.ballSourcePosition);
@@ -361,6 +365,7 @@ std::shared_ptr<RunningReceiveResult> FootballerAnimationCommandGenerator::Proce
 Result FootballerAnimationCommandGenerator::ProcessTrapSimulationQuery(const AnimationTime& time,
                                                                        TrapSimulationQuery& query) {
   FootballPlayer& player = *query.footballPlayer;
+  if (IsAboutToTouchABall(player)) return nullptr;
   AskForFirstTouch(query, player.HasBall() ? BallContactType::Dribble : BallContactType::Trap);
   Parameters contact = ContactParameters(query.contactType, BallContactType::Trap, query.speedAfterContact,
                                          query.orientationAfterContact, query.ballOutgoingVelocity);
@@ -370,7 +375,9 @@ Result FootballerAnimationCommandGenerator::ProcessTrapSimulationQuery(const Ani
   if (query.shouldStop)
     stop =
         Parameters{.orientation = GFUtil::ConvertDirectionToOrientation(player.Position(), query.ballSourcePosition)};
-  const Parameters& current = CurrentParameters(player, time);
+  Parameters current = CurrentParameters(player, time);
+  // The ball that he has just touched is gone: until the next one comes he only goes on running.
+  if (IsBallContact(current.ballContactType)) current = {.speed = current.speed, .orientation = current.orientation};
   const ContactProblem problem = ProblemOf(time, SimulatedFootballer::Of(player));
   Command command = SimulateTrap(problem, query.stopAfterTime, stop && current.IsStop() ? *stop : current, stop,
                                  contact, context.ballController->GetPosition());

@@ -189,6 +189,30 @@ TEST(ContactQuery, KicksWithTheSecondTouchWhatTheFirstOneStopped) {
   }
 }
 
+TEST(ContactQuery, TakesNoTouchForTheOneBeforeIt) {
+  Situation now(Ball{{12, 0, 3}, {-5, 0, 0}});
+  FootballPlayer& player = now.Player(4);
+  Generator& generator = *now.context.footballerCommandGenerator;
+  const Result first = Ask<Trap, SpeedCategory::Run, SpeedCategory::Run>(generator, now.context.CurrentTime(), player);
+  ASSERT_TRUE(first);
+  player.AnimationController().SetCommand(first->command);
+  while (now.context.CurrentTime().time < first->CompletionTime() + 0.3f) {
+    constexpr float UntilPass = 0.2f;
+    TrapSimulationQuery query = {.footballPlayer = &player,
+                                 .ballSourcePosition = player.Position() + Vector3{12, 0, 0},
+                                 .contactType = Trap,
+                                 .ballContactHeight = BallRadius,
+                                 .shouldStop = true,
+                                 .stopAfterTime = UntilPass};
+    if (const Result next = generator.ProcessTrapSimulationQuery(now.context.CurrentTime(), query)) {
+      EXPECT_GT(next->CompletionTime(), now.context.CurrentTime().time + UntilPass);
+      next->command->DelayBallContactEntry(0.5f);
+      EXPECT_TRUE(std::ranges::is_sorted(next->command->entries, {}, &FootballerAnimationCommandEntry::time));
+    }
+    now.match.Tick();
+  }
+}
+
 TEST(ContactQuery, AnswersNothingWhereNobodyCanGetAndKeepsTheQuestionForViewers) {
   Situation situation(Ball{{30, 0, 0}, {25, 0, 0}});
   FootballPlayer& player = situation.Player(4);
