@@ -190,7 +190,7 @@ void CornerKickDeploymentProvider::DeployPlayers(PitchDeploymentData& data, Foot
   const float goalSide = onLeftSideOfPitch ? -1 : 1;
   CrowdBeforeGoal(data, context, team, goalSide, GoalAreaHalfWidth);
   // Two of the attackers watch the halfway line, one waits outside the box, and whom the corner is for runs in from
-  // there. A defender hopes for a long ball.
+  // behind the others, each time from elsewhere. A defender hopes for a long ball.
   const Vector3 ball = data.ball.Get(context.pitchDescription);
   const auto outside = [&](size_t player, float toGoalLine, float z) {
     Place(team.players[player], {goalSide * (context.pitchDescription.HalfSizeX() - toGoalLine), 0, z}, ball);
@@ -198,7 +198,9 @@ void CornerKickDeploymentProvider::DeployPlayers(PitchDeploymentData& data, Foot
   if (team.side == goalSide) return outside(10, 24, 5);
   outside(1, 50, 8);
   outside(4, 50, -8);
-  outside(5, 20, 3);
+  const float runFrom = context.randomGenerator.Range(12, 20);
+  const float aside = context.randomGenerator.Range(-7, 7);
+  outside(5, runFrom, aside);
   outside(8, 21, -6);
 }
 

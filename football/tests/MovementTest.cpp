@@ -3,6 +3,7 @@
 #include "football/ai/SupportPlayer.h"
 #include "football/ai/TeamAIController.h"
 #include "football/ai/strategies/GoalieDefaultStrategy.h"
+#include "football/animation/FootballerAnimationNode.h"
 #include "football/behaviours/AttackingRunBaseMovementBehavior.h"
 #include "football/behaviours/DribbleMovementBehaviour.h"
 #include "football/behaviours/HuntBaseMovementBehaviour.h"
@@ -165,6 +166,24 @@ TEST_F(MovementTest, DribblesToTheGoalAndAwayFromTrouble) {
         << c.what << way.inputDirection.x << " " << way.inputDirection.z;
     EXPECT_GE(way.inputVelocityFloat, 4.2f) << c.what << ": who stands sets out";
   }
+}
+
+TEST_F(MovementTest, GetsToASprintWithTheBallByWayOfARun) {
+  thinking.AI().switches.enablePassing = false;
+  Place(9, {10, 0, 10});
+  Place(20, {7, 0, 10});  // drives him on
+  GiveBallTo(9);
+  const auto& context = thinking.Body(9).AnimationController().StateMachineContext();
+  SpeedCategory speed = SpeedCategory::Stop;
+  bool hasSprinted = false;
+  for (int tick = 0; tick < 300; ++tick) {
+    thinking.match.Tick();
+    const SpeedCategory now = context.CurrentNode()->Metadata().outSpeed;
+    EXPECT_FALSE(speed < SpeedCategory::Run && now == SpeedCategory::Sprint) << "in tick " << tick;
+    speed = now;
+    hasSprinted |= now == SpeedCategory::Sprint;
+  }
+  EXPECT_TRUE(hasSprinted);
 }
 
 TEST_F(MovementTest, SeesWhichBallsAreBoundForHisGoal) {
