@@ -96,8 +96,26 @@ class OpenPlay final : public DIdidizudDefaultDeploymentProvider {
   const Beginning& beginning;
 };
 
+// The other team has the ball: everything as usual, seen from the other side.
+class KickOffOfTeam1 final : public DIdidizudDefaultDeploymentProvider {
+ public:
+  PitchDeploymentData BuildDeploymentData(FootballMatchContext& context) override {
+    PitchDeploymentData data = DIdidizudDefaultDeploymentProvider::BuildDeploymentData(context);
+    std::swap_ranges(data.players.begin(), data.players.begin() + PlayersInTeam, data.players.begin() + PlayersInTeam);
+    for (PlayerSetupData& player : data.players) {
+      player.initialPosition = DeploymentPosition::Abs(player.initialPosition.Get(context.pitchDescription) * -1);
+      player.initialOrientation = base::DeltaAngle(180, player.initialOrientation);
+    }
+    data.aiTeamHasTheBall = true;
+    return data;
+  }
+};
+
 std::unique_ptr<PitchDeploymentProvider> CreateProvider(const Beginning& beginning) {
-  if (beginning.restart == Restart::KickOff) return std::make_unique<DIdidizudDefaultDeploymentProvider>();
+  if (beginning.restart == Restart::KickOff) {
+    if (beginning.team == 1) return std::make_unique<KickOffOfTeam1>();
+    return std::make_unique<DIdidizudDefaultDeploymentProvider>();
+  }
   if (beginning.restart != Restart::Corner) return std::make_unique<OpenPlay>(beginning);
   using enum CornerID;
   const bool isClose = beginning.ball.z < 0;
@@ -105,14 +123,45 @@ std::unique_ptr<PitchDeploymentProvider> CreateProvider(const Beginning& beginni
   return std::make_unique<CornerKickDeploymentProvider>(corner);
 }
 
+// Who plays in a match. Some are faster than others; of equal players each kick-off would lead to the same play.
+using Lineup = PerPlayer<PlayerStatsModel>;
+
+Lineup DrawLineup(int32_t seed) {
+  Lineup players = {};
+  RandomGenerator random(seed);
+  for (PlayerStatsModel& player : players) {
+    const float pace = random.Range(0.95f, 1.05f);
+    for (const auto speed : {&PlayerStatsModel::runSpeed, &PlayerStatsModel::sprintSpeed,
+                             &PlayerStatsModel::dribbleRunSpeed, &PlayerStatsModel::dribbleSprintSpeed})
+      player.*speed *= pace;
+  }
+  return players;
+}
+
+class WithLineup final : public PitchDeploymentProvider {
+ public:
+  WithLineup(const Beginning& beginning, const Lineup& lineup) : provider(CreateProvider(beginning)), lineup(lineup) {}
+
+  PitchDeploymentData BuildDeploymentData(FootballMatchContext& context) override {
+    PitchDeploymentData data = provider->BuildDeploymentData(context);
+    for (size_t id = 0; id < lineup.size(); ++id) data.players[id].statsModel = lineup[id];
+    return data;
+  }
+
+ private:
+  std::unique_ptr<PitchDeploymentProvider> provider;
+  const Lineup& lineup;
+};
+
 // --- One scene -------------------------------------------------------------------------------------------------------
 
 // From the ball's coming into play until it leaves it, or a goalkeeper holds it.
 class Scene {
  public:
-  Scene(int32_t seed, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam, const Beginning& beginning) {
-    const auto provider = CreateProvider(beginning);
-    match = CreateMatch(CreateDefaultMatchConfig(seed, homeTeam, awayTeam), *provider);
+  Scene(int32_t seed, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam, const Beginning& beginning,
+        const Lineup& lineup) {
+    WithLineup provider(beginning, lineup);
+    match = CreateMatch(CreateDefaultMatchConfig(seed, homeTeam, awayTeam), provider);
     FootballMatchEventHub& events = *Context().eventHub;
     events.OnPass += {this, &Scene::OnPass};
     events.OnTackle += {this, &Scene::OnTackle};
@@ -226,7 +275,7 @@ class Scene {
       case BallEventType::GoalScored:
         EndShot(true);
         ++figures.goals;
-        return End({});
+        return End({.team = defenders});
       case BallEventType::BallOut:
         ++figures.throwIns;
         return End({Restart::FromWhereTheyAre,
@@ -335,10 +384,11 @@ std::string MatchFigures::ToTable() const {
 }
 
 MatchFigures PlayMatch(int32_t seed, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam) {
+  const Lineup lineup = DrawLineup(seed);
   MatchFigures figures;
   Beginning beginning;
   for (int32_t scene = 0; figures.seconds < double(InPlay); ++scene) {
-    Scene played(seed * SeedsOfAMatch + scene, homeTeam, awayTeam, beginning);
+    Scene played(seed * SeedsOfAMatch + scene, homeTeam, awayTeam, beginning, lineup);
     figures += played.Play(float(double(InPlay) - figures.seconds));
     beginning = played.Next();
   }
