@@ -31,10 +31,13 @@ AttackingRunTeamController::AttackingRunTeamController(Team& team, FEStateCollec
 void AttackingRunTeamController::Process() {
   const FootballMatchContext& match = team.MatchContext();
   if (!match.proxyAiSettings->useNewAttackingRuns) return;
-  for (const Player* player : team.AllPlayers()) RunOf(*player).CalculateAttackingRunDesire();
+  const bool hasPossession =
+      team.AISystem().BestPossessionTeam() == &team;  // without it all runs end, whoever likes to
+  if (hasPossession)
+    for (const Player* player : team.AllPlayers()) RunOf(*player).CalculateAttackingRunDesire();
   StopRuns();
   const int32_t maxRunners = team.AiDifficulty().TacticalInfluence().attackingRunsConfig.maxAllowedRunners;
-  if (team.AISystem().BestPossessionTeam() == &team && state.numberOfActiveAttackingRunners < maxRunners &&
+  if (hasPossession && state.numberOfActiveAttackingRunners < maxRunners &&
       state.cooldown.IsCooldownExpired(match.CurrentTime()))
     StartRuns(maxRunners);
 }

@@ -156,7 +156,19 @@ Assignment AssignNearest(const std::array<std::array<int32_t, Hungarian::MaxSize
     for (int32_t j = 0; j < count; ++j) sorted[size_t(sortedCount++)] = costs[size_t(i)][size_t(j)];
   std::sort(sorted.begin(), sorted.begin() + sortedCount);
 
+  // Somebody has no way at all until the longest of the shortest ones is open.
+  int32_t longest = 0;
+  for (int32_t i = 0; i < count; ++i) {
+    int32_t fromHere = TooFar, toHere = TooFar;
+    for (int32_t j = 0; j < count; ++j) {
+      fromHere = std::min(fromHere, costs[size_t(i)][size_t(j)]);
+      toHere = std::min(toHere, costs[size_t(j)][size_t(i)]);
+    }
+    longest = std::max({longest, fromHere, toHere});
+  }
+
   for (int32_t threshold = count; threshold < sortedCount; threshold += 5) {
+    if (sorted[size_t(threshold)] <= longest && threshold < sortedCount - 5) continue;
     Hungarian problem(count, count);
     for (int32_t i = 0; i < count; ++i)
       for (int32_t j = 0; j < count; ++j) {

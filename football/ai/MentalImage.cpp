@@ -17,6 +17,12 @@ namespace {
 constexpr float MaxDistanceDeviation = 10;  // metres
 constexpr float MaxMovementDeviation = 5;   // m/s
 
+// What was seen is nearly always near the truth.
+inline Vector3 HoldNear(Vector3 truth, Vector3 seen, float maxDeviation) {
+  if (!((truth - seen).SquaredLength() > maxDeviation * maxDeviation)) return seen;
+  return EnforceMaximumDeviation(seen, truth, maxDeviation);
+}
+
 }  // namespace
 
 void PlayerImage::VisitFields(StateFields& fields) {
@@ -44,9 +50,8 @@ PlayerImage MentalImage::GetPlayerImage(PlayerId id) const {
   const PlayerImage& seen = base::At(players, id.id);
   const Player& player = base::Deref(seen.player);
   // However old the image is, he is carried on by a thousandth of his speed only.
-  return {seen.player,
-          EnforceMaximumDeviation(seen.position + seen.movement * 0.001f, player.Position(), MaxDistanceDeviation),
-          EnforceMaximumDeviation(seen.movement, player.GetMovement(), MaxMovementDeviation)};
+  return {seen.player, HoldNear(player.Position(), seen.position + seen.movement * 0.001f, MaxDistanceDeviation),
+          HoldNear(player.GetMovement(), seen.movement, MaxMovementDeviation)};
 }
 
 void MentalImage::GetTeamPlayerImages(int32_t teamId, PlayerImages& images, PlayerId exceptPlayer,
@@ -57,8 +62,8 @@ void MentalImage::GetTeamPlayerImages(int32_t teamId, PlayerImages& images, Play
     const PlayerImage& seen = players[slot];
     if (!seen.player || !seen.player->IsActive() || int32_t(slot) == exceptPlayer.id) continue;
     const Vector3 position =
-        EnforceMaximumDeviation(seen.position + seen.movement * age, seen.player->Position(), MaxDistanceDeviation);
-    const Vector3 movement = EnforceMaximumDeviation(seen.movement, seen.player->GetMovement(), MaxMovementDeviation);
+        HoldNear(seen.player->Position(), seen.position + seen.movement * age, MaxDistanceDeviation);
+    const Vector3 movement = HoldNear(seen.player->GetMovement(), seen.movement, MaxMovementDeviation);
     images.push_back({seen.player, position + movement * futureSim, movement});
   }
 }
@@ -75,10 +80,9 @@ void MentalImage::VisitFields(StateFields& fields) {
 }
 
 void MentalImages::TakeSnapshot(AISystem& aiSystem, int32_t maxCount) {
-  if (count <= maxCount) {
-    if (count == int32_t(images.size())) images.push_back(std::make_unique<MentalImage>());
-    ++count;
-  }
+  // All at once, so that no later tick needs memory.
+  while (int32_t(images.size()) <= maxCount) images.push_back(std::make_unique<MentalImage>());
+  if (count <= maxCount) ++count;
   std::rotate(images.begin(), images.begin() + (count - 1), images.begin() + count);
   images.front()->TakeSnapshot(aiSystem);
 }

@@ -101,7 +101,7 @@ void Player::SetFootballPlayer(BaseFootballPlayer& value) {
 }
 
 void Player::OnPostInitialization(FEStateCollector& collector) {
-  playerSensorSystem = std::make_unique<football::PlayerSensorSystem>(*this, collector);
+  playerSensorSystem = std::make_unique<football::PlayerSensorSystem>(*this);
   supportPlayerCalculator = std::make_unique<football::SupportPlayerCalculator>(*this, collector);
 }
 
@@ -245,7 +245,6 @@ void Player::OnBallCollision() { AISystem().OnBallCollisionWithPlayer(FootballPl
 void Player::Process() {
   if (!state.isActive) return;
   state.desiredTimeToBall_ms = std::max(0.0f, state.desiredTimeToBall_ms - TickDuration_ms);
-  UpdateCollider();
   CalculateSituation();
   UpdatePositionHistory();
   state.possessionDuration_ms = HasBall() ? state.possessionDuration_ms + TickDuration_ms : 0;
@@ -253,12 +252,13 @@ void Player::Process() {
 }
 
 // Bodies stop shots of the user's team only.
-void Player::UpdateCollider() {
+void Player::UpdateCollider(const ShootData* shot) {
+  playerCollider->enabled = state.isActive && shot && shot->player != footballPlayer &&
+                            shot->TeamId() == AISystem::HumanTeamId &&
+                            RiggingContext().ColliderUpdate() != ShootColliderUpdate::Disabled;
+  if (!playerCollider->enabled) return;
   const Vector3 feet = Get2D(Position());
   playerCollider->SetCapsule({{feet, feet + Vector3{0, PlayerHeight, 0}}, PlayerRadius});
-  const auto shot = matchContext.passContext->ActiveShootAtGoal();
-  playerCollider->enabled = shot && shot->player != footballPlayer && shot->TeamId() == AISystem::HumanTeamId &&
-                            RiggingContext().ColliderUpdate() != ShootColliderUpdate::Disabled;
 }
 
 void Player::CalculateSituation() {

@@ -32,6 +32,7 @@ class PlayerController;
 class PlayerSensorSystem;
 class ProtoHumanoid;
 class ShootBehaviour;
+class ShootData;
 class SupportPlayerCalculator;
 class TackleBehaviour;
 class Team;
@@ -58,7 +59,8 @@ class Player {
 
   // In each tick.
   void Process();
-  void UpdatePossessionStats();  // once all players were processed
+  void UpdateCollider(const ShootData* shot);  // at a goal, if there is one in flight
+  void UpdatePossessionStats();                // once all players were processed
 
   // --- Who he is
   football::PlayerId Id() const { return id; }
@@ -166,7 +168,6 @@ class Player {
 
  private:
   void OnBallCollision();
-  void UpdateCollider();
   void CalculateSituation();
   void UpdatePositionHistory();
   void UpdateFatigue();

@@ -10,7 +10,6 @@
 #include "football/behaviours/MainMovementBehaviour.h"
 #include "football/behaviours/PassBehaviour.h"
 #include "football/behaviours/SupportPlayerBaseMovementBehavior.h"
-#include "football/behaviours/UtilityCalculator.h"
 #include "football/match/BaseFootballPlayer.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
@@ -27,6 +26,25 @@ constexpr float LoyaltyBonus = 1.05f;  // for the place that he chose before
 
 // From 0 at that place to 1 at the distance.
 float Away(Vector3 place, Vector3 from, float distance) { return std::min(Distance(place, from), distance) / distance; }
+
+// The points of view from which a place is rated, each from 0 to 1.
+struct Factors {
+  float passAllowed = 1;
+  float laneFree = 1;
+  float nearOwnEstimate = 1;
+  float awayFromPasser = 1;
+  float clearPassingLane = 1;
+  float awayFromMate = 1;
+  float awayFromOpponent = 1;
+  float doNotRunTooMuch = 1;
+
+  float Value() const {
+    constexpr float Weights = 3 + 3 + 0.4f + 1 + 2 + 2 + 2 + 0.5f;
+    return (passAllowed * 3 + laneFree * 3 + nearOwnEstimate * 0.4f + awayFromPasser + clearPassingLane * 2 +
+            awayFromMate * 2 + awayFromOpponent * 2 + doNotRunTooMuch * 0.5f) /
+           Weights;
+  }
+};
 
 }  // namespace
 
@@ -50,7 +68,7 @@ void SupportPlayerCalculator::ForEachPlace(Visit visit) const {
 std::vector<SupportPlayerCalculator::RatedPlace> SupportPlayerCalculator::RatePlaces() const {
   const Moment moment = Foresee();
   std::vector<RatedPlace> places;
-  ForEachPlace([&](Vector3 place) { places.push_back({place, Rate(moment, place)}); });
+  ForEachPlace([&](Vector3 place) { places.push_back({place, Rate(moment, place, -1)}); });
   return places;
 }
 
@@ -69,10 +87,10 @@ Vector3 SupportPlayerCalculator::FindBestPosition() {
     const Vector3 way = *lastChosenPosition - centre;
     best = *lastChosenPosition;
     if (std::abs(way.x) <= size.x / 2 && std::abs(way.z) <= size.z / 2)
-      highest = std::min(Rate(moment, best) * LoyaltyBonus, 1.0f);
+      highest = std::min(Rate(moment, best, highest) * LoyaltyBonus, 1.0f);
   }
   ForEachPlace([&](Vector3 place) {
-    const float value = Rate(moment, place);
+    const float value = Rate(moment, place, highest);
     if (value <= highest) return;
     best = place;
     highest = value;
@@ -93,25 +111,30 @@ SupportPlayerCalculator::Moment SupportPlayerCalculator::Foresee() const {
   return moment;
 }
 
-float SupportPlayerCalculator::Rate(const Moment& moment, Vector3 place) const {
+// What is cheap to find out comes first, and all that isn't known yet counts as perfect: most places fall behind the
+// best one long before everybody's way has been looked at.
+float SupportPlayerCalculator::Rate(const Moment& moment, Vector3 place, float least) const {
   const AttackingRunBaseMovementBehavior& run = player.MainMovementBehaviour().AttackingRunMovement();
   if (run.DistanceToOffsideLine(place) <= 0 || player.MatchContext().pitchDescription.IsOutOfBounds(place)) return 0;
   const Player& passer = player.AISystem().DesignatedPossessionPlayer();
-  const bool isPassAllowed =
-      passer.PassBehaviour().ShouldSkipTheEvaluation(moment.passOrigin, place, place, false, player.Id(),
-                                                     passer.GetDirection(), true) == SkipPassReason::None;
   const auto awayFrom = [&](const Player* other) { return other ? Away(place, moment.positions[other->Id()], 15) : 1; };
 
-  UtilityCalculator rating;
-  rating.Add(isPassAllowed, 3, "passAllowed");
-  rating.Add(IsLaneFree(moment, place), 3, "laneFree");
-  rating.Add(1 - Away(place, moment.positions[player.Id()], 10), 0.4f, "nearOwnEstimate");
-  rating.Add(passer.IsGoalkeeper() ? 1 : Away(place, moment.positions[passer.Id()], 10), 1, "awayFromPasser");
-  rating.Add(EvaluateFactorClearPassingLane(moment, place), 2, "clearPassingLane");
-  rating.Add(awayFrom(player.Team().GetClosestPlayer(place, &player, true)), 2, "awayFromMate");
-  rating.Add(awayFrom(player.Team().OpponentTeam().GetClosestPlayer(place, nullptr, true)), 2, "awayFromOpponent");
-  rating.Add(1 - Away(place, player.Position(), 15), 0.5f, "doNotRunTooMuch");
-  return rating.Evaluate(true);
+  Factors factors;
+  factors.nearOwnEstimate = 1 - Away(place, moment.positions[player.Id()], 10);
+  factors.awayFromPasser = passer.IsGoalkeeper() ? 1 : Away(place, moment.positions[passer.Id()], 10);
+  factors.doNotRunTooMuch = 1 - Away(place, player.Position(), 15);
+  if (factors.Value() <= least) return factors.Value();
+  factors.passAllowed =
+      passer.PassBehaviour().ShouldSkipTheEvaluation(moment.passOrigin, place, place, false, player.Id(),
+                                                     passer.GetDirection(), true) == SkipPassReason::None;
+  if (factors.Value() <= least) return factors.Value();
+  factors.laneFree = IsLaneFree(moment, place);
+  if (factors.Value() <= least) return factors.Value();
+  factors.clearPassingLane = EvaluateFactorClearPassingLane(moment, place);
+  if (factors.Value() <= least) return factors.Value();
+  factors.awayFromMate = awayFrom(player.Team().GetClosestPlayer(place, &player, true));
+  factors.awayFromOpponent = awayFrom(player.Team().OpponentTeam().GetClosestPlayer(place, nullptr, true));
+  return factors.Value();
 }
 
 bool SupportPlayerCalculator::IsLaneFree(const Moment& moment, Vector3 place) const {

@@ -37,7 +37,8 @@ class SupportPlayerCalculator {
   Moment Foresee() const;
   template <class Visit>
   void ForEachPlace(Visit visit) const;
-  float Rate(const Moment& moment, Vector3 place) const;
+  // From 0 to 1. A place that can't be rated higher than `least` gets any rating up to that.
+  float Rate(const Moment& moment, Vector3 place, float least) const;
   bool IsLaneFree(const Moment& moment, Vector3 place) const;
   float EvaluateFactorClearPassingLane(const Moment& moment, Vector3 place) const;
 

@@ -5,13 +5,14 @@
 #include "football/ai/AISystem.h"
 #include "football/ai/HumanGamer.h"
 #include "football/ai/Player.h"
-#include "football/ai/PlayerSensors.h"
 #include "football/ai/ProxyAiSettings.h"
 #include "football/ai/TeamAIController.h"
+#include "football/ai/TeamDistances.h"
 #include "football/ai/TeamOffsideService.h"
 #include "football/ai/ZuTeamTactic.h"
 #include "football/match/FEStateCollector.h"
 #include "football/match/FootballMatchContext.h"
+#include "football/match/KickData.h"
 #include "football/match/PitchDeploymentData.h"
 
 namespace football {
@@ -85,35 +86,23 @@ void Team::GetActivePlayers(PlayerList& result) const {
 }
 
 Player* Team::GetClosestPlayer(Vector3 position, const football::Player* playerToIgnore, bool ignoreGK) const {
-  football::Player* closest = nullptr;
-  float shortest = 0;
-  for (football::Player* player : players) {
-    if (!player->IsActive() || player == playerToIgnore || (ignoreGK && player->IsGoalkeeper())) continue;
-    const float distance = Distance(player->Position(), position);
-    if (closest && distance >= shortest) continue;
-    closest = player;
-    shortest = distance;
-  }
-  return closest;
+  PlayerList closest;
+  GetClosestPlayers(position, closest, 1, playerToIgnore, ignoreGK);
+  return closest.empty() ? nullptr : closest[0];
 }
 
 void Team::GetClosestPlayers(Vector3 position, PlayerList& result, int32_t playerCount,
                              const football::Player* playerToIgnore, bool ignoreGK) const {
-  // The nearest so far, in order. Equally near ones keep theirs.
-  std::array<std::pair<float, football::Player*>, PlayersInTeam> nearest;
-  const size_t wanted = std::min(size_t(std::max(playerCount, 0)), nearest.size());
-  size_t count = 0;
-  for (football::Player* player : players) {
-    if (!player->IsActive() || player == playerToIgnore || (ignoreGK && player->IsGoalkeeper())) continue;
-    const float distance = Distance(player->Position(), position);
-    size_t place = std::min(count, wanted);
-    while (place > 0 && distance < nearest[place - 1].first) --place;
-    if (place == wanted) continue;
-    count = std::min(count + 1, wanted);
-    std::copy_backward(nearest.begin() + place, nearest.begin() + count - 1, nearest.begin() + count);
-    nearest[place] = {distance, player};
+  TeamDistances distances(position, &MatchContext().playerMotions.position[size_t(id * PlayersInTeam)]);
+  if (ignoreGK) distances.Exclude(0);
+  for (int32_t found = 0; found < playerCount;) {
+    const auto nearest = distances.TakeNearest();
+    if (!nearest) return;
+    football::Player* const player = players[*nearest];
+    if (!player->IsActive() || player == playerToIgnore) continue;
+    result.push_back(player);
+    ++found;
   }
-  for (size_t i = 0; i < count; ++i) result.push_back(nearest[i].second);
 }
 
 void Team::SelectPlayer(football::Player& player) {
@@ -160,7 +149,6 @@ void Team::UpdateSwitch() {
 
 void Team::Process() {
   UpdatePossessionAmount();
-  for (football::Player* player : players) player->PlayerSensorSystem().Process();
   teamController->Process();
   if (state.recalculateDynamicRolesTime < aiSystem.ActualTime_ms()) {
     teamController->CalculateDynamicRoles();
@@ -171,6 +159,8 @@ void Team::Process() {
     state.recalculateManMarkingTime += Timer_ms;
   }
   for (football::Player* player : players) player->Process();
+  const auto shot = MatchContext().passContext->ActiveShootAtGoal();
+  for (football::Player* player : players) player->UpdateCollider(shot.get());
   football::Player* better = GetBestPlayerForSwitching();
   if (better && better != &DesignatedTeamPossessionPlayer()) SelectPlayer(*better);
 }

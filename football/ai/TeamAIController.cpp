@@ -84,11 +84,6 @@ void TeamAIController::Process() {
   state.fadingTeamPossessionAmount = team.FadingTeamPossessionAmount();
   state.offsideTrapX = ComputeDeepestDanger(30 + 10 * state.offensivenessBias, 6);
 
-  const FootballMatchContext& match = team.MatchContext();
-  const Vector3 inFrontOfGoal = {float(team.GetSide()) * (match.pitchDescription.HalfSizeX() - 2), 0, 0};
-  const Vector3 ball = Get2D(match.ballController->GetPredictedBallPosition_ms(100));
-  UpdateTacticalOpponentInfo(inFrontOfGoal * 0.8f + ball * 0.2f);
-
   supportPlayerTeamController->Process();
   if (attackingRunTeamController) attackingRunTeamController->Process();
   DisableAttackingRunIfHavingBallPossession();

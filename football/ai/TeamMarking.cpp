@@ -8,6 +8,7 @@
 #include "football/ai/Team.h"
 #include "football/ai/TeamAIController.h"
 #include "football/ai/ZuTeamTactic.h"
+#include "football/ball/BallController.h"
 #include "football/match/FootballMatchContext.h"
 
 // Who of a team does what: places in the formation, marking and pressing.
@@ -34,6 +35,11 @@ void TeamAIController::CalculateDynamicRoles() {
 }
 
 void TeamAIController::CalculateManMarking() {
+  const FootballMatchContext& match = team.MatchContext();
+  const Vector3 inFrontOfGoal = {float(team.GetSide()) * (match.pitchDescription.HalfSizeX() - 2), 0, 0};
+  const Vector3 ball = Get2D(match.ballController->GetPredictedBallPosition_ms(100));
+  UpdateTacticalOpponentInfo(inFrontOfGoal * 0.8f + ball * 0.2f);
+
   PlayerList& free = state.playersFreeToMark;
   free.clear();
   team.GetActivePlayers(free);

@@ -16,10 +16,11 @@
 namespace football {
 
 bool HuntBaseMovementBehaviour::TryMovement(const InputVelocity&, PlayerCommand& command, bool forceMovement) {
-  const Vector3 defendPosition = GetDefendPosition(OpponentPossessionPlayer());
   football::MovementLogData& log = MovementLogData();
-  log.shouldHunt =
-      ShouldPlayerHunt() && GFUtil::NeedDefendingMovement(float(Team().GetSide()), player.Position(), defendPosition);
+  log.shouldHunt = ShouldPlayerHunt();
+  if (!forceMovement && !log.shouldHunt) return false;
+  const Vector3 defendPosition = GetDefendPosition(OpponentPossessionPlayer());
+  log.shouldHunt &= GFUtil::NeedDefendingMovement(float(Team().GetSide()), player.Position(), defendPosition);
   if (!forceMovement && !log.shouldHunt) return false;
   log.defendPosition = defendPosition;
   command = GetHuntingMovementCommand(defendPosition);

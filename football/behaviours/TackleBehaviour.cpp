@@ -10,8 +10,24 @@
 #include "football/match/FootballPlayer.h"
 
 namespace football {
+namespace {
+
+bool IsBallInReach(const Player& player, bool isSlidingTackle) {
+  const FootballMatchContext& match = player.MatchContext();
+  const ProxyAiSettings& settings = *match.proxyAiSettings;
+  const float ahead = settings.tackleExtrapolationTime;
+  const float reach = (isSlidingTackle ? settings.slidingTackleMaxDistance : settings.standingTackleMaxDistance) +
+                      ahead * player.FootballPlayer().Stats().runSpeed;
+  return Distance(player.Position(), match.ballController->GetPredictedBallPosition(ahead)) <= reach;
+}
+
+}  // namespace
 
 void TackleBehaviour::HandleTackle(PlayerCommandQueue& queue) {
+  const football::FootballPlayer* onBall = MatchContext().PlayerWithBall();
+  if (!onBall || onBall->Id().TeamId() == player.GetTeamID()) return;
+  if (!IsBallInReach(player, true) && !IsBallInReach(player, false)) return;
+
   const AIDifficulty& difficulty = Team().AiDifficulty();
   const float sinceLostPossession = MatchContext().CurrentTime().time - Team().LastPossessionTime();
   const TacklingTableRow row =
@@ -36,12 +52,7 @@ void TackleBehaviour::HandleTackle(PlayerCommandQueue& queue, bool isSlidingTack
 
   football::FootballPlayer* victim = MatchContext().PlayerWithBall();
   if (!victim || victim->Id().TeamId() == player.GetTeamID()) return;
-
-  const football::ProxyAiSettings& settings = ProxyAiSettings();
-  const float ahead = settings.tackleExtrapolationTime;
-  const float reach = (isSlidingTackle ? settings.slidingTackleMaxDistance : settings.standingTackleMaxDistance) +
-                      ahead * FootballPlayer().Stats().runSpeed;
-  if (Distance(player.Position(), MatchContext().ballController->GetPredictedBallPosition(ahead)) > reach) return;
+  if (!IsBallInReach(player, isSlidingTackle)) return;
 
   auto option = solver.SolveTackle(victim, isSlidingTackle, desiredOutcome, slidingThreshold);
   if (!option && hasToFail) option = solver.SolveTackle(victim, !isSlidingTackle, desiredOutcome, slidingThreshold);

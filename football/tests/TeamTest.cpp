@@ -6,6 +6,7 @@
 #include "football/ai/MatchDirector.h"
 #include "football/ai/PlayerPredicate.h"
 #include "football/ai/PlayerSensors.h"
+#include "football/ai/SupportPlayer.h"
 #include "football/ai/TeamAIController.h"
 #include "football/ai/TeamOffsideService.h"
 #include "football/behaviours/BasePlayerBehaviour.h"
@@ -147,6 +148,37 @@ TEST_F(TeamTest, SeesWhatLiesBeforeEachPlayer) {
     ai.Process();
     EXPECT_EQ(thinking.AIPlayer(4).PlayerSensorSystem().IsPlayerVisible({15}), c.isSeen)
         << c.offset.x << " " << c.offset.z;
+  }
+}
+
+TEST_F(TeamTest, FindsTheNearestInTheirOrder) {
+  RandomGenerator random(5);
+  for (int round = 0; round < 50; ++round) {
+    for (int32_t id = 0; id < PlayersInMatch; ++id)  // on few places, so that many are equally near
+      thinking.Place(id, {std::round(random.Range(-3, 3)), 0, std::round(random.Range(-3, 3))});
+    const Team& team = ai.GetTeam(round % 2);
+    const Player* ignored = &team.Player(round % PlayersInTeam);
+    std::vector<Player*> expected;
+    for (Player* player : team.AllPlayers())
+      if (player != ignored && !player->IsGoalkeeper()) expected.push_back(player);
+    std::ranges::stable_sort(expected, {}, [](const Player* player) { return player->Position().Length(); });
+    expected.resize(size_t(round % 9));
+
+    PlayerList nearest;
+    team.GetClosestPlayers({}, nearest, round % 9, ignored, true);
+    EXPECT_EQ(std::vector(nearest.begin(), nearest.end()), expected) << round;
+  }
+}
+
+TEST_F(TeamTest, SupportsFromTheBestOfAllPlaces) {
+  thinking.match.Update(0.2f);  // nobody has chosen one yet
+  for (const Player* player : ai.DesignatedPossessionPlayer().Team().AllPlayers()) {
+    if (player->IsGoalkeeper()) continue;
+    SupportPlayerCalculator& places = player->SupportPlayerCalculator();
+    const auto rated = places.RatePlaces();
+    const auto best =
+        std::max_element(rated.begin(), rated.end(), [](const auto& a, const auto& b) { return a.rating < b.rating; });
+    EXPECT_EQ(places.FindBestPosition(), best->position) << player->Id().id;
   }
 }
 
