@@ -95,7 +95,7 @@ std::string QualityControllerTellmar::ToggleStadiumSkinnedMeshes() {
 }
 
 void QualityControllerTellmar::SetAiCalculationFrameCount(int32_t frames) {
-  if (football::AISystem* const teams = ShownTeams()) teams->switches.tickCountBetweenRequestCommand = frames;
+  if (football::AISystem* const teams = ShownTeams()) teams->switches.strategyInputRecalculationFrames = frames;
 }
 
 }  // namespace match

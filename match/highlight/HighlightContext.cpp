@@ -18,6 +18,7 @@ HighlightContext::~HighlightContext() = default;
 
 void HighlightContext::Initialize() {
   HighlightContextBase::Initialize();
+  highlight->highlightActions.reserve(64);  // few have as many, and the recorder needs no memory while it is played
   recorder = std::make_unique<HighlightRecorder>(*this);
 }
 

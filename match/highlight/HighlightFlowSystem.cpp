@@ -7,6 +7,7 @@
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/GoalkeepingIntentCommands.h"
 #include "match/intents/MovementIntentCommands.h"
+#include "match/intents/NewIntentCommand.h"
 #include "match/settings/SimulationSettings.h"
 
 namespace match {
@@ -20,7 +21,7 @@ HighlightFlowSystem::HighlightFlowSystem(HighlightContextBase& context,
   for (const PlayerId player : context.GetAllPlayers()) {
     if (!intentCommands[player]) {
       if (player == playerWithBall)
-        SetIntentCommand(std::make_shared<FreeDribbleIntentCommand>(
+        SetIntentCommand(NewIntentCommand<FreeDribbleIntentCommand>(
             context, player, SimulationSettings::I().passingSettings.initialReceiveTime));
       else
         SetIntentCommand(GetDefaultIntentCommand(context, player));
@@ -33,10 +34,10 @@ HighlightFlowSystem::HighlightFlowSystem(HighlightContextBase& context,
 
 HighlightFlowSystem::Command HighlightFlowSystem::GetDefaultIntentCommand(HighlightContextBase& context,
                                                                           PlayerId player) {
-  if (context.IsWaiting(player)) return std::make_shared<WaitIntentCommand>(context, player);
-  if (!player.IsGoalkeeper()) return std::make_shared<DefaultIntentCommand>(context, player);
-  if (context.IsMyPlayer(player)) return std::make_shared<DefaultUserGoalkeeperIntentCommand>(context, player);
-  return std::make_shared<OpponentGoalkeeperIntentCommand>(context, player);
+  if (context.IsWaiting(player)) return NewIntentCommand<WaitIntentCommand>(context, player);
+  if (!player.IsGoalkeeper()) return NewIntentCommand<DefaultIntentCommand>(context, player);
+  if (context.IsMyPlayer(player)) return NewIntentCommand<DefaultUserGoalkeeperIntentCommand>(context, player);
+  return NewIntentCommand<OpponentGoalkeeperIntentCommand>(context, player);
 }
 
 void HighlightFlowSystem::SetIntentCommand(Command command) {
@@ -67,7 +68,7 @@ void HighlightFlowSystem::PickUpBall() {
   const PlayerId player = context.PlayerWithBallId();
   if (!player.IsValid() || !dynamic_cast<const DefaultIntentCommand*>(intentCommands[player].get())) return;
   if (Exists<BallIntentCommand, FreezeKickPendingIntentCommand>()) return;
-  SetIntentCommand(std::make_shared<FreeDribbleIntentCommand>(
+  SetIntentCommand(NewIntentCommand<FreeDribbleIntentCommand>(
       context, player, SimulationSettings::I().passingSettings.initialReceiveTime));
 }
 

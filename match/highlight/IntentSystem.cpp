@@ -7,6 +7,7 @@
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/GoalkeepingIntentCommands.h"
 #include "match/intents/MovementIntentCommands.h"
+#include "match/intents/NewIntentCommand.h"
 #include "match/mechanics/InterceptSystem.h"
 #include "match/mechanics/PassingSystem.h"
 #include "match/mechanics/TackleSystem.h"
@@ -66,14 +67,14 @@ IntentSystem::Command IntentSystem::React(PlayerId player, const IInputData* inp
   if (const auto* shoot = dynamic_cast<const ShootInputData*>(input)) {
     Command shot;
     if (context.IsMyPlayer(player))
-      shot = std::make_shared<ShootIntentCommand>(context, player, *shoot);
+      shot = NewIntentCommand<ShootIntentCommand>(context, player, *shoot);
     else
-      shot = std::make_shared<OpponentShootIntentCommand>(context, player, *shoot);
+      shot = NewIntentCommand<OpponentShootIntentCommand>(context, player, *shoot);
     flowSystem->SetIntentCommand(shot);
     return shot;
   }
   if (const auto* movement = dynamic_cast<const MovementInputData*>(input)) {
-    const auto run = std::make_shared<MovementIntentCommand>(context, player, *movement);
+    const auto run = NewIntentCommand<MovementIntentCommand>(context, player, *movement);
     flowSystem->SetIntentCommand(run);
     if (auto tackle = tackleSystem->TryTackle(run->Player())) flowSystem->SetIntentCommand(std::move(tackle));
     return run;
@@ -81,9 +82,9 @@ IntentSystem::Command IntentSystem::React(PlayerId player, const IInputData* inp
   const auto* dive = dynamic_cast<const DiveInputData*>(input);
   if (!dive) return HighlightFlowSystem::GetDefaultIntentCommand(context, player);  // play goes on as it would
   if (context.ShootContext())
-    flowSystem->SetIntentCommand(std::make_shared<DiveIntentCommand>(context, player, *dive));
+    flowSystem->SetIntentCommand(NewIntentCommand<DiveIntentCommand>(context, player, *dive));
   else
-    flowSystem->SetIntentCommand(std::make_shared<DivePendingIntentCommand>(context, player, *dive));
+    flowSystem->SetIntentCommand(NewIntentCommand<DivePendingIntentCommand>(context, player, *dive));
   return nullptr;
 }
 

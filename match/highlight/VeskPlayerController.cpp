@@ -33,15 +33,10 @@ football::GoalkeeperHumanoid* VeskPlayerController::GoalkeeperHumanoid() const {
   return dynamic_cast<football::GoalkeeperHumanoid*>(&Player().Humanoid());
 }
 
-VeskDefaultMovementResolver& VeskPlayerController::DefaultMovementCommandResolver() {
-  if (!defaultMovementCommandResolver)
-    defaultMovementCommandResolver = std::make_unique<VeskDefaultMovementResolver>(Player());
-  return *defaultMovementCommandResolver;
-}
-
-VeskTackleResolver& VeskPlayerController::TackleResolver() {
-  if (!tackleResolver) tackleResolver = std::make_unique<VeskTackleResolver>(context, Player());
-  return *tackleResolver;
+void VeskPlayerController::SetPlayer(football::Player& value) {
+  PlayerController::SetPlayer(value);
+  defaultMovementCommandResolver = std::make_unique<VeskDefaultMovementResolver>(value);
+  tackleResolver = std::make_unique<VeskTackleResolver>(context, value);
 }
 
 football::InputVelocity VeskPlayerController::GetDefaultInputVelocity() {

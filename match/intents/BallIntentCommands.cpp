@@ -13,6 +13,7 @@
 #include "match/highlight/HighlightContextBase.h"
 #include "match/intents/CommandHelpers.h"
 #include "match/intents/MovementIntentCommands.h"
+#include "match/intents/NewIntentCommand.h"
 
 namespace match {
 
@@ -27,7 +28,7 @@ void BallIntentCommand::FreezeBeforeKick() {
   if (body.Playing().ballContactType != BallContactType::Kick) return;
   TeleportBallToContactPoint();
   Context().Events().ReportCustomEvent(
-      std::make_shared<FreezeKickEvent>(football::AnimationTime{.time = Context().CurrentTime()}));
+      Context().MatchContext().memory.New<FreezeKickEvent>(football::AnimationTime{.time = Context().CurrentTime()}));
   Context().FreezeTime();
 }
 
@@ -64,7 +65,7 @@ void FreeDribbleIntentCommand::RequestCommands(football::PlayerCommandQueue& com
 }
 
 std::shared_ptr<IntentCommand> FreezeKickIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void FreezeKickIntentCommand::Tick(float) { SetFinished(Context().PlayerWithBallId() != PlayerId()); }
@@ -87,12 +88,12 @@ void FreezeKickIntentCommand::RequestCommands(football::PlayerCommandQueue& comm
 
 std::shared_ptr<IntentCommand> FreezeKickPendingIntentCommand::FreezeWhenPossible(HighlightContextBase& context,
                                                                                   match::PlayerId player) {
-  if (IsTackleUnderWay(context)) return std::make_shared<FreezeKickPendingIntentCommand>(context, player);
-  return std::make_shared<FreezeKickIntentCommand>(context, player);
+  if (IsTackleUnderWay(context)) return NewIntentCommand<FreezeKickPendingIntentCommand>(context, player);
+  return NewIntentCommand<FreezeKickIntentCommand>(context, player);
 }
 
 std::shared_ptr<IntentCommand> FreezeKickPendingIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<FreezeKickIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<FreezeKickIntentCommand>(Context(), PlayerId());
 }
 
 void FreezeKickPendingIntentCommand::Tick(float) { SetFinished(!IsTackleUnderWay(Context())); }
@@ -104,7 +105,7 @@ bool FreezeKickPendingIntentCommand::IsTackleUnderWay(const HighlightContextBase
 }
 
 std::shared_ptr<IntentCommand> OneTouchFreezeKickIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void OneTouchFreezeKickIntentCommand::OnKickAboutToHappen() {
@@ -114,7 +115,7 @@ void OneTouchFreezeKickIntentCommand::OnKickAboutToHappen() {
 // --- Passes ----------------------------------------------------------------------------------------------------------
 
 std::shared_ptr<IntentCommand> PassIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void PassIntentCommand::Tick(float) {
@@ -123,8 +124,8 @@ void PassIntentCommand::Tick(float) {
 
 std::shared_ptr<IntentCommand> PassReceiveIntentCommand::CreateNextIntentCommand() {
   if (Context().PlayerWithBallId() == PlayerId())
-    return std::make_shared<FreeDribbleIntentCommand>(Context(), PlayerId(), receiveTime);
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+    return NewIntentCommand<FreeDribbleIntentCommand>(Context(), PlayerId(), receiveTime);
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void PassReceiveIntentCommand::Tick(float) {
@@ -143,7 +144,7 @@ BaseShootIntentCommand::BaseShootIntentCommand(HighlightContextBase& context, ma
       archZone(shoot.archZone) {}
 
 std::shared_ptr<IntentCommand> BaseShootIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void BaseShootIntentCommand::Tick(float) {

@@ -15,6 +15,7 @@
 #include "match/events/PerFrameEvents.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/intents/CommandHelpers.h"
+#include "match/intents/NewIntentCommand.h"
 #include "match/mechanics/SlingshotUtil.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/traits/TraitsModel.h"
@@ -146,7 +147,7 @@ void DiveIntentCommand::Tick(float) { SetFinished(Has<football::GoalkeeperEvent>
 void DiveIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) { commandQueue.Add(diveOption); }
 
 std::shared_ptr<IntentCommand> DivePendingIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DiveIntentCommand>(Context(), PlayerId(), diveInputData);
+  return NewIntentCommand<DiveIntentCommand>(Context(), PlayerId(), diveInputData);
 }
 
 void DivePendingIntentCommand::Tick(float) { SetFinished(Context().ShootContext().has_value()); }

@@ -10,6 +10,7 @@
 #include "match/events/PerFrameEvents.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/intents/CommandHelpers.h"
+#include "match/intents/NewIntentCommand.h"
 #include "match/mechanics/TackleSystem.h"
 #include "match/mechanics/VeskTackleResolver.h"
 #include "match/settings/SimulationSettings.h"
@@ -60,7 +61,7 @@ void DefaultIntentCommand::TryRadiusTackle() {
   Context().SetTackleContext(std::make_unique<TackleContext>(playerOf(PlayerId()), playerOf(carrier),
                                                              football::TrickType::Spin,
                                                              football::BallContactType::StandingTackle, isSuccessful));
-  nextIntentCommand = std::make_shared<TackleIntentCommand>(Context(), PlayerId(), tackle->tackleOption);
+  nextIntentCommand = NewIntentCommand<TackleIntentCommand>(Context(), PlayerId(), tackle->tackleOption);
   SetFinished();
 }
 
@@ -124,7 +125,7 @@ std::shared_ptr<IntentCommand> MovementIntentCommand::CreateNextIntentCommand() 
 // --- Defenders -------------------------------------------------------------------------------------------------------
 
 std::shared_ptr<IntentCommand> MarkIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void MarkIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) {
@@ -133,7 +134,7 @@ void MarkIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQue
 }
 
 std::shared_ptr<IntentCommand> InterceptIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void InterceptIntentCommand::Tick(float) {
@@ -147,8 +148,8 @@ void InterceptIntentCommand::OnCommandSet() {
 }
 
 std::shared_ptr<IntentCommand> PrepareForTackleIntentCommand::CreateNextIntentCommand() {
-  if (tackleOption) return std::make_shared<TackleIntentCommand>(Context(), PlayerId(), tackleOption);
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  if (tackleOption) return NewIntentCommand<TackleIntentCommand>(Context(), PlayerId(), tackleOption);
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void PrepareForTackleIntentCommand::Tick(float) {
@@ -164,8 +165,8 @@ void PrepareForTackleIntentCommand::RequestCommands(football::PlayerCommandQueue
 std::shared_ptr<IntentCommand> TacklePendingIntentCommand::CreateNextIntentCommand() {
   const match::PlayerId carrier = Context().PlayerWithBallId();
   if (Context().GetTeamId(carrier) == Context().GetTeamId(PlayerId()))
-    return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
-  return std::make_shared<PrepareForTackleIntentCommand>(Context(), PlayerId());
+    return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<PrepareForTackleIntentCommand>(Context(), PlayerId());
 }
 
 void TacklePendingIntentCommand::Tick(float) { SetFinished(SomebodyTookTheBall(Context())); }
@@ -186,7 +187,7 @@ TackleIntentCommand::TackleIntentCommand(HighlightContextBase& context, match::P
 }
 
 std::shared_ptr<IntentCommand> TackleIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<TackleCooldownIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<TackleCooldownIntentCommand>(Context(), PlayerId());
 }
 
 // He also gets up again when he never reached the ball.
@@ -210,7 +211,7 @@ TackleCooldownIntentCommand::TackleCooldownIntentCommand(HighlightContextBase& c
     : IntentCommand(context, playerId), finishTime(context.CurrentTime() + Settings().tackleCooldownTime) {}
 
 std::shared_ptr<IntentCommand> TackleCooldownIntentCommand::CreateNextIntentCommand() {
-  return std::make_shared<DefaultIntentCommand>(Context(), PlayerId());
+  return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
 void TackleCooldownIntentCommand::Tick(float) { SetFinished(Context().CurrentTime() > finishTime); }

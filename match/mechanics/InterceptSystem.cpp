@@ -7,6 +7,7 @@
 #include "match/data/ScenarioData.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/highlight/VeskPlayerController.h"
+#include "match/intents/NewIntentCommand.h"
 #include "match/settings/SimulationSettings.h"
 
 namespace match {
@@ -46,7 +47,7 @@ InterceptSystem::Command InterceptSystem::Weaken(const Command& command, const P
       football::GFUtil::DistHorizontal(command->InterceptPoint(), context.GetPlayerPosition(command->PlayerId()));
   if (!context.SimulationRandomGenerator().Proc(Settings().distanceToAttemptChance->Evaluate(distance))) return command;
   command->InterceptResult()->command->isBallContactAborted = true;
-  return std::make_shared<InterceptIntentCommand>(context, command->PlayerId(), pass.PassData(),
+  return NewIntentCommand<InterceptIntentCommand>(context, command->PlayerId(), pass.PassData(),
                                                   command->InterceptResult(),
                                                   football::OpponentPassInteractionType::AttemptIntercept);
 }
@@ -83,7 +84,7 @@ InterceptSystem::Command InterceptSystem::Ask(PlayerId opponent, const PassInten
   auto result =
       interactions.GetInteractionForPassData(humanoid, Settings().interceptReactionTime, *pass.PassData(), Type);
   if (!result) return nullptr;
-  return std::make_shared<InterceptIntentCommand>(context, opponent, pass.PassData(), std::move(result), Type);
+  return NewIntentCommand<InterceptIntentCommand>(context, opponent, pass.PassData(), std::move(result), Type);
 }
 
 Triangle2 InterceptSystem::CalculateInterceptTriangle(Vector3 passer, Vector2 passTapPosition) {

@@ -11,6 +11,7 @@
 #include "football/match/FootballPlayer.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/highlight/VeskPlayerController.h"
+#include "match/intents/NewIntentCommand.h"
 #include "match/mechanics/VeskPhysicalBallSolvers.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/traits/TraitsModel.h"
@@ -99,13 +100,13 @@ PassingSystem::Commands PassingSystem::ApplyPassOption(PlayerId player, const Pa
   const PlayerId receiver = {option->targetPlayerId};
   const auto passData = match.memory.New<football::PassData>(playerOf(player), playerOf(receiver), option);
 
-  const auto pass = std::make_shared<PassIntentCommand>(
+  const auto pass = NewIntentCommand<PassIntentCommand>(
       context, player, passData, option, Vector2{inputData.position.x, inputData.position.z}, inputData.screenPosition);
   std::shared_ptr<IntentCommand> receive;
   if (option->receiverKickOption)
-    receive = std::make_shared<OneTouchFreezeKickIntentCommand>(context, receiver);
+    receive = NewIntentCommand<OneTouchFreezeKickIntentCommand>(context, receiver);
   else
-    receive = std::make_shared<PassReceiveIntentCommand>(context, receiver, CalculateFreeDribbleTime(player));
+    receive = NewIntentCommand<PassReceiveIntentCommand>(context, receiver, CalculateFreeDribbleTime(player));
 
   VeskPlayerController& controller = base::Deref(context.GetController(player));
   football::Humanoid& humanoid = *controller.Humanoid();

@@ -9,6 +9,7 @@
 #include "match/highlight/HighlightContextBase.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/MovementIntentCommands.h"
+#include "match/intents/NewIntentCommand.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/traits/TraitsModel.h"
 
@@ -32,9 +33,9 @@ TackleSystem::Command TackleSystem::Challenge(football::Player& playerToGetTackl
           ? 1
           : Lerp(Settings().tackleChance, model::TraitsModel::Instance().GetNormalizedTacklingStat(defender.id));
   if (!context.SimulationRandomGenerator().Proc(chance))
-    return std::make_shared<MarkIntentCommand>(context, defender, playerToGetTackled.Id());
+    return NewIntentCommand<MarkIntentCommand>(context, defender, playerToGetTackled.Id());
   SetTackleContext(defender, playerToGetTackled.Id());
-  return std::make_shared<Prepared>(context, defender);
+  return NewIntentCommand<Prepared>(context, defender);
 }
 
 TackleSystem::Command TackleSystem::TryTackle(football::Player& playerToGetTackled) {
