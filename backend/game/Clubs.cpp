@@ -64,12 +64,21 @@ std::vector<Team> Rivals(size_t count, int32_t ovr, int64_t occasion) {
   return clubs;
 }
 
+std::vector<Team> ClubsOfTheWorld(const Account& account) {
+  auto clubs = Rivals(sample::Teams().size(), OvrOfDivision(3), 0);
+  for (Team& club : clubs)
+    if (const int32_t ovr = OvrOfRival(account, club.user->userId)) club.ovr = ovr;
+  return clubs;
+}
+
 std::shared_ptr<UserSquadInfo> SquadOfClub(const Account& account, int64_t userId, int64_t now) {
   const CleanLoginResponse& state = *account.state;
   if (userId == state.userInfo->userId)
     return New<UserSquadInfo>(
         {.user = state.userInfo, .clubInfo = state.userData->ClubData, .squadInfo = state.squadData});
-  return SampleUser(userId, now, OvrOfRival(account, userId));
+  const auto clubs = ClubsOfTheWorld(account);
+  const auto club = std::ranges::find(clubs, userId, [](const Team& each) { return each.user->userId; });
+  return SampleUser(userId, now, club == clubs.end() ? 0 : club->ovr);
 }
 
 }  // namespace backend

@@ -16,6 +16,9 @@ int32_t OvrOfDivision(int32_t division);
 // Some of the clubs, around that rating. Always the same for the same occasion.
 std::vector<Team> Rivals(size_t count, int32_t ovr, int64_t occasion);
 
+// All but the user's own, in an order that stays. Those of his competitions are as strong as he meets them there.
+std::vector<Team> ClubsOfTheWorld(const Account& account);
+
 // A club of the user's competitions with its players, or the user's own. Null for anybody else.
 std::shared_ptr<Communication::UserSquadInfo> SquadOfClub(const Account& account, int64_t userId, int64_t now);
 

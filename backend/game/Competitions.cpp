@@ -1,6 +1,7 @@
 #include "backend/game/Competitions.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "backend/game/ChampionsLeague.h"
 #include "backend/game/Cup.h"
@@ -23,7 +24,10 @@ void ShowLeague(Account& account) {
   account.state->leagueInformation = InShort(*account.league, UserOf(account));
   account.state->leagueInformation->newLeagueStarted = account.season.isNew;
 }
-void ShowCup(Account& account) { account.state->cupInformation = InShort(*account.cup, UserOf(account)); }
+void ShowCup(Account& account) {
+  account.state->cupInformation = InShort(*account.cup, UserOf(account));
+  if (!HasOpened(account, NewFeatureType::CupFeature)) account.state->cupInformation->cupId.clear();
+}
 void ShowChampionsLeague(Account& account) {
   account.state->championsLeagueInformation = ChampionsLeagueInShort(account);
   const auto& match = account.championsLeague->nextMatch;
@@ -73,6 +77,20 @@ bool HasWonFinal(const std::shared_ptr<Result>& result, int64_t userId) {
   return result && result->roundIndex == rules::RoundsOfASeason - 1 && HasWon(result->tie, userId);
 }
 
+// Its deals can be bought again, and it offers players as good as the user's have become.
+void RenewShop(CleanLoginResponse& state) {
+  for (const auto& deal : state.shopData->seasonDeal)
+    for (const auto& step : deal->steps) step->purchases = 0;
+  std::vector<int32_t> ratings;
+  for (const auto& player : state.squadData->allPlayers) ratings.push_back(player->stats->currentOVR);
+  if (ratings.empty()) return;
+  std::ranges::sort(ratings, std::greater());
+  const size_t best = std::min<size_t>(ratings.size(), 11);
+  state.shopData->shopHelperData = New<ShopHelperData>(
+      {.bestPlayerOvrAtSeasonStart = ratings.front(),
+       .bestElevenOvrAtSeasonStart = std::accumulate(ratings.begin(), ratings.begin() + best, 0) / int32_t(best)});
+}
+
 void RenewSeasonInformation(const Turn& turn) {
   SeasonInformation& season = *turn.State().seasonInformation;
   season.seasonEndsAt = turn.account.league->expiresAt;
@@ -111,13 +129,13 @@ void EndSeason(const Turn& turn) {
   const int64_t end = account.league->expiresAt;
   const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % rules::RoundTime;
   const bool isQualified = league->previousPosition < league->previousDivision->championsLeagueQualifierPosition;
-  BeginSeason(account, league->currentDivision, start,
-              isQualified && HasOpened(account, NewFeatureType::ChampionsLeagueFeature));
+  BeginSeason(account, league->currentDivision, start, isQualified);
   account.league->previousLeagueResult = league;
   account.league->recap = leagueRecap;
   account.cup->previousCupResult = cup;
   account.cup->recap = cupRecap;
   account.championsLeague->previousSeasonResult = championsLeague;
+  RenewShop(turn.State());
   RenewSeasonInformation(turn);
   GiveCrowns(turn, CrownsFor(hasWonLeague, hasWonCup, hasWonChampionsLeague));
 }
@@ -271,6 +289,10 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     BeginFirstSeason(account, turn.now);
     if (begins) TellOfRounds(turn, true, true, true);
     return;
+  }
+  if (state.cupInformation->cupId.empty() && HasOpened(account, NewFeatureType::CupFeature)) {
+    ShowCup(account);
+    turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
   }
   while (true) {
     PlayMatchDays(account, turn.now, isAway);

@@ -15,7 +15,6 @@ constexpr size_t CupSize = 128;
 int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
 
 void Miss(Account& account, const std::shared_ptr<Match>& match) {
-  if (!HasOpened(account, NewFeatureType::CupFeature)) return;
   CupData& cup = *account.cup;
   if (!cup.recap) cup.recap = New<CupRecap>();
   auto& rounds = cup.recap->roundRecaps;
@@ -23,6 +22,14 @@ void Miss(Account& account, const std::shared_ptr<Match>& match) {
     rounds.push_back(New<CupRoundRecap>({.roundIndex = cup.currentRoundIndex}));
   rounds.back()->matches.push_back(match);
   cup.recap->totalFansWon += CountMissedFans(account, EndingFor(UserOf(account), *match));
+}
+
+// Until the cup opens to the user, his club wins its ties, so that he finds it in the running.
+void GoOn(Account& account) {
+  while (const auto match = account.cup->nextMatch) {
+    const bool isHome = match->home->userInfo->userId == UserOf(account);
+    EnterCupResult(account, match->matchId, {.goalsHome = isHome, .goalsAway = !isHome});
+  }
 }
 
 }  // namespace
@@ -58,6 +65,7 @@ void EnterCupResult(Account& account, const std::string& matchId, const MatchRes
 
 void EndCupRound(Account& account) {
   CupData& cup = *account.cup;
+  if (!HasOpened(account, NewFeatureType::CupFeature)) GoOn(account);
   const auto miss = [&](const std::shared_ptr<Match>& match) { Miss(account, match); };
   const auto winners = PlayOut(cup.rounds.at(size_t(cup.currentRoundIndex))->ties, UserOf(account), miss);
   cup.nextMatch = nullptr;

@@ -38,8 +38,7 @@ GetLeaderboardsResponse GetFans(Turn& turn, const GetLeaderboardsRequest&) {
     return New<LeaderboardUserInfo>({.user = club.user, .score = fans, .clubInfo = club.club, .ovr = club.ovr});
   };
   std::vector all = {entry(OwnClub(turn.account), turn.State().trophyRoadProgress->fans)};
-  for (const Team& club : Rivals(sample::Teams().size(), OvrOfDivision(3), 0))
-    all.push_back(entry(club, FansOf(all.size() - 1)));
+  for (const Team& club : ClubsOfTheWorld(turn.account)) all.push_back(entry(club, FansOf(all.size() - 1)));
   const auto user = all.front();
   std::ranges::stable_sort(all, std::greater(), &LeaderboardUserInfo::score);
   for (size_t i = 0; i < all.size(); ++i) all[i]->position = int32_t(i);
@@ -67,7 +66,7 @@ GetLegendsLeaderboardResponse GetLegends(Turn& turn, const GetLegendsLeaderboard
     return New<LegendsLeaderboardEntry>({.userInfo = club.user, .clubInfo = club.club, .ovr = club.ovr});
   };
   std::vector<std::shared_ptr<LegendsLeaderboardEntry>> all;
-  for (const Team& club : Rivals(sample::Teams().size(), OvrOfDivision(3), 0)) all.push_back(entry(club));
+  for (const Team& club : ClubsOfTheWorld(turn.account)) all.push_back(entry(club));
   for (int64_t season = FirstSeason / Season; season < turn.now / Season; ++season) Remember(all, season);
 
   const auto user = entry(OwnClub(turn.account));

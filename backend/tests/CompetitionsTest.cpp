@@ -77,6 +77,8 @@ TEST_F(CompetitionsTest, PlaySeasonAfterSeason) {
     divisions.push_back(State().leagueInformation->divisionInfo->division);
     const bool isQualified = !State().championsLeagueInformation->championsLeagueId.empty();
     EXPECT_EQ(isQualified, season > 0);
+    int32_t& bought = State().shopData->seasonDeal.at(0)->steps.at(0)->purchases;
+    EXPECT_EQ(std::exchange(bought, 3), 0) << "each season has its deals";
     for (int day = 0; day < 7; ++day) {
       const auto league = Ask(Handlers::GetLeague)->league;
       ASSERT_TRUE(league->nextMatch);
@@ -182,7 +184,7 @@ TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   EXPECT_GT(Me().league->rounds[0]->expiresAt, Now());
 }
 
-TEST_F(CompetitionsTest, WaitForTheLeagueToOpen) {
+TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {
   auto& features = State().userData->UnlockedFeatures;
   features.clear();
   BeginFirstSeason(Me(), Now());
@@ -198,7 +200,15 @@ TEST_F(CompetitionsTest, WaitForTheLeagueToOpen) {
   EXPECT_THAT(heard, testing::Contains(Handlers::LeagueRoundFinished.code));
   Pass(25 * Hour);
   EXPECT_TRUE(Me().league->recap);
+
   EXPECT_FALSE(Me().cup->recap) << "the cup hasn't opened yet";
+  EXPECT_EQ(State().cupInformation->cupId, "");
+  heard.clear();
+  features.push_back(int32_t(NewFeatureType::CupFeature));
+  game.Tick(Now());
+  EXPECT_NE(State().cupInformation->cupId, "");
+  EXPECT_THAT(heard, testing::Contains(Handlers::CupRoundFinished.code));
+  EXPECT_TRUE(Me().cup->nextMatch) << "he hasn't been knocked out by matches that he couldn't play";
 }
 
 TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
@@ -228,8 +238,13 @@ TEST_F(CompetitionsTest, FillLeaderboardsWithTheUser) {
   ASSERT_NE(me, fans.end());
   EXPECT_EQ((*me)->user->userId, State().userInfo->userId);
   EXPECT_EQ((*(me - 1))->position + 1, (*me)->position);
-  const auto profile = Ask(Handlers::GetUserSquadInfo, {.userId = fans.front()->user->userId});
-  EXPECT_GE(profile->userSquadInfo->squadInfo->allPlayers.size(), 11u);
+  for (size_t place : {0u, 20u, 40u}) {
+    const auto profile = Ask(Handlers::GetUserSquadInfo, {.userId = fans.at(place)->user->userId});
+    int32_t ratings = 0;
+    const auto& players = profile->userSquadInfo->squadInfo->allPlayers;
+    for (size_t i = 0; i < 11; ++i) ratings += players.at(i)->stats->currentOVR;
+    EXPECT_EQ(ratings / 11, fans[place]->ovr) << "his squad is as good as the list says";
+  }
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "core/helpers/ListExtensions.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/PlayerDataWrapper.h"
+#include "model/squad/WrapPlayer.h"
 #include "model/tutorials/TutorialModel.h"
 
 namespace model {
@@ -63,8 +64,7 @@ ScoutPlayerWrapper::ScoutPlayerWrapper(const Communication::ScoutPlayer& player)
 }
 
 SellingPlayerInformationWrapper::SellingPlayerInformationWrapper(const Communication::SellingPlayerInformation& sale)
-    : playerData(std::make_shared<PlayerDataWrapper>(sale.playerData ? *sale.playerData : Communication::PlayerData(),
-                                                     &AuctionsModel::Instance().GameSettings().training)),
+    : playerData(WrapPlayer(sale.playerData ? sale.playerData : Communication::New<Communication::PlayerData>())),
       playerCurrentStatus(sale.currentStatus),
       expirationTime(base::DateTime::FromUnixMilliseconds(sale.expiresAt)),
       startingPrice(sale.startingPrice),

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "communication/session/Handlers.h"
+#include "model/buffs/WeeklyBuffsModel.h"
 #include "model/packs/PackWrappers.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/SquadModel.h"
@@ -152,9 +153,22 @@ void ShopModel::BuySeasonDealStep(const std::string& seasonDealId, const std::st
 }
 
 void ShopModel::UpdateSeasonDeals(const std::vector<std::shared_ptr<Communication::SeasonDeal>>& deals) {
+  toldDeals = deals;
+  seasonEnd = WeeklyBuffsModel::Instance().SeasonEndsAt();
   seasonDeals.clear();
   for (const auto& deal : deals) seasonDeals.push_back(std::make_shared<SeasonDealWrapper>(base::Deref(deal)));
   SeasonDealsUpdated.Dispatch();
+}
+
+void ShopModel::Subscribe() { WeeklyBuffsModel::Instance().ModelUpdated += {this, &ShopModel::OnSeasonUpdated}; }
+void ShopModel::Unsubscribe() { WeeklyBuffsModel::Instance().ModelUpdated -= {this, &ShopModel::OnSeasonUpdated}; }
+
+// The deals begin anew with each season, and its bonus may be for other players.
+void ShopModel::OnSeasonUpdated() {
+  if (seasonEnd != WeeklyBuffsModel::Instance().SeasonEndsAt())
+    for (const auto& deal : toldDeals)
+      for (const auto& step : deal->steps) step->purchases = 0;
+  UpdateSeasonDeals(std::vector(toldDeals));
 }
 
 bool ShopModel::HaveSeasonDealAvailableForPurchase() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "model/shop/SeasonDealWrapper.h"
 #include "model/state/GameModel.h"
 #include "wire/messages/Shop.h"
@@ -85,15 +86,21 @@ class ShopModel : public GameModel<ShopModel> {
   void UpdateSeasonDeals(const std::vector<std::shared_ptr<Communication::SeasonDeal>>& deals);
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
+  void Subscribe() override;
+  void Unsubscribe() override;
 
  private:
+  void OnSeasonUpdated();
+
   Offers moneyOffers;
   Offers txpOffers;
   Offers packOffers;
   Offers staminaOffers;
   Offers trainingSessionOffers;
   model::ShopHelperDataWrapper shopHelperData;
+  std::vector<std::shared_ptr<Communication::SeasonDeal>> toldDeals;
   std::vector<std::shared_ptr<SeasonDealWrapper>> seasonDeals;
+  base::DateTime seasonEnd;
 };
 
 }  // namespace model

@@ -1,9 +1,8 @@
 #include "screens/cups/KnockoutTieTeam.h"
 
-#include "content/text/QvLocalization.h"
 #include "model/user/UserIds.h"
-#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/teams/ShownRating.h"
 
 namespace screens {
 namespace {
@@ -48,10 +47,7 @@ void KnockoutTieTeam::ShowParticipant(const model::MatchParticipantWrapper& part
   dummyEmblem->SetVisible(!hasEmblem);
   if (hasEmblem) emblem->SetSource(emblems[size_t(emblemId)]);
   teamName->SetText(participant.clubInfo ? participant.clubInfo->Name : "");
-  std::string user = participant.userInfo ? model::UserModel::ShownName(participant.userInfo->name) : "";
-  if (participant.ovr > 0)
-    user += " | " + std::to_string(participant.ovr) + " " + content::QvLocalization::Get("quality_short");
-  userName->SetText(std::move(user));
+  userName->SetText(participant.userInfo ? NameWithRating(participant.userInfo->name, userId, participant.ovr) : "");
 }
 
 }  // namespace screens

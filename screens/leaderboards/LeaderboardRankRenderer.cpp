@@ -3,12 +3,12 @@
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
-#include "model/squad/SquadModel.h"
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "screens/preview/Sample.h"
+#include "screens/teams/ShownRating.h"
 #include "screens/teams/UserProfile.h"
 #include "ui/motion/Animation.h"
 #include "wire/sample/World.h"
@@ -59,8 +59,7 @@ void LeaderboardRankRenderer::OnDataChanged() {
 
 void LeaderboardRankRenderer::Show(const Club& club) {
   const bool isMe = club.user && club.user->userId == model::MyUserId();
-  const auto& squad = model::SquadModel::Instance();
-  const int32_t quality = isMe ? squad.OverallQualityOnPitchFloored() : club.ovr;  // his own as he sees it elsewhere
+  const int32_t quality = club.user ? ShownRating(club.user->userId, club.ovr) : club.ovr;
   positionLabel->SetText(std::to_string(club.position));
   teamNameLabel->SetText(club.club ? base::ToUpper(club.club->Name) : "CLUB");
   usernameLabel->SetText((club.user ? base::ToUpper(model::UserModel::ShownName(club.user->name)) : "") + " / " +

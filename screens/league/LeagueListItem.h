@@ -1,19 +1,16 @@
 #pragma once
 
 #include "model/competitions/LeagueWrappers.h"
-#include "screens/cards/BuffedPlayerVfx.h"
-#include "ui/controls/Image.h"
-#include "ui/controls/Label.h"
-#include "ui/lists/ListItem.h"
+#include "screens/teams/ClubTableRow.h"
 
 namespace screens {
 
-// A club in a league table. It shows a model::LeagueUserInfoWrapper; the user's own row has another colour.
-class LeagueListItem : public ui::ListItem {
+// A club in a league table, with the pack that its place brings. It shows a model::LeagueUserInfoWrapper.
+class LeagueListItem : public ClubTableRow {
  public:
   static void Describe(base::Description<LeagueListItem>& type);
 
-  void ShowRank(int32_t position);  // from 0; in place of that of its data
+  void ShowRank(int32_t position) override;
 
  protected:
   void OnConstructed();
@@ -21,15 +18,11 @@ class LeagueListItem : public ui::ListItem {
   void OnDataChanged() override;
 
  private:
-  void OnClick();
   void OnPackClick(ui::EventArgument& click);  // tells what is in it
   void ShowReward(const model::LeagueUserInfoWrapper& club);
 
-  std::shared_ptr<ui::Image> background, topRankLabelImg, emblem, dash, rewardPackImage;
-  std::shared_ptr<ui::Label> rank, clubName, userName, matchesPlayedLabel, winsLabel, drawsLabel, lossesLabel;
-  std::shared_ptr<ui::Label> goalDifferenceLabel, leaguePoints;
-  std::shared_ptr<BuffedPlayerVfx> buffedPlayerVfx;
-  std::shared_ptr<ui::Group> rewardGroup;
+  std::shared_ptr<ui::Image> topRankLabelImg, dash, rewardPackImage;
+  std::shared_ptr<ui::Group> rewardColumn, rewardGroup;
 };
 
 }  // namespace screens

@@ -6,6 +6,7 @@
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"
 #include "screens/results/SampleResults.h"
+#include "screens/teams/ShownRating.h"
 
 namespace screens {
 namespace {
@@ -51,7 +52,7 @@ void MatchParticipantControl::OnDataChanged() {
   rankGroup->SetVisible(side.position > 0);
   dividerImage->SetColor(model::UserIdOf(side) == model::MyUserId() ? Visuals::UserBlueColor
                                                                     : Visuals::OpponentRedColor);
-  ovrLabel->SetText(std::to_string(side.ovr));
+  ovrLabel->SetText(std::to_string(ShownRating(model::UserIdOf(side), side.ovr)));
 }
 
 }  // namespace screens

@@ -24,6 +24,7 @@ struct OfferPopupData : ui::PopupController::PopupData {
   OfferPopupData(OfferPopup::Offer offer, bool showAlways) : offer(std::move(offer)), showAlways(showAlways) {}
   void Show() override { OfferPopup::ShowNow(offer); }
   bool IsValid() const override { return CanBeBought(*offer) && (showAlways || !offer->IsSeen()); }
+  bool ComesLast() const override { return !showAlways; }
 
   const OfferPopup::Offer offer;
   const bool showAlways;

@@ -7,6 +7,7 @@
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "screens/preview/Sample.h"
+#include "screens/teams/ShownRating.h"
 
 namespace screens {
 namespace {
@@ -45,7 +46,7 @@ void BaseTeamControl::OnDataChanged() {
     ShowTeam(user->clubData, user->userName, user->userId, std::to_string(user->squad->OverallQualityOnPitchFloored()));
   } else if (const auto& side = team.matchParticipant) {
     ShowTeam(ClubOf(side->clubInfo), side->userInfo ? side->userInfo->name : "", model::UserIdOf(*side),
-             std::to_string(side->ovr));
+             std::to_string(ShownRating(model::UserIdOf(*side), side->ovr)));
   } else if (const auto& bidder = team.auctionUser) {
     ShowTeam(ClubOf(bidder->clubInfo), bidder->userInfo ? bidder->userInfo->name : "", model::UserIdOf(*bidder),
              UnknownOvr);

@@ -5,6 +5,7 @@
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"
+#include "screens/teams/ShownRating.h"
 
 namespace screens {
 namespace {
@@ -64,7 +65,7 @@ void MatchListItem::OnDataChanged() {
 
 void MatchListItem::ShowSide(const Side& side, const model::MatchParticipantWrapper& participant, bool isNextMatch) {
   const ui::UiColor captions = isNextMatch ? ui::UiColor::Black : BlueUserNameColor;
-  side.ovr.SetText(std::to_string(participant.ovr));
+  side.ovr.SetText(std::to_string(ShownRating(model::UserIdOf(participant), participant.ovr)));
   side.ovrDescription.SetColor(captions);
   side.userName.SetColor(captions);
   side.clubName.SetText(participant.clubInfo->Name);

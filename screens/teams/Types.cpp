@@ -1,3 +1,4 @@
+#include "screens/teams/ClubTableRow.h"
 #include "screens/teams/MatchHeaderListItem.h"
 #include "screens/teams/MatchListItem.h"
 #include "screens/teams/MatchPreviewControl.h"
@@ -11,6 +12,7 @@
 namespace screens {
 
 void RegisterTeamsTypes() {
+  base::RegisterTypes<ClubTableRow>();
   base::RegisterTypes<MatchHeaderListItem>();
   base::RegisterTypes<MatchHeaderListItem::MatchHeaderListItemData>();
   base::RegisterTypes<MatchListItem>();

@@ -16,7 +16,10 @@ base::Callback<bool()>& TutorialCheck() {
 }  // namespace
 
 void PopupController::ShowPopup(std::shared_ptr<PopupData> data, bool setToBeFirst) {
-  popupData.insert(setToBeFirst ? popupData.begin() : popupData.end(), std::move(data));
+  auto place = popupData.begin();
+  const auto goesBefore = [&](const auto& other) { return !data->ComesLast() && other->ComesLast(); };
+  if (!setToBeFirst) place = std::ranges::find_if(popupData, goesBefore);
+  popupData.insert(place, std::move(data));
   Restart();
 }
 

@@ -26,6 +26,7 @@ class PopupController : public core::GenericMonoSingleton<PopupController> {
     virtual void Show() = 0;
     virtual bool IsValid() const = 0;                 // when its turn has come; otherwise it is dropped
     virtual bool ShouldShow() const { return true; }  // while not, it lets others pass
+    virtual bool ComesLast() const { return false; }  // whatever else is queued goes first, as news before offers
   };
 
   // One whose Show fails stays the first until something else is queued.

@@ -43,6 +43,10 @@ struct PopupControllerTest : ::testing::Test {
   struct OtherRecap : Recap {
     using Recap::Recap;
   };
+  struct Offer : Recap {
+    using Recap::Recap;
+    bool ComesLast() const override { return true; }
+  };
 
   void Frames(int count) {
     while (count-- > 0) world.Frame();
@@ -51,6 +55,7 @@ struct PopupControllerTest : ::testing::Test {
 
 TEST_F(PopupControllerTest, ShowsOneAtATimeWhenNothingIsInTheWay) {
   auto& queue = PopupController::Instance();
+  queue.ShowPopup(std::make_shared<Offer>(*this, "offer"));
   queue.ShowPopup(std::make_shared<Recap>(*this, "last"));
   queue.ShowPopup(std::make_shared<OtherRecap>(*this, "cleared"));
   queue.ShowPopup(std::make_shared<Recap>(*this, "outdated", false), true);
@@ -71,7 +76,10 @@ TEST_F(PopupControllerTest, ShowsOneAtATimeWhenNothingIsInTheWay) {
   EXPECT_THAT(shown, ElementsAre("first", "follower", "last"));
   popups.CloseTopControl();
   Frames(10);
-  EXPECT_EQ(shown.size(), 3u);
+  EXPECT_THAT(shown, ElementsAre("first", "follower", "last", "offer"));
+  popups.CloseTopControl();
+  Frames(10);
+  EXPECT_EQ(shown.size(), 4u);
 }
 
 }  // namespace

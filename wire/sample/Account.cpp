@@ -45,15 +45,8 @@ std::shared_ptr<AllMatchesStats> Statistics() {
 std::shared_ptr<SeasonInformation> Season(int64_t now) {
   return New<SeasonInformation>({
       .currentBuff = sample::Buff(),
-      .previousBuff = New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
-                                            .buffKey = "Buff_Islands",
-                                            .buffValue = 3,
-                                            .nationalities = {1, 65}}),
-      .nextBuffs = {New<BuffInformation>({.buffType = BuffType::BUFF_AGE,
-                                          .buffKey = "Buff_Youth",
-                                          .buffValue = 3,
-                                          .ageMinimum = 16,
-                                          .ageMaximum = 21})},
+      .previousBuff = sample::BuffFor(1),
+      .nextBuffs = {sample::BuffFor(25), sample::BuffFor(6), sample::BuffFor(4)},
       .featuredPlayers = New<SeasonFeaturedPlayers>(
           {.featuredPlayers = sample::Quests(now)->weekly->featuredPlayerQuestEntry->players}),
       .seasonEndsAt = sample::EndOfRound(sample::RoundCount - 1, now),

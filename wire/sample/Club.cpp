@@ -49,12 +49,13 @@ std::shared_ptr<BasicSettings> Settings() {
   });
 }
 
-std::shared_ptr<BuffInformation> Buff() {
+std::shared_ptr<BuffInformation> BuffFor(int32_t nationality) {
   return New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
-                               .buffKey = "Buff_SouthernEurope",
+                               .buffKey = "country_" + std::to_string(nationality),
                                .buffValue = 3,
-                               .nationalities = {3, 4, 5}});
+                               .nationalities = {nationality}});
 }
+std::shared_ptr<BuffInformation> Buff() { return BuffFor(3); }
 
 }  // namespace sample
 }  // namespace Communication

@@ -25,7 +25,8 @@ std::shared_ptr<BasicSettings> Settings();
 std::shared_ptr<UserInfo> User();
 std::shared_ptr<ClubInfo> Club();
 std::shared_ptr<DivisionInfo> Division();
-std::shared_ptr<BuffInformation> Buff();  // of this week
+std::shared_ptr<BuffInformation> BuffFor(int32_t nationality);  // for a season
+std::shared_ptr<BuffInformation> Buff();                        // of this season
 
 // Rewards that offers, quests and milestones share.
 std::shared_ptr<RewardContent> SoftCurrency(int64_t amount);
