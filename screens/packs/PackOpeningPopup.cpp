@@ -189,7 +189,7 @@ void PackOpeningPopup::ShowPack() {
 
 void PackOpeningPopup::ShowNextReward(bool isFirst) {
   platform::Time().SetScale(1);
-  if (remainingRewards.empty()) return data->ignoreRewardsAtEnd ? Close() : ShowTotal();
+  if (remainingRewards.empty()) return data->ignoreRewardsAtEnd || allRewards.empty() ? Close() : ShowTotal();
 
   const base::Value reward = remainingRewards.front();
   remainingRewards.erase(remainingRewards.begin());
