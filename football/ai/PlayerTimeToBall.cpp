@@ -16,6 +16,12 @@ constexpr float Optimism_ms = 200;
 constexpr float Horizon_ms = 3000;
 constexpr float ReachableHeight = 1.5f;
 
+// To the nearest even number, as base::HalfToEven does, but without a call: adding so much drops the fraction.
+float Rounded(float value) {
+  constexpr float Bias = 0x1.8p23f;
+  return value + Bias - Bias;
+}
+
 // Most places are too far for even the optimistic estimate. That is seen without working out either.
 bool IsWithinReach(Vector3 way, float time_ms) {
   constexpr float Rounding_ms = 1;
@@ -72,7 +78,7 @@ TimeNeeded SimulateRunFrom(Vector3 position, Vector3 velocity, Vector3 target, f
 TimeNeeded Player::CalculateTimeNeededForDistance_ms(Vector3 targetPos, float maxTime_ms) const {
   const Vector3 position = Position();
   const Vector3 velocity = GetMovement();
-  const float usual = base::HalfToEven(Distance(targetPos, position + velocity * 0.2f) / RunSpeed * 1000);
+  const float usual = Rounded(Distance(targetPos, position + velocity * 0.2f) / RunSpeed * 1000);
   if ((targetPos - position).SquaredLength() > 0) return {usual, usual - Optimism_ms};
   return SimulateRunFrom(position, velocity, targetPos, maxTime_ms, usual);
 }
@@ -101,7 +107,7 @@ void Player::EstimateTimeToBall(bool isPassingOrShooting) {
   const Vector3 ahead = position + GetMovement() * 0.2f;
   float& usual = state.timeNeededToGetToBall_ms;
   float& optimistic = state.timeNeededToGetToBall_optimistic_ms;
-  usual = std::max(Horizon_ms, base::HalfToEven(Distance(Get2D(way.back()), ahead) / RunSpeed * 1000));
+  usual = std::max(Horizon_ms, Rounded(Distance(Get2D(way.back()), ahead) / RunSpeed * 1000));
   optimistic = usual;
 
   float time = isPassingOrShooting ? WhilePassing_ms : 0;
@@ -127,7 +133,7 @@ void Player::EstimateTimeToBall(bool isPassingOrShooting) {
       time = previous;
       tick = previousTick;
     } else if (!isRefining) {
-      const float wide = base::HalfToEven((Distance(position, there) + 0.2f) / 50 * 1000);
+      const float wide = Rounded((Distance(position, there) + 0.2f) / 50 * 1000);
       steps = int32_t(std::clamp(wide, TickDuration_ms, 500.0f) / TickDuration_ms);
     }
     previous = time;

@@ -120,11 +120,15 @@ class Search {
     };
     const int32_t earliest = tickOf(wish.timeOfContactRange.minValue);
     const int32_t latest = tickOf(wish.timeOfContactRange.maxValue);
+    const int32_t last = std::min(latest, firstTick + MaxTicks - 1);
+    const auto way = wish.target.Until(last);
     int32_t nearest = -1;
     float smallest = std::numeric_limits<float>::max();
-    for (int32_t i = 0; i < MaxTicks && firstTick + i <= latest; ++i, position += step) {
-      if (firstTick + i < earliest) continue;
-      const float error = Distance(position, wish.target[firstTick + i]) / float(firstTick + i + 1);
+    for (int32_t i = 0; firstTick + i <= last; ++i, position += step) {
+      const int32_t tick = firstTick + i;
+      if (tick < earliest) continue;
+      const Vector3 target = size_t(tick) < way.size() ? way[size_t(tick)].position : wish.target[tick];
+      const float error = Distance(position, target) / float(tick + 1);
       if (error >= smallest) continue;
       smallest = error;
       nearest = i;

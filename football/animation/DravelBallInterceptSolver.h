@@ -15,6 +15,11 @@ class ContactTarget {
 
   bool IsBall() const { return ball != nullptr; }
   Vector3 operator[](int32_t tick) const { return ball ? (*ball)[tick] : point; }
+  // The same for all ticks up to that one, for those who ask for many. Empty for a point, and good until the next call.
+  std::span<const BallState> Until(int32_t tick) const {
+    if (!ball) return {};
+    return ball->GetTrajectory(tick + 1, std::numeric_limits<float>::infinity());
+  }
   // Whether it comes near him within two seconds.
   bool IsWorthATrial(Vector3 player, int32_t tick) const;
 

@@ -11,7 +11,9 @@
 namespace football {
 namespace {
 
-bool IsGoalkeeper(const DravelAnimationController& controller) { return controller.PlayerId().IsGoalkeeper(); }
+bool IsGoalkeeper(const DravelAnimationController& controller) {
+  return controller.Player() && controller.Player()->Id().IsGoalkeeper();
+}
 
 }  // namespace
 

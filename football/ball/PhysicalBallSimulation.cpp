@@ -74,8 +74,10 @@ float PhysicalBallSimulation::CalculateBallHorizontalVelocity(int32_t tick) {
 }
 
 const BallTrajectory& PhysicalBallSimulation::GetTrajectory(int32_t numberOfPoints, float xLimit) {
-  for (int32_t tick = 0; tick < numberOfPoints; ++tick)
-    if (!(std::abs((*this)[tick].x) < xLimit)) break;
+  for (int32_t tick = 0; tick < numberOfPoints; ++tick) {
+    if (tick == int32_t(ballStates.size())) At(tick);
+    if (!(std::abs(ballStates[size_t(tick)].position.x) < xLimit)) break;
+  }
   return ballStates;
 }
 

@@ -1,7 +1,9 @@
 #include "football/match/FootballMatch.h"
 
 #include "base/Exception.h"
+#include "football/animation/RunningReceiveResult.h"
 #include "football/diagnostics/DebugService.h"
+#include "football/match/ActionOptions.h"
 #include "football/match/FootballPlayer.h"
 #include "football/match/Goalkeeper.h"
 
@@ -9,6 +11,14 @@ namespace football {
 namespace {
 
 constexpr Vector3 OutsideThePitch = {100, 100, 100};  // where disabled players stand
+
+// Memory that is given back is used again. So much of it is in use in the busiest ticks, and not all of them may come
+// in the first seconds.
+template <class Object>
+void SetAside(MatchMemory& memory, size_t count) {
+  std::vector<std::shared_ptr<Object>> all;
+  for (size_t i = 0; i < count; ++i) all.push_back(memory.New<Object>());
+}
 
 }  // namespace
 
@@ -30,6 +40,12 @@ FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchD
   debugService = std::move(service);
   context.debugService = debugService.get();
   CreateContextSystems();
+  SetAside<DravelFootballerAnimationCommand>(context.memory, 120);
+  SetAside<FootballerAnimationQueryResult>(context.memory, 60);
+  SetAside<KickDescriptor>(context.memory, 120);
+  SetAside<PassOption>(context.memory, 60);
+  SetAside<DravelGoalkeeperAnimationCommand>(context.memory, 12);
+  SetAside<std::array<std::byte, sizeof(RunningReceiveResult)>>(context.memory, 24);
 
   stadiumSetupData = std::move(stadium);
   context.stadiumSetupData = &stadiumSetupData;
