@@ -4,10 +4,13 @@
 
 namespace screens {
 
-// A side in the rows of a recap.
+// A side in the rows of a recap. Long names get smaller.
 class SmallTeamControl : public BaseTeamControl {
  public:
   static void Describe(base::Description<SmallTeamControl>& type);
+
+ protected:
+  void OnDataChanged() override;
 };
 
 }  // namespace screens
