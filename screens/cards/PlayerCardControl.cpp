@@ -289,6 +289,9 @@ void PlayerCardControl::ShowStranger(int32_t ovr, int32_t nationality, Communica
   backImage->SetColor(UiColor::White);
   for (const auto& marker : {frameImage, youthPlayerOverlay, wrongPositionImage, betterPlayerImage, overlayImage})
     marker->SetVisible(false);
+  contractsExpiringGroup->SetVisible(false);
+  Stop(contractsExpiringAnimation);
+  Stop(outOfPositionAnimation);
   staminaBarGroup->SetVisible(false);
   playerImage->SetVisible(true);
   SetStatusActive(false);

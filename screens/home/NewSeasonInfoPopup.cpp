@@ -16,6 +16,7 @@ namespace {
 struct NewSeasonInfoPopupData : ui::PopupController::PopupData {
   void Show() override { base::Deref(ui::Application::CurrentApp()).Popups().Open<NewSeasonInfoPopup>(); }
   bool IsValid() const override { return true; }
+  bool ComesLast() const override { return true; }  // first what the last season has brought
 };
 
 }  // namespace
