@@ -55,16 +55,21 @@ std::shared_ptr<LeagueRules> RulesOf(int32_t division) {
   return rules;
 }
 
+void ShowPlaces(const LeagueData& league, const Match& match) {
+  for (const auto& side : {match.home, match.away})
+    side->position = sample::PlaceOf(side->userInfo->userId, league.table->participants);
+}
+
 // Places, ratings and the next match, as they are after the last result.
 void Refresh(Account& account) {
   LeagueData& league = *account.league;
   SortTable(league.table->participants);
   league.nextMatch = nullptr;
+  if (league.previousMatch) ShowPlaces(league, *league.previousMatch);
   for (const auto& round : league.rounds)
     for (const auto& match : round->match) {
       if (match->result) continue;
-      for (const auto& side : {match->home, match->away})
-        side->position = sample::PlaceOf(side->userInfo->userId, league.table->participants);
+      ShowPlaces(league, *match);
       const bool isNext = !league.nextMatch && round->roundIndex >= league.currentRoundIndex;
       if (isNext && match->home->userInfo->userId == UserOf(account)) league.nextMatch = match;
     }

@@ -85,6 +85,10 @@ TEST_F(CompetitionsTest, PlaySeasonAfterSeason) {
       ASSERT_TRUE(Ask(Handlers::StartLeagueMatch, {.matchId = league->nextMatch->matchId})->opponentSquadInfo);
       const auto finished = Finish(league->nextMatch->matchId, 9, 0);
       EXPECT_EQ(finished->league->table->participants.size(), 18u);
+      const auto& winner = finished->league->previousMatch->home;
+      EXPECT_EQ(finished->league->table->participants.at(size_t(winner->position))->userInfo->userId,
+                winner->userInfo->userId)
+          << "he is told the place that the match has brought him";
       Ask(Handlers::WinMatchesInLeagueRound);
       Ask(Handlers::WinMatchesInCupRound);
       Ask(Handlers::WinMatchesInChampionsLeagueRound);
