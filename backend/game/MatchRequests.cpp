@@ -150,13 +150,13 @@ int32_t StadiumLevel(const Turn& turn) {
 }
 
 template <class Response, class Request>
-Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats) {
+Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats, bool isLesson = false) {
   int32_t& packs = turn.State().stadiumData->numberOfMatchesWithPackRemaining;
   const int32_t stadium = packs > 0 ? StadiumLevel(turn) : 0;
   const int32_t before = stats.matchesPlayed;
   const MatchResult result = request.matchResult ? *request.matchResult : MatchResult();
   auto response = Finish<Response>(turn, request, result, true, stats, StadiumPacks, stadium);
-  if (stats.matchesPlayed > before) packs = std::max(packs - 1, 0);
+  if (stats.matchesPlayed > before && !isLesson) packs = std::max(packs - 1, 0);
   response.numberOfMatchesWithPackRemaining = packs;
   return response;
 }
@@ -228,8 +228,8 @@ void AddMatchRequests(Requests& requests) {
     return FinishFriendly<FinishStadiumMatchResponse>(turn, request, *turn.State().allMatchesStats->stadiumMatches);
   });
   requests.On(Handlers::FinishTutorialMatch, [](Turn& turn, const FinishTutorialMatchRequest& request) {
-    auto response =
-        FinishFriendly<FinishTutorialMatchResponse>(turn, request, *turn.State().allMatchesStats->tutorialMatches);
+    auto response = FinishFriendly<FinishTutorialMatchResponse>(turn, request,
+                                                                *turn.State().allMatchesStats->tutorialMatches, true);
     response.matchesStats = turn.State().allMatchesStats->stadiumMatches;  // the client has one count for both
     return response;
   });

@@ -31,6 +31,7 @@ constexpr std::array Kinds = std::to_array<Kind>({{"Quest_PlayMatches", 3, 15, t
                                                   {"Quest_TrainPlayers", 2, 10, false},
                                                   {"Quest_OpenPacks", 1, 8, false}});
 constexpr size_t QuestsOfList = 3;
+constexpr int32_t FriendliesWithPack = 4;  // a day
 
 std::shared_ptr<RewardContent> Tokens(int64_t amount) {
   return New<RewardContent>(
@@ -181,6 +182,7 @@ void RefreshQuests(const Turn& turn) {
   const bool isDayOver = quests.daily->expiresAt <= turn.now;
   const bool isWeekOver = quests.weekly->expiresAt <= turn.now;
   BeginLists(turn, isDayOver, isWeekOver);
+  if (isDayOver) turn.State().stadiumData->numberOfMatchesWithPackRemaining = FriendliesWithPack;
   const bool hasNewPlayer = CollectFeaturedPlayers(turn);
   if (isDayOver || isWeekOver || hasNewPlayer) turn.Push(Handlers::QuestBroadcast, quests);
 }

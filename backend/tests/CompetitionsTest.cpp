@@ -215,6 +215,20 @@ TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {
   EXPECT_TRUE(Me().cup->nextMatch) << "he hasn't been knocked out by matches that he couldn't play";
 }
 
+TEST_F(CompetitionsTest, GiveTheFirstFriendliesOfEachDayAPack) {
+  const int32_t& left = State().stadiumData->numberOfMatchesWithPackRemaining;
+  const auto play = [this](const auto& start, const auto& finish) {
+    Ask(finish, {.matchId = Ask(start)->matchId, .matchResult = New<MatchResult>({.goalsHome = 1})});
+  };
+  const int32_t aDay = left;
+  play(Handlers::StartTutorialMatch, Handlers::FinishTutorialMatch);
+  EXPECT_EQ(left, aDay) << "lessons don't count";
+  for (int32_t match = 0; match <= aDay; ++match) play(Handlers::StartStadiumMatch, Handlers::FinishMatch);
+  EXPECT_EQ(left, 0);
+  Pass(24 * Hour);
+  EXPECT_EQ(left, aDay);
+}
+
 TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
   heard.clear();
   Ask(Handlers::CreateChampionsLeague);

@@ -29,6 +29,8 @@ std::weak_ptr<HeaderControl>& Main() {
   return main;
 }
 
+bool IsUnlocked() { return model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad); }
+
 // Empty where there is none.
 std::string FeedbackChannel() {
   const auto* settings = communication::LocationSettingsClean::I();
@@ -55,6 +57,14 @@ void HeaderControl::OnStartInRuntime() {
   if (Type != HeaderType::Popup) {
     Main() = ui::Weak(this);
     RestoreToInitial();
+    // It comes with the end of the lesson, and where a popup hides it with the end of that.
+    SafeSubscribe(model::TutorialModel::Instance().ModelUpdated, [this, knows = std::make_shared<bool>(IsUnlocked())] {
+      if (std::exchange(*knows, IsUnlocked()) || !*knows) return;
+      const auto changes = savedStates;
+      RestoreToInitial();
+      for (const HeaderItems item : AllItems)
+        while (savedStates.at(size_t(item)).size() < changes.at(size_t(item)).size()) SetItemState(item, false, false);
+    });
   } else if (HeaderControl* main = I()) {
     hiddenMainHeader = ui::Weak(main);
     main->SetAllItemsState(false, false);
@@ -112,8 +122,7 @@ ui::Control& HeaderControl::GetHeaderItem(HeaderItems item) const {
 void HeaderControl::SetItemState(HeaderItems item, bool isVisible, bool isEnabled) {
   const ui::Control& control = GetHeaderItem(item);
   savedStates.at(size_t(item)).push_back({control.Enabled(), control.Visible()});
-  const bool isUnlocked = model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad);
-  Apply(item, {isEnabled && isUnlocked, isVisible && isUnlocked});
+  Apply(item, {isEnabled && IsUnlocked(), isVisible && IsUnlocked()});
 }
 
 void HeaderControl::RestoreItemState(HeaderItems item) {

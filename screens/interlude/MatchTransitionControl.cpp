@@ -89,7 +89,8 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
   matchTopControl->SetVisible(true);
 }
 
-// About as long as line-ups and chances take. It waits while they are explained, and at 0 for whatever else they need.
+// About as long as line-ups and chances take. It hides and waits while they are explained, and stays at
+// 0 for whatever else they need.
 base::Routine MatchTransitionControl::CountDownToKickOff() {
   constexpr float Seconds = 7, SecondsToWait = 0.6f, SecondsToRise = 0.5f;
   constexpr float Hidden = -120, Shown = 80;  // scaled pixels over the screen's end
@@ -100,6 +101,7 @@ base::Routine MatchTransitionControl::CountDownToKickOff() {
     const float way = SmoothStep(base::Clamp01((passed - SecondsToWait) / SecondsToRise));
     place->SetBottom(ui::ScaledPixels(base::Lerp(Hidden, Shown, way)));
     introTimer->SetItemSettings(place);
+    introTimer->SetAlpha(matchChancesControl->IsExplaining() ? 0 : 1);
     const int32_t left = base::ToNearestEven(std::max(Seconds - passed, 0.f));
     kickOffTimer->SetTime(std::min(passed / Seconds, 1.f), content::QvLocalization::Get("seconds_short", left));
     co_await base::NextFrame();

@@ -37,6 +37,19 @@ std::shared_ptr<const model::PackOpeningData> SampleData() {
   return data;
 }
 
+// The more rewards there are the smaller they get, so that none is missed.
+void FitFor(size_t rewards, ui::ScrollList& list) {
+  constexpr size_t MostLargeOnes = 4;
+  constexpr float Small = 0.72f, Width = 1480, Height = 1900;  // in scaled pixels, before they are made smaller
+  if (rewards <= MostLargeOnes) return;
+  const auto grid = std::make_shared<ui::GridContainerSettings>();
+  grid->SetCellsPerLine(3);
+  grid->SetAlignment(ui::Alignment::TopCenter);
+  list.ContentHolder().SetContainerSettings(grid);
+  list.Resize(ui::ScaledPixels(Width), ui::ScaledPixels(Height));
+  list.SetUniformScale(Small);
+}
+
 }  // namespace
 
 void PackOpeningPopup::Describe(base::Description<PackOpeningPopup>& type) {
@@ -194,6 +207,7 @@ void PackOpeningPopup::ShowNextReward(bool isFirst) {
   const base::Value reward = remainingRewards.front();
   remainingRewards.erase(remainingRewards.begin());
   remainingRewardsLabel->SetText(std::to_string(remainingRewards.size()));
+  remainingRewardsGroup->SetVisible(!remainingRewards.empty());
   reveal.Stop();
   reveal = core::HostraProxy::StartFrameRoutine(Reveal(reward, isFirst));
 }
@@ -202,6 +216,7 @@ void PackOpeningPopup::ShowTotal() {
   const bool comesFromRewards = state == PopupState::Rewards;
   state = PopupState::Total;
   control3D->SetVisible(false);
+  FitFor(allRewards.size(), *itemsRewardsList);
   itemsRewardsList->SetDataProvider(std::make_shared<ui::DataList>(allRewards));
   itemsRewardsList->ScrollToTop();
   Tween(0, 1, 0.8f, [this, comesFromRewards](float value) {

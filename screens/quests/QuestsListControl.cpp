@@ -183,6 +183,8 @@ base::Routine QuestsListControl::DoPositionUpdateAnimation() {
     co_await base::NextFrame();
   }
   claimedRow->SetZIndex(0);
+  claimedRow->SetY(start);  // all rows lie where they were, and get what they show now
+  for (const auto& [row, y] : followers) row->SetY(y);
 }
 
 void QuestsListControl::FinishClaim() {

@@ -121,7 +121,10 @@ void MatchRewardsPopup::Describe(base::Description<MatchRewardsPopup>& type) {
 }
 
 void MatchRewardsPopup::ShowWhenHome(const std::shared_ptr<match::MatchData>& match) {
-  if (match->matchReward) ui::PopupController::Instance().ShowPopup(std::make_shared<MatchRewardsData>(match), true);
+  if (!match->matchReward) return;
+  const auto data = std::make_shared<MatchRewardsData>(match);
+  if (match->type == MatchType::Tutorial) return data->Show();  // the queue waits for the last lesson
+  ui::PopupController::Instance().ShowPopup(data, true);
 }
 
 void MatchRewardsPopup::OnConstructed(Match matchData) {
@@ -173,7 +176,12 @@ void MatchRewardsPopup::Refresh() {
                                                                  : match->IsMyTeamWinner() ? PointsForAWin
                                                                                            : 0});
   currencyRewardsList->SetDataProvider(ui::MakeDataList(rewards));
-  matchPopupHeader->SetVisibleAndIncludeInLayout(match->type != MatchType::Tutorial);
+  const bool hasHeader = match->type != MatchType::Tutorial;
+  matchPopupHeader->SetVisibleAndIncludeInLayout(hasHeader);
+  if (!hasHeader) {
+    GetById<ui::VerticalGroup>("rewardsGroup")->SetAlignment(ui::Alignment::MiddleCenter);
+    GetById<ui::Image>("contentBackground")->SetSource("UI/Match/BG_Gradient.png");  // the other's line is for headers
+  }
   matchPopupHeader->SetMatch(*match);
 }
 

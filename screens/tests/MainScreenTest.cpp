@@ -54,6 +54,21 @@ TEST(HeaderControl, UndoesChangesOfItsItemsInReverseOrder) {
   EXPECT_FALSE(stamina.VisibleAndIncludeInLayout());
 }
 
+TEST(HeaderControl, ComesWhenTheLessonsAreOver) {
+  Club club;
+  model::TutorialModel::ResetFinishedTutorial(model::TutorialType::TrophyRoad);
+  const ui::Control& money = club.app->OpenScene<MainScreen>()->Header().SoftCurrency();
+  club.Frame();
+  const auto popupHeader = ui::Create<HeaderControl>();
+  popupHeader->Type = HeaderType::Popup;
+  club.app->Popups().AddChild(popupHeader);
+  club.Frame();
+  model::TutorialModel::Instance().Finish(model::TutorialType::TrophyRoad);
+  EXPECT_FALSE(money.VisibleAndIncludeInLayout()) << "the popup of the lesson has a header of its own";
+  popupHeader->Destroy();
+  EXPECT_TRUE(money.VisibleAndIncludeInLayout() && money.Clickable());
+}
+
 TEST(HeaderControl, FollowsTheWallet) {
   Club club;
   auto& money = model::WalletModel::Instance().SoftCurrency();

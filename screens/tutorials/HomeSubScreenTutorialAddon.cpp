@@ -1,6 +1,7 @@
 #include "screens/tutorials/HomeSubScreenTutorialAddon.h"
 
 #include "core/HostraProxy.h"
+#include "match/flow/MatchModel.h"
 #include "model/user/UserModel.h"
 #include "ui/tree/Application.h"
 
@@ -26,9 +27,11 @@ void HomeSubScreenTutorialAddon::OnDestroy() {
   LessonAddon::OnDestroy();
 }
 
-// What closes may open something else in the next frame.
+// What closes may open something else in the next frame, and the rewards of a match come with the server's answer.
 base::Routine HomeSubScreenTutorialAddon::ShowTutorialsWhenReady() {
-  const auto isQuiet = [this] { return Control()->App()->Popups().NothingIsOpened(); };
+  const auto isQuiet = [this] {
+    return Control()->App()->Popups().NothingIsOpened() && !match::MatchModel::Instance().IsMatchInProgress();
+  };
   do {
     while (!isQuiet()) co_await base::NextFrame();
     co_await base::NextFrame();

@@ -93,6 +93,9 @@ void TutorialDialog::RefreshProgress(int32_t diff) {
 
 void TutorialDialog::Hide() {
   SetVisible(false);
+  SetAlpha(0);
+  text.Show("");  // the next one doesn't begin with it
+  info->SetText("");
   ShowHand(TutorialHandType::None);
   MatchEvents::I().OnTutorialDialogUpdate({false});
 }

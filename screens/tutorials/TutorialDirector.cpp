@@ -35,6 +35,7 @@ using enum Lesson::Gesture;
 
 constexpr int64_t First = 0, Second = 1, Third = 2;
 constexpr int32_t MostAttempts = 3;  // nobody is kept by one lesson
+constexpr Vector3 AheadOfHim = {8, 0, 0};
 
 // How far a user came in his first match, for the case that he leaves it.
 core::PlayerPrefsVariable<int32_t>& ReachedPhase() {
@@ -214,7 +215,9 @@ void TutorialDirector::TeachSaving() {
 bool TutorialDirector::ShowLesson(PopupType type) {
   if (std::ranges::count(shownLessons, type)) return false;
   shownLessons.push_back(type);
-  lesson = App()->Popups().Open<TutorialMatchPopup>(type, HighlightContextBase::I()->GetPlayerPosition(Receiver()));
+  Vector3 target = HighlightContextBase::I()->GetPlayerPosition(Receiver());
+  if (type == PopupType::ThroughBall) target = target + AheadOfHim;
+  lesson = App()->Popups().Open<TutorialMatchPopup>(type, target);
   return true;
 }
 
@@ -257,7 +260,7 @@ PlayerId TutorialDirector::Receiver() const {
 
 // On the pitch, where the first touch of a lesson belongs.
 void TutorialDirector::GuideHand() {
-  constexpr float SecondsToRead = 4, Patience = 1, Ahead = 6, Run = 9;
+  constexpr float SecondsToRead = 4, Patience = 1, Run = 9;
   if (!IsMatch(First) || now.mode != UserInputMode::PassingAndMovement || now.inputs > 0) return;
   const float before = secondsWaited;
   secondsWaited += platform::Time().UnscaledDelta();
@@ -269,7 +272,7 @@ void TutorialDirector::GuideHand() {
   const Vector3 receiver = context.GetPlayerPosition(Receiver());
   switch (LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture) {
     case Pass: return hand->DoTapAnimation(receiver, true);
-    case PassAhead: return hand->DoTapAnimation(receiver + Vector3{Ahead, 0, 0}, true);
+    case PassAhead: return hand->DoTapAnimation(receiver + AheadOfHim, true);
     case Lob: return hand->DoDoubleTapAnimation(receiver, true);
     case Lesson::Gesture::Run: return hand->DoDragAnimation(passer, passer + Vector3{Run, 0, 0});
     case Shoot:

@@ -17,6 +17,17 @@ using match::MatchEvents;
 using match::MatchType;
 using match::PlayerId;
 
+namespace {
+
+// Whoever stops a shot has intercepted no pass.
+bool HasShot(const match::Highlight& highlight) {
+  return std::ranges::any_of(highlight.highlightActions, [](const match::HighlightAction& action) {
+    return action.highlightActionType == match::HighlightActionType::ShotStart;
+  });
+}
+
+}  // namespace
+
 void TutorialErrorMessage::Describe(base::Description<TutorialErrorMessage>& type) {
   using Self = TutorialErrorMessage;
   type.Name("TutorialErrorMessage").Base<Control>();
@@ -78,10 +89,11 @@ void TutorialErrorMessage::OnOpponentTeamTookTheBall(const football::OpponentTea
   constexpr float TackleDistance = 2;
   const bool isFirstInStadium = matchData->type == MatchType::Stadium && matchData->matchIndex <= 1;
   if (matchData->type != MatchType::Tutorial && !isFirstInStadium) return;
-  const HighlightContextBase& context = *HighlightContextBase::I();
+  const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I());
+  if (!context || HasShot(context->Highlight())) return;
   const PlayerId player = event.descriptor.player->Id();
-  if (player.IsGoalkeeper() || !lastUserPlayerWithBall.IsValid() || context.IsMyPlayer(player)) return;
-  if (Distance(context.GetPlayerPosition(lastUserPlayerWithBall), context.GetPlayerPosition(player)) > TackleDistance)
+  if (player.IsGoalkeeper() || !lastUserPlayerWithBall.IsValid() || context->IsMyPlayer(player)) return;
+  if (Distance(context->GetPlayerPosition(lastUserPlayerWithBall), context->GetPlayerPosition(player)) > TackleDistance)
     ShowMessage("TutorialErrorMessage_intercept", "PassIntercepted", false);
   else
     ShowMessage("TutorialErrorMessage_tackle", "PassTackled", false);
@@ -103,6 +115,7 @@ void TutorialErrorMessage::HideMessage() {
 
 base::Routine TutorialErrorMessage::FadeAnim(bool showFullscreenBack) {
   constexpr float Seconds = 3, Rise = -100;
+  constexpr float Low = 300;  // below what the match itself says of a shot
   background->SetAlpha(0);
   fullscreenBack->SetAlpha(0);
   co_await platform::RealSeconds(0.5f);
@@ -111,7 +124,7 @@ base::Routine TutorialErrorMessage::FadeAnim(bool showFullscreenBack) {
   background->SetItemSettings(place);
   co_await Phase(Seconds, [&](float way) {
     const float end = 1 - SmoothStep(base::Clamp01(2 * way - 1));
-    place->SetVerticalCenter(Rise * SmoothStep(way));
+    place->SetVerticalCenter(ui::ScaledPixels(Low + Rise * SmoothStep(way)));
     background->SetAlpha(end);
     if (showFullscreenBack) fullscreenBack->SetAlpha(way < 0.5f ? SmoothStep(std::min(5 * way, 1.f)) : end);
   });

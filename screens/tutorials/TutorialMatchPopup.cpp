@@ -123,6 +123,12 @@ void TutorialMatchPopup::PrepareUI() {
     case ThroughBall:
       description->SetVisible(false);
       throughPassDescription->SetText(GetDescription(Type));
+      StartRepeatingTimer(0.03f, [this, target = GetById("throughPassTarget")] {  // the camera may still be on its way
+        const auto place = std::make_shared<ui::AlignmentItemSettings>();
+        place->SetLeft(ui::Percents(100 * PlaceOfTeammate().x));
+        place->SetTop(ui::Percents(100 * PlaceOfTeammate().y));
+        target->SetItemSettings(place);
+      });
       return play(*throughPassGroup, TapAnimation(*throughPassHand, *throughPassCircle));
   }
 }

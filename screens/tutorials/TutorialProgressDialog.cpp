@@ -16,6 +16,20 @@ using match::HighlightActionType;
 using match::MatchEvents;
 using match::TutorialPhase;
 
+namespace {
+
+// How many of the lessons that are counted together lie behind the user, also if he comes back to them.
+int32_t LessonsBefore(TutorialPhase phase) {
+  using enum TutorialPhase;
+  TutorialPhase begin = phase;
+  for (const auto first :
+       {V2_Shoot1, V2_PassAndShoot1, V2_ThroughPass1, V2_PracticePass1, V2_Loft, V2_Move1, V2_FreePractice1})
+    if (first <= phase) begin = first;
+  return int32_t(phase) - int32_t(begin);
+}
+
+}  // namespace
+
 void TutorialProgressDialog::Describe(base::Description<TutorialProgressDialog>& type) {
   using Self = TutorialProgressDialog;
   type.Name("TutorialProgressDialog").Base<Control>();
@@ -48,7 +62,7 @@ void TutorialProgressDialog::Tick(const match::MatchData& matchData) {
   if (progress.IsRunning()) return;  // it shows the goal itself
 
   const int32_t maxCount = GetGoalsMaxCount(matchData.tutorialState.CurrentPhase());
-  if (goalCount >= maxCount) goalCount = 0;  // these lessons ask for fewer
+  if (isNewHighlight) goalCount = LessonsBefore(matchData.tutorialState.CurrentPhase());
   SetProgress(goalCount, maxCount);
   const auto isExit = [](const auto& action) {
     return action.highlightActionType == HighlightActionType::MarkedAreaExit;

@@ -2,6 +2,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/results/MatchRewardsPopup.h"
 #include "startup/tests/Newcomer.h"
 
 // What a new user learns, by his own fingers.
@@ -31,8 +32,15 @@ struct FirstHalfHourTest : testing::Test {
     chance->highlightState = match::HighlightState::Outro;
   }
 
+  // Each once.
+  void CountRewards() {
+    const ui::Application* app = ui::Application::CurrentApp();
+    const auto* popup = app ? app->Popups().TopControl<screens::MatchRewardsPopup>() : nullptr;
+    if (std::exchange(seenRewards, popup) != popup && popup) ++rewards;
+  }
+
   // As long as he learns something now and then.
-  static void Play(GameRun& run, const std::function<bool()>& isOver) {
+  void Play(GameRun& run, const std::function<bool()>& isOver) {
     constexpr int MostActions = 300;
     Newcomer newcomer(run);
     run.host.SetFrameSeconds(0.033f);
@@ -40,10 +48,13 @@ struct FirstHalfHourTest : testing::Test {
       ASSERT_LT(actions, MostActions) << "He doesn't get on after " << Lessons() << " lessons";
       ShortenMatch();
       newcomer.Act();
+      CountRewards();
     }
   }
 
   platform::TemporaryFolder device;
+  const void* seenRewards = nullptr;
+  int rewards = 0;  // for matches
 };
 
 TEST_F(FirstHalfHourTest, LeadsThroughAllLessons) {
@@ -52,6 +63,7 @@ TEST_F(FirstHalfHourTest, LeadsThroughAllLessons) {
   EXPECT_EQ(Lessons(), 0u);
   while (!TutorialModel::Instance().IsFinished(TutorialType::TrophyRoad) && !HasFailure())
     Play(run, [before = Lessons()] { return Lessons() > before; });
+  EXPECT_EQ(rewards, 3) << "The rewards of each match come before the next lesson";
 }
 
 TEST_F(FirstHalfHourTest, GoesOnWhereTheGameEnded) {

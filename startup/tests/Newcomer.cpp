@@ -108,7 +108,10 @@ void Newcomer::Act() {
   if (const auto* overlay = dynamic_cast<const screens::TutorialFullScreenPopup*>(popup)) {
     Follow(*overlay);
   } else if (popup && !dynamic_cast<const screens::TutorialMatchPopup*>(popup)) {
-    if (const ui::Button* button = ButtonOf(*popup)) Tap(*button);
+    if (const ui::Button* button = ButtonOf(*popup))
+      Tap(*button);
+    else
+      Tap(Vector2{ScreenSize().x / 2, 0.7f * ScreenSize().y});  // packs want to be tapped anywhere
   } else if (const ui::Control* screen = app ? app->CurrentScreenRoot() : nullptr) {
     const auto* main = screens::MainScreen::Instance();
     if (const auto* input = screen->GetByType<screens::UserInputManager>()) {

@@ -235,6 +235,19 @@ struct SlicedSpriteWidget::Borders {
   }
 };
 
+namespace {
+
+// What is squeezed between two borders to hardly a pixel would be a line in the colours of the whole atlas.
+void CloseSeam(float& first, float& last, float length) {
+  constexpr float Narrow = 1.5f;
+  const float between = length - first - last;
+  if (first <= 0 || last <= 0 || between >= Narrow) return;
+  first += between / 2;
+  last += between / 2;
+}
+
+}  // namespace
+
 bool SlicedSpriteWidget::UpdateImageFitting() {
   if (!ImageBaseWidget::UpdateImageFitting()) return false;
   Borders borders = {Flipped(slices, fitting.flipDirection), calculatedCoreOffsets, calculatedOffset, calculatedSize};
@@ -259,6 +272,8 @@ bool SlicedSpriteWidget::UpdateImageFitting() {
     follow(by, drawn.bottom, margins.bottom, size.height, nullptr);
   }
   ShrinkToFit(borders);
+  CloseSeam(drawn.left, drawn.right, size.width);
+  CloseSeam(drawn.top, drawn.bottom, size.height);
   processedSlices = drawn;
   calculatedCoreOffsets = margins;
   SetCalculated(offset, size);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <string_view>
 
 #include "base/DateTime.h"
 #include "wire/sample/Account.h"
@@ -19,8 +20,14 @@ std::shared_ptr<SquadData> Rookies(int32_t ovr, int64_t now, size_t count = 18) 
   std::vector<sample::Person> people;
   for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
     if (people.size() == count) break;
-    const int64_t number = FirstRookie + int64_t(people.size());
-    people.push_back(sample::Stranger(number, ovr + int32_t(number * 7 % 9) - 4, {position}));
+    int64_t number = FirstRookie + int64_t(people.size());
+    const int32_t rating = ovr + int32_t(number * 7 % 9) - 4;
+    sample::Person rookie = sample::Stranger(number, rating, {position});
+    const auto hasHisName = [&rookie](const sample::Person& other) {
+      return std::string_view(other.lastName) == rookie.lastName;
+    };
+    while (std::ranges::any_of(people, hasHisName)) rookie = sample::Stranger(++number, rating, {position});
+    people.push_back(rookie);
   }
   const auto squad = sample::SquadOf(people, FirstRookie, now);
   for (const auto& player : squad->allPlayers) {
@@ -30,6 +37,20 @@ std::shared_ptr<SquadData> Rookies(int32_t ovr, int64_t now, size_t count = 18) 
     player->contractMatchesRemaining = 40;
   }
   return squad;
+}
+
+// The season began with them, and shop and offers go by that.
+void Employ(CleanLoginResponse& account, std::shared_ptr<SquadData> squad) {
+  constexpr size_t Eleven = 11;
+  int32_t sum = 0, best = 0;
+  for (size_t i = 0; i < Eleven; ++i) {
+    const int32_t ovr = squad->allPlayers[i]->stats->currentOVR;
+    sum += ovr;
+    best = std::max(best, ovr);
+  }
+  account.squadData = std::move(squad);
+  account.shopData->shopHelperData =
+      New<ShopHelperData>({.bestPlayerOvrAtSeasonStart = best, .bestElevenOvrAtSeasonStart = sum / int32_t(Eleven)});
 }
 
 std::shared_ptr<AllMatchesStats> Played(int32_t tutorials, int32_t won = 0, int32_t lost = 0) {
@@ -72,19 +93,31 @@ void ForgetThePast(CleanLoginResponse& account) {
   StartQuests(*account.quests);
 }
 
+// So far that a single card makes anybody better: the first lesson is about that.
+void TrainNearly(const CleanLoginResponse& account) {
+  constexpr int32_t Missing = 400;
+  const auto& requirements = account.trainingData->trainingRequirements;
+  for (const auto& player : account.squadData->allPlayers) {
+    const int32_t next = player->stats->currentOVR + 1;
+    const auto needed = std::ranges::find(requirements, next, &TrainingRequirement::ovr);
+    if (needed != requirements.end()) player->currentTrainedXp = std::max((*needed)->trainingXp - Missing, 0);
+  }
+}
+
 void MakeBrandNew(CleanLoginResponse& account, int64_t now) {
   ForgetThePast(account);
   SetFans(account, 0);
   for (int32_t lesson = 0; lesson < Lessons; ++lesson) account.tutorialsProgress->nonCompletedSteps.push_back(lesson);
   account.userData->RegistrationDate.clear();  // the client makes up the rest
   account.wallet = New<Wallet>({.hardCurrency = 50, .softCurrency = 10'000, .staminaBoosterCurrency = 3});
-  account.squadData = Rookies(50, now);
+  Employ(account, Rookies(50, now));
   account.allMatchesStats = Played(0);
   account.idleTrainingInformation->lastClaimTimestamp = now;
   TrainingModelData& training = *account.trainingData->modelData;
   training.trainingSessions.clear();
   std::erase_if(training.trainingXpCards,
                 [](const auto& card) { return card->amount != TrainingXp::TrainingXpAmount::Xp500; });
+  TrainNearly(account);
 }
 
 void MakeFirstWeek(CleanLoginResponse& account, int64_t now) {
@@ -93,7 +126,7 @@ void MakeFirstWeek(CleanLoginResponse& account, int64_t now) {
   account.userData->RegistrationDate = base::DateTime::FromUnixMilliseconds(now - 5 * Day).ToRoundTripText();
   account.wallet =
       New<Wallet>({.hardCurrency = 85, .softCurrency = 16'500, .goalsCurrency = 3, .staminaBoosterCurrency = 4});
-  account.squadData = Rookies(54, now);
+  Employ(account, Rookies(54, now));
   account.allMatchesStats = Played(3, 9, 5);
 }
 
@@ -110,7 +143,7 @@ void EmptyEverything(CleanLoginResponse& account, int64_t now) {
   ForgetThePast(account);
   SetFans(account, 0);
   account.wallet = New<Wallet>();
-  account.squadData = Rookies(50, now, 11);
+  Employ(account, Rookies(50, now, 11));
   account.allMatchesStats = Played(3);
   account.trainingData->modelData = New<TrainingModelData>();
   account.packsData = New<PackModelData>();
