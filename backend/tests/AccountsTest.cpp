@@ -48,9 +48,7 @@ TEST_F(AccountsTest, LetsNewUsersBeginWithNothingLearned) {
   const auto state = Serializer().Deserialize<CleanLoginResponse>(LoginAsGuest()->customPayload.value());
   EXPECT_EQ(state->tutorialsProgress->nonCompletedSteps.size(), 7u);
   EXPECT_EQ(state->userData->RegistrationDate, "");
-  using enum NewFeatureType;
-  EXPECT_THAT(state->userData->UnlockedFeatures,
-              testing::ElementsAre(int32_t(LeagueFeature), int32_t(CupFeature), int32_t(ChampionsLeagueFeature)));
+  EXPECT_THAT(state->userData->UnlockedFeatures, testing::ElementsAre(int32_t(NewFeatureType::LeagueFeature)));
   EXPECT_EQ(state->allMatchesStats->stadiumMatches->matchesPlayed, 0);
 
   game->SetNextCareer(Career::EverythingUnlocked);

@@ -290,16 +290,14 @@ std::shared_ptr<TrophyRoadSettings> TrophyRoad() {
     if (stadium > 0) road->milestones.back()->stadium = New<TrophyRoadStadium>({.level = stadium});
   };
   milestone(0, SoftCurrency(1'000), 1);
-  for (const auto competition :  // everybody plays in them from his first day on
-       {NewFeatureType::LeagueFeature, NewFeatureType::CupFeature, NewFeatureType::ChampionsLeagueFeature})
-    road->milestones.back()->rewards.push_back(Feature(competition));
+  road->milestones.back()->rewards.push_back(Feature(NewFeatureType::LeagueFeature));  // from the first day on
   milestone(100, Feature(NewFeatureType::TransferCenterFeature));
   milestone(250, XpCard(Xp::General, XpAmount::Xp200));
   milestone(500, HardCurrency(15), 2);
   milestone(900, HardCurrency(20));
-  milestone(1'500, HardCurrency(25), 3);
+  milestone(1'500, Feature(NewFeatureType::CupFeature), 3);
   milestone(2'200, Sessions(TrainingSession::Type::Basic, 3));
-  milestone(3'000, HardCurrency(35), 4);
+  milestone(3'000, Feature(NewFeatureType::ChampionsLeagueFeature), 4);
   milestone(4'200, Pack(PackInfo::PackType::ShopGold, 2));
   for (int32_t level = 5; level <= 10; ++level) {
     const int64_t fans = 1'250 * int64_t(level) * (level - 1) / 4;
