@@ -284,7 +284,7 @@ Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float 
   const Play play = {.name = name,
                      .from = MotionOf(from, row.fromDirection, isDribble),
                      .to = MotionOf(to, 0, !isBlock),
-                     .turn = row.trick == TrickType::Spin ? 360 : turn,
+                     .turn = row.trick == TrickType::Spin ? -360 : turn,  // away from the foot that drags the ball
                      .contact = contact,
                      .frames = contact + row.frames + int(std::abs(turn) / 30),
                      .height = HeightOf(row.height),
@@ -298,6 +298,14 @@ Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float 
                      .spins = row.trick == TrickType::Spin};
   const PlayMaker maker(play);
   const Take take = maker.MakeTake();
+  // Who stops the ball comes to a stand behind it, or he would walk on through it. He may play it before.
+  const bool stopsTheBall = isDribble && from > to && to == SpeedCategory::Stop;
+  const int free = to > from || stopsTheBall ? play.frames - 2 : contact + 3;
+  auto interruptibility = FreeFrom(free, take, true);
+  if (stopsTheBall)
+    interruptibility->interruptibilityRanges.insert(
+        interruptibility->interruptibilityRanges.begin(),
+        {.type = InterruptibilityType::BallContactInterruptible, .startFrame = contact + 3, .endFrame = free - 1});
   return {.animation = Record(take),
           .footballer = FootballerAnimationMetadata{
               .animationName = name,
@@ -309,7 +317,7 @@ Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float 
               .trickType = row.trick,
               .ballContactHeightIndex = row.height,
               .ballBlockDirection = row.blockDirection,
-              .interruptibility = FreeFrom(to > from ? play.frames - 2 : contact + 3, take, true),
+              .interruptibility = std::move(interruptibility),
               .consistencyTiming = {0, AtFrame(play.frames) + (isDribble ? MaxDelayOfDribble : MaxDelay)}}};
 }
 

@@ -82,7 +82,7 @@ class Solver {
     const Vector3 hip = bones[thigh].position;
     const Quaternion standing = Quaternion::Euler(foot.pitch, foot.yaw, 0);
     // Knees follow the feet halfway.
-    const float follows = 0.5f * (1 - foot.relaxed) * base::DeltaAngle(pose.hipsTurn.y, foot.yaw);
+    const float follows = 0.5f * (1 - foot.relaxed) * (foot.yaw - pose.hipsTurn.y);
     const float opened = std::clamp(follows + Outwards(side) * foot.kneeOut, -70.0f, 70.0f);
     Vector3 ankle = foot.ankle;
     const Vector3 direction = (ankle - hip).Normalized();

@@ -90,10 +90,9 @@ void ForceTransitionSpinDribble(FootballPlayer& player, bool isMirrored) {
   DravelFootballerAnimationController& body = player.AnimationController();
   const DravelFootballerStateMachineParameters parameters = {
       .speed = SpeedCategory::Run, .ballContactType = BallContactType::Dribble, .trickType = TrickType::Spin};
-  // The clip turns to the right, so its mirrored twin is the plain spin.
   const FootballerAnimationNode* node = &FindNode(body, parameters);
-  if (isMirrored == node->Mirrored())
-    node = &base::Deref(match.animationLibrary->FindFootballerNode(node->Name(), !isMirrored));
+  if (node->Mirrored() != isMirrored)
+    node = &base::Deref(match.animationLibrary->FindFootballerNode(node->Name(), isMirrored));
   Play(body, *node, parameters, -1);
 
   const DravelAnimationSequence& clip = body.StateMachineContext().CurrentNodeContext().animationSequence;

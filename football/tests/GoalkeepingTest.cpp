@@ -61,6 +61,23 @@ TEST_F(Goalkeeping, SavesAndStandsAgain) {
   EXPECT_EQ(thinking.Errors(), "");
 }
 
+// The game may want a save of a ball that nobody can reach in time.
+TEST_F(Goalkeeping, DoesNotFlyToABallThatHeIsToSave) {
+  LoseTheBall();
+  *context.goalkeeperSaveDecision = {true, GoalkeeperDefendOutcome::Success, GoalkeeperBallContactType::Deflect,
+                                     GoalkeeperDeflectType::ToPlay};
+  PlaceKeeper();
+  context.ballController->ResetState({goalLine - 4, 0.11f, 5});
+  Run(0.1f);
+  PlaceKeeper();
+  Shoot(KickDescriptor({30, 2, -13}));
+  for (int32_t tick = 0; tick < 60; ++tick) {
+    const Vector3 before = keeper.Goalkeeper().Position();
+    thinking.match.Tick();
+    EXPECT_LT(Distance(keeper.Goalkeeper().Position(), before) / TickDuration, 9) << tick;
+  }
+}
+
 TEST_F(Goalkeeping, StandsStillWhereHeWantsToBe) {
   LoseTheBall();
   context.ballController->ResetState({goalLine - 20, 0.11f, 4});

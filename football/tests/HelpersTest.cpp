@@ -38,7 +38,7 @@ TEST_F(ForcedMoves, TakeTheBallAlongInsteadOfKickingIt) {
 TEST_F(ForcedMoves, SpinToEitherSideWithTheBall) {
   FootballPlayer& player = thinking.Body(5);
   for (const bool mirrored : {false, true}) {
-    context.ballController->SetPosition(player.Position() + player.Direction());
+    context.ballController->SetPosition(player.Position() + player.Direction() * 0.5f);
     Helpers::ForceTransitionSpinDribble(player, mirrored);
     EXPECT_EQ(Clip(5).Metadata().trickType, TrickType::Spin);
     EXPECT_GT(context.ballController->GetVelocity().Length(), 0.5f);

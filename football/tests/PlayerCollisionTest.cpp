@@ -122,12 +122,15 @@ TEST_F(PlayerCollisions, TacklesBringPlayersDown) {
   using enum BallContactType;
   for (const Case& c : {Case{SlideTackle, 90, true}, Case{StandingTackle, 90, false}, Case{SlideTackle, -90, true}}) {
     staggered.clear();
+    const auto keepTheBallAway = [this] { context.ballController->ResetState({50, 0.11f, -30}); };
+    keepTheBallAway();  // or somebody might pass it to them
     Run(15, {-20, 0, 20}, 90, SpeedCategory::Run, c.tackle);
     Run(5, {-14.5f, 0, 20}, c.facing, SpeedCategory::Stop);
     Nearest(5, 15, 3);
     const auto falls = std::count(staggered.begin(), staggered.end(), 5);
     EXPECT_EQ(falls > 0, c.falls) << int(c.tackle) << " " << c.facing;
     EXPECT_LE(falls, 2) << "the legs touch for many ticks";
+    keepTheBallAway();
     thinking.match.Update(context.CurrentTime().time + 3);
   }
 }

@@ -49,16 +49,33 @@ void DravelAnimationControllerView::AssignDravelAnimationController(
   if (animationController) animationController->SetUpdatePose(false);
   animationController = std::move(controller);
   animationController->SetUpdatePose(true);
+  shownTicks = NeverShown;
+}
+
+// After a pause in which he wasn't seen, he is at once as he is.
+void DravelAnimationControllerView::FollowTicks() {
+  const int32_t ticks = animationController->State().numTicks;
+  const int32_t passed = ticks - std::exchange(shownTicks, ticks);
+  if (passed == 0) return;
+  const float timeToTouch = animationController->Playing().timeToKick;
+  if (passed != 1) {
+    if (passed != 2) inertia = {};
+    previousPose = animationController->PreviousKeyFrame().pose;
+    inertia.Smooth(previousPose, timeToTouch);
+  } else {
+    std::swap(previousPose, currentPose);
+  }
+  currentPose = animationController->CurrentKeyFrame().pose;
+  inertia.Smooth(currentPose, timeToTouch);
 }
 
 void DravelAnimationControllerView::ApplyStateToSceneNodes(const AnimationTime& time, float t) {
   const DravelAnimationControllerState& state = animationController->State();
-  const RuntimePose& current = animationController->CurrentKeyFrame().pose;
-  const RuntimePose& previous = animationController->PreviousKeyFrame().pose;
+  FollowTicks();
   if (state.numTicks < 2) t = 1;  // there is nothing before it
   for (size_t i = 0; i < BoneCount; ++i)
-    rotations[i] = Lerp(previous.boneLocalRotations[i], current.boneLocalRotations[i], t);
-  const BonePositions places = BonePositions::Lerp(previous.bonePositions, current.bonePositions, t);
+    rotations[i] = Lerp(previousPose.boneLocalRotations[i], currentPose.boneLocalRotations[i], t);
+  const BonePositions places = BonePositions::Lerp(previousPose.bonePositions, currentPose.bonePositions, t);
 
   const DravelTransform& from = state.previousTransform;
   const DravelTransform& to = state.currentTransform;

@@ -7,6 +7,7 @@
 #include "football/views/FootPlanting.h"
 #include "football/views/IdleMotion.h"
 #include "football/views/PlayerModel.h"
+#include "football/views/PoseInertia.h"
 
 namespace football {
 
@@ -53,6 +54,7 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
  private:
   void OnCreated() override;
   void OnDestroyed() override;
+  void FollowTicks();
   void UpdateHeadLook(const AnimationTime& time);
   float HeadLookWeight() const;
 
@@ -60,6 +62,10 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
   std::optional<PlayerModel> model;
   platform::SceneNode* capsule = nullptr;  // once it has been wanted
   std::shared_ptr<DravelAnimationController> animationController;
+  PoseInertia inertia;
+  RuntimePose previousPose, currentPose;  // of the last two ticks, as they are shown
+  static constexpr int32_t NeverShown = -100;
+  int32_t shownTicks = NeverShown;
   std::array<Quaternion, PlayerSkeleton::BoneCount> rotations;  // of the pose that is shown
   std::optional<IdleMotion> idleMotion;                         // a footballer's
   FootPlanting feet;

@@ -26,6 +26,26 @@ constexpr size_t FieldPlayers = PlayersInTeam - 1;
 
 std::optional<RevaziroVivariHostraRunner::Scenario> RevaziroVivariHostraRunner::dynamicScenario;
 
+std::shared_ptr<PitchDeploymentProvider> CreateDeploymentProvider(HighlightStartType start) {
+  using enum HighlightStartType;
+  const auto corner = [](CornerID id) { return std::make_shared<CornerKickDeploymentProvider>(id); };
+  const auto freeKick = [](bool shoots, bool left) {
+    return std::make_shared<FreeKickDeploymentProvider>(shoots, left);
+  };
+  switch (start) {
+    case Kickoff: return std::make_shared<DIdidizudDefaultDeploymentProvider>();
+    case CornerRedClose: return corner(CornerID::LeftClose);
+    case CornerRedFar: return corner(CornerID::LeftFar);
+    case CornerBlueClose: return corner(CornerID::RightClose);
+    case CornerBlueFar: return corner(CornerID::RightFar);
+    case FreeKickShootBlue: return freeKick(true, false);
+    case FreeKickPassBlue: return freeKick(false, false);
+    case FreeKickShootRed: return freeKick(true, true);
+    case FreeKickPassRed: return freeKick(false, true);
+  }
+  throw base::Exception("Deployment provider not set. Can not start match.");
+}
+
 void RevaziroVivariHostraRunner::OnCreated() { startTime = platform::Time().Now(); }
 
 void RevaziroVivariHostraRunner::OnStart() {
@@ -34,7 +54,7 @@ void RevaziroVivariHostraRunner::OnStart() {
   platform::Time().SetVerticalSync(true);
 
   StadiumSetupData stadium = CreateStadiumSetupData();
-  const auto deploymentProvider = CreateDeploymentProvider();
+  const auto deploymentProvider = ChooseDeploymentProvider();
   ConfigureMatch();
   footballMatch = std::make_unique<FootballMatch>(config);
   footballMatch->Initialize(std::move(stadium), *deploymentProvider, FEAP::CreateDebugService(PlayerViews()));
@@ -110,7 +130,7 @@ StadiumSetupData RevaziroVivariHostraRunner::CreateStadiumSetupData() {
   return stadium;
 }
 
-std::shared_ptr<PitchDeploymentProvider> RevaziroVivariHostraRunner::CreateDeploymentProvider() {
+std::shared_ptr<PitchDeploymentProvider> RevaziroVivariHostraRunner::ChooseDeploymentProvider() {
   if (const auto scenario = std::exchange(dynamicScenario, std::nullopt)) {
     isRunningIntegrationTest = true;
     config.randomSeed = 0;
@@ -126,23 +146,7 @@ std::shared_ptr<PitchDeploymentProvider> RevaziroVivariHostraRunner::CreateDeplo
     return std::make_shared<SinglePlayerDeploymentProvider>(hasBall);
   }
 
-  using enum HighlightStartType;
-  const auto corner = [](CornerID id) { return std::make_shared<CornerKickDeploymentProvider>(id); };
-  const auto freeKick = [](bool shoots, bool left) {
-    return std::make_shared<FreeKickDeploymentProvider>(shoots, left);
-  };
-  switch (startType) {
-    case Kickoff: return std::make_shared<DIdidizudDefaultDeploymentProvider>();
-    case CornerRedClose: return corner(CornerID::LeftClose);
-    case CornerRedFar: return corner(CornerID::LeftFar);
-    case CornerBlueClose: return corner(CornerID::RightClose);
-    case CornerBlueFar: return corner(CornerID::RightFar);
-    case FreeKickShootBlue: return freeKick(true, false);
-    case FreeKickPassBlue: return freeKick(false, false);
-    case FreeKickShootRed: return freeKick(true, true);
-    case FreeKickPassRed: return freeKick(false, true);
-  }
-  throw base::Exception("Deployment provider not set. Can not start match.");
+  return CreateDeploymentProvider(startType);
 }
 
 float RevaziroVivariHostraRunner::AnimationTime() const {

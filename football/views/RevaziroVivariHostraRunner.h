@@ -22,6 +22,22 @@ enum class HighlightStartType : int32_t {
   FreeKickPassRed,
 };
 
+constexpr auto EnumNames(HighlightStartType) {
+  using enum HighlightStartType;
+  return std::to_array<base::EnumName<HighlightStartType>>({{Kickoff, "Kickoff"},
+                                                            {CornerRedClose, "CornerRedClose"},
+                                                            {CornerRedFar, "CornerRedFar"},
+                                                            {CornerBlueClose, "CornerBlueClose"},
+                                                            {CornerBlueFar, "CornerBlueFar"},
+                                                            {FreeKickShootBlue, "FreeKickShootBlue"},
+                                                            {FreeKickPassBlue, "FreeKickPassBlue"},
+                                                            {FreeKickShootRed, "FreeKickShootRed"},
+                                                            {FreeKickPassRed, "FreeKickPassRed"}});
+}
+
+// Throws for an unknown start.
+std::shared_ptr<PitchDeploymentProvider> CreateDeploymentProvider(HighlightStartType start);
+
 // Plays a match in a scene of its own, without the game around it: with all players, the ball, the nets and the goals
 // that it finds there. For developers who watch the engine, and for tests that measure it.
 class RevaziroVivariHostraRunner final : public platform::Behaviour {
@@ -29,13 +45,13 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
   using PlayerView = base::Handle<IDravelAnimationControllerView>;
 
   HighlightStartType startType = HighlightStartType::Kickoff;
-  std::vector<PlayerView> goalkeeperAnimationControllers;  // team 0's first
-  std::vector<PlayerView> footballerAnimationControllers;  // the first ten are team 0's
+  std::vector<PlayerView> goalkeeperAnimationControllers;       // team 0's first
+  std::vector<PlayerView> footballerAnimationControllers;       // the first ten are team 0's
   std::shared_ptr<PitchDeploymentProvider> deploymentProvider;  // in place of the start type, if there is one
-  PlayerView initialPlayerWithTheBall;                     // counts only where one plays alone
-  base::Handle<BallControllerView> ballControllerView;     // the scene's, if it isn't set
-  FootballMatchConfig config;                              // a seed of 0 is drawn anew for each run
-  bool useAISystem = false;                                // the teams think, by the game's settings if not by others
+  PlayerView initialPlayerWithTheBall;                          // counts only where one plays alone
+  base::Handle<BallControllerView> ballControllerView;          // the scene's, if it isn't set
+  FootballMatchConfig config;                                   // a seed of 0 is drawn anew for each run
+  bool useAISystem = false;  // the teams think, by the game's settings if not by others
   // Reports that the match writes when it ends.
   bool useMovementStatCollectionSystem = false;
   bool useSupportPlayersStatCollectionSystem = false;
@@ -58,8 +74,8 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
 
   FootballMatch* Match() const { return footballMatch.get(); }  // none before the first frame
   PerPlayer<PlayerView> PlayerViews() const;
-  float AnimationTime() const;                                  // how far the match should be
-  float GetInterpolationFactor() const;                         // between its last two ticks
+  float AnimationTime() const;           // how far the match should be
+  float GetInterpolationFactor() const;  // between its last two ticks
   void Pause(bool value);
   void Reset();  // the clock, not the match
 
@@ -73,7 +89,7 @@ class RevaziroVivariHostraRunner final : public platform::Behaviour {
   void ConfigureAI();
   void AddStatTrackers();
   StadiumSetupData CreateStadiumSetupData();
-  std::shared_ptr<PitchDeploymentProvider> CreateDeploymentProvider();  // throws for an unknown start
+  std::shared_ptr<PitchDeploymentProvider> ChooseDeploymentProvider();
   void UpdateViews(float simulationTime, float t);
 
   std::unique_ptr<FootballMatch> footballMatch;

@@ -19,6 +19,7 @@
 #include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
 #include "platform/render/LineRenderer.h"
+#include "platform/render/Renderer.h"
 
 namespace match {
 namespace {
@@ -47,6 +48,7 @@ class PlayerMaker {
     node.AddComponent<platform::CapsuleCollider>(0.5f, 1.9f, Vector3{0, 0.95f, 0});
     if (player.TeamId() == 0) AddSprintEffect(node, player);
     auto& view = node.AddComponent<football::DravelAnimationControllerView>(look);
+    view.Model().Body().GetComponent<platform::MeshRenderer>()->OwnMaterial().SetFloat("_ClearsWithin", 4.5f);
     auto& jersey = node.AddComponent<PlayerJersey>();
     jersey.body = &view.Model().Body();
     jersey.inkColor = InkOn(look);

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "base/Exception.h"
+#include "football/ai/AIAssets.h"
 #include "football/animation/AnimationLibrary.h"
 #include "football/match/DeploymentProviders.h"
 #include "football/match/Goalkeeper.h"
@@ -11,10 +12,12 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/matches/FullMatchTest.h"
 #include "tools/matches/MatchFigures.h"
+#include "tools/matches/OddMotions.h"
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
 #include "tools/overlays/OverlayControls.h"
@@ -42,8 +45,11 @@ constexpr const char* Help =
     "matches goalkeeper WHAT         how he answers shots (dives), how far his clips are stretched for it "
     "(stretches),\n"
     "                                and which saves have none (clips)\n"
+    "matches oddities COUNT [CORES]  how often somebody moves as nobody can, and when\n"
     "matches watch SEED [FILE.png]   shows one in a window, or half a minute of it as a strip of pictures\n"
     "                [--at SECONDS]  goes there at once, and in a window stands still there\n"
+    "                [--player ID]   a strip of two seconds around it, close to him; [--above] from above\n"
+    "                [--start TYPE]  begins with CornerRedClose, FreeKickShootBlue and the like; [--steered]\n"
     "                [--steps FILE]  plays a file of steps in it, without a window\n"
     "\n"
     "Run it from the project's folder.\n";
@@ -53,6 +59,9 @@ struct WatchLine {
   int32_t seed;
   std::string pictureFile, stepsFile;
   std::optional<float> at;
+  PlayerId player;
+  bool isAbove = false, isSteered = false;
+  HighlightStartType start = HighlightStartType::Kickoff;
 
   explicit WatchLine(const std::vector<std::string>& arguments) : seed(std::stoi(base::At(arguments, 1))) {
     for (size_t i = 2; i < arguments.size(); ++i) {
@@ -60,6 +69,14 @@ struct WatchLine {
         at = std::stof(base::At(arguments, int64_t(++i)));
       else if (arguments[i] == "--steps")
         stepsFile = base::At(arguments, int64_t(++i));
+      else if (arguments[i] == "--player")
+        player = {std::stoi(base::At(arguments, int64_t(++i)))};
+      else if (arguments[i] == "--start")
+        start = base::ParseEnum<HighlightStartType>(base::At(arguments, int64_t(++i))).value();
+      else if (arguments[i] == "--above")
+        isAbove = true;
+      else if (arguments[i] == "--steered")
+        isSteered = true;
       else
         pictureFile = arguments[i];
     }
@@ -87,13 +104,36 @@ int SaveStrip(platform::HeadlessHost& host, const std::string& file) {
   return 0;
 }
 
+// What he does around that moment.
+int SaveCloseStrip(platform::HeadlessHost& host, const WatchLine& line, const RevaziroVivariHostraRunner& runner) {
+  constexpr int Pictures = 24;
+  constexpr float FieldOfView = 24;
+  constexpr float BetweenPictures = 0.05f;
+  platform::SceneNode& camera = *platform::Scenes().Find("Camera");
+  StopFollowingTheBall(camera);
+  camera.GetComponent<platform::Camera>()->fieldOfView = FieldOfView;
+  std::vector<platform::Picture> pictures;
+  for (int i = 0; i < Pictures; ++i) {
+    host.RunFor(BetweenPictures);
+    const Vector3 place = runner.PlayerViews()[line.player]->Node().Position() + base::Up * 0.9f;
+    camera.SetPosition(place + (line.isAbove ? Vector3{0, 8, -0.01f} : Vector3{0, 0.8f, -5.5f}));
+    camera.LookAt(place);
+    pictures.push_back(platform::TakePicture());
+  }
+  SavePictureStrip(pictures, line.pictureFile, 6);
+  return 0;
+}
+
 int Watch(const WatchLine& line, platform::Host& host) {
   std::optional<OverlayControls> overlays;
   if (line.pictureFile.empty()) overlays.emplace(OverlayControls::Settings());
   RevaziroVivariHostraRunner& runner = LoadMatchScene();
   runner.config.randomSeed = line.seed;
-  if (line.at) runner.startFromTime = *line.at;
+  runner.startType = line.start;
+  if (line.isSteered) runner.config.proxyAiSettings = &AIAssets::I().RiggingProxyAiSettings();
+  if (line.at) runner.startFromTime = *line.at - (line.player.IsValid() ? 0.5f : 0);
   if (line.at && overlays) overlays->Pause(true);
+  if (line.player.IsValid()) return SaveCloseStrip(dynamic_cast<platform::HeadlessHost&>(host), line, runner);
   if (!line.pictureFile.empty()) return SaveStrip(dynamic_cast<platform::HeadlessHost&>(host), line.pictureFile);
   std::optional<platform::StepsPlayer> player;
   if (!line.stepsFile.empty())
@@ -134,6 +174,7 @@ int Main(const std::vector<std::string>& arguments) {
     return findings.areAsExpected ? 0 : SomeFailed;
   }
 
+  if (command == "oddities") return std::fputs(FindOddMotions(std::stoi(arguments[1]), cores()).c_str(), stdout), 0;
   if (command == "metrics")
     return std::fputs(PlayMatches(std::stoi(arguments[1]), cores()).ToTable().c_str(), stdout), 0;
 

@@ -14,6 +14,7 @@ property _Skin vector 0.85 0.64 0.5 1
 property _Hair vector 0.16 0.11 0.08 1
 property _Beard float 0
 property _Breadth float 0
+property _ClearsWithin float 0
 blend none
 depth write
 
@@ -61,7 +62,16 @@ PASS vec3 facing;
 PASS vec3 spot;
 include Shaders/Light.glsl
 
+// Who stands before the camera would hide the match: the nearer he is, the more of him is left out.
+void ClearTheView() {
+  const float order[16] = float[16](0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5);
+  ivec2 at = ivec2(gl_FragCoord.xy) & 3;
+  float share = (order[at.x + 4 * at.y] + 0.5) / 16;
+  if (distance(cameraPosition, spot) < _ClearsWithin * mix(0.5, 1, share)) discard;
+}
+
 void main() {
+  ClearTheView();
   vec4 cloth = texture(_MainTex, place);
   vec4 print = texture(_Overlay, place);
   vec4 face = texture(_Face, onFace);
