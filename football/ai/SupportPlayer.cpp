@@ -1,7 +1,6 @@
 #include "football/ai/SupportPlayer.h"
 
 #include "football/ai/AISystem.h"
-#include "football/ai/Line.h"
 #include "football/ai/Player.h"
 #include "football/ai/PlayerSensors.h"
 #include "football/ai/ProxyAiSettings.h"
@@ -44,6 +43,24 @@ struct Factors {
             awayFromMate * 2 + awayFromOpponent * 2 + doNotRunTooMuch * 0.5f) /
            Weights;
   }
+};
+
+// The way of a pass over the ground, for looking at many opponents.
+class Lane {
+ public:
+  Lane(Vector3 from, Vector3 to) : from(from), way(to - from), length(way.Length()) {}
+
+  // From 0 where it begins to 1 where it ends, and beyond.
+  float Along(Vector3 point) const {
+    if (!(length >= 1e-6f)) return 0;
+    return ((point.x - from.x) * way.x + (point.z - from.z) * way.z) / (length * length);
+  }
+  float DistanceTo(Vector3 point, float along) const { return Distance(point, Get2D(from + way * along)); }
+
+ private:
+  Vector3 from;
+  Vector3 way;
+  float length;
 };
 
 }  // namespace
@@ -108,6 +125,10 @@ SupportPlayerCalculator::Moment SupportPlayerCalculator::Foresee() const {
   Moment moment = {contact.IsValid() ? contact.position : passer.Position()};
   for (const BaseFootballPlayer* other : match.footballPlayers)
     if (other) moment.positions[other->Id()] = other->EstimatePosition(seconds);
+  for (const int32_t team : {0, 1})
+    for (const Player* other : player.AISystem().GetTeam(team).AllPlayers())
+      if (other->IsActive() && !other->IsGoalkeeper())
+        moment.fieldPlayers[size_t(team)].push_back(moment.positions[other->Id()]);
   return moment;
 }
 
@@ -141,25 +162,23 @@ bool SupportPlayerCalculator::IsLaneFree(const Moment& moment, Vector3 place) co
   const ProxyAiSettings& settings = *player.MatchContext().proxyAiSettings;
   const float halfX = settings.supportPlayerRectangleWidth / float(settings.supportPlayerXLines) / 2;
   const float halfZ = settings.supportPlayerRectangleHeight / float(settings.supportPlayerZLines) / 2;
-  const ai::Line lane = {moment.passOrigin, place};
-  for (const Player* opponent : player.Team().OpponentTeam().AllPlayers()) {
-    if (opponent->IsGoalkeeper() || !opponent->IsActive()) continue;
-    const Vector3 there = moment.positions[opponent->Id()];
+  const Lane lane(moment.passOrigin, place);
+  for (const Vector3 there : moment.fieldPlayers[size_t(player.Team().OpponentTeamId())]) {
     if (std::abs(there.x - place.x) <= halfX && std::abs(there.z - place.z) <= halfZ) return false;
-    float along;
-    if (lane.GetDistanceToPoint(there, along) < 1 && along >= 0 && along <= 1) return false;
+    const float along = lane.Along(there);
+    if (along >= 0 && along <= 1 && lane.DistanceTo(there, along) < 1) return false;
   }
   return true;
 }
 
 float SupportPlayerCalculator::EvaluateFactorClearPassingLane(const Moment& moment, Vector3 place) const {
   const Player& passer = player.AISystem().DesignatedPossessionPlayer();
-  const ai::Line lane = {moment.positions[passer.Id()], place};
-  for (const Player* opponent : passer.Team().OpponentTeam().AllPlayers()) {
-    if (opponent->IsGoalkeeper() || !opponent->IsActive()) continue;
-    float along;
-    const float distance = lane.GetDistanceToPoint(moment.positions[opponent->Id()], along);
-    if (along >= 0 && along <= 1.1f && distance <= 3) return distance / 3;
+  const Lane lane(moment.positions[passer.Id()], place);
+  for (const Vector3 there : moment.fieldPlayers[size_t(passer.Team().OpponentTeamId())]) {
+    const float along = lane.Along(there);
+    if (!(along >= 0 && along <= 1.1f)) continue;
+    const float distance = lane.DistanceTo(there, along);
+    if (distance <= 3) return distance / 3;
   }
   return 1;
 }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "base/FixedList.h"
 #include "football/ai/CustomBehaviorTeamController.h"
 #include "football/match/PlayerId.h"
 #include "football/match/Vectors.h"
@@ -33,6 +34,7 @@ class SupportPlayerCalculator {
   struct Moment {
     Vector3 passOrigin;
     PerPlayer<Vector3> positions = {};
+    std::array<base::FixedList<Vector3, PlayersInTeam>, 2> fieldPlayers;  // those of both teams who play
   };
   Moment Foresee() const;
   template <class Visit>

@@ -12,7 +12,7 @@ float Strength(const ForceSpot& spot, float distance) {
   if (spot.decayType == e_DecayType::Constant) return 1;
   const float left = 1 - distance / spot.scale;
   const float factor = std::max(left <= 1 ? left : 1, spot.lowercap);
-  return spot.exp == 1 ? factor : std::pow(factor, spot.exp);
+  return spot.exp == 1 || factor == 0 ? factor : std::pow(factor, spot.exp);
 }
 
 }  // namespace
@@ -26,7 +26,7 @@ Vector3 ForceSpotCalculator::GetForceFieldMovement(Vector3 currentPos, float att
     const float strength = Strength(spot, distance);
     if (!(strength > 0)) continue;
 
-    Vector3 direction = offset.Normalized();
+    Vector3 direction = offset.SquaredLength() > base::MinSquaredLength ? offset / distance : Vector3();
     if (spot.magnetType == e_MagnetType::Repel)
       direction = -direction;
     else if (distance < attractorDampingDistance)

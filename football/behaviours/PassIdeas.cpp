@@ -60,8 +60,8 @@ void PassBehaviour::HandlePass(PlayerCommandQueue& queue) {
 }
 
 void PassBehaviour::HandleKickOff(PlayerCommandQueue& queue) {
-  if (!MatchContext().pitchDeploymentData->startsWithKickOff || !player.HasBall() ||
-      MatchContext().CurrentTime().time > KickOffTime)
+  if (MatchContext().CurrentTime().time > KickOffTime || !MatchContext().pitchDeploymentData->startsWithKickOff ||
+      !player.HasBall())
     return;
   Player* mate = Team().GetClosestPlayer(Team().GetSideVector() * 9.2f, &player);
   if (!mate) return;
