@@ -30,6 +30,8 @@ std::map<std::string, std::string> ReadAttributes(const std::string& element) {
   return attributes;
 }
 
+bool IsDrawnByCode(const std::string& name) { return name == "flag" || name == "player" || name == "wornKit"; }
+
 // Attributes that any element of SVG has, and that so go around a shape.
 bool IsOfElement(const std::string& name) {
   return name == "transform" || name == "opacity" || name == "filter" || name == "mask" || name == "clip-path";
@@ -52,7 +54,7 @@ std::string Composer::Expand(const std::string& drawing, int depth) {
   size_t done = 0;
   for (size_t at = 0; (at = drawing.find('<', at)) != drawing.npos; ++at) {
     const std::string name = NameAt(drawing, at + 1, "-_");
-    if (name != "flag" && name != "player" && !tables.shapes.contains(name)) continue;
+    if (!IsDrawnByCode(name) && !tables.shapes.contains(name)) continue;
     const size_t end = drawing.find("/>", at);
     if (end == drawing.npos) throw base::FormatException(name + " has no end");
     const Attributes attributes = ReadAttributes(drawing.substr(at, end - at));
@@ -87,6 +89,7 @@ Shape Composer::Find(const std::string& name, const Attributes& attributes) cons
   };
   if (name == "flag") return flags.Draw(number("country"));
   if (name == "player") return DrawPlayer(number("number"));
+  if (name == "wornKit") return DrawKit(number("number"));
 
   Shape shape = tables.shapes.at(name);
   for (const auto& [key, value] : attributes) {

@@ -1,118 +1,105 @@
 #include "assets/drawing/Players.h"
 
-#include <array>
-#include <string>
+#include <cmath>
+#include <cstdio>
+
+#include "base/Text.h"
+#include "model/visuals/PlayerLooks.h"
 
 namespace drawing {
 namespace {
 
-struct Skin {
-  const char *light, *main, *shade, *lip;
-  int hairColours;  // how many of them suit it, from the first
-};
-constexpr std::array Skins = {
-    Skin{"#ffe6d2", "#f6c9a8", "#dc9f7c", "#c9736a", 7}, Skin{"#f9d3b0", "#e8b088", "#c6875f", "#b5655a", 6},
-    Skin{"#ecbd92", "#d39767", "#ab7044", "#9d5547", 4}, Skin{"#d39d70", "#b0754a", "#85522f", "#824437", 2},
-    Skin{"#a8704a", "#83502f", "#5d351d", "#6b342b", 2}, Skin{"#80523a", "#5f3823", "#402314", "#5a2b27", 1},
-};
-
-struct Hair {
-  const char *main, *light;
-};
-constexpr std::array HairColours = {
-    Hair{"#17120f", "#3d332d"}, Hair{"#2e1d14", "#5b3e2b"}, Hair{"#4f3018", "#80552f"}, Hair{"#7a4b22", "#ab7740"},
-    Hair{"#d9ad5b", "#f5d995"}, Hair{"#a8431b", "#dc7434"}, Hair{"#7b7c82", "#b3b5bc"},
-};
+using model::HeadLook;
 
 struct Cut {
-  const char *front, *back;
-};
-constexpr std::array Cuts = {
-    Cut{"short", "nothing"},  Cut{"fade", "nothing"},   Cut{"quiff", "nothing"}, Cut{"curls", "nothing"},
-    Cut{"parted", "nothing"}, Cut{"buzz", "nothing"},   Cut{"swept", "bunBack"}, Cut{"bald", "nothing"},
-    Cut{"swept", "longBack"}, Cut{"afro", "nothing"},   Cut{"band", "longBack"}, Cut{"braids", "locksBack"},
-    Cut{"mohawk", "nothing"}, Cut{"braids", "nothing"}, Cut{"swept", "nothing"}, Cut{"fade", "nothing"},
+  const char* front;
+  const char* back = "nothing";
 };
 
-struct Kit {
-  const char *shirt, *second, *dark, *shorts, *pattern;
-};
-constexpr std::array Kits = {
-    Kit{"#e0243a", "#ffffff", "#8c0f25", "#ffffff", "plain"},
-    Kit{"#2a6bf2", "#ffffff", "#123a94", "#123a94", "stripes"},
-    Kit{"#fdf6e3", "#1d2c55", "#1d2c55", "#1d2c55", "sash"},
-    Kit{"#12a06a", "#ffffff", "#075a3b", "#ffffff", "hoops"},
-    Kit{"#ffc72c", "#1a2350", "#1a2350", "#1a2350", "yoke"},
-    Kit{"#7cc9f5", "#ffffff", "#1f4f86", "#ffffff", "plain"},
-    Kit{"#20242f", "#e6003c", "#e6003c", "#20242f", "stripes"},
-    Kit{"#8c1d40", "#6fc3ee", "#5a0f28", "#ffffff", "halves"},
-    Kit{"#ff7a1a", "#20242f", "#20242f", "#20242f", "pinstripes"},
-    Kit{"#6a2bd9", "#fdff38", "#3a1285", "#ffffff", "sash"},
-};
-
-constexpr std::array Beards = {"shaven", "stubble", "shaven", "fullBeard", "stubble", "goatee", "shaven", "moustache"};
-constexpr std::array Mouths = {"calm", "smile", "grin", "calm", "smile"};
-constexpr std::array Faces = {"oval", "square", "slim"};
-constexpr std::array Eyes = {"#4a2c17", "#2f1b10", "#5b7fa6", "#5f7d4a"};
-
-// Small numbers that follow from the player's, each of them on its own.
-class Chance {
- public:
-  explicit Chance(int number) : state(uint32_t(number) * 2654435761u) {}
-
-  template <class List>
-  const auto& Pick(const List& list) {
-    return list[Below(uint32_t(list.size()))];
+Cut ShapesOf(HeadLook::Cut cut) {
+  switch (cut) {
+    case HeadLook::Cut::Bald: return {"bald"};
+    case HeadLook::Cut::Buzz: return {"buzz"};
+    case HeadLook::Cut::Short: return {"short"};
+    case HeadLook::Cut::Fade: return {"fade"};
+    case HeadLook::Cut::Parted: return {"parted"};
+    case HeadLook::Cut::Swept: return {"swept"};
+    case HeadLook::Cut::Quiff: return {"quiff"};
+    case HeadLook::Cut::Curls: return {"curls"};
+    case HeadLook::Cut::Afro: return {"afro"};
+    case HeadLook::Cut::Mohawk: return {"mohawk"};
+    case HeadLook::Cut::Braids: return {"braids"};
+    case HeadLook::Cut::Locks: return {"braids", "locksBack"};
+    case HeadLook::Cut::Bun: return {"swept", "bunBack"};
+    case HeadLook::Cut::Long: return {"swept", "longBack"};
+    case HeadLook::Cut::Band: return {"band", "longBack"};
   }
-  uint32_t Below(uint32_t end) {
-    state = state * 1664525u + 1013904223u;
-    return (state >> 16) % end;
+  return {"bald"};
+}
+
+const char* ShapeOf(HeadLook::Beard beard) {
+  switch (beard) {
+    case HeadLook::Beard::Shaven: return "shaven";
+    case HeadLook::Beard::Stubble: return "stubble";
+    case HeadLook::Beard::Moustache: return "moustache";
+    case HeadLook::Beard::Goatee: return "goatee";
+    case HeadLook::Beard::Full: return "fullBeard";
   }
+  return "shaven";
+}
 
- private:
-  uint32_t state;
-};
+const char* ShapeOf(HeadLook::Face face) {
+  return face == HeadLook::Face::Square ? "square" : face == HeadLook::Face::Slim ? "slim" : "oval";
+}
 
-std::string Element(const std::string& name, std::initializer_list<std::pair<const char*, const char*>> attributes) {
+std::string Code(base::Color color) {
+  char code[8];
+  const auto part = [](float value) { return unsigned(std::lround(value * 255)) & 255; };
+  std::snprintf(code, sizeof(code), "#%02x%02x%02x", part(color.r), part(color.g), part(color.b));
+  return code;
+}
+
+std::string Element(const std::string& name, std::initializer_list<std::pair<const char*, std::string>> attributes) {
   std::string element = "<" + name;
   for (const auto& [key, value] : attributes) element += std::string(" ") + key + "=\"" + value + "\"";
   return element + "/>";
 }
 
+std::string KitElement(int number) {
+  const auto kits = model::Kit::All();
+  const model::Kit& kit = kits[size_t(number) % kits.size()];
+  return Element("kit", {{"shirt", Code(kit.shirt)},
+                         {"second", Code(kit.second)},
+                         {"dark", Code(kit.trim)},
+                         {"shorts", Code(kit.shorts)},
+                         {"pattern", base::ToLower(kit.pattern)},
+                         {"crest", number < model::Kit::Clubs ? "emblem" + std::to_string(number) : "plainCrest"}});
+}
+
 }  // namespace
 
 Shape DrawPlayer(int number) {
-  Chance chance(number);
-  // Neighbours in a squad differ in what one sees first.
-  const Skin& skin = Skins[size_t(number * 5 + number / 6) % Skins.size()];
-  const Cut& cut = Cuts[size_t(number * 7) % Cuts.size()];
-  const Kit& kit = Kits[size_t(number * 3) % Kits.size()];
-  const Hair& hair = HairColours[chance.Below(uint32_t(skin.hairColours))];
-  const char* beard = chance.Pick(Beards);
-  const char* mouth = chance.Pick(Mouths);
-  const char* face = chance.Pick(Faces);
-  const char* eye = skin.hairColours > 4 ? chance.Pick(Eyes) : Eyes[1];
-
-  std::string drawing = "<g transform=\"translate(232.8 36) scale(0.84)\">" +
-                        Element(cut.back, {{"colour", hair.main}, {"light", hair.light}}) + "</g>";
-  drawing += Element("body", {{"skin", skin.main},
-                              {"shade", skin.shade},
-                              {"light", skin.light},
-                              {"shirt", kit.shirt},
-                              {"second", kit.second},
-                              {"dark", kit.dark},
-                              {"shorts", kit.shorts},
-                              {"pattern", kit.pattern}});
-  drawing += "<g transform=\"translate(232.8 36) scale(0.84)\">";
-  drawing += Element("head", {{"skin", skin.main},
-                              {"shade", skin.shade},
-                              {"light", skin.light},
-                              {"brow", hair.main},
-                              {"eye", eye},
-                              {"face", face}});
-  drawing += Element(beard, {{"colour", hair.main}}) + Element(mouth, {{"shade", skin.shade}, {"lip", skin.lip}});
-  drawing += Element(cut.front, {{"colour", hair.main}, {"light", hair.light}}) + "</g>";
+  constexpr const char* Mouths[] = {"calm", "smile", "grin", "calm", "smile"};
+  const HeadLook look = HeadLook::Of(number);
+  const Cut cut = ShapesOf(look.cut);
+  const std::string hair = Code(look.hair), hairLight = Code(look.hairLight), skin = Code(look.skin.main),
+                    shade = Code(look.skin.shade), light = Code(look.skin.light);
+  const std::string onNeck = "<g transform=\"translate(232.8 36) scale(0.84)\">";
+  std::string drawing = onNeck + Element(cut.back, {{"colour", hair}, {"light", hairLight}}) + "</g>";
+  drawing += Element("body", {{"skin", skin}, {"shade", shade}, {"light", light}});
+  drawing += KitElement(number * 5 % model::Kit::Clubs);
+  drawing += onNeck + Element("head", {{"skin", skin},
+                                       {"shade", shade},
+                                       {"light", light},
+                                       {"brow", hair},
+                                       {"eye", Code(look.eyes)},
+                                       {"face", ShapeOf(look.face)}});
+  drawing += Element(ShapeOf(look.beard), {{"colour", hair}});
+  drawing += Element(Mouths[size_t(number) % std::size(Mouths)], {{"shade", shade}, {"lip", Code(look.skin.lip)}});
+  drawing += Element(cut.front, {{"colour", hair}, {"light", hairLight}}) + "</g>";
   return {.size = {600, 625}, .attributes = {}, .drawing = drawing};
 }
+
+Shape DrawKit(int number) { return {.size = {600, 625}, .attributes = {}, .drawing = KitElement(number)}; }
 
 }  // namespace drawing

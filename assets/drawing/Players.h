@@ -4,7 +4,9 @@
 
 namespace drawing {
 
-// A footballer from his hair to his thighs. The same number is always the same man.
+// The footballer with that head, seen from the front down to his hips, put together from the shapes in Players.table.
+// He wears the kit of some club.
 Shape DrawPlayer(int number);
+Shape DrawKit(int number);  // alone, to lie over any of them
 
 }  // namespace drawing

@@ -127,12 +127,15 @@ void AddShirt(SkinBuilder& skin) {
       const float turn = 2 * base::Pi * float(i) / Around, roll = 2 * base::Pi * float(j) / Across;
       const Vector3 out = {std::sin(turn), 0, std::cos(turn)};
       const Vector3 normal = (out * std::cos(roll) + base::Up * std::sin(roll)).Normalized();
-      const Vector3 middle = Vector3{0, 1.522f, -0.008f} + out * 0.0615f - base::Up * (0.016f * out.z);
-      const int32_t at = skin.Add({.position = middle + normal * 0.0085f,
-                                   .normal = normal,
-                                   .matter = Cloth,
-                                   .uv = kit::Collar.At(float(i) / Around, float(j) / Across),
-                                   .limb = Limb::Trunk});
+      const float height = 1.522f - 0.012f * out.z;
+      const Vector3 edge = {0, std::min(height, 1.516f), -0.01f};
+      const Vector3 middle = Vector3{0, height, -0.01f} + out * (Reach(trunk, edge, out, 0.1f) - 0.003f);
+      const int32_t at =
+          skin.Add({.position = middle + Vector3{normal.x * 0.006f, normal.y * 0.011f, normal.z * 0.006f},
+                    .normal = normal,
+                    .matter = Cloth,
+                    .uv = kit::Collar.At(float(i) / Around, float(j) / Across),
+                    .limb = Limb::Trunk});
       if (i == Around || j == Across) continue;
       skin.Triangle(at, at + 1, at + Across + 1);
       skin.Triangle(at + 1, at + Across + 2, at + Across + 1);

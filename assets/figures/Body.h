@@ -12,7 +12,23 @@ void AddBody(SkinBuilder& skin);  // all but the head
 float Head(Vector3 at);
 void AddHead(SkinBuilder& skin);
 
-enum class HairStyle { Cropped, Short, Quiff, Curls, Bun, Mohawk, Long, Count };
+enum class HairStyle {
+  Buzz,
+  Short,
+  Fade,
+  Parted,
+  Swept,
+  Quiff,
+  Curls,
+  Afro,
+  Mohawk,
+  Braids,
+  Locks,
+  Bun,
+  Long,
+  Band,
+  Count
+};
 std::string NameOf(HairStyle style);
 void AddHair(SkinBuilder& skin, HairStyle style);
 

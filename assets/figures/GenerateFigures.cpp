@@ -3,7 +3,7 @@
 //   generate_figures FILE
 //
 // The file has these parts: "Body" and a "Hair ..." for each style, of which a figure near the camera is put together;
-// "Far", a whole figure of few triangles; and "Shadow", one of still fewer that only has an outline.
+// "Far" and "Far hair ...", the same of few triangles; and "Shadow", one of still fewer that only has an outline.
 
 #include <cstdio>
 #include <fstream>
@@ -57,18 +57,16 @@ int Run(const char* file) {
     const auto hair = HairStyle(style);
     parts.push_back(Build("Hair " + NameOf(hair), 0.8f, [&](SkinBuilder& skin) { AddHair(skin, hair); }));
     Check(parts.back(), 300, 1400);
+    parts.push_back(Build("Far hair " + NameOf(hair), 0.3f, [&](SkinBuilder& skin) { AddHair(skin, hair); }));
+    Check(parts.back(), 80, 250);
   }
-  const auto simple = [](SkinBuilder& skin) {
+  const auto bald = [](SkinBuilder& skin) {
     AddBody(skin);
     AddHead(skin);
-    AddHair(skin, HairStyle::Short);
   };
-  parts.push_back(Build("Far", 0.36f, simple));
-  Check(parts.back(), 500, 1500);
-  parts.push_back(Build("Shadow", 0.25f, [](SkinBuilder& skin) {
-    AddBody(skin);
-    AddHead(skin);
-  }));
+  parts.push_back(Build("Far", 0.36f, bald));
+  Check(parts.back(), 500, 1300);
+  parts.push_back(Build("Shadow", 0.25f, bald));
   Check(parts.back(), 200, 900);
 
   for (const FigurePart& part : parts)

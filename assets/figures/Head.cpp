@@ -52,8 +52,8 @@ void Around(SkinBuilder& skin, int rows, int columns, float lowest, const Make& 
 
 void AddEyes(SkinBuilder& skin) {
   constexpr int Rings = 5, Around = 12;
-  constexpr base::Color White = {0.96f, 0.95f, 0.93f, 1}, Iris = {0.24f, 0.15f, 0.09f, 1},
-                        Pupil = {0.03f, 0.03f, 0.04f, 1};
+  constexpr base::Color White = {0.96f, 0.95f, 0.93f, 1}, Iris = {1, 1, 1, 1}, Pupil = {0.03f, 0.03f, 0.04f, 1};
+  constexpr Vector2 IsIris = {2, 0};  // beside the picture of the face: the shader gives it his colour
   for (const float side : {-1.0f, 1.0f}) {
     const Vector3 centre = {Eye.x * side, Eye.y, Eye.z};
     for (int ring = 0; ring <= Rings; ++ring)
@@ -64,6 +64,7 @@ void AddEyes(SkinBuilder& skin) {
         const int32_t at = skin.Add({.position = centre + normal * EyeRadius,
                                      .normal = normal,
                                      .matter = Paint,
+                                     .face = ring == 2 || ring == 3 ? IsIris : Vector2(),
                                      .color = ring < 2   ? Pupil
                                               : ring < 4 ? Iris
                                                          : White,
@@ -92,19 +93,40 @@ float Waves(Vector3 at, float density) {
 
 float Thickness(HairStyle style, Vector3 at, Vector3 way) {
   const float top = Smooth(1.72f, 1.79f, at.y), front = Smooth(0, 0.09f, at.z);
+  const float turn = std::atan2(way.x, way.z);
   switch (style) {
-    case HairStyle::Cropped: return 0.0045f;
+    case HairStyle::Buzz: return 0.0045f;
     case HairStyle::Short: return 0.006f + 0.011f * top + 0.002f * Waves(at, 190);
+    case HairStyle::Fade: return 0.003f + 0.015f * Smooth(1.748f, 1.785f, at.y) + 0.0015f * Waves(at, 210) * top;
+    case HairStyle::Parted: {
+      constexpr float Parting = 0.03f;
+      const float groove = Smooth(0.011f, 0.002f, std::abs(at.x - Parting)) * top;
+      return 0.007f + top * (0.013f + 0.009f * Smooth(Parting, -0.04f, at.x)) - 0.011f * groove;
+    }
+    case HairStyle::Swept: return 0.008f + 0.013f * top + 0.0022f * std::sin(at.x * 240) * top;
     case HairStyle::Quiff: return 0.005f + top * (0.012f + 0.021f * front) + 0.0025f * std::sin(at.x * 260) * top;
     case HairStyle::Curls: return 0.022f + 0.012f * top + 0.007f * Waves(at, 150);
+    case HairStyle::Afro: return 0.05f + 0.014f * top + 0.004f * Waves(at, 120);
     case HairStyle::Bun: return 0.009f + 0.002f * std::sin(std::atan2(way.x, way.y) * 30);
-    case HairStyle::Mohawk:
-      return 0.0035f + 0.026f * Smooth(0.036f, 0.02f, std::abs(at.x)) * Smooth(1.66f, 1.76f, at.y);
+    case HairStyle::Mohawk: return 0.0035f + 0.03f * Smooth(0.036f, 0.02f, std::abs(at.x)) * Smooth(1.66f, 1.76f, at.y);
+    case HairStyle::Braids: return 0.004f + 0.007f * std::abs(std::cos(at.x * 130));
+    case HairStyle::Locks:
+      return 0.005f + 0.006f * std::abs(std::cos(at.x * 130)) * top +
+             Smooth(1.74f, 1.62f, at.y) * (0.016f + 0.009f * std::abs(std::cos(turn * 11)));
     case HairStyle::Long:
-      return 0.015f + 0.016f * Smooth(1.75f, 1.62f, at.y) + 0.003f * std::cos(std::atan2(way.x, way.z) * 26);
+    case HairStyle::Band: return 0.015f + 0.016f * Smooth(1.75f, 1.62f, at.y) + 0.003f * std::cos(turn * 26);
     case HairStyle::Count: break;
   }
   return 0;
+}
+
+// Skin shows through where it is shaven.
+Matter MatterOf(HairStyle style, Vector3 at) {
+  float skin = 0;
+  if (style == HairStyle::Buzz) skin = 0.2f;
+  if (style == HairStyle::Fade) skin = 0.55f * Smooth(1.77f, 1.735f, at.y);
+  if (style == HairStyle::Mohawk) skin = 0.6f * Smooth(0.024f, 0.036f, std::abs(at.x));
+  return {.skin = skin, .hair = 1 - skin};
 }
 
 }  // namespace
@@ -152,14 +174,40 @@ void AddHead(SkinBuilder& skin) {
   }
 }
 
+// It holds long hair off the face.
+void AddHeadband(SkinBuilder& skin) {
+  const Field head = Head, skull = Skull;
+  const int segments = skin.Count(24, 10);
+  constexpr float Heights[] = {0.4f, 0.47f, 0.61f, 0.68f}, Over[] = {0, 1, 1, 0};
+  constexpr int Rows = std::size(Heights);
+  for (int i = 0; i <= segments; ++i) {
+    const float turn = 2 * base::Pi * float(i) / float(segments), back = Smooth(0.2f, -1, std::cos(turn));
+    const float hair = Smooth(0.85f, 0.45f, std::cos(turn));
+    for (int row = 0; row < Rows; ++row) {
+      const float height = Heights[row] - 0.2f * back;
+      const Vector3 out = {std::sin(turn) * std::cos(height), std::sin(height), std::cos(turn) * std::cos(height)};
+      const float reach = std::max(Reach(skull, Centre, out, 0.2f), Reach(head, Centre, out, 0.2f));
+      const int32_t at = skin.Add({.position = Centre + out * (reach + 0.002f + Over[row] * (0.004f + 0.0155f * hair)),
+                                   .normal = out,
+                                   .matter = Paint,
+                                   .color = {0.96f, 0.96f, 0.96f, 1},
+                                   .limb = Limb::Head});
+      if (i == segments || row + 1 == Rows) continue;
+      skin.Triangle(at, at + 1, at + Rows);
+      skin.Triangle(at + 1, at + Rows + 1, at + Rows);
+    }
+  }
+}
+
 std::string NameOf(HairStyle style) {
-  constexpr const char* Names[] = {"Cropped", "Short", "Quiff", "Curls", "Bun", "Mohawk", "Long"};
+  constexpr const char* Names[] = {"Buzz", "Short",  "Fade",   "Parted", "Swept", "Quiff", "Curls",
+                                   "Afro", "Mohawk", "Braids", "Locks",  "Bun",   "Long",  "Band"};
   return Names[size_t(style)];
 }
 
 // Rows of hair from its line up to the crown. The lowest lies in the skin, so that nothing gapes.
 void AddHair(SkinBuilder& skin, HairStyle style) {
-  const bool isLong = style == HairStyle::Long || style == HairStyle::Bun;
+  const bool isLong = style == HairStyle::Long || style == HairStyle::Band || style == HairStyle::Locks;
   const Field head = Head, skull = Skull;
   const int rows = skin.Count(15, 4), columns = 2 * skin.Count(25, 4);
   for (int column = 0; column <= columns; ++column) {
@@ -177,22 +225,24 @@ void AddHair(SkinBuilder& skin, HairStyle style) {
       const Vector3 root = Centre + out * std::max(Reach(skull, Centre, out, 0.2f), Reach(head, Centre, out, 0.2f));
       const float grown = Smooth(-0.02f, 0.16f, share);
       const Vector3 at = root + out * (row == 0 ? -0.004f : grown * Thickness(style, root, out));
-      const int32_t vertex = skin.Add({.position = at, .normal = out, .matter = Hair, .limb = Limb::Head});
+      const int32_t vertex =
+          skin.Add({.position = at, .normal = out, .matter = MatterOf(style, root), .limb = Limb::Head});
       if (row == rows || column == columns) continue;
       skin.Triangle(vertex, vertex + 1, vertex + rows + 1);
       skin.Triangle(vertex + 1, vertex + rows + 2, vertex + rows + 1);
     }
   }
   skin.SmoothNormals(columns + 1, rows + 1);
+  if (style == HairStyle::Band) AddHeadband(skin);
   if (style != HairStyle::Bun) return;
   const Field bun = [](Vector3 at) {
-    return Egg(at, {0, 1.775f, -0.112f}, {0.032f, 0.03f, 0.028f}) + 0.002f * std::sin(at.y * 400);
+    return Egg(at, {0, 1.818f, -0.05f}, {0.036f, 0.03f, 0.036f}) + 0.0015f * std::sin(at.y * 400);
   };
   skin.Add({.field = bun,
             .own = bun,
-            .line = {{0, 1.746f, -0.112f}, {0, 1.804f, -0.112f}},
-            .rings = 8,
-            .segments = 12,
+            .line = {{0, 1.79f, -0.05f}, {0, 1.8475f, -0.05f}},
+            .rings = 9,
+            .segments = 14,
             .maxRadius = 0.05f,
             .limb = Limb::Head,
             .matter = Hair,

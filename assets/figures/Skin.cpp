@@ -136,7 +136,10 @@ int32_t SkinBuilder::Add(const Vertex& given) {
       .position = vertex.position, .normal = vertex.normal, .uv = vertex.uv, .face = vertex.face};
   made.matter = {vertex.matter.cloth, vertex.matter.skin, vertex.matter.hair, vertex.matter.paint};
   const float light = OpenSky(vertex.position, vertex.normal);
-  const float breadth = vertex.limb == Limb::Arm ? vertex.breadth * Smooth(0.9f, 1, vertex.position.y) : vertex.breadth;
+  const float height = vertex.position.y;  // hands and necks are alike
+  const float breadth = vertex.breadth * (vertex.limb == Limb::Arm     ? Smooth(0.9f, 1, height)
+                                          : vertex.limb == Limb::Trunk ? Smooth(1.515f, 1.44f, height)
+                                                                       : 1);
   made.color = {vertex.color.r * light, vertex.color.g * light, vertex.color.b * light, breadth};
   Pull pull(vertex.position);
   switch (vertex.limb) {

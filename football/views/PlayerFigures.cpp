@@ -63,11 +63,10 @@ class FigureMesh {
   std::vector<int32_t> triangles;
 };
 
-std::shared_ptr<platform::Mesh> Join(const FigurePart& body, const FigurePart* hair = nullptr) {
-  FigureMesh mesh;
-  mesh.Add(body);
-  if (hair) mesh.Add(*hair);
-  return mesh.Build(body.name);
+const FigurePart& PartOf(const std::vector<FigurePart>& parts, const std::string& name) {
+  const auto found = std::ranges::find(parts, name, &FigurePart::name);
+  if (found == parts.end()) throw base::ArgumentException("There is no figure part " + name);
+  return *found;
 }
 
 }  // namespace
@@ -76,32 +75,25 @@ std::shared_ptr<const PlayerFigures> PlayerFigures::Shipped() {
   static std::weak_ptr<const PlayerFigures> held;
   if (auto figures = held.lock()) return figures;
 
-  constexpr std::string_view Hair = "Hair ";
-  const std::vector<FigurePart> parts = ReadFigures(platform::Resources().LoadBytes("MatchScene/Figures/Player.figures"));
-  const auto part = [&](std::string_view name) -> const FigurePart& {
-    const auto found = std::ranges::find(parts, name, &FigurePart::name);
-    if (found == parts.end()) throw base::FormatException("There is no figure part " + std::string(name));
-    return *found;
-  };
   auto figures = std::make_shared<PlayerFigures>();
-  const FigurePart& body = part("Body");
-  figures->near[""] = Join(body);
-  for (const FigurePart& hair : parts)
-    if (hair.name.starts_with(Hair)) figures->near[hair.name.substr(Hair.size())] = Join(body, &hair);
-  figures->far = Join(part("Far"));
+  figures->parts = ReadFigures(platform::Resources().LoadBytes("MatchScene/Figures/Player.figures"));
   FigureMesh shadows;
   for (size_t i = 0; i < figures->shadows.size(); ++i) {
-    shadows.Add(part("Shadow"), int32_t(i));
+    shadows.Add(PartOf(figures->parts, "Shadow"), int32_t(i));
     figures->shadows[i] = shadows.Build("Shadow");
   }
   held = figures;
   return figures;
 }
 
-std::shared_ptr<platform::Mesh> PlayerFigures::Near(const std::string& hairStyle) const {
-  const auto found = near.find(hairStyle);
-  if (found == near.end()) throw base::ArgumentException("There is no hair style " + hairStyle);
-  return found->second;
+std::shared_ptr<platform::Mesh> PlayerFigures::Join(const char* body, const char* hair,
+                                                    const std::string& hairStyle) const {
+  auto& known = joined[hair + hairStyle];
+  if (known) return known;
+  FigureMesh mesh;
+  mesh.Add(PartOf(parts, body));
+  if (!hairStyle.empty()) mesh.Add(PartOf(parts, hair + hairStyle));
+  return known = mesh.Build("Body");
 }
 
 const std::shared_ptr<platform::Mesh>& PlayerFigures::Shadow(int32_t count) const {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "football/views/FigureFile.h"
 #include "platform/render/Mesh.h"
 
 namespace football {
@@ -15,13 +16,18 @@ class PlayerFigures {
   // Those that the game ships with, read when somebody first asks while nobody holds them.
   static std::shared_ptr<const PlayerFigures> Shipped();
 
-  std::shared_ptr<platform::Mesh> Near(const std::string& hairStyle) const;  // throws for an unknown one; "" is bald
-  const std::shared_ptr<platform::Mesh>& Far() const { return far; }
+  // With that hair; "" is bald. They throw for an unknown one. A mesh is put together when somebody first has it.
+  std::shared_ptr<platform::Mesh> Near(const std::string& hairStyle) const { return Join("Body", "Hair ", hairStyle); }
+  std::shared_ptr<platform::Mesh> Far(const std::string& hairStyle) const {
+    return Join("Far", "Far hair ", hairStyle);
+  }
   const std::shared_ptr<platform::Mesh>& Shadow(int32_t count) const;  // for GroundShadow, from 1 to 4
 
  private:
-  std::map<std::string, std::shared_ptr<platform::Mesh>, std::less<>> near;
-  std::shared_ptr<platform::Mesh> far;
+  std::shared_ptr<platform::Mesh> Join(const char* body, const char* hair, const std::string& hairStyle) const;
+
+  std::vector<FigurePart> parts;
+  mutable std::map<std::string, std::shared_ptr<platform::Mesh>> joined;
   std::array<std::shared_ptr<platform::Mesh>, 4> shadows;
 };
 

@@ -40,11 +40,11 @@ std::shared_ptr<platform::Material> MakeMaterial(const PlayerLook& look) {
   material->SetMainTexture(picture(look.pattern));
   material->SetTexture("_Face", picture("Face"));
   const std::pair<const char*, base::Color> colors[] = {
-      {"_Shirt", look.shirt},   {"_Second", look.second}, {"_Trim", look.trim},
-      {"_Shorts", look.shorts}, {"_Socks", look.socks},   {"_Boots", look.boots},
-      {"_Gloves", look.gloves}, {"_Skin", look.skin},     {"_Hair", look.hair}};
+      {"_Shirt", look.shirt}, {"_Second", look.second}, {"_Trim", look.trim},     {"_Shorts", look.shorts},
+      {"_Socks", look.socks}, {"_Boots", look.boots},   {"_Gloves", look.gloves}, {"_Skin", look.skin},
+      {"_Hair", look.hair},   {"_Eyes", look.eyes}};
   for (const auto& [property, color] : colors) material->SetColor(property, color);
-  material->SetFloat("_Beard", look.beard);
+  material->SetVector("_Beard", {look.beard.reach, look.beard.density, 0, 0});
   material->SetFloat("_Breadth", look.breadth);
   return material;
 }
@@ -66,7 +66,7 @@ PlayerModel::PlayerModel(const PlayerLook& look, platform::SceneNode* parent)
   const auto near = figures->Near(look.hairStyle);
   auto& renderer = body->AddComponent<platform::MeshRenderer>(near, MakeMaterial(look));
   renderer.boneNodes = handles;
-  body->AddComponent<FigureDetail>(renderer, near, figures->Far());
+  body->AddComponent<FigureDetail>(renderer, near, figures->Far(look.hairStyle));
   if (const int32_t lights = GroundShadow::Count(); lights > 0)
     GroundShadow::Add(*node, figures->Shadow(lights), std::move(handles));
 }

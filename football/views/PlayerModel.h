@@ -27,9 +27,13 @@ struct PlayerLook {
 
   base::Color skin = {0.85f, 0.64f, 0.5f, 1};
   base::Color hair = {0.16f, 0.11f, 0.08f, 1};
+  base::Color eyes = {0.24f, 0.15f, 0.09f, 1};
   std::string hairStyle = "Short";  // of PlayerFigures
-  float beard = 0;                  // 0.3 is one around the mouth, 1 a full one
-  float breadth = 0;                // from -1, slender, to 1
+  struct Beard {
+    float reach = 0;    // from a moustache, 0.1, over one around the mouth, 0.45, to a full one, 1
+    float density = 0;  // stubble has little
+  } beard = {};
+  float breadth = 0;  // from -1, slender, to 1
 };
 
 // The figure of a player in a scene. Far from the camera it has few triangles.

@@ -6,6 +6,7 @@
 #include "match/highlight/HighlightRecorder.h"
 #include "match/highlight/MatchRunner.h"
 #include "match/highlight/ReplayPlayer.h"
+#include "match/highlight/VeskPlayerController.h"
 #include "match/intents/BallIntentCommands.h"
 
 namespace match {
@@ -83,6 +84,20 @@ void HighlightContext::BeforeEngineTick() {
 
 void HighlightContext::AfterEngineTick() {
   if (endTime > 0 && !IsFinished() && CurrentTime() >= endTime) EndHighlight(highlight->highlightOutcome, 0);
+  if (IsFinished() && highlight->highlightOutcome == HighlightOutcome::Goal) ReactToGoal();
+}
+
+// One side is glad of it, the other isn't, and not all of them notice at the same moment.
+void HighlightContext::ReactToGoal() {
+  constexpr float Latest = 0.5f;
+  if (goalTime == 0) goalTime = CurrentTime();
+  for (int32_t id = 0; id < football::PlayersInMatch; ++id) {
+    VeskPlayerController* player = GetController({id});
+    const float notices = Latest * float(id * 7 % football::PlayersInTeam) / football::PlayersInTeam;
+    if (!player || CurrentTime() < goalTime + notices) continue;
+    player->React(IsMyPlayer({id}) == IsUserAttacking() ? football::PlayerCelebrationAttitude::Cheerful
+                                                        : football::PlayerCelebrationAttitude::Disappointed);
+  }
 }
 
 void HighlightContext::EndHighlight(HighlightOutcome outcome, float delay) {

@@ -39,13 +39,15 @@ class HighlightContext final : public HighlightContextBase {
 
  private:
   void RunOutOfTime();
+  void ReactToGoal();
   std::unique_ptr<MatchRunnerBase> CreateMatchRunner() override;
   std::vector<std::shared_ptr<IntentCommand>> GetInitialIntentCommands() override;
 
   const std::shared_ptr<match::Highlight> highlight;
   const std::shared_ptr<match::MatchData> matchData;
   std::unique_ptr<HighlightRecorder> recorder;
-  float endTime = 0;  // of the match, at which the outcome is final; 0 while there is none
+  float goalTime = 0;  // of the match; 0 before there is one
+  float endTime = 0;   // of the match, at which the outcome is final; 0 while there is none
   float highlightTimePassed = 0;
   int32_t timeOutTick = 0;
   std::unique_ptr<ReplayPlayer> replayPlayer;  // or none

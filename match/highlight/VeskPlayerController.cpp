@@ -3,6 +3,7 @@
 #include "base/Checked.h"
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
+#include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/animation/FootballerAnimationNode.h"
 #include "football/behaviours/BaseMovementBehaviour.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
@@ -66,7 +67,18 @@ void VeskPlayerController::SetKickParamsForCurrentCommand(std::shared_ptr<footba
   base::Deref(base::Deref(Humanoid()).Context().currentDravelCommand).kickDescriptor = std::move(kickParams);
 }
 
+void VeskPlayerController::React(football::PlayerCelebrationAttitude attitude) {
+  football::Humanoid* humanoid = Humanoid();
+  if (!humanoid || !Player().IsActive() || std::exchange(isReacting, true)) return;
+  const float ahead = humanoid->FootballPlayer().Orientation();
+  humanoid->TransitionToIdle();
+  humanoid->Context().SetAnimationCommandManual(
+      base::Deref(context.MatchContext().footballerCommandGenerator)
+          .BuildMovementCommand({.orientation = ahead, .lookAtDirection = ahead, .celebrationAttitude = attitude}));
+}
+
 void VeskPlayerController::RequestCommand(football::PlayerCommandQueue& commandQueue) {
+  if (isReacting) return;
   if (const auto command = intentCommand) command->RequestCommands(commandQueue);
 }
 

@@ -41,6 +41,8 @@ class VeskPlayerController final : public football::PlayerController, public foo
   football::InputVelocity GetDefaultInputVelocity();
   // How he marks that attacker, and whether the attacker is nearer to the goal than he.
   std::pair<football::InputVelocity, bool> GetMarkingInput(match::PlayerId attackerId);
+  // From now on he is only glad, or sorry. Goalkeepers keep it to themselves.
+  void React(football::PlayerCelebrationAttitude attitude);
   // The kick that he is about to make leaves exactly so. Throws where he makes none.
   void SetKickParamsForCurrentCommand(std::shared_ptr<football::KickDescriptor> kickParams);
 
@@ -56,6 +58,7 @@ class VeskPlayerController final : public football::PlayerController, public foo
   bool IsSpinning() const;
 
   HighlightContextBase& context;
+  bool isReacting = false;
   std::shared_ptr<match::IntentCommand> intentCommand;
   std::unique_ptr<VeskDefaultMovementResolver> defaultMovementCommandResolver;  // both the player's
   std::unique_ptr<VeskTackleResolver> tackleResolver;

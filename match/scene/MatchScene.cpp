@@ -15,6 +15,7 @@
 #include "match/scene/TimescaleController.h"
 #include "match/stadium/BallLook.h"
 #include "match/stadium/Kits.h"
+#include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
@@ -32,17 +33,17 @@ using platform::Scenes;
 class PlayerMaker {
  public:
   PlayerMaker(std::shared_ptr<const MatchData> matchData, MatchKits kits, PlayerJerseyProxy& jerseys)
-      : matchData(std::move(matchData)), kits(std::move(kits)), jerseys(jerseys) {}
+      : matchData(std::move(matchData)), kits(kits), jerseys(jerseys) {
+    FillHeads(this->matchData->LocalUser().get(), 0);
+    FillHeads(this->matchData->NonLocalUser().get(), football::PlayersInTeam);
+  }
 
   football::PlayerView Make() {
     const PlayerId player = {next};
     next = (next + 1) % football::PlayersInMatch;
     if (player.id == 0) jerseys.attackingPlayersJerseys = jerseys.defendingPlayerJerseys = {};
 
-    const bool isGuest = (player.TeamId() == 0) != matchData->isUserHome;
-    const PlayerId inKits = {player.PlayerIdInTeam() + (isGuest ? football::PlayersInTeam : 0)};
-    const auto seed = uint32_t(std::hash<std::string>()(matchData->id)) % 1000 * 22 + uint32_t(player.id);
-    const football::PlayerLook look = kits.LookOf(inKits, seed);
+    const football::PlayerLook look = kits.LookOf(player, heads[size_t(player.id)]);
     SceneNode& node = Scenes().Create("Player " + std::to_string(player.id));
     node.SetLayer(PlayersLayer);
     node.AddComponent<platform::CapsuleCollider>(0.5f, 1.9f, Vector3{0, 0.95f, 0});
@@ -58,8 +59,19 @@ class PlayerMaker {
   }
 
  private:
+  // Those on the cards of the line-up, and anybody's where it has a gap.
+  void FillHeads(const model::UserDataWrapper* user, size_t first) {
+    const model::PlayerList players = user && user->squad ? user->squad->PlayersOnPitch() : model::PlayerList();
+    for (size_t place = 0; place < size_t(football::PlayersInTeam); ++place) {
+      const bool isKnown = place < players.size() && players[place];
+      const std::string nobody = matchData->id + std::to_string(first + place);
+      heads[first + place] = model::HeadLook::NumberOf(isKnown ? players[place]->head : nobody);
+    }
+  }
+
   const std::shared_ptr<const MatchData> matchData;
   const MatchKits kits;
+  std::array<int32_t, football::PlayersInMatch> heads = {};
   PlayerJerseyProxy& jerseys;
   int32_t next = 0;
 };
@@ -84,12 +96,10 @@ SoundManager* AddSounds(SceneNode& parent) {
 
 MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchData, StadiumLook look,
                                       const PropBehaviours& propBehaviours) {
-  const auto colorOf = [](const std::shared_ptr<model::UserDataWrapper>& user) {
-    return user ? user->clubData.primaryColorId : 0;
-  };
   football::AnimationEngineResources::I().Library();  // read now, so that the first highlight begins at once
-  const MatchKits kits = MatchKits::Of(colorOf(matchData->homeUser), colorOf(matchData->awayUser));
-  look.fans = {.home = kits.home.shirt, .away = kits.away.shirt};
+  const MatchKits kits = MatchKits::Of(*matchData);
+  look.fans = {.home = kits.OfTeam(matchData->isUserHome ? 0 : 1).PlayersKit().shirt,
+               .away = kits.OfTeam(matchData->isUserHome ? 1 : 0).PlayersKit().shirt};
   const Stadium& stadium = BuildStadium(look);
   SceneNode& own = Scenes().Create("Match scene");
   auto& scene = own.AddComponent<MatchSceneReferences>();

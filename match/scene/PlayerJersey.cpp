@@ -12,7 +12,7 @@ using base::Matrix4;
 using base::Vector3;
 
 constexpr float UnitsPerPixel = 0.1f;  // of a text before it is scaled
-constexpr float RoomOnBack = 228;
+constexpr float RoomOnBack = 186;
 
 }  // namespace
 

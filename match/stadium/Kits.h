@@ -2,31 +2,25 @@
 
 #include "football/match/PlayerId.h"
 #include "football/views/PlayerModel.h"
+#include "model/visuals/PlayerLooks.h"
 
 namespace match {
 
-// What the players of one side wear.
-struct Kit {
-  std::string pattern;
-  base::Color shirt, second, trim, shorts, socks;
-};
+struct MatchData;
 
-// The kits of a match. Every club has its colours; guests change into others where the two would look alike from above.
-// What counts is how bright they are, so that nobody has to see colours to tell them apart.
+// What both sides of a match wear. The user's team, whose players have the first numbers, keeps the kit of its club;
+// opponents change theirs where the two would look alike.
 struct MatchKits {
-  Kit home;
-  Kit away;
-  Kit goalkeepers[2];
+  model::TeamKits user, opponent;
 
-  static MatchKits Of(int32_t homeClub, int32_t awayClub);
+  static MatchKits Of(int32_t userEmblem, int32_t opponentEmblem);
+  static MatchKits Of(const MatchData& match);
 
-  // A player in his kit. Everybody is somebody else: the same `person` is always the same one.
-  football::PlayerLook LookOf(football::PlayerId player, uint32_t person) const;
+  const model::TeamKits& OfTeam(int32_t teamId) const { return teamId == 0 ? user : opponent; }
+  football::PlayerLook LookOf(football::PlayerId player, int32_t head) const;  // a number of model::HeadLook
 };
 
 // What can be read on that shirt.
 base::Color InkOn(const football::PlayerLook& look);
-
-float Brightness(const Kit& kit);  // from 0 to 1, as one sees its shirt and shorts from above
 
 }  // namespace match

@@ -7,11 +7,16 @@ namespace {
 
 // From above one sees shirts and shorts, and not everybody sees colours.
 TEST(MatchKits, SidesDifferInBrightnessWhoeverPlays) {
-  for (int32_t home = 0; home < 12; ++home)
-    for (int32_t away = 0; away < 12; ++away) {
-      const MatchKits kits = MatchKits::Of(home, away);
-      EXPECT_GT(std::abs(Brightness(kits.home) - Brightness(kits.away)), 0.3f) << home << " against " << away;
-      EXPECT_NE(kits.goalkeepers[0].shirt, kits.goalkeepers[1].shirt);
+  for (int32_t user = 0; user < model::Kit::Clubs; ++user)
+    for (int32_t opponent = 0; opponent < model::Kit::Clubs; ++opponent) {
+      const MatchKits kits = MatchKits::Of(user, opponent);
+      EXPECT_EQ(kits.user.players, user) << "The user's team plays in the colours of its crest";
+      EXPECT_GT(std::abs(kits.user.PlayersKit().Brightness() - kits.opponent.PlayersKit().Brightness()), 0.3f)
+          << user << " against " << opponent;
+      const base::Color shirts[] = {kits.user.PlayersKit().shirt, kits.user.GoalkeeperKit().shirt,
+                                    kits.opponent.PlayersKit().shirt, kits.opponent.GoalkeeperKit().shirt};
+      for (size_t i = 0; i < std::size(shirts); ++i)
+        for (size_t j = 0; j < i; ++j) EXPECT_NE(shirts[i], shirts[j]) << user << " against " << opponent;
     }
 }
 

@@ -2,11 +2,19 @@
 
 #include <gtest/gtest.h>
 
+#include "football/views/DravelAnimationControllerView.h"
+#include "match/clash/CardClashDataMocker.h"
+#include "match/clash/VodaRarezedaSettings.h"
 #include "match/data/MatchData.h"
 #include "match/data/MatchEvents.h"
+#include "match/scenarios/MatchDataHelper.h"
 #include "match/scene/CameraHolder.h"
 #include "match/scene/KeepOnlyOneCameraAlive.h"
 #include "match/scene/SoundManager.h"
+#include "match/stadium/Kits.h"
+#include "match/tests/MatchWorld.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserDataWrapper.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/storage/TemporaryFolder.h"
@@ -47,6 +55,33 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
     }
   }
   CameraHolder::ResetState();
+}
+
+// Whoever is on the cards of a line-up is on the pitch, in the kit of his team, also where the user plays away.
+TEST(MatchScene, ShowsTheMenOnTheCards) {
+  const MatchWorld world;
+  MatchEvents::Initialize();
+  VodaRarezedaSettings::I().homeTeam.players = CardClashDataMocker::GetRandomPlayers(true);
+  VodaRarezedaSettings::I().awayTeam.players = CardClashDataMocker::GetRandomPlayers(false);
+  for (const bool isUserHome : {true, false}) {
+    const auto match = MatchDataHelper::CreateDummyMatchData(MatchType::Stadium, {}, 6, false);
+    match->isUserHome = isUserHome;
+    const MatchKits kits = MatchKits::Of(*match);
+    MatchSceneReferences& scene = BuildMatchScene(match);
+    for (int32_t id = 0; id < football::PlayersInMatch; ++id) {
+      const football::PlayerView made = scene.GetBlueprint(id)();
+      const auto& body = dynamic_cast<football::DravelAnimationControllerView&>(*made).Model().Body();
+      const auto material = body.GetComponent<platform::MeshRenderer>()->GetMaterial();
+      const auto& user = id < football::PlayersInTeam ? match->LocalUser() : match->NonLocalUser();
+      const auto card = user->squad->PlayersOnPitch().at(size_t(id % football::PlayersInTeam));
+      const auto head = model::HeadLook::Of(std::stoi(card->head));
+      const model::TeamKits& team = kits.OfTeam(id / football::PlayersInTeam);
+      const model::Kit& kit = id % football::PlayersInTeam == 0 ? team.GoalkeeperKit() : team.PlayersKit();
+      EXPECT_EQ(material->GetColor("_Hair"), head.hair) << id;
+      EXPECT_EQ(material->GetColor("_Eyes"), head.eyes) << id;
+      EXPECT_EQ(material->GetColor("_Shirt"), kit.shirt) << id;
+    }
+  }
 }
 
 TEST(KeepOnlyOneCameraAlive, TheFirstOneOutlivesItsSceneAndAllLaterOnes) {

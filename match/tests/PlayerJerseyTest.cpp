@@ -40,10 +40,10 @@ TEST(PlayerJersey, PrintsEachPartInItsPlaceOnTheKit) {
     char color;
   };
   const Place places[] = {
-      {100, 55, 'r'},  {40, 55, 'b'},   {100, 112, 'b'},  // the front stands on its head
-      {90, 335, 'r'},  {150, 335, 'b'}, {90, 275, 'b'},   // the shorts don't
+      {100, 62, 'r'},  {65, 62, 'b'},   {100, 98, 'b'},   // the front stands on its head
+      {115, 315, 'r'}, {150, 315, 'b'}, {115, 277, 'b'},  // the shorts don't
       {200, 90, '.'},  {140, 200, '.'}, {390, 50, '.'},   // no sponsor
-      {368, 369, 'g'}, {368, 400, '.'},                   // the middle of an 8, and its upper hole
+      {368, 384, 'g'}, {368, 408, '.'},                   // the middle of an 8, and its upper hole
   };
   for (const Place& place : places) EXPECT_EQ(at(place.x, place.y), place.color) << place.x << ", " << place.y;
   int32_t left = 512, right = 0;
@@ -52,7 +52,7 @@ TEST(PlayerJersey, PrintsEachPartInItsPlaceOnTheKit) {
       if (at(x, y) == 'g') left = std::min(left, x), right = std::max(right, x);
   EXPECT_GT(left, 250);  // it ends where the back does
   EXPECT_LT(right, 488);
-  EXPECT_GT(right - left, 180);
+  EXPECT_GT(right - left, 170);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "screens/cards/PlayerDetailControl.h"
 
+#include "base/Checked.h"
 #include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "model/market/TransferPlayerInfoWrapper.h"
@@ -7,6 +8,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/visuals/VisualSettings.h"
+#include "screens/cards/PlayerPicture.h"
 #include "screens/preview/Sample.h"
 #include "ui/render/StructConversion.h"
 
@@ -16,7 +18,7 @@ using model::SquadModel;
 using model::VisualSettings;
 
 struct PlayerDetailControl::Details {
-  const std::string &firstName, &lastName, &head;
+  const std::string &firstName, &lastName;
   const model::PlayerStatsWrapper& stats;
   int32_t ovr, age, nationality;
   std::string country;
@@ -49,18 +51,20 @@ void PlayerDetailControl::OnDataChanged() {
 void PlayerDetailControl::RefreshData(const model::TransferPlayerInfoWrapper& player) {
   std::vector<std::string> positions;
   for (auto each : player.canPlay) positions.push_back(model::PositionOnPitchUtil::GetShortName(each));
-  Show({player.firstName, player.lastName, player.head, player.Stats(), player.OVR(), player.age, player.nationality,
+  Show({player.firstName, player.lastName, player.Stats(), player.OVR(), player.age, player.nationality,
         player.Country(), positions, player.IsBuffed(), SquadModel::Instance().IsGreatTransfer(player),
         VisualSettings::I().GetPlayerRarityData(player.PlayerRarity())});
+  base::Deref(GetById<PlayerPicture>("playerHead")).ShowStranger(player.head);
 }
 
 void PlayerDetailControl::RefreshData(const model::PlayerDataWrapper& player) {
   std::vector<std::string> positions;
   for (auto each : player.canPlayPositionsOnPitch) positions.push_back(model::PositionOnPitchUtil::GetShortName(each));
   const std::optional<bool> isReward = player.IsFeatured() ? std::optional(player.IsFeaturedSuperHero()) : std::nullopt;
-  Show({player.firstName, player.lastName, player.head, player.stats, player.Ovr(), player.age, player.nationalityId,
+  Show({player.firstName, player.lastName, player.stats, player.Ovr(), player.age, player.nationalityId,
         player.Country(), positions, player.IsBuffed(), false,
         VisualSettings::I().GetPlayerRarityData(player.Rarity(), isReward)});
+  base::Deref(GetById<PlayerPicture>("playerHead")).Show(player);
 }
 
 void PlayerDetailControl::Show(const Details& details) {
@@ -77,7 +81,6 @@ void PlayerDetailControl::Show(const Details& details) {
   countryLabel->SetText(content::ToUpper(details.country));
   flagImage->SetSource(VisualSettings::GetFlag(details.nationality));
   greatTransfer->SetVisible(details.isGreatTransfer);
-  playerHead->SetSource(VisualSettings::GetPlayerImagePath(details.head));
 }
 
 void PlayerDetailControl::SetLabelsColor(ui::UiColor color) {

@@ -9,6 +9,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/cards/BuffedRating.h"
+#include "screens/cards/PlayerPicture.h"
 #include "screens/preview/Sample.h"
 
 namespace screens {
@@ -103,7 +104,7 @@ void SpecificPlayerXpCardControl::OnDataChanged() {
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
   nameLabel->SetText(base::ToUpper(player.lastName));
-  playerImage->SetSource(VisualSettings::GetPlayerImagePath(player.head));
+  PlayerPicture::In(*this).Show(player);
 }
 
 }  // namespace screens

@@ -1,6 +1,7 @@
 #include "screens/cards/Indicators.h"
 #include "screens/cards/PlayerCardControl.h"
 #include "screens/cards/PlayerDetailControl.h"
+#include "screens/cards/PlayerPicture.h"
 #include "screens/cards/PlayerRows.h"
 #include "screens/cards/RewardCards.h"
 
@@ -21,6 +22,7 @@ void RegisterCardsTypes() {
       PlayerInfoWideRenderer,      //
       PlayerInfoWideRendererData,  //
       PlayerLabelWithIcon,         //
+      PlayerPicture,               //
       RandomPlayerCardControl,     //
       SpecificPlayerXpCardControl>();
 }

@@ -3,9 +3,11 @@
 #include "base/Text.h"
 #include "core/helpers/RandomUtil.h"
 #include "match/data/MatchData.h"
+#include "match/stadium/Kits.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "platform/frame/FrameTime.h"
+#include "screens/cards/PlayerPicture.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/UiSettings.h"
 
@@ -55,6 +57,7 @@ void VodaRarezedaControl::SetInitialState(const match::ClashSequence& sequence, 
   isUserHome = matchData.isUserHome;
   user = matchData.LocalUser();
   opponent = matchData.NonLocalUser();
+  opponentKits = match::MatchKits::Of(matchData).opponent;
   ResetPointsForAnotherClash();
 
   const ClashData& first = sequence.clashes.front();
@@ -110,6 +113,7 @@ void VodaRarezedaControl::ShowPlayer(PlayerCardControl& card, const match::VodaR
   const auto& side = IsHome(player) ? user : opponent;
   const auto lineup = side->squad->PlayersOnPitch();
   const auto place = size_t(player.index % football::PlayersInTeam);
+  PlayerPicture::In(card).Team = IsHome(player) ? std::nullopt : std::optional(opponentKits);
   if (place < lineup.size() && lineup[place])
     card.SetData(lineup[place]);
   else

@@ -2,6 +2,7 @@
 
 #include "base/Routine.h"
 #include "match/clash/ClashData.h"
+#include "model/visuals/PlayerLooks.h"
 #include "screens/cards/PlayerCardControl.h"
 #include "screens/clash/ClashHappenedDots.h"
 #include "screens/clash/ClashPitch.h"
@@ -97,6 +98,7 @@ class VodaRarezedaControl : public ui::Control {
   std::shared_ptr<PlayerCardControl> homePlayerCard, awayPlayerCard, aditionalPlayerCard;
 
   std::shared_ptr<const model::UserDataWrapper> user, opponent;
+  model::TeamKits opponentKits;
   bool isUserHome = true;
   bool homeIsCurrentAttacker = false;
   PitchPoint ballPoint;

@@ -3,6 +3,7 @@
 #include "base/Routine.h"
 #include "model/rewards/RewardWrappers.h"
 #include "screens/cards/BuffedPlayerVfx.h"
+#include "screens/cards/PlayerPicture.h"
 #include "screens/popups/TellmarBlurFullscreenPopup.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/lists/ListControl.h"
@@ -52,7 +53,8 @@ class SeasonalDealOpeningPopup : public TellmarBlurFullscreenPopup {
 
   std::shared_ptr<ui::Group> playerGroup, playerHolder, playerNameGroup, ovrGroup, rewardGroup;
   std::shared_ptr<ui::ProgressImage> backStripeImage;
-  std::shared_ptr<ui::Image> backFlash, playerImage, rarityImage;
+  std::shared_ptr<ui::Image> backFlash, rarityImage;
+  std::shared_ptr<PlayerPicture> playerImage;
   std::shared_ptr<ui::Label> introPlayerLabel, playerFirstNameLabel, playerNameLabel, playerPositions, ovrTitleLabel,
       ovrLabel, rarityLabel;
   std::shared_ptr<BuffedPlayerVfx> buffedPlayerVfx;

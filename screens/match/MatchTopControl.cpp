@@ -5,6 +5,7 @@
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "match/settings/SimulationSettings.h"
+#include "match/stadium/Kits.h"
 #include "match/usertests/UserTestUtil.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -35,14 +36,15 @@ void ShowNationalTeam(const match::TeamSetting& team, ui::Label& name, ui::Image
 }
 
 void ShowPlayer(const model::UserDataWrapper* user, PlayerId player, ui::Label& name, ui::Label& position,
-                ui::Image& picture) {
+                PlayerPicture& picture, const std::optional<model::TeamKits>& opponents = {}) {
   if (!user || !user->squad) return;
   const model::PlayerList players = user->squad->PlayersOnPitch();
   const auto number = size_t(player.PlayerIdInTeam());
   if (number >= players.size() || !players[number]) return;
   name.SetText(players[number]->lastName);
   position.SetText(model::PositionOnPitchUtil::GetShortName(players[number]->position));
-  picture.SetSource(VisualSettings::GetPlayerImagePath(players[number]->head));
+  picture.Team = opponents;
+  picture.Show(*players[number]);
 }
 
 // Penalties, or what both legs make together.
@@ -191,7 +193,8 @@ void MatchTopControl::RefreshCompareData(const match::MatchData& matchData, Play
   arrowStriker->SetSource(arrow(strikerOvr, goalkeeperOvr));
   arrowGK->SetSource(arrow(goalkeeperOvr, strikerOvr));
   ShowPlayer(matchData.LocalUser().get(), shooter, *strikerName, *strikerPosition, *playerImage);
-  ShowPlayer(matchData.NonLocalUser().get(), goalkeeper, *gkName, *gkPosition, *opponentImage);
+  ShowPlayer(matchData.NonLocalUser().get(), goalkeeper, *gkName, *gkPosition, *opponentImage,
+             match::MatchKits::Of(matchData).opponent);
   playerEmblemCompare->SetSource((matchData.isUserHome ? playerEmblem : opponentEmblem)->Source());
   opponentEmblemCompare->SetSource((matchData.isUserHome ? opponentEmblem : playerEmblem)->Source());
 }

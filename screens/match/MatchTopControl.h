@@ -2,6 +2,7 @@
 
 #include "base/Routine.h"
 #include "match/data/MatchData.h"
+#include "screens/cards/PlayerPicture.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 #include "ui/controls/LayoutGroups.h"
@@ -44,7 +45,8 @@ class MatchTopControl : public ui::Control {
   std::shared_ptr<ui::Label> playerTeamName, opponentTeamName, playerTeamOVR, opponentTeamOVR;
   std::shared_ptr<ui::Label> homeScoreLabel, awayScoreLabel, aggregateLabel, smallMatchTimeText, matchTimeText;
   std::shared_ptr<ui::Group> shootingCompareGroup, strikerGroup, goalkeeperGroup, ovrCompare;
-  std::shared_ptr<ui::Image> playerImage, opponentImage, playerEmblemCompare, opponentEmblemCompare;
+  std::shared_ptr<PlayerPicture> playerImage, opponentImage;
+  std::shared_ptr<ui::Image> playerEmblemCompare, opponentEmblemCompare;
   std::shared_ptr<ui::Image> arrowStriker, arrowGK;
   std::shared_ptr<ui::Label> ovrStriker, ovrGK, strikerName, gkName, strikerPosition, gkPosition;
 

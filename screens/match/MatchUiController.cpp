@@ -3,6 +3,7 @@
 #include "core/HostraProxy.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/scene/TimescaleController.h"
+#include "match/stadium/Kits.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "screens/kit/Tween.h"
@@ -54,8 +55,9 @@ void MatchUiController::ShowCarrier(const match::MatchData& matchData, match::Pl
   if (!player.IsValid() || !user || !user->squad) return;
   const model::PlayerList players = user->squad->PlayersOnPitch();
   const auto number = size_t(player.PlayerIdInTeam());
-  if (number < players.size() && players[number])
-    playerCardIndicator->SetData(players[number], isUsers == matchData.isUserHome);
+  if (number >= players.size() || !players[number]) return;
+  if (isUsers) return playerCardIndicator->SetData(players[number]);
+  playerCardIndicator->SetData(players[number], match::MatchKits::Of(matchData).opponent);
 }
 
 void MatchUiController::OnHighlightStarted(const match::MatchData& matchData) {

@@ -1,6 +1,7 @@
 #include "screens/match/PlayerCardIndicator.h"
 
 #include "model/visuals/VisualSettings.h"
+#include "screens/cards/PlayerPicture.h"
 
 namespace screens {
 
@@ -14,10 +15,12 @@ void PlayerCardIndicator::OnStartInRuntime() {
   playerCard->HidePlayerStamina = true;
 }
 
-void PlayerCardIndicator::SetData(const std::shared_ptr<model::PlayerDataWrapper>& player, bool isHome) {
+void PlayerCardIndicator::SetData(const std::shared_ptr<model::PlayerDataWrapper>& player,
+                                  const std::optional<model::TeamKits>& opponents) {
+  PlayerPicture::In(*playerCard).Team = opponents;
   playerCard->SetData(player);
-  playerCard->ArrowMain().SetColor(isHome ? model::VisualSettings::HomeTeamColor
-                                          : model::VisualSettings::AwayTeamColor);
+  playerCard->ArrowMain().SetColor(opponents ? model::VisualSettings::AwayTeamColor
+                                             : model::VisualSettings::HomeTeamColor);
 }
 
 void PlayerCardIndicator::FadeIn() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/squad/PlayerDataWrapper.h"
+#include "model/visuals/PlayerLooks.h"
 #include "screens/cards/PlayerCardControl.h"
 
 namespace screens {
@@ -10,7 +11,9 @@ class PlayerCardIndicator : public ui::Control {
  public:
   static void Describe(base::Description<PlayerCardIndicator>& type);
 
-  void SetData(const std::shared_ptr<model::PlayerDataWrapper>& player, bool isHome);
+  // An opponent comes with his team's kits.
+  void SetData(const std::shared_ptr<model::PlayerDataWrapper>& player,
+               const std::optional<model::TeamKits>& opponents = {});
   bool HasData() const { return bool(playerCard->Data()); }
   void FadeIn();
   void FadeOut();  // it stays visible: the card is gone

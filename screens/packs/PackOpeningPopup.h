@@ -2,6 +2,7 @@
 
 #include "base/Routine.h"
 #include "model/packs/PackOpeningData.h"
+#include "screens/cards/PlayerPicture.h"
 #include "screens/packs/PackOpeningPlayerInfoControl.h"
 #include "screens/packs/PackRewardItemRenderer.h"
 #include "ui/controls/Control3D.h"
@@ -79,7 +80,8 @@ class PackOpeningPopup : public ui::Popup {
 
   std::shared_ptr<ui::Group> rewardGroup, badgeGroup, packRewardHolder, playerProgressPanel, nextGroupOvr,
       remainingRewardsGroup, newPlayerGroup, bigOvr, totalGroup, stadiumGroup;
-  std::shared_ptr<ui::Image> openedPackShadow, openedPackImage, currentProgressImageGroup, ovrBg, rarityBg, playerImage,
+  std::shared_ptr<PlayerPicture> playerImage;
+  std::shared_ptr<ui::Image> openedPackShadow, openedPackImage, currentProgressImageGroup, ovrBg, rarityBg,
       stadiumImage;
   std::shared_ptr<ui::Label> badgeLabel, minOvrLabel, xpProgressLabel, nextOvrLabel, previousOvrLabel, levelUpLabel,
       remainingRewardsLabel, newPlayerLabel, bigOvrLabel, stadiumName;

@@ -106,14 +106,14 @@ base::Routine PackOpeningPopup::RevealPlayer(base::Value player) {
                                                                                 playerImage, bigOvr, rarityBg, ovrBg})
     hidden->SetAlpha(0);
   playerInfoControl->SetAlphaToAllControls(0);
-  playerImage->SetSource("UI/Renders/Render_silhouette.png");
+  playerImage->ShowSilhouette();
 
   co_await FadeIn([this](float value) { newPlayerGroup->SetAlpha(value); }, 0.2f);
   co_await FadeIn([this](float value) { newPlayerLabel->SetAlpha(0.4f * value); }, 1);
   co_await FadeIn([this](float value) { playerImage->SetAlpha(value); }, 0.3f);
   co_await FadeIn([this](float value) { newPlayerLabel->SetAlpha(0.4f * (1 - value)); }, 0.5f);
 
-  playerImage->SetSource(VisualSettings::GetPlayerImagePath(him.head));
+  playerImage->Show(him);
   playerInfoControl->SetHideIndicators(true);
   playerInfoControl->SetData(player);
   bigOvr->SetAlpha(1);

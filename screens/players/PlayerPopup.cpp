@@ -188,7 +188,7 @@ void PlayerPopup::ShowProfile() {
   ageLabel->SetText(QvLocalization::Get("PlayerPopup_AgeLabel", player->age));
   countryLabel->SetText(content::ToUpper(player->Country()));
   flagImage->SetSource(VisualSettings::GetFlag(player->nationalityId));
-  playerHead->SetSource(VisualSettings::GetPlayerImagePath(player->head));
+  playerHead->Show(*player);
 }
 
 void PlayerPopup::ShowStatus() {

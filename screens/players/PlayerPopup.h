@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Routine.h"
+#include "screens/cards/PlayerPicture.h"
 #include "screens/home/HeaderControl.h"
 #include "screens/players/ComparePlayerControl.h"
 #include "screens/players/IncreaseMaxQltControl.h"
@@ -85,7 +86,8 @@ class PlayerPopup : public ui::Popup, public IPlayerPopup {
   std::shared_ptr<HeaderControl> headerControl;
   std::shared_ptr<ui::Group> playerDetailsGroup, statusGroup, nameForTraining, statsAndOvrGroup, ovrGroup,
       trainingGroup, trainingItemsGroup, applyXpAndCloseButtons, sellContractAndConditionGroups, panelsGroup;
-  std::shared_ptr<ui::Image> background, playerHead, flagImage, statusBackImage;
+  std::shared_ptr<PlayerPicture> playerHead;
+  std::shared_ptr<ui::Image> background, flagImage, statusBackImage;
   std::shared_ptr<ui::Label> playerLastName, playerFirstName, playerRarity, ageLabel, countryLabel, statusLabel,
       playerLastNameForTraining, playerFirstNameForTraining, playerRaritySmall, ovrValue, xpAmount, maxOvrLabel,
       playerPositions;

@@ -88,7 +88,7 @@ StadiumSetupData DravelTestPlayer::CreateStadium(const DravelTest& test) {
     const PlayerId dressedAs = {i % 2 ? id.id + PlayersInTeam : id.id};  // so that two can be told apart
     auto& view = Scenes()
                      .Create(test.playerDescriptors[i].name)
-                     .AddComponent<DravelAnimationControllerView>(kits.LookOf(dressedAs, uint32_t(i)));
+                     .AddComponent<DravelAnimationControllerView>(kits.LookOf(dressedAs, int32_t(i)));
     view.AssignDravelAnimationController(stadium.footballers[id]);
     playerViews.emplace_back(&view);
   }

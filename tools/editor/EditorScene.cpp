@@ -88,7 +88,7 @@ EditorScene::PlayerView EditorScene::CreatePlayer(SelectedObject player, bool is
   const int32_t first = isAttacking ? 0 : football::PlayersInTeam;
   const football::PlayerId inKit = {first + (isGoalkeeper ? 0 : 1)};
   return {isGoalkeeper, &node, &AddSelectedView(node, 2.2f),
-          football::PlayerModel(kits.LookOf(inKit, uint32_t(first + player.index)), &node)};
+          football::PlayerModel(kits.LookOf(inKit, first + player.index), &node)};
 }
 
 void EditorScene::RefreshPlayers(SelectedObjectType side) {

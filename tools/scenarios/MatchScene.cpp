@@ -99,7 +99,7 @@ RevaziroVivariHostraRunner& BuildMatchScene(const match::StadiumLook& look) {
   for (int32_t id = 0; id < PlayersInMatch; ++id) {
     auto& views =
         PlayerId{id}.IsGoalkeeper() ? runner.goalkeeperAnimationControllers : runner.footballerAnimationControllers;
-    const PlayerLook look = kits.LookOf({id}, uint32_t(id));
+    const PlayerLook look = kits.LookOf({id}, id);
     SceneNode& node = Scenes().Create("Player");
     auto& view = node.AddComponent<DravelAnimationControllerView>(look);
     views.emplace_back(&view);

@@ -12,7 +12,8 @@ property _Boots vector 0.1 0.1 0.12 1
 property _Gloves vector 0 0 0 0
 property _Skin vector 0.85 0.64 0.5 1
 property _Hair vector 0.16 0.11 0.08 1
-property _Beard float 0
+property _Eyes vector 0.24 0.15 0.09 1
+property _Beard vector 0 0 0 0
 property _Breadth float 0
 property _ClearsWithin float 0
 blend none
@@ -78,11 +79,12 @@ void main() {
   vec3 dyed = mix(mix(kit, _Second.rgb, cloth.r), _Trim.rgb, cloth.g);
   dyed = (dyed * (1 - print.a) + print.rgb) * (0.35 + 1.3 * cloth.b);
 
-  float beard = clamp((face.g + _Beard * 1.15 - 1.0) * 4, 0, 1) * min(0.45 + _Beard * 0.5, 0.92);
+  float beard = clamp((face.g - max(1 - _Beard.x, 0.16)) * 8, 0, 1) * _Beard.y;
   vec3 skin = mix(_Skin.rgb, _Skin.rgb * vec3(0.86, 0.5, 0.5), face.b);
-  skin = mix(skin, _Hair.rgb, max(face.r, beard * step(0.01, _Beard)));
+  skin = mix(skin, _Hair.rgb, max(face.r, beard));
 
-  vec3 color = (dyed * matter.x + skin * matter.y + _Hair.rgb * matter.z + vec3(matter.w)) * paint;
+  vec3 painted = mix(vec3(1), _Eyes.rgb, step(1.5, onFace.x));
+  vec3 color = (dyed * matter.x + skin * matter.y + _Hair.rgb * matter.z + painted * matter.w) * paint;
   vec3 normal = normalize(facing), eye = normalize(cameraPosition - spot);
   float grounded = 0.72 + 0.28 * smoothstep(0, 0.7, spot.y);
   vec3 light = SkyLight(normal) * grounded + DirectLight(normal, 0.18);
