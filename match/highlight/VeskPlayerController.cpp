@@ -67,11 +67,16 @@ void VeskPlayerController::SetKickParamsForCurrentCommand(std::shared_ptr<footba
   base::Deref(base::Deref(Humanoid()).Context().currentDravelCommand).kickDescriptor = std::move(kickParams);
 }
 
+// There are clips for it out of standing and running on, so he comes to a stand first.
 void VeskPlayerController::React(football::PlayerCelebrationAttitude attitude) {
+  constexpr float Stands = 0.05f;
   football::Humanoid* humanoid = Humanoid();
-  if (!humanoid || !Player().IsActive() || std::exchange(isReacting, true)) return;
+  if (!humanoid || !Player().IsActive()) return;
+  if (!std::exchange(isReacting, true)) return humanoid->TransitionToIdle();
+  const auto& command = base::Deref(humanoid->Context().currentDravelCommand);
+  if (command.entries[0].parameters.celebrationAttitude == attitude) return;
+  if (context.MatchContext().playerMotions.velocity[size_t(Player().Id().id)].Length() > Stands) return;
   const float ahead = humanoid->FootballPlayer().Orientation();
-  humanoid->TransitionToIdle();
   humanoid->Context().SetAnimationCommandManual(
       base::Deref(context.MatchContext().footballerCommandGenerator)
           .BuildMovementCommand({.orientation = ahead, .lookAtDirection = ahead, .celebrationAttitude = attitude}));
