@@ -104,7 +104,7 @@ void PackRewardItemRenderer::OnDataChanged() {
     sessionFlag->SetSource(VisualSettings::GetFlag(session->nationality));
     sessionFlag->SetVisible(session->type == TrainingSession_Type::Nationality);
     trainingXpImage->SetVisible(false);
-    trainingXpLabel->SetText("X" + std::to_string(session->amount));
+    trainingXpLabel->SetText("x" + std::to_string(session->amount));
     trainingXpGroup->SetVisibleAndIncludeInLayout(true);
   }
 }
