@@ -1,5 +1,7 @@
 #include "platform/Services.h"
 
+#include <malloc.h>
+
 #include "base/Exception.h"
 #include "platform/Console.h"
 #include "platform/frame/Engine.h"
@@ -13,6 +15,13 @@ Services* current = nullptr;
 Services& Current() {
   if (!current) throw base::InvalidOperationException("The platform's services are not there: make platform::Services");
   return *current;
+}
+
+// Pictures and meshes go back to the system when they are freed. The allocator would stop that after the first of them,
+// and a game of some hours would hold twice what it uses.
+void KeepHeapSmall() {
+  constexpr int LargeBlock = 1 << 20;
+  ::mallopt(M_MMAP_THRESHOLD, LargeBlock);
 }
 
 FolderPaths Made(FolderPaths folders) {
@@ -32,6 +41,7 @@ Services::Services(FolderPaths paths, std::string addressOpener)
       addresses(std::move(addressOpener)) {
   if (current) throw base::InvalidOperationException("The platform's services are there already");
   current = this;
+  KeepHeapSmall();
   AddAssetReaders(assetReaders);
   // The system may end a program in the background without a word.
   if (Engine::IsRunning()) Frames().Paused += base::Callback<void()>(&preferences, &PreferenceStore::Save);

@@ -1,7 +1,8 @@
 #pragma once
 
 #include <string>
-#include <vector>
+
+#include "base/Program.h"
 
 namespace startup {
 
@@ -13,12 +14,10 @@ struct CommandLine {
   int width = 0;          // 0: what the host takes
   int height = 0;
   bool opensClub = false;  // after the login, and not the developers' start menu
-  bool wantsHelp = false;
 
   static const char* Help();
 
-  // Throws for what it does not know.
-  static CommandLine Parse(const std::vector<std::string>& arguments);
+  explicit CommandLine(base::Arguments& arguments);
 };
 
 }  // namespace startup

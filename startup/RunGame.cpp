@@ -23,7 +23,6 @@ namespace startup {
 namespace {
 
 constexpr int EndedTooEarly = 1;
-constexpr int WrongUse = 2;
 constexpr int Interrupted = 130;
 
 // None where there is no display.
@@ -121,16 +120,10 @@ int Run(const CommandLine& line, const Companion& companion) {
 
 }  // namespace
 
-int RunGame(const std::vector<std::string>& arguments, const Companion& companion) {
-  try {
-    const auto line = CommandLine::Parse(arguments);
-    if (!line.wantsHelp) return Run(line, companion);
-    std::fputs(CommandLine::Help(), stdout);
-    return 0;
-  } catch (const base::Exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return WrongUse;
-  }
+int RunGame(int count, char** words, const Companion& companion) {
+  return base::RunProgram(
+      CommandLine::Help(), [&companion](base::Arguments& arguments) { return Run(CommandLine(arguments), companion); },
+      count, words);
 }
 
 }  // namespace startup

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
-#include <vector>
 
 #include "base/Callback.h"
 
@@ -11,7 +9,7 @@ namespace startup {
 // What a program adds to the game: made at each of its starts, gone before its end.
 using Companion = base::Callback<std::shared_ptr<void>()>;
 
-// Plays the game as a command line says, until it ends, and gives the program's exit code.
-int RunGame(const std::vector<std::string>& arguments, const Companion& companion = nullptr);
+// Plays the game as its command line says, until it ends, and gives the program's exit code.
+int RunGame(int count, char** words, const Companion& companion = nullptr);
 
 }  // namespace startup

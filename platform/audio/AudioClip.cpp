@@ -19,19 +19,20 @@ struct Format {
 };
 
 template <class Value>
-std::vector<Value> ReadAll(std::span<const std::byte> bytes) {
-  std::vector<Value> values(bytes.size() / sizeof(Value));
-  std::memcpy(values.data(), bytes.data(), values.size() * sizeof(Value));
+std::vector<float> ReadAll(std::span<const std::byte> bytes, float scale) {
+  std::vector<float> values(bytes.size() / sizeof(Value));
+  for (size_t i = 0; i < values.size(); ++i) {
+    Value value;
+    std::memcpy(&value, &bytes[i * sizeof(Value)], sizeof(Value));
+    values[i] = float(value) * scale;
+  }
   return values;
 }
 
 std::vector<float> Decode(const Format& format, std::span<const std::byte> data) {
-  if (format.encoding == Floats && format.bits == 32) return ReadAll<float>(data);
-  if (format.encoding != Integers || format.bits != 16) return {};
-  std::vector<float> values;
-  values.reserve(data.size() / 2);
-  for (const int16_t value : ReadAll<int16_t>(data)) values.push_back(float(value) / 32768);
-  return values;
+  if (format.encoding == Floats && format.bits == 32) return ReadAll<float>(data, 1);
+  if (format.encoding == Integers && format.bits == 16) return ReadAll<int16_t>(data, 1 / 32768.0f);
+  return {};
 }
 
 }  // namespace

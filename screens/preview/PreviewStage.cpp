@@ -131,6 +131,16 @@ void PreviewStage::OpenInAllStates(std::string_view className) {
   StatesPage(app, type).Fill();
 }
 
+std::vector<std::string> PreviewStage::AllScreens() {
+  std::vector<std::string> names;
+  for (const base::Type* type : base::AllTypes()) {
+    const bool isOfTheGame = base::FullName(type->id).find("screens.") != std::string::npos;
+    if (type->create && isOfTheGame && (IsPopup(*type) || type->Is(base::TypeOf<ui::UiSubScreen>())))
+      names.push_back(type->name);
+  }
+  return names;
+}
+
 void PreviewStage::Show(ui::Application& app, const base::Type& type) {
   Samples::taken = 0;
   ui::PopupController::Instance().ClearPopupData<ui::PopupController::PopupData>();  // of what was open before

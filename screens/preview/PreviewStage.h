@@ -11,6 +11,9 @@ class PreviewStage : public ui::ScreenStage {
   // Copies of the class side by side, each with the next data of its kind, and then pressed, selected and disabled.
   void OpenInAllStates(std::string_view className) override;
 
+  // The names of all sub-screens and popups of the game.
+  static std::vector<std::string> AllScreens();
+
  protected:
   void Show(ui::Application& app, const base::Type& type) override;
 };

@@ -10,6 +10,7 @@
 #include <map>
 
 #include "base/Checked.h"
+#include "base/Program.h"
 #include "content/text/LanguageInfo.h"
 #include "content/text/QvLocalization.h"
 #include "model/languages/LanguageModel.h"
@@ -20,8 +21,6 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
 #include "startup/GameStage.h"
-#include "ui/overlays/DisplayableControl.h"
-#include "ui/tree/SceneHolder.h"
 
 namespace startup {
 namespace {
@@ -29,7 +28,6 @@ namespace {
 using Communication::Career;
 using content::LanguageInfo;
 
-constexpr int WrongUse = 2;
 constexpr const char* Help =
     "album FOLDER [WORD]   pictures of all screens and popups whose names hold the word, and index.html beside them\n";
 
@@ -88,17 +86,11 @@ class Photographer {
   void TakeAll(std::string_view word) {
     WaitFor([this] { return stage.IsReady() && stage.CanOpen(); });
     Speak(*visit.language);
-    for (const base::Type* type : base::AllTypes())
-      if (IsShown(*type) && type->name.find(word) != std::string::npos) Take(type->name);
+    for (const std::string& name : GameStage::AllScreens())
+      if (name.find(word) != std::string::npos) Take(name);
   }
 
  private:
-  static bool IsShown(const base::Type& type) {
-    const bool isOfTheGame = base::FullName(type.id).find("screens.") != std::string::npos;
-    return type.create && isOfTheGame &&
-           (type.Is(base::TypeOf<ui::DisplayableControl>()) || type.Is(base::TypeOf<ui::UiSubScreen>()));
-  }
-
   void Speak(const LanguageInfo& language) {
     if (&language == &LanguageInfo::English) return;
     model::LanguageModel::Instance().ChangeLanguage(language);  // the server has texts, too
@@ -191,14 +183,17 @@ bool TakeAll(const platform::Path& folder, std::string_view word) {
   return areAllThere;
 }
 
+int Main(base::Arguments& arguments) {
+  const platform::Path folder = arguments.Next("FOLDER");
+  const std::string word = arguments.Next("WORD", "");
+  arguments.End();
+  std::filesystem::create_directories(folder);
+  const bool areAllThere = TakeAll(folder, word);
+  WritePage(folder);
+  return areAllThere ? 0 : 1;
+}
+
 }  // namespace
 }  // namespace startup
 
-int main(int count, char** arguments) {
-  if (count < 2 || count > 3) return std::fputs(startup::Help, stderr), startup::WrongUse;
-  const platform::Path folder = arguments[1];
-  std::filesystem::create_directories(folder);
-  const bool areAllThere = startup::TakeAll(folder, count > 2 ? arguments[2] : "");
-  startup::WritePage(folder);
-  return areAllThere ? 0 : 1;
-}
+int main(int count, char** arguments) { return base::RunProgram(startup::Help, startup::Main, count, arguments); }

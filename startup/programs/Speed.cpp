@@ -10,8 +10,12 @@
 #include <random>
 
 #include "base/Checked.h"
+#include "base/Program.h"
 #include "match/flow/MatchStarter.h"
 #include "model/login/ConnectionController.h"
+#include "model/popups/PopupFor.h"
+#include "model/user/UserModel.h"
+#include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
@@ -71,8 +75,11 @@ class Measurement {
   void Run() {
     Start();
     OpenScreens();
-    PlayMatch();
-    Print("memory after a match", MemoryInMegabytes(), "MB", 250);
+    MeasureMatch();
+    for (const char* hour : {"memory after an hour", "memory after another one"}) {
+      StayForAnHour();
+      Print(hour, MemoryInMegabytes(), "MB", 250);
+    }
     Print("what ships", SizeInMegabytes(platform::ShippedFolder()), "MB");
     platform::Frames().Quit();
     host.Run();
@@ -110,54 +117,100 @@ class Measurement {
   }
 
   // Until it has been laid out and drawn.
-  Duration Open(const char* className) {
+  Duration Open(const std::string& className) {
     const Stopwatch watch;
-    stage->Open(className);
+    platform::Guard([&] { stage->Open(className); });
     host.RunFrame();
     host.RunFrame();
-    return watch.Passed();
+    const Duration passed = watch.Passed();
+    host.RunFor(1);
+    return passed;
   }
 
+  // The tabs, and what keeps the processor longest.
   void OpenScreens() {
+    struct Opening {
+      std::string name;
+      Duration first, again;
+    };
     stage.emplace(*game);
-    for (const char* className : {"HomeSubScreen", "SquadSubScreen", "ShopSubScreen", "TransfersSubScreen",
-                                  "LeagueModePopup", "CupModePopup", "CLModePopup", "PlayerPopup", "QuestsPopup"}) {
-      if (!base::FindType(className)) continue;
-      const Duration first = Open(className);
-      host.RunFor(1);
-      Print(std::string(className) + ", first opening", first);
+    host.SetFrameSeconds(1 / 60.0f);
+    std::vector<Opening> openings;
+    for (const std::string& name : GameStage::AllScreens()) {
+      const Duration first = Open(name);
       Open("HomeSubScreen");
-      host.RunFor(1);
-      Print(std::string(className) + ", again", Open(className), 80);
-      host.RunFor(1);
+      openings.push_back({name, first, Open(name)});
     }
+    const auto isTab = [](const Opening& opening) {
+      return opening.name.ends_with("ubscreen") || opening.name.ends_with("ubScreen");
+    };
+    const auto popups = std::ranges::stable_partition(openings, isTab);
+    std::ranges::sort(popups, std::ranges::greater(), [](const Opening& opening) { return opening.again.worked; });
+    constexpr size_t Shown = 10;
+    openings.resize(std::min(openings.size(), openings.size() - popups.size() + Shown));
+    for (const Opening& opening : openings) {
+      Print(opening.name + ", first opening", opening.first);
+      Print(opening.name + ", again", opening.again, 80);
+    }
+  }
+
+  void BeginMatch() {
     ui::Application::SetIsInIsolationMode(false);
+    base::Deref(ui::Application::CurrentApp()).Popups().CloseAll();
+    // Not by MatchStarter, which sends him to the champions league when a match of that is near.
+    model::OpenPopupFor(match::MatchVersusData{.user = model::UserModel::Instance().Data(),
+                                               .request = {.matchType = match::MatchType::Stadium},
+                                               .matchModel = &match::MatchModel::Instance()});
+    Until([this] { return !ShowsHome(); });
   }
 
   // By somebody who taps where a team-mate may be, and pulls at what may be the ball, in turns, once a second.
-  void PlayMatch() {
+  std::vector<Duration> PlayMatch() {
+    ui::Application::SetIsInIsolationMode(false);
     base::Deref(ui::Application::CurrentApp()).Popups().CloseAll();
-    match::MatchStarter::StartMatch({.matchType = match::MatchType::Stadium});
+    // Not by MatchStarter, which sends him to the champions league when a match of that is near.
+    model::OpenPopupFor(match::MatchVersusData{.user = model::UserModel::Instance().Data(),
+                                               .request = {.matchType = match::MatchType::Stadium},
+                                               .matchModel = &match::MatchModel::Instance()});
     Until([this] { return !ShowsHome(); });
-    host.SetFrameSeconds(1 / 60.0f);
     std::mt19937 random;
-    std::vector<double> frames, work;
-    for (int frame = 0; !ShowsHome() && frame < 60 * 60 * 20; ++frame) {
-      Touch(frame, random);
+    std::vector<Duration> frames;
+    while (!ShowsHome()) {
+      if (frames.size() > 60 * 60 * 20) throw base::Exception("The match doesn't end");
+      Touch(int(frames.size()), random);
       const Stopwatch watch;
       host.RunFrame();
-      frames.push_back(watch.Passed().waited);
-      work.push_back(watch.Passed().worked);
+      frames.push_back(watch.Passed());
     }
-    std::ranges::sort(frames);
-    std::ranges::sort(work);
+    return frames;
+  }
+
+  void MeasureMatch() {
+    const std::vector<Duration> frames = PlayMatch();
     const auto print = [&](const char* what, size_t index, double wanted) {
-      Print(what, Duration{frames[index], work[index]}, wanted);
+      std::vector<double> waited, worked;
+      for (const Duration& frame : frames) {
+        waited.push_back(frame.waited);
+        worked.push_back(frame.worked);
+      }
+      std::ranges::sort(waited);
+      std::ranges::sort(worked);
+      Print(what, Duration{waited[index], worked[index]}, wanted);
     };
     print("a match's frame, half of them below", frames.size() / 2, 8);
     print("a match's frame, 99 of 100 below", frames.size() * 99 / 100, 16);
     print("a match's slowest frame", frames.size() - 1, 0);
     Print("a match's frames", double(frames.size()), "");
+  }
+
+  // By the game's clock: everything is looked at again and again, and a match is played in between.
+  void StayForAnHour() {
+    const double end = platform::Time().UnscaledNow() + 60 * 60;
+    while (platform::Time().UnscaledNow() < end) {
+      for (const std::string& name : GameStage::AllScreens()) Open(name);
+      Open("HomeSubScreen");
+      PlayMatch();
+    }
   }
 
   static void Touch(int frame, std::mt19937& random) {
@@ -185,15 +238,15 @@ class Measurement {
   std::optional<GameStage> stage;
 };
 
+constexpr const char* Help = "speed   measures the whole game for some minutes, and prints a table\n";
+
+int Main(base::Arguments& arguments) {
+  arguments.End();
+  Measurement().Run();
+  return 0;
+}
+
 }  // namespace
 }  // namespace startup
 
-int main() {
-  try {
-    startup::Measurement().Run();
-    return 0;
-  } catch (const base::Exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
-}
+int main(int count, char** arguments) { return base::RunProgram(startup::Help, startup::Main, count, arguments); }

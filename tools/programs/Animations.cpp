@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "base/Program.h"
 #include "base/Text.h"
 #include "football/animation/AnimationEngineResources.h"
 #include "platform/Services.h"
@@ -13,7 +14,6 @@
 #include "tools/animationtests/DravelTestRunner.h"
 #include "tools/blends/BlendTestFiles.h"
 #include "tools/overlays/OverlayControls.h"
-#include "tools/programs/RunTool.h"
 #include "tools/scenarios/PictureStrip.h"
 #include "tools/selection/AnimationSelectionLookupManager.h"
 
@@ -49,23 +49,12 @@ struct CommandLine {
   std::string command;
   std::vector<std::string> words;
   std::string pictureFile;
-  bool smoke = false;
+  bool smoke;
 
-  // Throws for what it doesn't know.
-  explicit CommandLine(const std::vector<std::string>& arguments) {
-    for (size_t i = 0; i < arguments.size(); ++i) {
-      const std::string& argument = arguments[i];
-      if (argument == "--smoke")
-        smoke = true;
-      else if (argument == "--picture")
-        pictureFile = base::At(arguments, int64_t(++i));
-      else if (argument.starts_with("--"))
-        throw base::ArgumentException("Unknown option " + argument);
-      else if (command.empty())
-        command = argument;
-      else
-        words.push_back(base::ToLower(argument));
-    }
+  explicit CommandLine(base::Arguments& arguments)
+      : pictureFile(arguments.TakeValue("--picture")), smoke(arguments.Take("--smoke")) {
+    command = arguments.Next("list, run, report, accept, show, selection or blends");
+    for (const std::string& word : arguments.Rest()) words.push_back(base::ToLower(word));
   }
 };
 
@@ -153,23 +142,24 @@ std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
   return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
 }
 
-int Main(const CommandLine& line) {
+int Main(base::Arguments& arguments) {
+  const CommandLine line(arguments);
   const auto host = MakeHost(line);
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   if (line.command == "selection") return CheckSelection(line.words == std::vector<std::string>{"accept"});
-  if (line.command == "blends") return BlendTestFiles().CollectFromMatches(std::stof(base::At(line.words, 0))), 0;
+  if (line.command == "blends")
+    return BlendTestFiles().CollectFromMatches(base::Arguments(line.words).NextNumber<float>("SECONDS")), 0;
   auto tests = ReadAllTests();
   if (line.command == "accept") return Accept(tests), 0;
   std::erase_if(tests, [&](const auto& test) { return !IsChosen(test, line); });
-  if (tests.empty()) throw base::ArgumentException("No test has such a name");
+  if (tests.empty()) throw base::WrongUse("No test has such a name");
   if (line.command == "list") return List(tests), 0;
   if (line.command == "run" || line.command == "report") return Run(tests, line.command == "report");
   if (line.command == "show") return Show(tests.front(), line, *host);
-  std::fputs(Help, stderr);
-  return WrongUse;
+  throw base::WrongUse("Not understood: " + line.command);
 }
 
 }  // namespace
 
-int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }
+int main(int count, char** arguments) { return base::RunProgram(Help, Main, count, arguments); }

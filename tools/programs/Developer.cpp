@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "base/Program.h"
 #include "core/commands/Commands.h"
 #include "core/commands/DeveloperCommands.h"
 #include "match/RegisterTypes.h"
@@ -12,7 +13,6 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/console/LiveConsole.h"
 #include "tools/overlays/OverlayControls.h"
-#include "tools/programs/RunTool.h"
 #include "tools/recorder/ScreenRecorder.h"
 #include "tools/sandboxes/Sandboxes.h"
 
@@ -29,21 +29,13 @@ constexpr const char* Help =
 struct CommandLine {
   std::string name;
   std::string stepsFile;
-  int32_t width = 1280, height = 720;
+  int width, height;
 
-  // Throws for what it doesn't know.
-  explicit CommandLine(const std::vector<std::string>& arguments) {
-    for (size_t i = 0; i < arguments.size(); ++i) {
-      const auto value = [&]() -> const std::string& { return base::At(arguments, int64_t(++i)); };
-      if (arguments[i] == "--steps")
-        stepsFile = value();
-      else if (arguments[i] == "--size" && std::sscanf(value().c_str(), "%dx%d", &width, &height) == 2)
-        continue;
-      else if (arguments[i].starts_with("--") || !name.empty())
-        throw base::ArgumentException(std::string("Not understood: ") + arguments[std::min(i, arguments.size() - 1)]);
-      else
-        name = arguments[i];
-    }
+  explicit CommandLine(base::Arguments& arguments) {
+    stepsFile = arguments.TakeValue("--steps");
+    std::tie(width, height) = arguments.TakeSize("--size", {1280, 720});
+    name = arguments.Next("NAME");
+    arguments.End();
   }
 };
 
@@ -60,11 +52,12 @@ std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
       platform::ScreenState::Display{.width = line.width, .height = line.height});
 }
 
-int Main(const CommandLine& line) {
+int Main(base::Arguments& arguments) {
+  const CommandLine line(arguments);
   if (line.name == "list") return List();
   const auto sandboxes = football::AllSandboxes();
   const auto sandbox = std::ranges::find(sandboxes, line.name, &football::Sandbox::name);
-  if (sandbox == sandboxes.end()) return std::fputs(Help, stderr), WrongUse;
+  if (sandbox == sandboxes.end()) throw base::WrongUse("There is no sandbox " + line.name);
 
   const auto host = MakeHost(line);
   const platform::TemporaryFolder scratch;
@@ -86,4 +79,4 @@ int Main(const CommandLine& line) {
 
 }  // namespace
 
-int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }
+int main(int count, char** arguments) { return base::RunProgram(Help, Main, count, arguments); }

@@ -14,6 +14,6 @@ struct DevelopersView {
 }  // namespace
 
 int main(int count, char** arguments) {
-  return startup::RunGame({arguments + 1, arguments + count},
+  return startup::RunGame(count, arguments,
                           []() -> std::shared_ptr<void> { return std::make_shared<DevelopersView>(); });
 }

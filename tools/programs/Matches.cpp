@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "base/Exception.h"
+#include "base/Program.h"
 #include "football/ai/AIAssets.h"
 #include "football/animation/AnimationLibrary.h"
 #include "football/match/DeploymentProviders.h"
@@ -21,7 +21,6 @@
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
 #include "tools/overlays/OverlayControls.h"
-#include "tools/programs/RunTool.h"
 #include "tools/sandboxes/GoalkeeperReports.h"
 #include "tools/scenarios/MatchScene.h"
 #include "tools/scenarios/MatchSetup.h"
@@ -56,37 +55,32 @@ constexpr const char* Help =
 
 // What stands behind `matches watch`.
 struct WatchLine {
-  int32_t seed;
-  std::string pictureFile, stepsFile;
   std::optional<float> at;
   PlayerId player;
-  bool isAbove = false, isSteered = false;
+  bool isAbove, isSteered;
   HighlightStartType start = HighlightStartType::Kickoff;
+  std::string stepsFile, pictureFile;
+  int32_t seed;
 
-  explicit WatchLine(const std::vector<std::string>& arguments) : seed(std::stoi(base::At(arguments, 1))) {
-    for (size_t i = 2; i < arguments.size(); ++i) {
-      if (arguments[i] == "--at")
-        at = std::stof(base::At(arguments, int64_t(++i)));
-      else if (arguments[i] == "--steps")
-        stepsFile = base::At(arguments, int64_t(++i));
-      else if (arguments[i] == "--player")
-        player = {std::stoi(base::At(arguments, int64_t(++i)))};
-      else if (arguments[i] == "--start")
-        start = base::ParseEnum<HighlightStartType>(base::At(arguments, int64_t(++i))).value();
-      else if (arguments[i] == "--above")
-        isAbove = true;
-      else if (arguments[i] == "--steered")
-        isSteered = true;
-      else
-        pictureFile = arguments[i];
+  explicit WatchLine(base::Arguments& arguments)
+      : isAbove(arguments.Take("--above")),
+        isSteered(arguments.Take("--steered")),
+        stepsFile(arguments.TakeValue("--steps")) {
+    const float second = arguments.TakeNumber("--at", -1.0f);
+    if (second >= 0) at = second;
+    player = {arguments.TakeNumber("--player", player.id)};
+    if (const std::string name = arguments.TakeValue("--start"); !name.empty()) {
+      const auto known = base::ParseEnum<HighlightStartType>(name);
+      if (!known) throw base::WrongUse("No match starts by " + name);
+      start = *known;
     }
+    seed = arguments.NextNumber<int32_t>("SEED");
+    pictureFile = arguments.Next("FILE.png", "");
+    arguments.End();
   }
 };
 
-// None where nothing is shown.
-std::unique_ptr<platform::Host> MakeHost(const std::vector<std::string>& arguments) {
-  if (arguments.size() < 2 || arguments[0] != "watch") return nullptr;
-  const WatchLine line(arguments);
+std::unique_ptr<platform::Host> MakeHost(const WatchLine& line) {
   if (!line.stepsFile.empty())
     return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 1280, .height = 720});
   if (!line.pictureFile.empty())
@@ -151,43 +145,24 @@ int ReportOnGoalkeeper(const std::string& what) {
   if (what == "dives") text = GoalkeeperReports::DiveSolutions(goalkeeper, context.CurrentTime());
   if (what == "stretches") text = GoalkeeperReports::WorstDiveTimeScales(goalkeeper, context.CurrentTime());
   if (what == "clips") text = GoalkeeperReports::AnimationData(context.animationLibrary->GoalkeeperNodes());
-  if (text.empty()) return std::fputs(Help, stderr), WrongUse;
+  if (text.empty()) throw base::WrongUse("Not understood: " + what);
   return std::fputs(text.c_str(), stdout), 0;
 }
 
-int Main(const std::vector<std::string>& arguments) {
-  const std::string command = arguments.size() < 2 ? "" : arguments[0];
-  const auto host = MakeHost(arguments);
-  const platform::TemporaryFolder scratch;
-  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
-  if (command == "watch") return Watch(WatchLine(arguments), *host);
-  if (command == "goalkeeper") return ReportOnGoalkeeper(arguments[1]);
-  if (command == "highlights")
-    return std::fputs(HardEnforceTest::RunHardEnforceTests(std::stoi(arguments[1])).c_str(), stdout), 0;
+int Tell(const std::string& text) { return std::fputs(text.c_str(), stdout), 0; }
 
-  const auto cores = [&] { return arguments.size() > 2 ? std::stoi(arguments[2]) : 1; };
-  if (command == "tactics" || command == "strength") {
-    const TeamComparison::Findings findings = command == "tactics"
-                                                  ? TeamComparison::CompareTactics(std::stof(arguments[1]), cores())
-                                                  : TeamComparison::CompareStrengths(std::stoi(arguments[1]), cores());
-    std::fputs(findings.text.c_str(), stdout);
-    return findings.areAsExpected ? 0 : SomeFailed;
-  }
+int Tell(const TeamComparison::Findings& findings) {
+  Tell(findings.text);
+  return findings.areAsExpected ? 0 : SomeFailed;
+}
 
-  if (command == "oddities") return std::fputs(FindOddMotions(std::stoi(arguments[1]), cores()).c_str(), stdout), 0;
-  if (command == "metrics")
-    return std::fputs(PlayMatches(std::stoi(arguments[1]), cores()).ToTable().c_str(), stdout), 0;
-
+int Report(const std::string& command, float seconds, const std::string& file) {
   OstrelTestFramework report;
   FullMatchTest test(report);
-  if (command == "speed")
-    return std::fputs(test.RunFullMatchPerformanceTest(std::stof(arguments[1]), cores()).c_str(), stdout), 0;
   if (command == "reports")
-    test.RunFullMatchMetricsTest(std::stof(arguments[1]));
-  else if (command == "configs")
-    test.RunMultipleConfigsForAiTest(std::stof(arguments[1]));
+    test.RunFullMatchMetricsTest(seconds);
   else
-    return std::fputs(Help, stderr), WrongUse;
+    test.RunMultipleConfigsForAiTest(seconds);
 
   TALVOBridge::GenerateReportViaTALVO();
   for (const TestTypeData& type : report.TestTypes()) {
@@ -196,10 +171,36 @@ int Main(const std::vector<std::string>& arguments) {
     for (const TestData& one : type.testData)
       for (const std::string& message : one.failureMessages) std::printf("%s: %s\n", one.name.c_str(), message.c_str());
   }
-  if (arguments.size() > 2) platform::WriteFile(arguments[2], report.ToJson());
+  if (!file.empty()) platform::WriteFile(file, report.ToJson());
   return report.CreateResults().result == TestResult::Succeeded ? 0 : SomeFailed;
+}
+
+int MeasureSpeed(float seconds, int32_t cores) {
+  OstrelTestFramework report;
+  return Tell(FullMatchTest(report).RunFullMatchPerformanceTest(seconds, cores));
+}
+
+int Main(base::Arguments& arguments) {
+  const std::string command = arguments.Next("What to do");
+  const auto watched = command == "watch" ? std::optional<WatchLine>(arguments) : std::nullopt;
+  const auto host = watched ? MakeHost(*watched) : nullptr;
+  const platform::TemporaryFolder scratch;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
+  if (watched) return Watch(*watched, *host);
+  if (command == "goalkeeper") return ReportOnGoalkeeper(arguments.Next("WHAT"));
+
+  const auto amount = arguments.NextNumber<float>("SECONDS or COUNT");
+  if (command == "highlights") return Tell(HardEnforceTest::RunHardEnforceTests(int32_t(amount)));
+  if (command == "reports" || command == "configs") return Report(command, amount, arguments.Next("FILE", ""));
+  const auto cores = arguments.NextNumber("CORES", std::optional(1));
+  if (command == "tactics") return Tell(TeamComparison::CompareTactics(amount, cores));
+  if (command == "strength") return Tell(TeamComparison::CompareStrengths(int32_t(amount), cores));
+  if (command == "oddities") return Tell(FindOddMotions(int32_t(amount), cores));
+  if (command == "metrics") return Tell(PlayMatches(int32_t(amount), cores).ToTable());
+  if (command == "speed") return MeasureSpeed(amount, cores);
+  throw base::WrongUse("Not understood: " + command);
 }
 
 }  // namespace
 
-int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }
+int main(int count, char** arguments) { return base::RunProgram(Help, Main, count, arguments); }

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "base/Program.h"
 #include "base/Text.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -11,7 +12,6 @@
 #include "platform/steps/StepsPlayer.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "tools/overlays/OverlayControls.h"
-#include "tools/programs/RunTool.h"
 #include "tools/scenarios/PictureStrip.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"
 #include "tools/scenarios/ScenarioRuns.h"
@@ -43,34 +43,18 @@ struct CommandLine {
   std::string junitFile;
   std::string pictureFile;
   std::string stepsFile;
-  int32_t jobs = int32_t(std::thread::hardware_concurrency());
-  bool smoke = false;
-  bool verbose = false;
+  int32_t jobs;
+  bool smoke, verbose;
 
-  // Throws for what it doesn't know.
-  explicit CommandLine(const std::vector<std::string>& arguments) {
-    for (size_t i = 0; i < arguments.size(); ++i) {
-      const std::string& argument = arguments[i];
-      const auto value = [&]() -> const std::string& { return base::At(arguments, int64_t(++i)); };
-      if (argument == "--smoke")
-        smoke = true;
-      else if (argument == "--verbose")
-        verbose = true;
-      else if (argument == "--jobs")
-        jobs = std::stoi(value());
-      else if (argument == "--junit")
-        junitFile = value();
-      else if (argument == "--picture")
-        pictureFile = value();
-      else if (argument == "--steps")
-        stepsFile = value();
-      else if (argument.starts_with("--"))
-        throw base::ArgumentException("Unknown option " + argument);
-      else if (command.empty())
-        command = argument;
-      else
-        words.push_back(base::ToLower(argument));
-    }
+  explicit CommandLine(base::Arguments& arguments)
+      : junitFile(arguments.TakeValue("--junit")),
+        pictureFile(arguments.TakeValue("--picture")),
+        stepsFile(arguments.TakeValue("--steps")),
+        jobs(arguments.TakeNumber("--jobs", int32_t(std::thread::hardware_concurrency()))),
+        smoke(arguments.Take("--smoke")),
+        verbose(arguments.Take("--verbose")) {
+    command = arguments.Next("list, run or show");
+    for (const std::string& word : arguments.Rest()) words.push_back(base::ToLower(word));
   }
 };
 
@@ -151,20 +135,20 @@ std::unique_ptr<platform::Host> MakeHost(const CommandLine& line) {
   return std::make_unique<platform::HeadlessHost>(platform::ScreenState::Display{.width = 480, .height = 270});
 }
 
-int Main(const CommandLine& line) {
+int Main(base::Arguments& arguments) {
+  const CommandLine line(arguments);
   const auto host = MakeHost(line);
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   auto tests = ScenarioEngineIntegrator::GetAllTestBatches();
   std::erase_if(tests, [&](const auto& test) { return !IsChosen(test, line); });
-  if (tests.empty()) throw base::ArgumentException("No situation has such a name");
+  if (tests.empty()) throw base::WrongUse("No situation has such a name");
   if (line.command == "list") return List(tests), 0;
   if (line.command == "run") return Run(tests, line);
   if (line.command == "show") return Show(tests.front(), line, *host);
-  std::fputs(Help, stderr);
-  return WrongUse;
+  throw base::WrongUse("Not understood: " + line.command);
 }
 
 }  // namespace
 
-int main(int count, char** arguments) { return RunTool(&Main, count, arguments); }
+int main(int count, char** arguments) { return base::RunProgram(Help, Main, count, arguments); }

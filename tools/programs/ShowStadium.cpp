@@ -1,13 +1,10 @@
 // Takes a picture of a match as its cameras see it, and tells what it costs to draw.
-//
-//   show_stadium FILE.png CAMERA SEED SECOND [WIDTHxHEIGHT] [evening] [circles|squares]
-//
-// Cameras: tv, close, and those of match/scene/CameraPlaces.h, such as ShootingCam.
 
 #include <cstdio>
 #include <ctime>
 #include <map>
 
+#include "base/Program.h"
 #include "football/match/FootballMath.h"
 #include "football/views/RevaziroVivariHostraRunner.h"
 #include "match/scene/CameraPlaces.h"
@@ -21,6 +18,12 @@
 namespace {
 
 using namespace football;
+
+constexpr const char* Help =
+    "show_stadium FILE.png CAMERA SEED SECOND [evening] [circles|squares]\n"
+    "  --size WxH   of the picture, 1280x720 if not given\n"
+    "\n"
+    "Cameras: tv, close, and those of match/scene/CameraPlaces.h, such as ShootingCam.\n";
 
 struct Situation {
   Vector3 ball;
@@ -61,16 +64,19 @@ class Effort {
   const std::clock_t start = std::clock();
 };
 
-int Run(std::vector<std::string> arguments) {
-  const auto takes = [&](std::string_view word) { return std::erase(arguments, word) > 0; };
+int Main(base::Arguments& arguments) {
+  const auto [width, height] = arguments.TakeSize("--size", {1280, 720});
   match::StadiumLook look;
-  if (takes("evening")) look.daytime = match::Daytime::Evening;
-  if (takes("circles")) look.pattern = match::PitchPattern::Circles;
-  if (takes("squares")) look.pattern = match::PitchPattern::Squares;
-  platform::ScreenState::Display display = {.width = 1280, .height = 720};
-  if (arguments.size() > 4) std::sscanf(arguments[4].c_str(), "%dx%d", &display.width, &display.height);
+  if (arguments.Take("evening")) look.daytime = match::Daytime::Evening;
+  if (arguments.Take("circles")) look.pattern = match::PitchPattern::Circles;
+  if (arguments.Take("squares")) look.pattern = match::PitchPattern::Squares;
+  const std::string file = arguments.Next("FILE.png");
+  const std::string camera = arguments.Next("CAMERA");
+  const auto seed = arguments.NextNumber<int32_t>("SEED");
+  const auto second = arguments.NextNumber<float>("SECOND");
+  arguments.End();
 
-  platform::HeadlessHost host(display);
+  platform::HeadlessHost host({.width = width, .height = height});
   const platform::TemporaryFolder scratch;
   const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path));
   match::Ground::AddTurf({}, {}, platform::Scenes().Create("Warm"));  // reads the shipped files' index
@@ -79,23 +85,23 @@ int Run(std::vector<std::string> arguments) {
     match::BuildStadium(look);
   }
   RevaziroVivariHostraRunner& runner = LoadMatchScene(look);
-  runner.config.randomSeed = std::stoi(arguments[2]);
-  host.RunFor(std::stof(arguments[3]));
+  runner.config.randomSeed = seed;
+  host.RunFor(second);
 
   platform::Scenes().First<platform::Camera>()->SetEnabled(false);
-  const match::CameraPlace place = PlaceOf(arguments[1], Look(runner.Match()->MatchContext()));
-  auto& camera = platform::Scenes().Create("Eye").AddComponent<platform::Camera>();
-  camera.fieldOfView = place.fieldOfView;
-  camera.nearClipPlane = 0.1f;
-  camera.Node().SetPosition(place.from);
-  camera.Node().LookAt(place.to);
+  const match::CameraPlace place = PlaceOf(camera, Look(runner.Match()->MatchContext()));
+  auto& eye = platform::Scenes().Create("Eye").AddComponent<platform::Camera>();
+  eye.fieldOfView = place.fieldOfView;
+  eye.nearClipPlane = 0.1f;
+  eye.Node().SetPosition(place.from);
+  eye.Node().LookAt(place.to);
   platform::TakePicture();  // compiles shaders
   {
     const Effort effort("draw a frame");
     platform::DrawCameras();
     platform::Graphics::Current().Screenshot();
   }
-  platform::TakePicture().SavePng(arguments[0]);
+  platform::TakePicture().SavePng(file);
 
   std::map<std::string, std::pair<int, int>> costs;
   int triangles = 0;
@@ -114,12 +120,4 @@ int Run(std::vector<std::string> arguments) {
 
 }  // namespace
 
-int main(int count, char** arguments) try {
-  if (count < 5)
-    return std::fputs("show_stadium FILE.png CAMERA SEED SECOND [WIDTHxHEIGHT] [evening] [circles|squares]\n", stderr),
-           2;
-  return Run({arguments + 1, arguments + count});
-} catch (...) {
-  std::fprintf(stderr, "%s\n", base::Exception::Current().Text().c_str());
-  return 1;
-}
+int main(int count, char** arguments) { return base::RunProgram(Help, Main, count, arguments); }

@@ -3,6 +3,7 @@
 
 #include <cstdio>
 
+#include "base/Program.h"
 #include "core/commands/Commands.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
@@ -29,23 +30,14 @@ constexpr const char* Help =
 struct CommandLine {
   std::string stepsFile;
   platform::Path scenarios;
-  int width = 1280, height = 720;
-};
+  int width, height;
 
-CommandLine Parse(const std::vector<std::string>& arguments) {
-  CommandLine line;
-  for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
-    const std::string &option = arguments[i], &value = arguments[i + 1];
-    if (option == "--steps")
-      line.stepsFile = value;
-    else if (option == "--scenarios")
-      line.scenarios = value;
-    else if (option != "--size" || std::sscanf(value.c_str(), "%5dx%5d", &line.width, &line.height) != 2)
-      throw base::ArgumentException("Unknown option " + option + " " + value);
+  explicit CommandLine(base::Arguments& arguments)
+      : stepsFile(arguments.TakeValue("--steps")), scenarios(arguments.TakeValue("--scenarios")) {
+    std::tie(width, height) = arguments.TakeSize("--size", {1280, 720});
+    arguments.End();
   }
-  if (arguments.size() % 2 != 0) throw base::ArgumentException("Unknown option " + arguments.back());
-  return line;
-}
+};
 
 // Finds what stands in the editor's scene by its name.
 class EditorStage final : public startup::GameStage {
@@ -93,17 +85,10 @@ int Edit(const CommandLine& line) {
   return code;
 }
 
-int Run(const std::vector<std::string>& arguments) {
-  core::AllowCommands(true);
-  RegisterScenarioCommands();
-  if (!arguments.empty() && arguments[0] == "do") {
-    const std::string answer = core::ExecuteCommand(base::Join({arguments.begin() + 1, arguments.end()}, " "));
-    if (!answer.empty()) std::puts(answer.c_str());
-    return 0;
-  }
-  if (arguments != std::vector<std::string>{"--help"}) return Edit(Parse(arguments));
-  std::fputs(Help, stdout);
-  for (const core::Command& command : core::AllCommands()) std::printf("  %s\n", command.FullName().c_str());
+int Main(base::Arguments& arguments) {
+  if (!arguments.Take("do")) return Edit(CommandLine(arguments));
+  const std::string answer = core::ExecuteCommand(base::Join(arguments.Rest(), " "));
+  if (!answer.empty()) std::puts(answer.c_str());
   return 0;
 }
 
@@ -111,10 +96,9 @@ int Run(const std::vector<std::string>& arguments) {
 }  // namespace editor
 
 int main(int count, char** arguments) {
-  try {
-    return editor::Run({arguments + 1, arguments + count});
-  } catch (...) {
-    std::fprintf(stderr, "%s\n", base::Exception::Current().Text().c_str());
-    return 1;
-  }
+  core::AllowCommands(true);
+  editor::RegisterScenarioCommands();
+  std::string help = editor::Help;
+  for (const core::Command& command : core::AllCommands()) help += "  " + command.FullName() + "\n";
+  return base::RunProgram(help.c_str(), editor::Main, count, arguments);
 }
