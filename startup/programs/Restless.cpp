@@ -10,6 +10,7 @@
 
 #include "base/Checked.h"
 #include "base/Program.h"
+#include "base/Text.h"
 #include "communication/login/LoginModel.h"
 #include "model/login/ConnectionController.h"
 #include "platform/Console.h"
@@ -178,7 +179,8 @@ class RestlessPlayer {
     for (const ui::Control* control : app->SortedControls()) {
       if (control->Id().empty() || !control->GloballyVisible() || !control->GloballyClickable()) continue;
       const ui::UiBounds bounds = control->Transform().GlobalAABB();
-      if (bounds.width < screen.width * 0.9f && !bounds.Intersection(screen).IsEmpty())
+      const bool isBackground = bounds.width > screen.width * 0.9f && bounds.height > screen.height * 0.5f;
+      if (!isBackground && !bounds.Intersection(screen).IsEmpty())
         targets.emplace_back(taps[NameOf(*control)] * (dynamic_cast<const ui::Button*>(control) ? 1 : 5), control);
     }
     std::ranges::shuffle(targets, random);
@@ -201,8 +203,9 @@ class RestlessPlayer {
   Vector2 AnyPoint() { return {float(random() % 1080), float(random() % 1920)}; }
 
   // A tap where it leads nowhere else.
-  static void Drag(platform::HeadlessHost& host, Vector2 from, Vector2 to) {
+  void Drag(platform::HeadlessHost& host, Vector2 from, Vector2 to) {
     using enum platform::TouchPhase;
+    Say(base::Join({"touch", base::ToText(from.x), base::ToText(from.y), base::ToText(to.x), base::ToText(to.y)}, " "));
     const auto post = [&host](platform::TouchPhase phase, Vector2 point) {
       platform::Input().Post(platform::InputState::TouchChange{0, phase, point});
       host.RunFor(0.05f);
@@ -225,7 +228,8 @@ class RestlessPlayer {
     }
   }
 
-  static void Press(platform::HeadlessHost& host, platform::KeyCode key) {
+  void Press(platform::HeadlessHost& host, platform::KeyCode key) {
+    Say("press a key");
     platform::Input().Post(platform::InputState::KeyChange{key, true});
     platform::Input().Post(platform::InputState::KeyChange{key, false});
     host.RunFor(0.05f);
@@ -245,7 +249,7 @@ class RestlessPlayer {
 
   void Say(const std::string& what) {
     last.push_back(what);
-    if (last.size() > 12) last.erase(last.begin());
+    if (last.size() > 24) last.erase(last.begin());
   }
 
   void Listen(platform::ConsoleEntry kind, const std::string& text, const std::string& stackTrace) {
