@@ -11,6 +11,7 @@ namespace backend {
 namespace {
 
 constexpr std::string_view ContentPath = "/content/";
+constexpr size_t EventsKept = 1000;
 
 WebAnswer NotFound() { return {.code = 404, .body = "{}"}; }
 
@@ -47,7 +48,7 @@ std::string WebServer::Address(const std::string& path) const {
 
 std::vector<std::shared_ptr<Communication::EventV2>> WebServer::TrackedEvents() const {
   const std::lock_guard guard(lock);
-  return events;
+  return {events.begin(), events.end()};
 }
 
 WebAnswer WebServer::Answer(const WebRequest& request) {
@@ -122,6 +123,7 @@ WebAnswer WebServer::AnswerEvents(const WebRequest& request) {
   const std::lock_guard guard(lock);
   for (const auto& event : batch->events)
     if (knownEvents.insert(event->eventUniqueId).second) events.push_back(event);  // else it was sent again
+  for (; events.size() > EventsKept; events.pop_front()) knownEvents.erase(events.front()->eventUniqueId);
   return {.body = "{}"};
 }
 

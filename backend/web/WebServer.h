@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <set>
 
 #include "backend/game/Purchases.h"
@@ -32,7 +33,7 @@ class WebServer {
   // Takes the place of settings.json; empty: that file. From any thread.
   void SetSettings(std::string json);
 
-  // The analytics events that have come, in their order.
+  // The latest analytics events, in the order in which they came.
   std::vector<std::shared_ptr<Communication::EventV2>> TrackedEvents() const;
 
   // The transactions that were paid for, each once.
@@ -51,7 +52,7 @@ class WebServer {
   SupportDesk supportDesk;
 
   mutable std::mutex lock;  // guards all below
-  std::vector<std::shared_ptr<Communication::EventV2>> events;
+  std::deque<std::shared_ptr<Communication::EventV2>> events;
   std::set<std::string> knownEvents;  // their unique ids
   std::vector<std::string> grantedPurchases;
   std::string settings;

@@ -19,6 +19,7 @@ HeadlessHost::HeadlessHost(ScreenState::Display display, float frameSeconds)
 void HeadlessHost::RunFrame() {
   WaitForOthers();
   clock.Advance({base::ToNearestAway<int64_t>(double(frameSeconds) * base::TicksPerSecond)});
+  graphics.BeginFrame();  // also where nobody takes a picture, but parts of the game draw into textures
   engine.frames.RunFrame();
   engine.audio.Skip(engine.time.UnscaledDelta());
 }

@@ -10,6 +10,8 @@
 namespace ui {
 namespace {
 
+constexpr size_t MostUnused = 100;  // draw calls that wait for the next full screen with all their memory
+
 bool IsInGroup(const Control* innermost, const Control& group) {
   for (const Control* each = innermost; each; each = each->RenderGroup()) {
     if (each == &group) return true;
@@ -100,7 +102,7 @@ void Batcher::DoFullRebuild() {
 
   for (auto& drawCall : limbo) {
     drawCall->SetIsActive(false);
-    pool.push_back(std::move(drawCall));
+    if (pool.size() < MostUnused) pool.push_back(std::move(drawCall));
   }
   limbo.clear();
   for (const auto& drawCall : activeDrawCalls) drawCall->PushToGpu();
