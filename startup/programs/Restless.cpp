@@ -113,13 +113,14 @@ class RestlessPlayer {
     account.clear();
   }
 
-  // Matches that the user misses bring fans, of which he hears later; quests are new every day.
-  static bool ChangesByItself(const std::string& fact) {
+  // Matches that the user misses bring fans, of which he hears later; quests are new every day, and sponsors pay then.
+  bool ChangesByItself(const std::string& fact) const {
+    if (fact.starts_with("Hard")) return now.Date() != platform::UtcNow().Date();
     return fact.starts_with("fans") || fact.starts_with("daily") || fact.starts_with("weekly") ||
            fact.starts_with("quest");
   }
 
-  static std::string LinesWithout(const std::string& text, const std::string& others) {
+  std::string LinesWithout(const std::string& text, const std::string& others) const {
     std::string rest;
     std::istringstream lines(text);
     for (std::string line; std::getline(lines, line);)
