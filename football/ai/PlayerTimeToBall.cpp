@@ -22,10 +22,10 @@ float Rounded(float value) {
   return value + Bias - Bias;
 }
 
-// Most places are too far for even the optimistic estimate. That is seen without working out either.
+// Most places are too far, which is seen without working out how long he takes.
 bool IsWithinReach(Vector3 way, float time_ms) {
   constexpr float Rounding_ms = 1;
-  const float reach = (time_ms + Optimism_ms + Rounding_ms) * (RunSpeed / 1000);
+  const float reach = (time_ms + Rounding_ms) * (RunSpeed / 1000);
   return way.SquaredLength() <= reach * reach;
 }
 
@@ -117,8 +117,16 @@ void Player::EstimateTimeToBall(bool isPassingOrShooting) {
   bool isRefining = false;
   while (time < Horizon_ms) {
     const Vector3 there = Get2D(way[tick]);
+    const float timeThatCounts = time < optimistic ? time + Optimism_ms : time;
+    const bool mayBeThere =
+        way[tick].y < ReachableHeight && (IsWithinReach(there - ahead, timeThatCounts) || there.x == position.x);
+    if (isRefining && !mayBeThere) {
+      time += TickDuration_ms;
+      ++tick;
+      continue;
+    }
     bool isReachable = false;
-    if (way[tick].y < ReachableHeight && (IsWithinReach(there - ahead, time) || there.x == position.x)) {
+    if (mayBeThere) {
       const TimeNeeded needed = CalculateTimeNeededForDistance_ms(there, time);
       if (needed.optimistic_ms <= time && time < optimistic) optimistic = time;
       isReachable = needed.usual_ms <= time;
