@@ -27,6 +27,15 @@ float DeflectionAngle(Vector3 intoField, Vector3 velocity) {
 
 Vector3 Turned(Vector3 velocity, float degrees) { return DravelTransform{{}, degrees}.Rotate(velocity); }
 
+// However late he dived, he lands and gets up as everybody does.
+void EndHurry(DravelNodeContext& dive) {
+  constexpr float Hurry = 1.6f;  // times the speed of the clip
+  float& speed = dive.animationSequence.timeStretchFactor;
+  if (speed < Hurry) return;
+  speed = 1;
+  dive.realAnimationDuration = dive.realAnimationPlayTime + dive.RemainingTime();
+}
+
 }  // namespace
 
 void DravelGoalkeeperAnimationControllerState::VisitFields(StateFields& fields) {
@@ -131,6 +140,7 @@ void DravelGoalkeeperAnimationController::ApplyCurrentCommand(const AnimationTim
 
 void DravelGoalkeeperAnimationController::InternalLateUpdate(const AnimationTime&) {
   if (!HasClips() || StateMachineContext().CurrentAnimationEvent().type != AnimationEventType::Kick) return;
+  EndHurry(goalkeeperState.stateMachineContext.CurrentNodeContext());
   if (!CurrentCommand() || !CurrentCommand()->ballContactSuccess || IsBallContactAborted())
     OnBallMissed();
   else

@@ -9,6 +9,15 @@
 #include "football/match/Goalkeeper.h"
 
 namespace football {
+namespace {
+
+// After a dive. Where nobody tells him what to do next, he would dive again.
+void StandUp(GoalkeeperActionStateMachine& actions, GoalkeeperActionContext& context) {
+  actions.TransitionToAction(context, GoalkeeperActionType::None);
+  actions.TransitionToAction(context, GoalkeeperActionType::Positioning);
+}
+
+}  // namespace
 
 GoalkeeperHumanoid::GoalkeeperHumanoid(FootballMatchContext& matchContext, PlayerId registrationId,
                                        FEStateCollector& collector)
@@ -51,15 +60,13 @@ void GoalkeeperHumanoid::OnDribble(const DribbleEvent&) { actionStateMachine.OnD
 
 void GoalkeeperHumanoid::OnBallDeflected() {
   matchContext.eventHub->ReportGoalkeeperDeflectedTheBall(Goalkeeper(), matchContext.CurrentTime());
-  actionStateMachine.TransitionToAction(context, GoalkeeperActionType::Positioning);
+  StandUp(actionStateMachine, context);
 }
 
 void GoalkeeperHumanoid::OnBallCaught() {
   actionStateMachine.TransitionToAction(context, GoalkeeperActionType::CaughtBall);
 }
 
-void GoalkeeperHumanoid::OnBallMissed() {
-  actionStateMachine.TransitionToAction(context, GoalkeeperActionType::Positioning);
-}
+void GoalkeeperHumanoid::OnBallMissed() { StandUp(actionStateMachine, context); }
 
 }  // namespace football

@@ -61,6 +61,24 @@ TEST_F(Goalkeeping, SavesAndStandsAgain) {
   EXPECT_EQ(thinking.Errors(), "");
 }
 
+TEST_F(Goalkeeping, DivesOnceWhoeverCommandsHimThen) {
+  LoseTheBall();
+  *context.goalkeeperSaveDecision = {true, GoalkeeperDefendOutcome::Success, GoalkeeperBallContactType::Deflect,
+                                     GoalkeeperDeflectType::ToPlay};
+  int saves = 0;
+  context.eventHub->OnGoalkeeperDeflected += [&](const GoalkeeperEvent&) { ++saves; };
+  context.ballController->ResetState({goalLine - 15, 0.11f, 3});
+  Shoot(ShootSolverAPI::CalculateKickDescriptorWithSpeed(context.ballController->GetPosition(), {goalLine, 0.6f, 2}, 20,
+                                                         {}, context.randomGenerator, false));
+  Run(0.1f);
+  EXPECT_TRUE(keeper.IsDiving());
+  DummyGameHumanController silent;
+  thinking.AIPlayer(11).SetExternalController(&silent);
+  Run(4);
+  EXPECT_EQ(saves, 1);
+  thinking.AIPlayer(11).SetExternalController(nullptr);
+}
+
 // The game may want a save of a ball that nobody can reach in time.
 TEST_F(Goalkeeping, DoesNotFlyToABallThatHeIsToSave) {
   LoseTheBall();
