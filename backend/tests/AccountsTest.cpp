@@ -53,7 +53,7 @@ TEST_F(AccountsTest, LetsNewUsersBeginWithNothingLearned) {
 
   game->SetNextCareer(Career::EverythingUnlocked);
   LoginAsGuest();
-  EXPECT_EQ(State().userData->UnlockedFeatures.size(), 4u);
+  EXPECT_EQ(State().userData->UnlockedFeatures.size(), 3u);
 }
 
 // Stored before somebody thought of quests, or of the market.

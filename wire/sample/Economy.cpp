@@ -297,7 +297,7 @@ std::shared_ptr<TrophyRoadSettings> TrophyRoad() {
   milestone(900, HardCurrency(20));
   milestone(1'500, Feature(NewFeatureType::CupFeature), 3);
   milestone(2'200, Sessions(TrainingSession::Type::Basic, 3));
-  milestone(3'000, Feature(NewFeatureType::ChampionsLeagueFeature), 4);
+  milestone(3'000, HardCurrency(35), 4);  // the champions league opens to those who finish high in the league
   milestone(4'200, Pack(PackInfo::PackType::ShopGold, 2));
   for (int32_t level = 5; level <= 10; ++level) {
     const int64_t fans = 1'250 * int64_t(level) * (level - 1) / 4;
