@@ -19,6 +19,7 @@ void PlayerPicture::Describe(base::Description<PlayerPicture>& type) { type.Name
 void PlayerPicture::OnConstructed() {
   Image::OnConstructed();
   kit = AddChild<ui::Image>();
+  kit->SetId("playerKit");  // animations of cards know it
   kit->SetWidth(ui::Percents(100));
   kit->SetHeight(ui::Percents(100));
   kit->SetClickable(false);
