@@ -206,9 +206,11 @@ void AddStands(const Bowl& bowl, const Daylight& light, const FanColors& colors,
   MeshBuilder boards;
   AddBoards(boards, bowl, 0, 0, BoardHeight, light.boards, 0);
   AddBoards(boards, bowl, upper.x - 0.25f, upper.y - 0.5f, FasciaHeight, std::max(light.boards, 0.5f), 5);
+  auto pictures = SceneMaterial("Stand", "Boards");
+  pictures->SetColor("_Back", {0.13f, 0.14f, 0.17f, 1});
   auto& shown = platform::Scenes()
                     .Create("Boards", &parent)
-                    .AddComponent<platform::MeshRenderer>(boards.Build("Boards"), SceneMaterial("Stand", "Boards"));
+                    .AddComponent<platform::MeshRenderer>(boards.Build("Boards"), std::move(pictures));
   shown.sortingOrder = StandsOrder;
   AddSky(light, parent);
   if (light.shadowCount > 1) AddGlow(bowl, parent);
