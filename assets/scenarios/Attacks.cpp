@@ -11,7 +11,6 @@ using match::PositionOnPitch;
 namespace {
 
 constexpr float GoalLine = 52.5f, Room = 3;  // metres between two players
-constexpr float TowardsGoal = 90, TowardsOwnGoal = -90;
 
 struct Point {
   float onTheWay, aside;
@@ -27,6 +26,15 @@ Vector3 PlaceOf(Point point, Vector3 ball) {
 }
 
 float Angle(Vector3 from, Vector3 to) { return std::atan2(to.x - from.x, to.z - from.z) * 180 / 3.14159265f; }
+
+// Where a goalkeeper wants to be, or the highlight would begin with his going there: on the ball's way to his goal, the
+// farther out the more it comes from the side.
+Vector3 PlaceOfGoalkeeper(float goalLine, Vector3 ball) {
+  constexpr float StraightAhead = 1, Beside = 3;
+  const Vector3 goal = {goalLine, 0, 0}, way = (ball - goal).Normalized();
+  const float aside = std::atan2(std::abs(way.z), std::abs(way.x)) / (3.14159265f / 2);
+  return goal + way * (StraightAhead + Beside * aside);
+}
 
 // Whoever stands too near to somebody steps back from him. The first one, who has the ball, stays.
 void MakeRoom(std::vector<Vector3*> players) {
@@ -72,8 +80,8 @@ ScenarioDataWrapper Compose(Vector3 ball, const Pattern& attack, const Pattern& 
   scenario.playerWithBallIndex = 1;
   auto& attackers = scenario.attackingTeamData;
   auto& defenders = scenario.defendingTeamData;
-  attackers.positions = {{-52, 0, 0}, ball};
-  defenders.positions = {{52, 0, 0}};
+  attackers.positions = {PlaceOfGoalkeeper(-GoalLine, ball), ball};
+  defenders.positions = {PlaceOfGoalkeeper(GoalLine, ball)};
   for (const Point point : defence) defenders.positions.push_back(near(point));
   for (const Point point : attack) attackers.positions.push_back(near(point));
 
@@ -89,8 +97,8 @@ ScenarioDataWrapper Compose(Vector3 ball, const Pattern& attack, const Pattern& 
     MakeRoom(players);
   }
 
-  attackers.orientations = {TowardsGoal};
-  defenders.orientations = {TowardsOwnGoal};
+  attackers.orientations = {std::round(Angle(attackers.positions[0], ball))};
+  defenders.orientations = {std::round(Angle(defenders.positions[0], ball))};
   const Vector3 goal = {GoalLine, 0, 0};
   for (size_t i = 1; i < attackers.positions.size(); ++i)
     attackers.orientations.push_back(std::round(Angle(attackers.positions[i], i == 1 ? goal : (goal + ball) / 2)));

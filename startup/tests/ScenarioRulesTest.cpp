@@ -117,7 +117,7 @@ TEST_F(ScenarioRulesTest, PropsAreWhereTheAttackIs) {
     run.host.RunFor(0.5f);
     const auto& props = base::Deref(match::MatchSceneReferences::Instance()->propManager.Get()).Props();
     ASSERT_EQ(props.size(), 1u);
-    EXPECT_EQ(props[0]->Position().x, isUserAttacking ? 42 : -42);
+    EXPECT_EQ(props[0]->Position().x, isUserAttacking ? 41 : -41);
   }
 }
 
