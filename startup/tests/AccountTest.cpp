@@ -124,7 +124,7 @@ TEST(AccountModels, FollowTheCareerThatStepsChoose) {
   GameRun run(device.path);
   GameStage stage(run.game);
   run.WaitForLogin();
-  for (const auto& [career, features] : {std::pair("full season", 4u), {"everything empty", 0u}}) {
+  for (const auto& [career, features] : {std::pair("full season", 4u), {"everything empty", 1u}}) {
     stage.Let(std::string("account ") + career);
     run.WaitForLogin();
     EXPECT_EQ(model::UserModel::Instance().Data()->unlockedFeatures.size(), features) << career;
@@ -148,10 +148,10 @@ TEST(AccountModels, TellAnalyticsOfTheClub) {
   EXPECT_EQ(told["gk_txp_amount"], 500);
   EXPECT_EQ(told["num_players"], 18);
   EXPECT_EQ(told["cash"], model::WalletModel::Instance().SoftCurrency().Amount());
-  EXPECT_FALSE(told.contains("league_position"));
-  model::UserModel::Instance().SetFeatureUnlocked(Communication::NewFeatureType::LeagueFeature);
-  model::UserModel::TrackUserSnapshot("login");
   EXPECT_TRUE(told.contains("league_position") && told.contains("league_points"));
+  model::UserModel::Instance().Data()->unlockedFeatures.clear();
+  model::UserModel::TrackUserSnapshot("login");
+  EXPECT_FALSE(told.contains("league_position"));
   services::QvAnalytics::Tracker()->OnTracking -= note;
   EXPECT_EQ(run.errors, "");
 }
