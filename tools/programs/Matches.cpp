@@ -47,7 +47,8 @@ constexpr const char* Help =
     "matches oddities COUNT [CORES]  how often somebody moves as nobody can, and when\n"
     "matches watch SEED [FILE.png]   shows one in a window, or half a minute of it as a strip of pictures\n"
     "                [--at SECONDS]  goes there at once, and in a window stands still there\n"
-    "                [--player ID]   a strip of two seconds around it, close to him; [--above] from above\n"
+    "                [--player ID]   a strip of two seconds around it, close to him\n"
+    "                [--above]       from above\n"
     "                [--start TYPE]  begins with CornerRedClose, FreeKickShootBlue and the like; [--steered]\n"
     "                [--steps FILE]  plays a file of steps in it, without a window\n"
     "\n"
@@ -88,13 +89,20 @@ std::unique_ptr<platform::Host> MakeHost(const WatchLine& line) {
   return platform::OpenWindow({.title = "Match", .width = 1280, .height = 720});
 }
 
-int SaveStrip(platform::HeadlessHost& host, const std::string& file) {
+int SaveStrip(platform::HeadlessHost& host, const WatchLine& line, const RevaziroVivariHostraRunner& runner) {
+  platform::SceneNode& camera = *platform::Scenes().Find("Camera");
+  if (line.isAbove) StopFollowingTheBall(camera);
   std::vector<platform::Picture> pictures;
   for (int i = 0; i < 40; ++i) {
     host.RunFor(0.75f);
+    if (line.isAbove) {
+      const Vector3 ball = runner.ballControllerView->Node().Position();
+      camera.SetPosition({ball.x, 40, ball.z - 0.01f});
+      camera.LookAt({ball.x, 0, ball.z});
+    }
     pictures.push_back(platform::TakePicture());
   }
-  SavePictureStrip(pictures, file);
+  SavePictureStrip(pictures, line.pictureFile);
   return 0;
 }
 
@@ -128,7 +136,7 @@ int Watch(const WatchLine& line, platform::Host& host) {
   if (line.at) runner.startFromTime = *line.at - (line.player.IsValid() ? 0.5f : 0);
   if (line.at && overlays) overlays->Pause(true);
   if (line.player.IsValid()) return SaveCloseStrip(dynamic_cast<platform::HeadlessHost&>(host), line, runner);
-  if (!line.pictureFile.empty()) return SaveStrip(dynamic_cast<platform::HeadlessHost&>(host), line.pictureFile);
+  if (!line.pictureFile.empty()) return SaveStrip(dynamic_cast<platform::HeadlessHost&>(host), line, runner);
   std::optional<platform::StepsPlayer> player;
   if (!line.stepsFile.empty())
     player.emplace(platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile) + "\nquit"), nullptr);
