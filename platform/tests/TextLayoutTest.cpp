@@ -195,6 +195,20 @@ TEST(TextLayout, HasEveryLetterOfTheGamesLanguagesInEveryFont) {
   }
 }
 
+TEST(Font, KeepsAccentsOffTheirLetters) {
+  const std::u32string_view letters[] = {U"ìı\u0300", U"èe\u0300", U"ÒO\u0300", U"ćc\u0301", U"šs\u030C", U"ğg\u0306"};
+  for (const char* path : {"", "Fonts/Qanelas/Qanelas-Heavy SDF", "Fonts/Qanelas/Qanelas-ExtraBold SDF",
+                           "Fonts/Qanelas/Qanelas-SemiBold SDF", "Fonts/Qanelas/Qanelas-Regular SDF"}) {
+    const auto font = Font::Find(path);
+    const auto glyph = [&](char32_t character) { return *font->Face().Shape({&character, 1}, {})[0].glyph; };
+    for (const std::u32string_view letter : letters) {
+      const Glyph accent = glyph(letter[2]);
+      EXPECT_GT(glyph(letter[0]).top - glyph(letter[1]).top, accent.top - accent.bottom)
+          << path << " U+" << std::hex << uint32_t(letter[0]);
+    }
+  }
+}
+
 TEST(Font, HasAStandInForWhatIsMissingOrBroken) {
   const auto missing = Font::Find("Fonts/Nobody has drawn this one");
   EXPECT_EQ(missing, Font::Find(""));

@@ -62,6 +62,7 @@ FontFace::FontFace(std::vector<std::byte> bytes, const std::string& name) : file
   shaper = hb_font_create(shape);
   hb_face_destroy(shape);
   hb_blob_destroy(blob);
+  accents = std::make_unique<Accents>(face);
 }
 
 FontFace::~FontFace() {
@@ -147,12 +148,19 @@ const Glyph& FontFace::FetchGlyph(uint32_t index, bool isLarge) {
   return found != drawn.end() ? found->second : drawn.emplace(index, Draw(index, isLarge)).first->second;
 }
 
+std::vector<Edge> FontFace::EdgesOfGlyph(uint32_t index, int32_t size) {
+  FT_Set_Pixel_Sizes(face, 0, FT_UInt(size));
+  if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
+  std::vector<Edge> edges = EdgesOf(face->glyph->outline);
+  const Accents::Parts* const parts = accents->PartsOf(index);
+  if (!parts || !Accents::TouchesItsLetter(edges, float(size))) return edges;
+  return Accents::Join(EdgesOfGlyph(parts->letter, size), EdgesOfGlyph(parts->accent, size), float(size));
+}
+
 Glyph FontFace::Draw(uint32_t index, bool isLarge) {
   const int size = isLarge ? LargeGlyphSize : GlyphSize;
   const int range = size / SizeToRange;
-  FT_Set_Pixel_Sizes(face, 0, FT_UInt(size));
-  if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-  const DistanceField field(EdgesOf(face->glyph->outline), range);
+  const DistanceField field(EdgesOfGlyph(index, size), range);
   if (field.values.empty()) return {};
 
   // A shadow is read from up to a range beside the glyph, where nothing else may lie.

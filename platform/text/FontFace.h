@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/render/MaskTexture.h"
+#include "platform/text/Accents.h"
 
 struct FT_FaceRec_;
 struct hb_font_t;
@@ -60,12 +61,14 @@ class FontFace {
   void ShapePart(std::u32string_view part, ShapedCharacter* shaped);
   const Glyph& FetchGlyph(uint32_t index, bool isLarge);
   Glyph Draw(uint32_t index, bool isLarge);
+  std::vector<Edge> EdgesOfGlyph(uint32_t index, int32_t size);
 
   struct Library;
   std::shared_ptr<Library> library;  // shared by all; they keep it, as fonts may outlive everything else
   std::vector<std::byte> file;
   FT_FaceRec_* face = nullptr;
   hb_font_t* shaper = nullptr;
+  std::unique_ptr<const Accents> accents;
   float unitsPerSize = 1000;
   float ascender = 0, descender = 0, lineGap = 0, capHeight = 0;
   std::unordered_map<uint32_t, Glyph> glyphs;
