@@ -168,17 +168,6 @@ std::string PieceId(const SpecialOffer& offer, int64_t period, int32_t number) {
   return std::string(offer.name) + '-' + std::to_string(period) + '-' + std::to_string(number);
 }
 
-// Those that open by themselves take turns, a day each: nobody wants to close one after the other.
-std::vector<std::string> ChannelsToday(const Turn& turn, const SpecialOffer& offer) {
-  constexpr const char* ByItself = "popup";
-  std::vector<const SpecialOffer*> intrusive;
-  for (const SpecialOffer& other : Offers())
-    if (std::ranges::count(other.channels, ByItself)) intrusive.push_back(&other);
-  std::vector<std::string> channels = offer.channels;
-  if (intrusive[size_t(turn.now / rules::Day) % intrusive.size()] != &offer) std::erase(channels, ByItself);
-  return channels;
-}
-
 JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const std::string& contentAddress) {
   const int64_t period = turn.now / offer.period;
   std::vector<JsonData> pieces;
@@ -209,7 +198,7 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
       {"TrackingData", Object({{"campaign", offer.name}, {"period", period}})},
       {"ClientConfig", Object({{"OrderPriority", priority},
                                {"ViewType", offer.viewType},
-                               {"VisibilityChannels", List(ChannelsToday(turn, offer))},
+                               {"VisibilityChannels", List(offer.channels)},
                                {"ProductId", offer.productId},
                                {"Rewards", PromisedRewards(turn, offer.name)},
                                {"Images", Object({{"PopupBackground", picture(offer.popupPicture)},

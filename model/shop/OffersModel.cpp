@@ -5,6 +5,7 @@
 #include "base/Text.h"
 #include "communication/session/Handlers.h"
 #include "core/QvLog.h"
+#include "core/QvTime.h"
 #include "core/json/JsonMapper.h"
 #include "model/packs/PackOpeningData.h"
 #include "model/popups/PopupFor.h"
@@ -86,6 +87,17 @@ OffersModel::Offers OffersModel::LatestActiveOffers() const {
   Offers latest = AllActiveOffers();
   std::erase_if(latest, [this](const auto& offer) { return offer->batch + 1 != nextOffersBatchIndex; });
   return latest;
+}
+
+std::shared_ptr<StandardOfferInfo> OffersModel::OfferOfTheDay() const {
+  StandardOffersList offers = standardOffers;
+  std::erase_if(offers, [](const auto& offer) { return !offer->IsPopup(); });
+  if (std::ranges::any_of(offers, [](const auto& offer) { return offer->IsSeen(); })) return nullptr;
+  std::erase_if(offers, [](const auto& offer) {
+    return !IsActive(offer) || !offer->ImagesDownloaded() || !SquadModel::Instance().ShouldShowTeamUpgradeOffer(*offer);
+  });
+  const int64_t today = core::QvTime::UtcNow().ticks / base::TicksPerDay;
+  return offers.empty() ? nullptr : offers[size_t(today) % offers.size()];
 }
 
 OffersModel::StandardOffersList OffersModel::ShownStandardOffers(bool (StandardOfferInfo::*isShownThere)()

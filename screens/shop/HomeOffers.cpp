@@ -2,7 +2,6 @@
 
 #include "core/TaskChain.h"
 #include "model/shop/OffersModel.h"
-#include "model/squad/SquadModel.h"
 #include "screens/shop/OfferPopup.h"
 #include "ui/overlays/PopupController.h"
 
@@ -21,14 +20,9 @@ void QueueWaitingRewards() {
     ui::PopupController::Instance().ShowPopup(std::make_shared<WaitingRewardsData>(), /*setToBeFirst=*/true);
 }
 
-void QueueNewOffers() {
+void QueueOfferOfTheDay() {
   if (!HomeOffers::opensNewOffers) return;
-  for (const auto& offer : OffersModel::Instance().LatestActiveOffers()) {
-    const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
-    if (standard && standard->ImagesDownloaded() && standard->IsPopup() && !standard->IsSeen() &&
-        model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
-      OfferPopup::Show(standard, false);
-  }
+  if (const auto offer = OffersModel::Instance().OfferOfTheDay()) OfferPopup::Show(offer, /*showAlways=*/false);
 }
 
 // Their pictures first; offers without them show nowhere.
@@ -36,7 +30,7 @@ void FetchNewOffers(const std::weak_ptr<const void>& home) {
   std::vector<std::shared_ptr<core::ITask<>>> downloads;
   for (const auto& offer : OffersModel::Instance().AllActiveNotDownloadedOffers())
     downloads.push_back(offer->DownloadAllImages());
-  if (downloads.empty()) return QueueNewOffers();
+  if (downloads.empty()) return QueueOfferOfTheDay();
   core::Tasks::WhenAll(downloads)->OnSuccess(
       base::WhileAlive<>(home, [] { OffersModel::Instance().OfferUpdated.Dispatch(); }));
 }
