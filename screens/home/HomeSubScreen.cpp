@@ -10,7 +10,6 @@
 #include "model/state/UserStateModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
-#include "model/tutorials/TutorialTracker.h"
 #include "model/user/UserModel.h"
 #include "platform/device/Guid.h"
 #include "screens/cups/CLModePopup.h"
@@ -148,13 +147,7 @@ void HomeSubScreen::OnPlayButtonClicked() {
   });
 }
 
-void HomeSubScreen::NameTeamAndStartMatch() {
-  const auto& user = model::UserModel::Instance();
-  if (user.HasUserNameSet() || !TutorialModel::Instance().IsEverythingFinished()) return StartMatch();
-  model::TutorialTracker(base::Deref(user.Data()).userId)
-      .TrackTutorialStep(model::TutorialTrackingStep::Beat6EnterNameOpen, true);
-  base::Deref(ui::Application::CurrentApp()).Popups().Open<TeamInfoPopup>(&HomeSubScreen::StartMatch);
-}
+void HomeSubScreen::NameTeamAndStartMatch() { TeamInfoPopup::NameFirst(&HomeSubScreen::StartMatch); }
 
 void HomeSubScreen::StartMatch() {
   const auto& tutorials = TutorialModel::Instance();

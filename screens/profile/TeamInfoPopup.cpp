@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "content/text/QvLocalization.h"
+#include "model/tutorials/TutorialModel.h"
 #include "model/tutorials/TutorialTracker.h"
 #include "model/user/UserModel.h"
 #include "ui/skins/SkinProgram.h"
@@ -10,10 +11,10 @@
 namespace screens {
 namespace {
 
-void TrackEnd(bool isNamed) {
-  model::TutorialTracker(base::Deref(model::UserModel::Instance().Data()).userId)
-      .TrackTutorialStep(model::TutorialTrackingStep::Beat6EnterNameClose, isNamed);
+void Track(model::TutorialTrackingStep step, bool isSuccess) {
+  model::TutorialTracker(base::Deref(model::UserModel::Instance().Data()).userId).TrackTutorialStep(step, isSuccess);
 }
+void TrackEnd(bool isNamed) { Track(model::TutorialTrackingStep::Beat6EnterNameClose, isNamed); }
 
 void Limit(ui::TextInput& input, ui::Label& hint, int32_t length) {
   input.SetMaxLength(length);
@@ -29,6 +30,13 @@ void TeamInfoPopup::Describe(base::Description<TeamInfoPopup>& type) {
   type.Field<&Self::TeamNameMaxNumberOfCharacters>("TeamNameMaxNumberOfCharacters");
   ui::SkinParts<&Self::nameInput, &Self::lblMaxNumOfCharName, &Self::teamNameInput, &Self::lblMaxNumOfCharTeam,
                 &Self::playButton>(type);
+}
+
+void TeamInfoPopup::NameFirst(base::Callback<void()> onNamed) {
+  if (model::UserModel::Instance().HasUserNameSet() || !model::TutorialModel::Instance().IsEverythingFinished())
+    return onNamed();
+  Track(model::TutorialTrackingStep::Beat6EnterNameOpen, true);
+  base::Deref(ui::Application::CurrentApp()).Popups().Open<TeamInfoPopup>(std::move(onNamed));
 }
 
 void TeamInfoPopup::OnConstructed(base::Callback<void()> onNamed) {

@@ -5,12 +5,15 @@
 
 namespace screens {
 
-// Asks a new user for his own name and that of his club before his first match in the stadium.
+// Asks a new user for his own name and that of his club before his first match.
 //
-//   app.Popups().Open<TeamInfoPopup>(&HomeSubScreen::StartMatch);  // once both names are saved
+//   TeamInfoPopup::NameFirst(&HomeSubScreen::StartMatch);
 class TeamInfoPopup : public TellmarBlurFullscreenPopup {
  public:
   static void Describe(base::Description<TeamInfoPopup>& type);
+
+  // Calls back once both names are saved: at once where they are, and during the lessons, which ask for none.
+  static void NameFirst(base::Callback<void()> onNamed);
 
   int32_t NameMaxNumberOfCharacters = 0;
   int32_t TeamNameMaxNumberOfCharacters = 0;

@@ -8,6 +8,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/device/Guid.h"
+#include "screens/profile/TeamInfoPopup.h"
 #include "services/analytics/QvAnalytics.h"
 
 namespace screens {
@@ -48,7 +49,7 @@ void PlayCompetitionMatch(const match::MatchModel::MatchRequest& request, int32_
                                             }});
   }
   TrackPlayButtonPressed(request.matchType);
-  PlayWithBestSquad([request] { match::MatchStarter::StartMatch(request); });
+  PlayWithBestSquad([request] { TeamInfoPopup::NameFirst([request] { match::MatchStarter::StartMatch(request); }); });
 }
 
 }  // namespace screens
