@@ -7,7 +7,6 @@
 #include "screens/contracts/ContractNegotiationDrawerPopup.h"
 #include "screens/kit/PriceText.h"
 #include "screens/kit/SpinnerControl.h"
-#include "screens/kit/Tween.h"
 #include "screens/popups/Afford.h"
 #include "ui/tree/Application.h"
 
@@ -21,7 +20,8 @@ using MessageType = model::ContractNegotiationOfferMessageWrapper::MessageType;
 // Seconds, after the user's own line.
 constexpr float BeginToConsider = 0.3f, AnswerOffer = 2.3f, AllowNext = 2.8f;
 constexpr float ShowSignature = 0.8f;
-constexpr float FadeIn = 0.6f;
+constexpr float BetweenRows = 0.3f;
+constexpr size_t RowsOfABeginning = 3;
 
 }  // namespace
 
@@ -90,9 +90,25 @@ template <class Row, class... Args>
 std::shared_ptr<Row> NegotiationPopup::AddRow(Args&&... args) {
   const auto row = chat->ContentHolder().AddChild<Row>(std::forward<Args>(args)...);
   row->SetAlpha(0);
-  row->AutoDispose(Tween(0, 1, FadeIn, [row = row.get()](float progress) { row->SetAlpha(SmoothStep(progress)); }));
-  ScrollToEnd();
+  if (newRows.empty())  // it has its height two frames later
+    core::AppEvents::InvokeAfterFrames(2, base::WhileAlive<>(ui::Weak(this), {this, &NegotiationPopup::ShowNewRows}));
+  newRows.push_back(row);
   return row;
+}
+
+// A talk begins line by line. Of one that goes on only the last row is news.
+void NegotiationPopup::ShowNewRows() {
+  const auto rows = std::exchange(newRows, {});
+  const bool isBeginning = rows.size() > 1 && rows.size() <= RowsOfABeginning;
+  for (size_t i = 0; i < rows.size(); ++i) {
+    const auto row = rows[i].lock();
+    if (!row || row->IsDestroyed()) continue;
+    if (isBeginning || i + 1 == rows.size())
+      row->FadeIn(isBeginning ? BetweenRows * float(i + 1) : 0);
+    else
+      row->SetAlpha(1);
+  }
+  if (!chat->ContentFits()) chat->ScrollToPosition({0, 1});
 }
 
 void NegotiationPopup::Say(const Message& message) {
@@ -103,7 +119,7 @@ void NegotiationPopup::Say(const Message& message) {
 
 void NegotiationPopup::ClearAnswers() {
   for (const auto& answer : answers)
-    if (const auto row = answer.lock()) row->Destroy();
+    if (const auto row = answer.lock()) row->FoldUp();
   answers.clear();
 }
 
@@ -137,13 +153,6 @@ void NegotiationPopup::ShowAnswers() {
 void NegotiationPopup::ShowSigned(const Message& accepted) {
   const auto& offer = accepted->contractNegotiationOffer;
   AddRow<NegotiationFillerListItem>()->ShowSigned(playerName, offer ? std::to_string(offer->contractMatches) : "");
-}
-
-// Rows have their heights two frames later.
-void NegotiationPopup::ScrollToEnd() {
-  core::AppEvents::InvokeAfterFrames(2, base::WhileAlive<>(ui::Weak(chat.get()), [chat = chat.get()] {
-                                       if (!chat->ContentFits()) chat->ScrollToPosition({0, 1});
-                                     }));
 }
 
 // --- What the user does ---------------------------------------------------------------------------------------------

@@ -33,9 +33,9 @@ class NegotiationPopup : public TellmarBlurFullscreenPopup {
   void Say(const Message& message);
   template <class Row, class... Args>
   std::shared_ptr<Row> AddRow(Args&&... args);
+  void ShowNewRows();
   void ClearAnswers();  // what stands below the last line
   void ShowAnswers();   // what the last line allows
-  void ScrollToEnd();
 
   void OnCounterOfferClick();
   void OnOffer(const model::ContractNegotiationOfferWrapper& offer);
@@ -53,7 +53,7 @@ class NegotiationPopup : public TellmarBlurFullscreenPopup {
   Negotiation negotiation;
   std::string playerName;
   Message lastMessage;
-  std::vector<std::weak_ptr<Control>> answers;
+  std::vector<std::weak_ptr<NegotiationRow>> newRows, answers;
   base::Callback<void(bool)> onClose;
   bool requestInProgress = false;
   bool hasContractChanged = false;

@@ -6,6 +6,7 @@
 #include "model/visuals/VisualSettings.h"
 #include "screens/kit/Countdown.h"
 #include "screens/kit/PriceText.h"
+#include "screens/kit/Tween.h"
 
 namespace screens {
 namespace {
@@ -34,6 +35,24 @@ void ShowOffer(ui::Label& label, const Message& message, bool isShown) {
 }
 
 }  // namespace
+
+void NegotiationRow::FadeIn(float delay) {
+  const auto fade = std::make_shared<ui::Animation>();
+  fade->duration = 0.6f;
+  fade->delay = delay;
+  fade->onProgress = [this](float progress) { SetAlpha(SmoothStep(progress)); };
+  AutoDispose(fade);
+  fade->Start();
+}
+
+void NegotiationRow::FoldUp() {
+  SetClickable(false);
+  AutoDispose(Tween(1, 0, 0.4f, [this, height = Size().height](float progress) {
+    SetAlpha(SmoothStep(progress));
+    SetHeight(height * SmoothStep(progress));
+    if (progress == 0) Destroy();
+  }));
+}
 
 void NegotiationMessageListItem::Describe(base::Description<NegotiationMessageListItem>& type) {
   using Self = NegotiationMessageListItem;
@@ -106,6 +125,11 @@ void NegotiationFillerListItem::OnTick() {
   if (cooldownEnd > core::QvTime::UtcNow()) return;
   timer->Dispose();
   onCooldownOver();
+}
+
+void NegotiationFillerListItem::FoldUp() {
+  if (timer) timer->Dispose();
+  NegotiationRow::FoldUp();
 }
 
 void NegotiationButtonsListItem::Describe(base::Description<NegotiationButtonsListItem>& type) {

@@ -6,8 +6,14 @@
 // The rows of a talk about a contract.
 namespace screens {
 
+class NegotiationRow : public ui::Control {
+ public:
+  void FadeIn(float delay);  // seconds
+  virtual void FoldUp();     // makes room for what comes next, and is gone
+};
+
 // What somebody said: the player on the left with his mood, the user on the right.
-class NegotiationMessageListItem : public ui::Control {
+class NegotiationMessageListItem : public NegotiationRow {
  public:
   static void Describe(base::Description<NegotiationMessageListItem>& type);
 
@@ -23,13 +29,14 @@ class NegotiationMessageListItem : public ui::Control {
 };
 
 // Where the talk stands: the player thinks, has signed, or doesn't want to talk for a while.
-class NegotiationFillerListItem : public ui::Control {
+class NegotiationFillerListItem : public NegotiationRow {
  public:
   static void Describe(base::Description<NegotiationFillerListItem>& type);
 
   void ShowConsidering(const std::string& playerName);
   void ShowSigned(const std::string& playerName, const std::string& matches);
   void ShowDeclined(base::DateTime cooldownEnd, base::Callback<void()> onCooldownOver);  // called once
+  void FoldUp() override;
 
   ui::UiColor PlayerSignedBackColor, PlayerDeclinedBackColor, PlayerSignedFontColor, PlayerDeclinedFontColor;
 
@@ -50,7 +57,7 @@ class NegotiationFillerListItem : public ui::Control {
 };
 
 // The user's answer to an offer.
-class NegotiationButtonsListItem : public ui::Control {
+class NegotiationButtonsListItem : public NegotiationRow {
  public:
   static void Describe(base::Description<NegotiationButtonsListItem>& type);
 
@@ -65,7 +72,7 @@ class NegotiationButtonsListItem : public ui::Control {
 };
 
 // Ends the time in which the player doesn't talk, for tokens.
-class NegotiationSkipTimerListItem : public ui::Control {
+class NegotiationSkipTimerListItem : public NegotiationRow {
  public:
   static void Describe(base::Description<NegotiationSkipTimerListItem>& type);
 
