@@ -74,6 +74,11 @@ void SquadSubScreen::OnConstructed() {
       ui::ListItemInstantiator::Get<PlayerCardControl>([this](const base::Value&) { return MakeCard(); });
   lineup->ItemInstantiator = cards;
   substitutesList->SetItemInstantiator(cards);
+  recomendedList->SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>([](const base::Value&) {
+    const auto card = ui::Create<PlayerCardControl>();
+    card->HideOutline = true;  // only where he may play counts here
+    return card;
+  }));
   formationsList->SetDataProvider(ui::MakeDataList(match::SimulationSettings::I().enabledFormations));
   SetShown(*formationGroup, false);
   SetShown(*recommendedPlayersGroup, false);
@@ -155,7 +160,7 @@ void SquadSubScreen::Refresh() {
   lineup->SetData(std::make_shared<LineupListItem::ItemData>(squad.PlayersOnPitch(), formation));
   if (formation != previousSquadFormation) {
     const auto& cards = lineup->FormationLayout()->ListItems();
-    cards.front()->SetSmartAlpha(0);  // the goalkeeper stands where the formations are chosen
+    if (formationGroup->Clickable()) cards.front()->SetSmartAlpha(0);  // the goalkeeper stands behind the picker
     for (size_t i = 1; i < cards.size(); ++i) dynamic_cast<PlayerCardControl&>(*cards[i]).DoBounceAnimation();
   }
   previousSquadFormation = formation;
@@ -330,6 +335,7 @@ void SquadSubScreen::OpenFormations() {
 
 void SquadSubScreen::ToggleFormations(bool isShown) {
   if (!IsSquadNotReadyMode()) ToggleNavigation(!isShown, true);
+  if (isShown) formationsList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered);
   if (formationAnimation) formationAnimation->Stop();
   formationAnimation = Tween(isShown ? 0 : 1, isShown ? 1 : 0, 0.2f, [this](float shown) {
     formationGroup->SetSmartAlpha(shown);
