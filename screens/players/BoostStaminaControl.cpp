@@ -71,7 +71,7 @@ void BoostStaminaControl::ShowBoost() {
 
 // The first boosters that he buys lead him on to what they are for.
 void BoostStaminaControl::OnWalletUpdated() {
-  if (player && StaminaBoost::For(*player).HasBoosters() != boost.HasBoosters()) Show(player);
+  if (player && !boost.HasBoosters() && StaminaBoost::For(*player).HasBoosters()) Show(player);
 }
 
 void BoostStaminaControl::OnAddStaminaButtonClicked() {

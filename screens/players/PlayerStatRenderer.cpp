@@ -59,6 +59,7 @@ void PlayerStatRenderer::OnDataChanged() {
 void PlayerStatRenderer::OnClick() {
   const auto type = ui::GetData<StatData>(Data()).type;
   const std::string explanation =
+      "<color=#FDFF00>" + statName->Text() + "</color>\n" +
       content::QvLocalization::Get("PlayerAttributeTooltip_" + std::to_string(int32_t(type)));
   TooltipControl::ShowTooltip(*this, explanation, TooltipPositionType::Top, 0, -Size().height / 2,
                               TooltipControl::DefaultDuration, TooltipTag, TooltipWidth);
