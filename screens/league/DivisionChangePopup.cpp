@@ -19,8 +19,7 @@ namespace {
 using platform::RealSeconds;
 
 constexpr ui::UiColor PromotionColor = ui::UiColor::FromRgb(0x3EFD86), DemotionColor = ui::UiColor::FromRgb(0xFF3B49);
-constexpr float ActivationSeconds = 0.7f;
-constexpr float ArrowWay = 15;
+constexpr float ActivationSeconds = 0.7f, SweepSeconds = 1.6f;
 
 struct DivisionChangePopupData : ui::PopupController::PopupData {
   explicit DivisionChangePopupData(DivisionChangePopup::Result result) : result(std::move(result)) {}
@@ -40,8 +39,9 @@ base::Routine Play(float seconds, base::Callback<void(float)> show) {
 void DivisionChangePopup::Describe(base::Description<DivisionChangePopup>& type) {
   using Self = DivisionChangePopup;
   type.Name("DivisionChangePopup").Base<TellmarBlurFullscreenPopup>();
-  ui::SkinParts<&Self::divisionList, &Self::promotionAnimation, &Self::animationBg, &Self::animationLabel,
-                &Self::arrow1, &Self::arrow2, &Self::arrow3, &Self::arrow4, &Self::spinnerControl>(type);
+  ui::SkinParts<&Self::divisionList, &Self::promotionAnimation, &Self::animationBg, &Self::animationLabelGroup,
+                &Self::animationLabel, &Self::arrow1, &Self::arrow2, &Self::arrow3, &Self::arrow4,
+                &Self::spinnerControl>(type);
 }
 
 void DivisionChangePopup::Queue(Result result) {
@@ -86,6 +86,7 @@ void DivisionChangePopup::RefreshContent() {
   }
   divisionList->SetDataProvider(rows);
   activation.Stop();
+  promotionAnimation->SetVisible(false);
   activation = core::HostraProxy::StartFrameRoutine(MoveToNewDivision());
 }
 
@@ -96,61 +97,67 @@ int DivisionChangePopup::RowOf(int32_t divisionId) const {
   return 0;
 }
 
-void DivisionChangePopup::ShowActive(int row, bool isActive) {
-  auto& item = *divisionList->GetListItem(row);
-  auto division = ui::GetData<model::DivisionInfoWrapper>(item.Data());
-  division.isActive = isActive;
-  item.SetData(std::move(division));
+void DivisionChangePopup::ScrollTo(int row) {
+  divisionList->SetSelectedIndex(row);
+  divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered, {}, ActivationSeconds);
+}
+
+LeagueDivisionRenderer& DivisionChangePopup::Division(int row) const {
+  return static_cast<LeagueDivisionRenderer&>(*divisionList->GetListItem(row));
 }
 
 base::Routine DivisionChangePopup::MoveToNewDivision() {
   const int from = RowOf(result->previousDivision->divisionId), to = RowOf(result->currentDivision->divisionId);
   co_await base::NextFrame();
-  divisionList->SetSelectedIndex(from);
-  divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered);
+  divisionList->AnimateScrollToSelected = false;
+  ScrollTo(from);
   co_await base::WaitUntil([this] { return App() && App()->Popups().TopControl() == this; });
   co_await RealSeconds(0.6f);
-  if (from == to) co_return;
 
-  co_await ShowBanner();
-  ShowActive(from, false);
+  if (from != to) co_await ShowBanner();
+  Division(from).AnimateActiveState(false, ActivationSeconds);
   divisionList->AnimateScrollToSelected = true;
-  divisionList->SetSelectedIndex(to);
-  divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered, {}, ActivationSeconds);
+  ScrollTo(to);
   co_await RealSeconds(ActivationSeconds);
-  ShowActive(to, true);
-  co_await Play(ActivationSeconds / 2, [this, to](float progress) {
-    divisionList->GetListItem(to)->SetUniformScale(std::lerp(0.85f, 1.0f, SmoothStep(progress)));
-  });
+  Division(to).AnimateActiveState(true, ActivationSeconds);
 }
 
+// A band fills the old division's place, a word runs through it among arrows, and the band leaves where it came from.
 base::Routine DivisionChangePopup::ShowBanner() {
+  struct Arrow {
+    std::shared_ptr<ui::Image> image;
+    float delay;
+    float y = image->Y();
+  };
   const bool isPromotion = result->LeagueEndType() == model::LeagueEndType::Promotion;
-  const std::vector arrows = {arrow1, arrow2, arrow3, arrow4};
-  animationLabel->SetKey(isPromotion ? "DivisionChangePopup_PromotedLabel" : "DivisionChangePopup_DemotedLabel");
-  animationLabel->SetAlpha(0);
-  animationBg->SetColor(isPromotion ? PromotionColor : DemotionColor);
-  animationBg->SetProgress(0);
-  std::vector<float> y;
-  for (const auto& arrow : arrows) {
-    arrow->SetFlipDirection(isPromotion ? ui::FlipDirection::None : ui::FlipDirection::Vertical);
-    arrow->SetAlpha(0);
-    y.push_back(arrow->Y());
+  const float way = (isPromotion ? -0.3f : 0.3f) * arrow1->Size().height;
+  const std::vector<Arrow> arrows = {{arrow1, 0.3f}, {arrow2, 0.35f}, {arrow3, 0.45f}, {arrow4, 0.6f}};
+  for (const Arrow& arrow : arrows) {
+    arrow.image->SetFlipDirection(isPromotion ? ui::FlipDirection::None : ui::FlipDirection::Vertical);
+    arrow.image->SetAlpha(0);
   }
+  animationLabel->SetKey(isPromotion ? "DivisionChangePopup_PromotedLabel" : "DivisionChangePopup_DemotedLabel");
+  animationLabelGroup->SetVisible(false);
+  animationBg->SetColor(isPromotion ? PromotionColor : DemotionColor);
+  animationBg->SetUniformScale(1);
+  animationBg->SetProgress(0);
   promotionAnimation->SetVisible(true);
   co_await Play(0.2f, [this](float progress) { animationBg->SetProgress(SmoothStep(progress)); });
-  co_await Play(1.6f, [&](float progress) {
-    // In and out at both ends of its way.
-    const float shown = std::min(1.0f, 5 * std::min(progress, 1 - progress));
-    animationLabel->SetAlpha(shown);
-    animationLabel->SetX((promotionAnimation->Size().width - animationLabel->Size().width) / 2 +
-                         std::lerp(-100.0f, 100.0f, progress));
-    for (size_t i = 0; i < arrows.size(); ++i) {
-      arrows[i]->SetAlpha(shown);
-      arrows[i]->SetY(y[i] + (isPromotion ? -ArrowWay : ArrowWay) * progress * float(i + 1));
+
+  animationLabelGroup->SetVisible(true);
+  const float middle = animationLabelGroup->X(), width = animationLabelGroup->Size().width, drift = width / 8;
+  co_await Play(SweepSeconds, [&](float progress) {
+    animationLabelGroup->SetX(middle + std::lerp(-drift, drift, progress));
+    animationLabel->SetX(width * (std::max(0.0f, 5 * progress - 4) - std::max(0.0f, 1 - 5 * progress)));
+    for (const Arrow& arrow : arrows) {  // each takes a second
+      const float part = std::clamp(progress * SweepSeconds - arrow.delay, 0.0f, 1.0f);
+      arrow.image->SetAlpha(std::min(1.0f, 5 * std::min(part, 1 - part)));
+      arrow.image->SetY(arrow.y + way * part);
     }
   });
-  co_await Play(0.3f, [this](float progress) { promotionAnimation->SetAlpha(1 - progress); });
+  animationLabelGroup->SetVisible(false);
+  animationBg->SetScale({-1, -1, 1});
+  co_await Play(0.3f, [this](float progress) { animationBg->SetProgress(1 - SmoothStep(progress)); });
   promotionAnimation->SetVisible(false);
 }
 

@@ -3,6 +3,7 @@
 #include "base/Routine.h"
 #include "model/competitions/LeagueWrappers.h"
 #include "screens/kit/SpinnerControl.h"
+#include "screens/league/LeagueDivisionRenderer.h"
 #include "screens/popups/TellmarBlurFullscreenPopup.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/lists/ScrollList.h"
@@ -30,14 +31,15 @@ class DivisionChangePopup : public TellmarBlurFullscreenPopup {
  private:
   void RefreshContent();
   int RowOf(int32_t divisionId) const;
-  void ShowActive(int row, bool isActive);
+  void ScrollTo(int row);
+  LeagueDivisionRenderer& Division(int row) const;
   base::Routine MoveToNewDivision();
   base::Routine ShowBanner();
 
   Result result;
   base::Routine activation;
   std::shared_ptr<ui::ScrollList> divisionList;
-  std::shared_ptr<ui::Group> promotionAnimation;
+  std::shared_ptr<ui::Group> promotionAnimation, animationLabelGroup;
   std::shared_ptr<ui::ProgressImage> animationBg;
   std::shared_ptr<ui::Label> animationLabel;
   std::shared_ptr<ui::Image> arrow1, arrow2, arrow3, arrow4;

@@ -1,5 +1,7 @@
 #include "screens/league/LeagueDivisionRenderer.h"
 
+#include <cmath>
+
 #include "content/text/QvLocalization.h"
 #include "model/competitions/DivisionModel.h"
 #include "model/rewards/RewardWrappers.h"
@@ -36,17 +38,44 @@ void LeagueDivisionRenderer::OnStartInIsolationMode() {
   if (!Data()) SetData(model::DivisionInfoWrapper(*Sample(Communication::SampleDivisions())));
 }
 
+void LeagueDivisionRenderer::ShowActivity(float activity) {
+  using ui::UiColor;
+  leagueNameLabel->SetColor(Lerp(UiColor::White, UiColor::Black, activity));
+  currentLeagueLabel->SetColor(Lerp(UiColor::White, UiColor::Black, activity));
+  packBack->SetColor(Lerp(UiColor::Yellow, UiColor::Black, activity));
+  packLabel->SetColor(Lerp(UiColor::Black, UiColor::White, activity));
+  mainContent->SetUniformScale(std::lerp(1.0f, 1.15f, activity));
+  currentLeagueLabel->SetAlpha(activity);
+}
+
+void LeagueDivisionRenderer::AnimateActiveState(bool isActive, float seconds) {
+  if (stateChange) stateChange->Stop();
+  currentLeagueImage->SetVisible(true);
+  currentLeagueLabel->SetVisible(true);
+  stateChange = std::make_shared<ui::Animation>();
+  stateChange->duration = seconds;
+  stateChange->easing = ui::EasingFunctions::Expo.Out();
+  stateChange->resetProgressImmediately = true;
+  stateChange->onProgress = [this, isActive](float progress) {  // the card fills up, and fades away
+    ShowActivity(isActive ? progress : 1 - progress);
+    currentLeagueImage->SetAlpha(isActive ? 1 : 1 - progress);
+    if (isActive) currentLeagueImage->SetProgress(progress);
+  };
+  AutoDispose(stateChange);
+  stateChange->Start();
+}
+
 void LeagueDivisionRenderer::OnDataChanged() {
   ListItem::OnDataChanged();
+  if (stateChange) stateChange->Stop();
   const auto& division = ui::GetData<model::DivisionInfoWrapper>(Data());
   leagueNameLabel->SetText(QvLocalization::Get("league_division_name_" + std::to_string(division.divisionId - 1)));
   leagueEmblemImage->SetSource(model::VisualSettings::I().GetDivisionEmblemSrc(division.divisionId));
   currentLeagueImage->SetVisible(division.isActive);
+  currentLeagueImage->SetAlpha(1);
+  currentLeagueImage->SetProgress(1);
   currentLeagueLabel->SetVisible(division.isActive);
-  leagueNameLabel->SetColor(division.isActive ? ui::UiColor::Black : ui::UiColor::White);
-  packBack->SetColor(division.isActive ? ui::UiColor::Black : ui::UiColor::Yellow);
-  packLabel->SetColor(division.isActive ? ui::UiColor::White : ui::UiColor::Black);
-  mainContent->SetUniformScale(division.isActive ? 1.15f : 1);
+  ShowActivity(division.isActive ? 1 : 0);
 
   const auto pack = division.rewardContent ? division.rewardContent->packInfo : nullptr;
   const auto type = pack ? pack->packType : Communication::PackInfo_PackType::League;

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
+#include "ui/controls/ProgressImage.h"
 #include "ui/lists/ListItem.h"
+#include "ui/motion/Animation.h"
 
 namespace screens {
 
@@ -12,15 +13,20 @@ class LeagueDivisionRenderer : public ui::ListItem {
  public:
   static void Describe(base::Description<LeagueDivisionRenderer>& type);
 
+  void AnimateActiveState(bool isActive, float seconds);  // as if he came to this division, or left it
+
  protected:
   void OnConstructed();
   void OnStartInIsolationMode() override;
   void OnDataChanged() override;
 
  private:
-  void OnPackClick();  // tells what is in it
+  void OnPackClick();                 // tells what is in it
+  void ShowActivity(float activity);  // 1 for the user's own, 0 for others
 
-  std::shared_ptr<ui::Image> currentLeagueImage, leagueEmblemImage, packReward, packBack;
+  std::shared_ptr<ui::Animation> stateChange;
+  std::shared_ptr<ui::ProgressImage> currentLeagueImage;
+  std::shared_ptr<ui::Image> leagueEmblemImage, packReward, packBack;
   std::shared_ptr<ui::Group> mainContent, rewardGroup;
   std::shared_ptr<ui::Label> leagueNameLabel, currentLeagueLabel, packLabel;
 };

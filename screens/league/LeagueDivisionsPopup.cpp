@@ -38,10 +38,16 @@ void LeagueDivisionsPopup::OnModelUpdated() {
 void LeagueDivisionsPopup::DoTheIntro() {
   divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered);
   const float end = divisionList->Y(), start = end + 0.2f * Size().height;
-  AutoDispose(Tween(0, 1, 0.4f, [this, start, end](float progress) {
+  const auto rise = std::make_shared<ui::Animation>();
+  rise->delay = 0.25f;
+  rise->duration = 0.4f;
+  rise->resetProgressImmediately = true;
+  rise->onProgress = [this, start, end](float progress) {
     divisionList->SetAlpha(SmoothStep(progress));
     divisionList->SetY(std::lerp(start, end, SmoothStep(progress)));
-  }));
+  };
+  AutoDispose(rise);
+  rise->Start();
 }
 
 }  // namespace screens
