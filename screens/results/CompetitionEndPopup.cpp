@@ -9,10 +9,10 @@
 #include "model/competitions/LeagueModel.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/user/UserModel.h"
-#include "screens/kit/Tween.h"
 #include "screens/league/DivisionChangePopup.h"
 #include "screens/results/CompetitionLook.h"
 #include "screens/results/GainedPack.h"
+#include "screens/results/PulseSign.h"
 #include "screens/results/SampleResults.h"
 #include "ui/tree/Application.h"
 
@@ -141,7 +141,7 @@ void CompetitionEndPopup::OnConstructed(std::shared_ptr<const CompetitionEnd> ne
 
 void CompetitionEndPopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
-  if (end->isQualified) PulseQualification();
+  if (end->isQualified) PulseSign(*clQualifiedGroup, 1.5f);
 }
 
 void CompetitionEndPopup::RefreshRewards() {
@@ -161,18 +161,6 @@ void CompetitionEndPopup::RefreshRewards() {
   }
   currencyRewardList->SetVisibleAndIncludeInLayout(!rewards.empty());
   currencyRewardList->SetDataProvider(ui::MakeDataList(rewards));
-}
-
-void CompetitionEndPopup::PulseQualification() {
-  const auto pulse = std::make_shared<ui::Animation>();
-  pulse->delay = 0.6f;
-  pulse->duration = 1.2f;
-  pulse->onProgress = [this](float progress) {  // slower out than back
-    const float part = progress < 2 / 3.0f ? progress * 1.5f : 3 - 3 * progress;
-    clQualifiedGroup->SetUniformScale(1 + 0.5f * SmoothStep(part));
-  };
-  AutoDispose(pulse);
-  pulse->Start();
 }
 
 void CompetitionEndPopup::ClaimReward() {

@@ -47,7 +47,6 @@ class CompetitionEndPopup : public TellmarBlurFullscreenPopup {
 
  private:
   void RefreshRewards();
-  void PulseQualification();
   void ClaimReward();
 
   bool hasClaimed = false;

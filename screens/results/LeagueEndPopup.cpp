@@ -13,6 +13,7 @@
 #include "screens/kit/Rows.h"
 #include "screens/league/DivisionChangePopup.h"
 #include "screens/results/CompetitionLook.h"
+#include "screens/results/PulseSign.h"
 #include "wire/sample/World.h"
 
 namespace screens {
@@ -51,6 +52,11 @@ void LeagueEndPopup::OnConstructed(Result newResult, bool isOnlyTest) {
   chLeagueTitleLabel->SetColor(isQualified ? ui::UiColor::Black : NotQualifiedColor);
   chLeagueStatusLabel->SetText(isQualified ? content::QvLocalization::Get("LeagueEndPopup_QualifiedLabel")
                                            : content::QvLocalization::Get("LeagueEndPopup_NotQualifiedLabel", places));
+}
+
+void LeagueEndPopup::OnStart() {
+  TellmarBlurFullscreenPopup::OnStart();
+  if (chLeagueGlowImage->Visible()) PulseSign(*chEmblemGroup, 2);
 }
 
 void LeagueEndPopup::ShowMyRow() {

@@ -16,7 +16,8 @@ class LeagueEndPopup : public TellmarBlurFullscreenPopup {
 
  protected:
   void OnConstructed(Result result = nullptr, bool isTest = false);  // nothing follows a test
-  void OnClosingFinished() override;                                 // the season's pack and the division follow
+  void OnStart() override;
+  void OnClosingFinished() override;  // the season's pack and the division follow
 
  private:
   void ShowMyRow();
