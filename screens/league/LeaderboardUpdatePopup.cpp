@@ -48,8 +48,10 @@ void LeaderboardUpdatePopup::OnStart() {
   leagueList->SetDataProvider(CopiesOf(rows));
   if (!hasClimbed) return;
 
-  const auto showPlace = [first](ui::ListItem& row, int place) {
-    static_cast<LeagueListItem&>(row).ShowRank(first + place);
+  // Where his old place lies below the shown rows, he comes from there.
+  const auto showPlace = [first, from, before, climber = leagueList->GetListItem(from)](ui::ListItem& row, int place) {
+    const bool isOldPlace = &row == climber && place == from;
+    static_cast<LeagueListItem&>(row).ShowRank(isOldPlace ? before : first + place);
   };
   for (int32_t row = to; row <= from; ++row) showPlace(*leagueList->GetListItem(row), row);
   CloseButton().SetAlpha(0);

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "model/user/UserModel.h"
 #include "screens/leaderboards/LeaderboardControl.h"
+#include "screens/league/LeaderboardUpdatePopup.h"
 #include "screens/league/LeagueListDivider.h"
 #include "screens/league/LeagueTableControl.h"
 #include "screens/league/SampleLeague.h"
@@ -9,13 +12,17 @@
 #include "screens/profile/UserProfilePopup.h"
 #include "screens/teams/MatchListItem.h"
 #include "screens/tests/ScreenWorld.h"
+#include "ui/motion/Animation.h"
 
 namespace screens {
 namespace {
 
 class LeagueScreens : public ::testing::Test {
  protected:
-  LeagueScreens() { world.LogIn<model::UserModel>(); }
+  LeagueScreens() {
+    ui::QvAnimator::Init();
+    world.LogIn<model::UserModel>();
+  }
 
   testing::ScreenWorld world;
 };
@@ -77,6 +84,25 @@ TEST_F(LeagueScreens, TheUsersRowStaysInView) {
       EXPECT_LE(mine.Y() + mine.Size().height, list.Y() + list.Size().height + 1);
     }
   }
+}
+
+// Also from one that lies below the rows that fit.
+TEST_F(LeagueScreens, ClimbersComeFromTheirOldPlace) {
+  const auto popup = world.app->Popups().Open<LeaderboardUpdatePopup>(Table(14, 3, 12, 1), 13);
+  const auto ranks = [&] {
+    std::vector<std::pair<float, std::string>> rows;
+    const auto& table = *popup->GetById<ui::ListControl>("leagueList");
+    for (int row = 0; row < table.ItemCount(); ++row)
+      rows.emplace_back(table.GetListItem(row)->Y(), table.GetListItem(row)->GetById<ui::Label>("rank")->Text());
+    std::ranges::sort(rows);
+    std::string text;
+    for (const auto& [y, rank] : rows) text += rank + " ";
+    return text;
+  };
+  world.Frame();
+  EXPECT_EQ(ranks(), "2 3 4 5 6 13 ");
+  for (int frame = 0; frame < 180; ++frame) world.Frame();
+  EXPECT_EQ(ranks(), "2 3 4 5 6 7 ");
 }
 
 TEST_F(LeagueScreens, ResultsAreToldFromTheUsersSide) {
