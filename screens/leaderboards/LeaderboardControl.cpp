@@ -76,14 +76,14 @@ void LeaderboardControl::SetLeaderboardData(std::shared_ptr<ui::DataList> rows, 
   for (int i = 0; i < int(rows->size()); ++i) {
     ui::ListItem& row = *lstLeaderboard->GetListItem(i);
     row.SetVisible(i != myRow);
-    if (auto* club = dynamic_cast<LeaderboardRankRenderer*>(&row); club && i < FadingRows)
-      club->DoShowAnimation(float(i) * SecondsBetweenRows);
+    if (auto* club = dynamic_cast<LeaderboardRankRenderer*>(&row); club && i < FadingRows && i != myRow)
+      club->DoShowAnimation(float(i) * SecondsBetweenRows, true);
   }
   myTeamRenderer->SetVisible(myRow >= 0);
   lstLeaderboard->ScrollToTop();
   if (myRow < 0) return;
   myTeamRenderer->SetData((*rows)[size_t(myRow)]);
-  myTeamRenderer->DoShowAnimation(0.3f);
+  myTeamRenderer->DoShowAnimation(0.3f, false);
   FollowMyRow();
 }
 

@@ -1,5 +1,7 @@
 #include "screens/leaderboards/LeaderboardRankRenderer.h"
 
+#include <optional>
+
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
@@ -70,13 +72,18 @@ void LeaderboardRankRenderer::Show(const Club& club) {
   background->SetColor(isMe ? IsMeBackgroundColor : DefaultBackgroundColor);
 }
 
-void LeaderboardRankRenderer::DoShowAnimation(float delay) {
+void LeaderboardRankRenderer::DoShowAnimation(float delay, bool isRising) {
   const auto fade = std::make_shared<ui::Animation>();
   fade->delay = delay;
   fade->duration = 0.4f;
   fade->easing = ui::EasingFunctions::Quadratic.Out();
   fade->resetProgressImmediately = true;
-  fade->onProgress = [this](float alpha) { SetAlpha(alpha); };
+  fade->onProgress = [this, isRising, y = std::optional<float>()](float progress) mutable {
+    SetAlpha(progress);
+    if (!isRising || progress == 0) return;
+    if (!y) y = Y();  // the list has found its place by now
+    SetY(*y + 0.9f * Size().height * (1 - progress));
+  };
   AutoDispose(fade);
   fade->Start();
 }

@@ -13,7 +13,7 @@ class LeaderboardRankRenderer : public ui::ListItem {
  public:
   static void Describe(base::Description<LeaderboardRankRenderer>& type);
 
-  void DoShowAnimation(float delay);  // fades in
+  void DoShowAnimation(float delay, bool isRising);  // fades in, and comes up from below its place
 
   ui::UiColor DefaultBackgroundColor, IsMeBackgroundColor;
 
