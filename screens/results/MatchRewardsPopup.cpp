@@ -168,9 +168,10 @@ void MatchRewardsPopup::Refresh() {
     if (const int32_t fans = match->matchReward->Fans(); fans != 0)
       rewards.emplace_back(model::TrophyRoadModel::TrophyRoadFansWrapper{fans});
   }
-  const bool hasPack = ShowPack();
-  claimButton->SetText(QvLocalization::Get(hasPack || !rewards.empty() ? "MatchRewardsPopup_ButtonText_Claim"
-                                                                       : "MatchRewardsPopup_ButtonText_Exit"));
+  const bool hasPoints = match->type == MatchType::League && !IsLostInLeague(*match);
+  const bool isRewarded = ShowPack() || hasPoints || !rewards.empty();
+  claimButton->SetText(
+      QvLocalization::Get(isRewarded ? "MatchRewardsPopup_ButtonText_Claim" : "MatchRewardsPopup_ButtonText_Exit"));
   if (match->type == MatchType::League)
     rewards.emplace_back(model::LeagueModel::LeaguePointsWrapper{match->IsDraw()           ? PointsForADraw
                                                                  : match->IsMyTeamWinner() ? PointsForAWin

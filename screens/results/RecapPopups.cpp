@@ -14,16 +14,13 @@ using content::QvLocalization;
 
 namespace {
 
-constexpr size_t ShownMatches = 2;
-
 std::string Totals(int32_t matches, int32_t wins, int32_t losses) {
   return QvLocalization::Get("competitionRecapPopup_totalMatches", matches) + "   <color=#38CA9B>" +
          QvLocalization::Get("competitionRecapPopup_totalWin", wins) + "</color>   <color=#EF245A>" +
          QvLocalization::Get("competitionRecapPopup_totalLosses", losses) + "</color>";
 }
 
-std::string MoreMatches(int32_t total) {
-  const int32_t more = total - int32_t(ShownMatches);
+std::string MoreMatches(int32_t more) {
   return more > 0 ? QvLocalization::Get("competitionRecapPopup_moreMatchesAmount", more) : "";
 }
 
@@ -73,7 +70,7 @@ void RecapPopup::Show(const Recap& recap) {
     moreGroup.SetVisibleAndIncludeInLayout(!section.more.empty());
     std::vector<MatchListItem::MatchListItemData> rows;
     for (const auto& match : section.matches)
-      if (rows.size() < ShownMatches) rows.push_back({match});
+      if (rows.size() < section.shownMatches) rows.push_back({match});
     list.SetDataProvider(ui::MakeDataList(rows));
   };
   show(0, *section1, *title1, *matches1, *moreGroup1, *more1);
@@ -105,7 +102,7 @@ void ClRecapPopup::OnConstructed(std::shared_ptr<const model::ChampionsLeagueRec
   Show({.competition = MatchType::ChampionsLeague,
         .divisionId = divisionId,
         .totals = Totals(recap->totalMatches, recap->totalWins, recap->totalLosses),
-        .sections = {{RoundName("CLGameMode_Round", last.roundIndex), last.matches, more}},
+        .sections = {{RoundName("CLGameMode_Round", last.roundIndex), last.matches, more, last.matches.size()}},
         .fans = recap->totalFansWon,
         .points = hasPoints ? recap->TotalPoints() : -1});
 }
@@ -125,10 +122,10 @@ void LeagueRecapPopup::OnConstructed(std::shared_ptr<const model::LeagueRecapWra
   Show({.competition = MatchType::League,
         .divisionId = divisionId,
         .totals = Totals(recap->totalMatches, recap->totalWins, recap->totalLosses),
-        .sections = {{QvLocalization::Get("competitionRecapPopup_homeMatchesTotal"), recap->missedHomeMatches,
-                      MoreMatches(recap->totalHomeMatches)},
-                     {QvLocalization::Get("competitionRecapPopup_awayMatchesTotal"), recap->missedAwayMatches,
-                      MoreMatches(recap->totalAwayMatches)}},
+        .sections = {{QvLocalization::Get("competitionRecapPopup_homeMatchesTotal", recap->totalHomeMatches),
+                      recap->missedHomeMatches, MoreMatches(recap->totalHomeMatches - 2)},
+                     {QvLocalization::Get("competitionRecapPopup_awayMatchesTotal", recap->totalAwayMatches),
+                      recap->missedAwayMatches, MoreMatches(recap->totalAwayMatches - 2)}},
         .fans = recap->totalFansWon,
         .points = recap->TotalPoints()});
 }

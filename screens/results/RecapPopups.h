@@ -17,8 +17,9 @@ class RecapPopup : public TellmarBlurFullscreenPopup {
  protected:
   struct Section {
     std::string title;
-    model::MatchList matches;  // two of them show
-    std::string more = {};     // what there is beyond them
+    model::MatchList matches;
+    std::string more = {};  // what there is beyond them
+    size_t shownMatches = 2;
   };
   struct Recap {
     Communication::MatchType competition;
