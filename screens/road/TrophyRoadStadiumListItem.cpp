@@ -14,7 +14,7 @@ void TrophyRoadStadiumListItem::Describe(base::Description<TrophyRoadStadiumList
   using Self = TrophyRoadStadiumListItem;
   type.Name("TrophyRoadStadiumListItem").Base<TrophyRoadListItem>();
   ui::SkinParts<&Self::bottomGroup, &Self::roadAbove, &Self::roadBelow, &Self::arenabackground, &Self::stadium,
-                &Self::bottomGroupImage, &Self::stadiumName, &Self::fans>(type);
+                &Self::bottomGroupImage, &Self::bottomLabel, &Self::stadiumName, &Self::fans>(type);
 }
 
 void TrophyRoadStadiumListItem::OnConstructed() {
@@ -36,11 +36,14 @@ void TrophyRoadStadiumListItem::OnDataChanged() {
   stadium->SetSource(model::VisualSettings::I().GetTrophyRoadStadiumSprites(level));
   stadium->SetColor(row->isReached ? ui::UiColor::White : ui::UiColor::FromRgb(0x808080));
   arenabackground->SetVisible(row->isReached);
-  stadiumName->SetText(content::QvLocalization::Get("StadiumName_Level" + std::to_string(level - 1)) + " <sprite=10>");
+  const std::string name = content::QvLocalization::Get("StadiumName_Level" + std::to_string(level - 1));
+  stadiumName->SetText(name + " <sprite=10>");
   stadiumName->SetColor(row->isReached ? ui::UiColor::White : ui::UiColor::FromRgb(0x8EA9E0));
   fans->SetText(FansText(row->milestone->Fans()));
   fans->SetColor(row->isReached ? ui::UiColor::White : ui::UiColor::FromRgb(0x8EA9E0));
   bottomGroup->SetVisible(level > 1);
+  bottomGroupImage->SetAlpha(row->isReached ? 0.5f : 1);
+  bottomLabel->SetText(row->isReached ? content::QvLocalization::Get("trophy_road_new_stadium") : name);
   roadAbove->SetVisible(!row->isFirst);
   roadBelow->SetVisible(!row->isLast);
 }

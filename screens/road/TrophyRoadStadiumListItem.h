@@ -22,7 +22,7 @@ class TrophyRoadStadiumListItem : public TrophyRoadListItem {
 
   std::shared_ptr<ui::Group> bottomGroup;
   std::shared_ptr<ui::Image> roadAbove, roadBelow, arenabackground, stadium, bottomGroupImage;
-  std::shared_ptr<ui::Label> stadiumName, fans;
+  std::shared_ptr<ui::Label> stadiumName, bottomLabel, fans;
 };
 
 }  // namespace screens
