@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "content/text/QvLocalization.h"
-#include "match/settings/SimulationSettings.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/shop/ShopModel.h"
@@ -154,8 +153,8 @@ void SeasonalDealPopup::OnInfoClick(ui::EventArgument& argument) {
   auto* tooltip = TooltipControl::ShowTooltip(
       *headerInfoButton,
       content::QvLocalization::Get(seasonDeal->tooltipKey, seasonDeal->GuaranteedPlayerStepIndex() + 1),
-      TooltipPositionType::Bottom, -width / 2, headerInfoButton->Size().height / 2,
-      float(match::SimulationSettings::I().tooltipDurationInSeconds), SeasonalDealTooltip, width);
+      TooltipPositionType::Bottom, -width / 2, headerInfoButton->Size().height / 2, TooltipControl::ShortDuration(),
+      SeasonalDealTooltip, width);
   if (tooltip) tooltip->SetBottomArrowHorizontalOffset(40);
 }
 

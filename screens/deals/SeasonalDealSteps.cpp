@@ -3,7 +3,6 @@
 #include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
-#include "match/settings/SimulationSettings.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/RiggedPlayerWrapper.h"
@@ -19,8 +18,6 @@ namespace {
 using content::QvLocalization;
 using ItemData = SeasonalDealStepListItem::SeasonalDealStepListItemData;
 using SessionType = Communication::TrainingSession_Type;
-
-float TooltipSeconds() { return float(match::SimulationSettings::I().tooltipDurationInSeconds); }
 
 std::string NameOf(const model::TrainingSessionWrapper& sessions) {
   const std::string key =
@@ -97,8 +94,8 @@ void SeasonalDealStepListItem::OnMainGroupClick(ui::EventArgument& argument) {
   const auto step = data->seasonalDealStep;
   if (data->IsLocked())
     TooltipControl::ShowTooltip(*infoLabel, QvLocalization::Get("SeasonalDealStepListItem_TooltipLocked", data->index),
-                                TooltipPositionType::Top, 0, -infoLabel->Size().height / 2, TooltipSeconds(),
-                                SeasonalDealTooltip, 0.7f * Size().width);
+                                TooltipPositionType::Top, 0, -infoLabel->Size().height / 2,
+                                TooltipControl::ShortDuration(), SeasonalDealTooltip, 0.7f * Size().width);
   else if (step->CanPurchase())
     App()->Popups().Open<BuySeasonDealConfirmationPopup>(step, data->seasonalDealId, data->index + 1,
                                                          data->onBoughtCallback);
@@ -197,7 +194,7 @@ void SeasonalDealStepRewardsListItem::OnInfoButtonClicked(ui::EventArgument& arg
   const float width = 0.8f * Size().width;
   auto* tooltip = TooltipControl::ShowTooltip(InfoButton(), QvLocalization::Get(step.tooltipKey, step.rollsCount),
                                               TooltipPositionType::Top, -width / 2, -InfoButton().Size().height / 2,
-                                              TooltipSeconds(), SeasonalDealTooltip, width);
+                                              TooltipControl::ShortDuration(), SeasonalDealTooltip, width);
   if (tooltip) tooltip->SetTopArrowHorizontalOffset(40);
 }
 

@@ -9,6 +9,7 @@
 #include "model/training/TrainingModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/home/MainScreen.h"
+#include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr float FadeSeconds = 0.3f;
 constexpr float IconRise = -40;  // design pixels, for the title
 constexpr float NewsDelay = 1.2f;
-constexpr float TooltipSeconds = 3;
 
 bool IsQuietOnHomeTab(ui::Application& app) {
   const MainScreen* main = MainScreen::Instance();
@@ -126,7 +126,7 @@ void NavigationItem::ToggleTooltip(bool isShown) {
   tooltipAnimation =
       Tween(indicatorGroup->Alpha(), isShown, FadeSeconds, [this](float alpha) { indicatorGroup->SetAlpha(alpha); });
   if (tooltipEnd) tooltipEnd->Dispose();
-  tooltipEnd = isShown ? StartTimer(TooltipSeconds, [this] { ToggleTooltip(false); }) : nullptr;
+  tooltipEnd = isShown ? StartTimer(TooltipControl::ShortDuration(), [this] { ToggleTooltip(false); }) : nullptr;
 }
 
 }  // namespace screens

@@ -1,5 +1,6 @@
 #include "screens/kit/TooltipControl.h"
 
+#include "match/settings/SimulationSettings.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -25,6 +26,8 @@ void TooltipControl::Describe(base::Description<TooltipControl>& type) {
   ui::SkinParts<&Self::rightArrowGroup, &Self::bottomArrowGroup, &Self::topArrowGroup, &Self::leftArrowGroup,
                 &Self::bottomArrow, &Self::topArrow, &Self::tooltipLabel>(type);
 }
+
+float TooltipControl::ShortDuration() { return float(match::SimulationSettings::I().tooltipDurationInSeconds); }
 
 std::vector<std::shared_ptr<TooltipControl>> TooltipControl::Shown() {
   std::vector<std::shared_ptr<TooltipControl>> shown;

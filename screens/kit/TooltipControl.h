@@ -28,6 +28,7 @@ class TooltipControl : public ui::Control, public ui::IUiUpdatable {
  public:
   using TextCallback = base::Callback<std::string()>;
   static constexpr float DefaultDuration = 10;  // seconds
+  static float ShortDuration();                 // for those that show at a tap
 
   static void Describe(base::Description<TooltipControl>& type);
 

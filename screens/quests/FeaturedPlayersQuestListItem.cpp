@@ -13,7 +13,6 @@ namespace screens {
 namespace {
 
 constexpr float UsualHeight = 175, HeightWithPlayers = 255;
-constexpr float TooltipSeconds = 3;
 
 }  // namespace
 
@@ -72,7 +71,7 @@ void FeaturedPlayersQuestListItem::OnRewardGroupClicked(ui::EventArgument& click
   const float width = 0.7f * Size().width;
   auto* tooltip = TooltipControl::ShowTooltip(*infoButton, content::QvLocalization::Get(quest->tooltipKey),
                                               TooltipPositionType::Bottom, -width / 2, infoButton->Size().height / 2,
-                                              TooltipSeconds, "QuestsPopup", width);
+                                              TooltipControl::ShortDuration(), "QuestsPopup", width);
   if (tooltip) tooltip->SetBottomArrowHorizontalOffset(0.4f);
 }
 

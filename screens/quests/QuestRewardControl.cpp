@@ -30,7 +30,6 @@ using SessionType = Communication::TrainingSession_Type;
 
 constexpr ui::UiColor RegularFontColor = ui::UiColor::White;
 constexpr ui::UiColor ClaimableFontColor = ui::UiColor::FromRgb(0x0E1E2F);
-constexpr float TooltipSeconds = 3;
 
 // The first that there is.
 CurrencyWrapper CurrencyOf(const std::shared_ptr<Communication::Wallet>& wallet) {
@@ -167,8 +166,8 @@ void QuestRewardControl::OnRewardClicked(ui::EventArgument& click) {
   const std::string text = reward ? Explain(*reward) : "";
   if (text.empty()) return;
   click.Consume();
-  TooltipControl::ShowTooltip(*rewardGroup, text, TooltipPositionType::Top, 0, -Size().height / 2, TooltipSeconds,
-                              "QuestsPopup");
+  TooltipControl::ShowTooltip(*rewardGroup, text, TooltipPositionType::Top, 0, -Size().height / 2,
+                              TooltipControl::ShortDuration(), "QuestsPopup");
 }
 
 }  // namespace screens

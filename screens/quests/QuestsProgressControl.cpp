@@ -29,7 +29,6 @@ using content::QvLocalization;
 
 constexpr float SecondsToFill = 0.8f;
 constexpr float ClaimingPressedScale = 0.95f;
-constexpr float TooltipSeconds = 3;
 constexpr float LastPlace = 95;  // percent of the bar, so that the last milestone doesn't stick out
 
 std::string Remaining(const char* key, base::TimeSpan left) {
@@ -160,8 +159,8 @@ void QuestsProgressControl::StopGlowAnimation() { StopGlow(*backgroundImage, *co
 
 void QuestsProgressControl::OnRegularLabelsGroupClicked() {
   TooltipControl::ShowTooltip(*titleRegularLabel, QvLocalization::Get("TooltipControl_QuestProgressControl"),
-                              TooltipPositionType::Bottom, 0, titleRegularLabel->Size().height / 2, TooltipSeconds,
-                              "QuestsPopup");
+                              TooltipPositionType::Bottom, 0, titleRegularLabel->Size().height / 2,
+                              TooltipControl::ShortDuration(), "QuestsPopup");
 }
 
 void QuestsProgressControl::OnRegularProgressGroupClicked() {
@@ -171,8 +170,8 @@ void QuestsProgressControl::OnRegularProgressGroupClicked() {
   const std::string tokens =
       model::Emojis::WithAmount(Communication::CurrencyType::Hard, (*next)->reward->wallet->hardCurrency);
   TooltipControl::ShowTooltip(*progressGroup, QvLocalization::Get("TooltipControl_QuestProgressControlRewards", tokens),
-                              TooltipPositionType::Bottom, 0, progressGroup->Size().height / 4, TooltipSeconds,
-                              "QuestsPopup");
+                              TooltipPositionType::Bottom, 0, progressGroup->Size().height / 4,
+                              TooltipControl::ShortDuration(), "QuestsPopup");
 }
 
 }  // namespace screens
