@@ -16,8 +16,6 @@ namespace {
 using content::QvLocalization;
 using model::PackModel;
 
-constexpr float TooltipSeconds = 3;
-
 void Wobble(ui::Image& pack, bool isOn) {
   auto& animation = *pack.GetComponent<ui::TimelineAddon>();
   isOn ? animation.Start() : animation.Stop();
@@ -90,8 +88,8 @@ void PackPanel::OnButtonClick() {
   const auto* pack = Pack();
   if (!pack) return App()->Popups().Open<EmptyPackBubblePopup>()->HidePointEndFromPopup();
   if (!pack->IsReady()) {
-    TooltipControl::ShowTooltip(*this, Explanation(), TooltipPositionType::Bottom, 0, Size().height / 2, TooltipSeconds,
-                                "QuestsPopup");
+    TooltipControl::ShowTooltip(*this, Explanation(), TooltipPositionType::Bottom, 0, Size().height / 2,
+                                TooltipControl::ShortDuration(), "QuestsPopup");
     return;
   }
 
@@ -137,14 +135,16 @@ void FreePacksControl::Open(const std::string& packId, PackModel::Opened callbac
 
 std::string FreePacksControl::Explanation() const { return QvLocalization::Get("TooltipControl_FreePackInfo"); }
 
-void FreePacksControl::ShowPictures(bool isReady) {
+void FreePacksControl::ShowPictures(bool /*isReady*/) { ShowFreePacks(*frontPackImage, *backPackImage); }
+
+void ShowFreePacks(ui::Image& front, ui::Image& back) {
   const int32_t readyPacks = PackModel::Instance().GetNumberOfFreePacksReady();
-  const auto show = [isReady](ui::Image& pack, bool isLit) {
-    pack.SetSource(isLit ? "UI/Global/Packs/Packs_Free.png" : "UI/Global/Packs/Packs_Free_Disabled.png");
-    Wobble(pack, isReady && isLit);
+  const auto show = [](ui::Image& pack, bool isReady) {
+    pack.SetSource(isReady ? "UI/Global/Packs/Packs_Free.png" : "UI/Global/Packs/Packs_Free_Disabled.png");
+    Wobble(pack, isReady);
   };
-  show(*frontPackImage, readyPacks >= 1);
-  show(*backPackImage, readyPacks >= 2);
+  show(front, readyPacks >= 1);
+  show(back, readyPacks >= 2);
 }
 
 }  // namespace screens

@@ -73,4 +73,7 @@ class FreePacksControl : public PackPanel {
   void ShowPictures(bool isReady) override;
 };
 
+// Lights the packs that are ready, and makes them wobble. Both pictures have a TimelineAddon.
+void ShowFreePacks(ui::Image& front, ui::Image& back);
+
 }  // namespace screens

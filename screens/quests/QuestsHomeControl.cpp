@@ -7,6 +7,7 @@
 #include "model/texts/TimeUtilsKx.h"
 #include "model/tutorials/TutorialModel.h"
 #include "screens/kit/DataCopies.h"
+#include "screens/packs/PackPanels.h"
 #include "screens/quests/QuestsPopup.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -20,8 +21,9 @@ using model::TutorialModel;
 void QuestsHomeControl::Describe(base::Description<QuestsHomeControl>& type) {
   using Self = QuestsHomeControl;
   type.Name("QuestsHomeControl").Base<TileCarousel>();
-  ui::SkinParts<&Self::normalBackground, &Self::packImage, &Self::lockedGroup, &Self::claimableGroup,
-                &Self::finishedGroup, &Self::claimTitleLabel, &Self::timerLabel, &Self::questRewardControl>(type);
+  ui::SkinParts<&Self::normalBackground, &Self::packImage, &Self::backPackImage, &Self::frontPackImage,
+                &Self::lockedGroup, &Self::freePacksGroup, &Self::claimableGroup, &Self::finishedGroup,
+                &Self::claimTitleLabel, &Self::timerLabel, &Self::questRewardControl>(type);
 }
 
 void QuestsHomeControl::OnConstructed() {
@@ -65,7 +67,7 @@ void QuestsHomeControl::ShowClaimableState(ClaimState state) {
     const char* key;
     const char* picture;
   };
-  static constexpr Look looks[] = {{"QuestsHomeControl_FreePack", "UI/Global/Packs/Packs_Free.png"},
+  static constexpr Look looks[] = {{"QuestsHomeControl_FreePack", ""},
                                    {"QuestsHomeControl_GoalsPack", "UI/Global/Packs/Packs_Goals.png"},
                                    {"QuestsHomeControl_TaskCompleted", ""},
                                    {"QuestProgressControl_MilestoneReached", "UI/Quests/Pack_Tasks.png"}};
@@ -75,7 +77,10 @@ void QuestsHomeControl::ShowClaimableState(ClaimState state) {
   claimTitleLabel->SetKey(look.key);
   const auto quest =
       state == ClaimState::QuestCompleted ? QuestsModel::Instance().QuestData()->ClaimableQuest() : nullptr;
-  packImage->SetVisibleAndIncludeInLayout(!quest);
+  const bool isFreePack = state == ClaimState::FreePack;
+  freePacksGroup->SetVisibleAndIncludeInLayout(isFreePack);
+  if (isFreePack) ShowFreePacks(*frontPackImage, *backPackImage);
+  packImage->SetVisibleAndIncludeInLayout(!quest && !isFreePack);
   packImage->SetSource(look.picture);
   questRewardControl->SetVisibleAndIncludeInLayout(quest && quest->questReward);
   if (quest && quest->questReward) questRewardControl->SetData(quest->questReward, true);

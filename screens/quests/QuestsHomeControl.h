@@ -23,8 +23,8 @@ class QuestsHomeControl : public TileCarousel {
   void RefreshTimeLeft();
   void OnClick();
 
-  std::shared_ptr<ui::Image> normalBackground, packImage;
-  std::shared_ptr<ui::Group> lockedGroup, claimableGroup, finishedGroup;
+  std::shared_ptr<ui::Image> normalBackground, packImage, backPackImage, frontPackImage;
+  std::shared_ptr<ui::Group> lockedGroup, claimableGroup, freePacksGroup, finishedGroup;
   std::shared_ptr<ui::Label> claimTitleLabel, timerLabel;
   std::shared_ptr<QuestRewardControl> questRewardControl;
 };
