@@ -101,19 +101,22 @@ class Measurement {
     return watch.Passed();
   }
 
+  // The login ends within a frame that then opens the first screen.
   void Start() {
     host.SetFrameSeconds(0.002f);  // a game that waits for its server runs in real time
-    const Stopwatch watch;
+    const Stopwatch sinceStart;
+    std::optional<Duration> untilLogin;
     screens::TellmarApp::OpensClub = true;
     game.emplace(platform::FolderPaths::Under(platform::ShippedFolder(), device.path));
     base::Deref(game->Server()).SetNextCareer(Communication::Career::FullSeason);
-    bool isLoggedIn = false;
-    const base::Callback<void()> onLogin = [&isLoggedIn] { isLoggedIn = true; };
+    const base::Callback<void()> onLogin = [&] { untilLogin = sinceStart.Passed(); };
     model::ConnectionController::Instance().OnLoginFinish += onLogin;
-    Until([&] { return isLoggedIn; });
+    Until([this] { return ShowsHome(); });
     model::ConnectionController::Instance().OnLoginFinish -= onLogin;
-    Print("start to login", watch.Passed(), 300);
-    Print("login to home", Until([this] { return ShowsHome(); }), 250);
+    const Duration untilHome = sinceStart.Passed();
+    const Duration login = untilLogin.value();
+    Print("start to login", login, 300);
+    Print("login to home", {untilHome.waited - login.waited, untilHome.worked - login.worked}, 250);
   }
 
   // Until it has been laid out and drawn.
@@ -158,21 +161,17 @@ class Measurement {
     ui::Application::SetIsInIsolationMode(false);
     base::Deref(ui::Application::CurrentApp()).Popups().CloseAll();
     // Not by MatchStarter, which sends him to the champions league when a match of that is near.
-    model::OpenPopupFor(match::MatchVersusData{.user = model::UserModel::Instance().Data(),
-                                               .request = {.matchType = match::MatchType::Stadium},
-                                               .matchModel = &match::MatchModel::Instance()});
+    match::MatchVersusData versus;
+    versus.user = model::UserModel::Instance().Data();
+    versus.request.matchType = match::MatchType::Stadium;
+    versus.matchModel = &match::MatchModel::Instance();
+    model::OpenPopupFor(versus);
     Until([this] { return !ShowsHome(); });
   }
 
   // By somebody who taps where a team-mate may be, and pulls at what may be the ball, in turns, once a second.
   std::vector<Duration> PlayMatch() {
-    ui::Application::SetIsInIsolationMode(false);
-    base::Deref(ui::Application::CurrentApp()).Popups().CloseAll();
-    // Not by MatchStarter, which sends him to the champions league when a match of that is near.
-    model::OpenPopupFor(match::MatchVersusData{.user = model::UserModel::Instance().Data(),
-                                               .request = {.matchType = match::MatchType::Stadium},
-                                               .matchModel = &match::MatchModel::Instance()});
-    Until([this] { return !ShowsHome(); });
+    BeginMatch();
     std::mt19937 random;
     std::vector<Duration> frames;
     while (!ShowsHome()) {
