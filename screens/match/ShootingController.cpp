@@ -170,16 +170,29 @@ void ShootingController::TransitionInOut(bool isAnimateIn, base::Callback<void()
   transitionAnimation = std::make_shared<ui::Animation>();
   transitionAnimation->startValue = begun;
   transitionAnimation->duration = std::max((1 - begun) * Seconds, 0.001f);
-  transitionAnimation->onProgress = [=, held = base::Handle<match::CameraMount>(camera)](float way) {
+  transitionAnimation->onProgress = [this, isAnimateIn, from, to,
+                                     held = base::Handle<match::CameraMount>(camera)](float way) {
     if (!held) return;
     const float height = isAnimateIn ? 1 - std::pow(1 - way, 3.f) : way * way * way;
     held->view.from = {SmoothStep(from.x, to.x, way), base::Lerp(from.y, to.y, height), SmoothStep(from.z, to.z, way)};
-    held->lookHeight = base::Lerp(isAnimateIn ? HighLook : 0, isAnimateIn ? 0 : HighLook, way);
+    held->lookHeight = base::Lerp(HighLook, LookHeightAtBall(*held), isAnimateIn ? way : 1 - way);
     if (auto* aim = platform::Scenes().First<match::BallToGoalLookAt>()) aim->SetPosition(isAnimateIn ? way : 1 - way);
   };
   transitionAnimation->OnFinish() += std::move(onFinished);
   AutoDispose(transitionAnimation);
   transitionAnimation->Start();
+}
+
+// Then the ball on the grass lies behind the frame that shows where it can be pressed.
+float ShootingController::LookHeightAtBall(const match::CameraMount& camera) const {
+  if (!Context()) return 0;
+  const ui::UiBounds frame = ballFrame->Transform().GlobalAABB();
+  const float belowMiddle = (frame.y + frame.height / 2) / ScreenHeight() - 0.5f;
+  const float toFrame = std::atan(2 * belowMiddle * std::tan(camera.Place().fieldOfView * base::DegreesToRadians / 2)),
+              toBall = std::atan2(AimingStartPos.y, -AimingStartPos.z);
+  const float toGoal =
+      Context()->GetBallDistanceFromGoal(match::HighlightContextBase::GetOpponentTeamId()) - AimingStartPos.z;
+  return Context()->BallPosition().y + AimingStartPos.y + std::tan(toFrame - toBall) * toGoal - camera.view.to.y;
 }
 
 void ShootingController::OnCameraToShootFinished() {

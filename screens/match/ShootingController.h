@@ -47,6 +47,7 @@ class ShootingController : public InputController {
 
   void ResetState();
   void TransitionInOut(bool isAnimateIn, base::Callback<void()> onFinished);
+  float LookHeightAtBall(const match::CameraMount& camera) const;
   void OnCameraToShootFinished();
   void SetPlayerVisible(bool value);
   void ChoosePatch(int32_t patch, ui::Image& picture);
