@@ -4,6 +4,7 @@
 
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
+#include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
 
 namespace backend {
@@ -42,6 +43,7 @@ std::shared_ptr<PlayerData> RiggedCard(const Turn& turn, const RiggedPlayer& mod
   player->nationality = model.nationalityId;
   player->head = model.head;
   player->featuredPlayerType = model.featuredPlayerType;
+  sample::Appraise(*player);
   return player;
 }
 
@@ -50,6 +52,24 @@ std::shared_ptr<SpecificPlayerTrainingXp> TrainSomebody(const Turn& turn, int32_
   PlayerData& player = *players.at(size_t(turn.Roll(0, int32_t(players.size()) - 1)));
   player.currentTrainedXp += amount;
   return New<SpecificPlayerTrainingXp>({.TrainingXpAmount = amount, .playerId = player.playerId});
+}
+
+// Sessions for a country are for the best player who can't get better without one.
+TrainingSession SessionsFor(const Turn& turn, TrainingSession::Type type, int32_t amount) {
+  TrainingSession sessions = {.type = type, .amount = amount};
+  if (type != TrainingSession::Type::Nationality) return sessions;
+  const auto isOwned = [&](int32_t nationality) {
+    return std::ranges::any_of(turn.State().trainingData->modelData->trainingSessions, [&](const auto& each) {
+      return each->type == type && each->nationality == nationality && each->amount > 0;
+    });
+  };
+  const auto need = [&](const auto& player) {
+    const bool isMissing = !isOwned(player->nationality),
+               isAtMaximum = player->stats->currentOVR >= player->stats->maxOvr;
+    return std::tuple(isMissing && isAtMaximum, isMissing, player->stats->currentOVR);
+  };
+  sessions.nationality = (*std::ranges::max_element(turn.Squad().allPlayers, {}, need))->nationality;
+  return sessions;
 }
 
 void AddFans(TrophyRoadProgress& progress, int64_t fans) {
@@ -103,7 +123,7 @@ Gained GiveOne(const Turn& turn, const RewardContent& reward) {
       return {.type = Gained::RewardType::TrainingSession, .trainingSession = reward.trainingSession};
     case RewardContent::RewardType::RandomTrainingSessions: {
       const RandomTrainingSessionsReward& wish = base::Deref(reward.randomTrainingSessions);
-      const auto sessions = New<TrainingSession>({.type = wish.type, .amount = wish.amount});
+      const auto sessions = New<TrainingSession>(SessionsFor(turn, wish.type, wish.amount));
       AddSessions(turn, *sessions);
       return {.type = Gained::RewardType::TrainingSession, .trainingSession = sessions};
     }
@@ -211,9 +231,11 @@ std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) 
     std::ranges::stable_sort(content->players, {}, [](const auto& player) { return player->stats->currentOVR; });
     for (const auto& player : content->players) AddPlayer(turn, player);
   }
-  if (chances.numberOfTrainingSessions > 0) {
-    content->trainingSessions.push_back(
-        New<TrainingSession>({.type = TrainingSession::Type::Basic, .amount = chances.numberOfTrainingSessions}));
+  using enum TrainingSession::Type;
+  for (const auto& [type, amount] : {std::pair(Basic, chances.numberOfTrainingSessions - 1),
+                                     std::pair(Nationality, std::min(chances.numberOfTrainingSessions, 1))}) {
+    if (amount <= 0) continue;
+    content->trainingSessions.push_back(New<TrainingSession>(SessionsFor(turn, type, amount)));
     AddSessions(turn, *content->trainingSessions.back());
   }
   return content;

@@ -212,15 +212,19 @@ void AddSquadRequests(Requests& requests) {
   using Player = PlayerData;
   requests.On(Handlers::SetAgeForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.age = value; }>);
-  requests.On(Handlers::SetNationalityForPlayers,
-              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.nationality = value; }>);
+  requests.On(Handlers::SetNationalityForPlayers, &SetForPlayers<[](Turn&, Player& player, int32_t value) {
+                player.nationality = value;
+                sample::Appraise(player);
+              }>);
   requests.On(Handlers::SetCurrentXpForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentTrainedXp = value; }>);
   requests.On(
       Handlers::SetOvrForPlayers,
       &SetForPlayers<[](Turn& turn, Player& player, int32_t value) { SetRating(turn.State(), player, value); }>);
-  requests.On(Handlers::SetMaxOvrForPlayers,
-              &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.stats->maxOvr = value; }>);
+  requests.On(Handlers::SetMaxOvrForPlayers, &SetForPlayers<[](Turn&, Player& player, int32_t value) {
+                player.stats->maxOvr = value;
+                sample::Appraise(player);
+              }>);
   requests.On(Handlers::SetStaminaForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentStamina = value; }>);
   requests.On(Handlers::SetContractMatchesForPlayers,

@@ -5,6 +5,7 @@
 #include "backend/game/Squad.h"
 #include "base/Exception.h"
 #include "wire/messages/TrainingRequests.h"
+#include "wire/sample/People.h"
 
 namespace backend {
 
@@ -73,12 +74,12 @@ EmptyMessage FillIdleTraining(Turn& turn, const EmptyMessage&) {
 }
 
 IncreaseMaxOvrResponse IncreaseMaxOvr(Turn& turn, const IncreaseMaxOvrRequest& request) {
-  PlayerStats& stats = *PlayerOf(turn, request.playerId).stats;
+  PlayerData& player = PlayerOf(turn, request.playerId);
+  PlayerStats& stats = *player.stats;
   if (!stats.nextMaxOvrInfo || !SpendSessions(turn, stats.nextMaxOvrInfo->nextMaxOvrRequirements))
     throw base::InvalidOperationException("He has too few training sessions");
-  const int32_t step = stats.nextMaxOvrInfo->nextMaxOvr - stats.maxOvr;
   stats.maxOvr = stats.nextMaxOvrInfo->nextMaxOvr;
-  stats.nextMaxOvrInfo->nextMaxOvr += std::max(step, 1);
+  sample::Appraise(player);
   return {.squadData = turn.State().squadData, .trainingData = turn.State().trainingData->modelData};
 }
 

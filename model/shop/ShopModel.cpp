@@ -63,7 +63,9 @@ int64_t ShopOfferWrapper::Amount() const {
       case OfferType::Money: return content.wallet ? content.wallet->softCurrency : 0;
       case OfferType::Stamina: return content.wallet ? content.wallet->staminaBoosterCurrency : 0;
       case OfferType::ContractItem: return 1;
-      case OfferType::TrainingSession: return content.trainingSession ? content.trainingSession->amount : 0;
+      case OfferType::TrainingSession:
+        if (const auto& random = content.randomTrainingSessions) return random->amount;
+        return content.trainingSession ? content.trainingSession->amount : 0;
       case OfferType::Invalid: return 0;
     }
     return 0;

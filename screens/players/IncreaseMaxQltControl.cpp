@@ -29,14 +29,16 @@ void IncreaseMaxQltControl::OnStartInIsolationMode() {
 
 void IncreaseMaxQltControl::SetData(const model::PlayerDataWrapper& player) {
   playerId = player.playerId;
-  nextStep = player.stats.nextMaxOvrInfo;
+  const bool isSameStep = std::exchange(nextStep, player.stats.nextMaxOvrInfo) == nextStep;
   currentMaxQltLabel->SetText(std::to_string(player.stats.maxOvr));
   nextMaxQltLabel->SetText(nextStep ? std::to_string(nextStep->nextMaxOvr) : "");
-  trainingSessions->SetDataProvider(TrainingSessionListItem::RowsFor(nextStep.get()));
-  RefreshButtons();
+  if (!isSameStep) trainingSessions->SetDataProvider(TrainingSessionListItem::RowsFor(nextStep.get()));
+  if (!isInShop) ShowNewSessions();  // else the user wouldn't see how they come
 }
 
-void IncreaseMaxQltControl::RefreshButtons() {
+void IncreaseMaxQltControl::ShowNewSessions() {
+  for (int i = 0; i < trainingSessions->ItemCount(); ++i)
+    dynamic_cast<TrainingSessionListItem&>(*trainingSessions->GetListItem(i)).CheckProgress();
   const auto& training = model::TrainingModel::Instance();
   const bool isEnough = nextStep && training.HasEnoughRequiredTrainingSessions(nextStep->nextMaxOvrRequirements);
   extendMaxQltButton->SetVisible(isEnough);
@@ -44,14 +46,14 @@ void IncreaseMaxQltControl::RefreshButtons() {
 }
 
 void IncreaseMaxQltControl::OnBuyMoreItemsClicked() {
+  isInShop = true;
   const base::Callback<void()> onReturn(this, &IncreaseMaxQltControl::OnReturnFromShop);
   App()->Popups().Open<ShopPopup>(base::WhileAlive<>(weak_from_this(), onReturn))->ScrollToTrainingSessionOffers();
 }
 
 void IncreaseMaxQltControl::OnReturnFromShop() {
-  for (int i = 0; i < trainingSessions->ItemCount(); ++i)
-    dynamic_cast<TrainingSessionListItem&>(*trainingSessions->GetListItem(i)).CheckProgress();
-  RefreshButtons();
+  isInShop = false;
+  ShowNewSessions();
 }
 
 // The squad that comes with the answer shows the next step.

@@ -22,12 +22,13 @@ class IncreaseMaxQltControl : public ui::Control {
   void OnBuyMoreItemsClicked();
   void OnReturnFromShop();
   void OnExtendMaxQltClicked();
-  void RefreshButtons();
+  void ShowNewSessions();
 
   std::shared_ptr<ui::Label> currentMaxQltLabel, nextMaxQltLabel;
   std::shared_ptr<ui::ListControl> trainingSessions;
   std::shared_ptr<ui::Button> buyMoreItemsButton, extendMaxQltButton;
   std::string playerId;
+  bool isInShop = false;
   std::shared_ptr<const model::NextMaxOvrInfoWrapper> nextStep;  // none: there is nothing to raise
 };
 

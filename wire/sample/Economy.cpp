@@ -66,6 +66,12 @@ std::shared_ptr<PackInfo> PackOf(PackInfo::PackType type, int32_t level, int32_t
   });
 }
 
+std::shared_ptr<RewardContent> SessionOfSomeCountry() {
+  return New<RewardContent>({.type = RewardContent::RewardType::RandomTrainingSessions,
+                             .randomTrainingSessions = New<RandomTrainingSessionsReward>(
+                                 {.type = TrainingSession::Type::Nationality, .amount = 1})});
+}
+
 std::shared_ptr<ShopOffer> Offer(std::shared_ptr<RewardContent> content, int64_t tokens, bool isPopular = false) {
   return New<ShopOffer>({.content = {std::move(content)},
                          .isPopular = isPopular,
@@ -232,7 +238,8 @@ std::shared_ptr<ShopData> Shop() {
       .staminaOffers = {Offer(StaminaBoosters(5), 20), Offer(StaminaBoosters(20), 70, true)},
       .shopHelperData = New<ShopHelperData>({.bestPlayerOvrAtSeasonStart = 68, .bestElevenOvrAtSeasonStart = 64}),
       .trainingSessionOffers = {Offer(Sessions(TrainingSession::Type::Basic, 5), 40),
-                                Offer(Sessions(TrainingSession::Type::WorldClass, 1), 90)},
+                                Offer(Sessions(TrainingSession::Type::WorldClass, 1), 90),
+                                Offer(SessionOfSomeCountry(), 60)},
       .seasonDeal = {Deal("Striker", {Stars()[0]},
                           {{.tokens = 30, .limit = 3, .guaranteed = {SoftCurrency(8'000)}, .possible = {basic(2)}},
                            {.tokens = 80, .limit = 1, .guaranteed = {basic(4), StaminaBoosters(3), HardCurrency(10)}},

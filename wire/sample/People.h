@@ -24,7 +24,8 @@ std::shared_ptr<PlayerData> Card(const Person& person, int64_t number);
 // As others see him on the transfer market.
 std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number);
 
-// What somebody of that rating costs, in money, and all prices of a card that follow from it.
+// What somebody of that rating costs, in money, and all prices of a card: those that follow from it, and the training
+// sessions that raise the player's maximum.
 int64_t ValueOf(int32_t ovr);
 void Appraise(PlayerData& player);
 

@@ -11,6 +11,8 @@ namespace {
 
 using enum PositionOnPitch;
 
+constexpr int32_t HighestOvr = 100;  // that training can give
+
 // The eleven in the order of the 4-4-2, then the substitutes.
 const std::vector<Person> People = {
     {"Milan", "Radovic", 7, 29, 64, {GK}},         {"Owen", "Hartley", 1, 24, 61, {DR, DL}},
@@ -131,19 +133,30 @@ PlayerRarity RarityOf(int32_t ovr) {
   return PlayerRarity::Bronze;
 }
 
+// The best ones also learn from a world class coach.
+std::shared_ptr<NextMaxOvrInfo> NextMaximum(const PlayerData& player) {
+  constexpr int32_t WorldClassFrom = 80;
+  const int32_t maxOvr = player.stats->maxOvr;
+  if (maxOvr >= HighestOvr) return nullptr;
+  const auto next = New<NextMaxOvrInfo>({
+      .nextMaxOvr = std::min(maxOvr + 2, HighestOvr),
+      .nextMaxOvrRequirements = {New<TrainingSession>({.type = TrainingSession::Type::Basic, .amount = 3}),
+                                 New<TrainingSession>({.type = TrainingSession::Type::Nationality,
+                                                       .nationality = player.nationality,
+                                                       .amount = 1})},
+  });
+  if (maxOvr >= WorldClassFrom)
+    next->nextMaxOvrRequirements.push_back(
+        New<TrainingSession>({.type = TrainingSession::Type::WorldClass, .amount = 1}));
+  return next;
+}
+
 std::shared_ptr<PlayerStats> Stats(const Person& person) {
-  const int32_t maxOvr = person.ovr + (person.age < 24 ? 8 : 4);
+  const int32_t maxOvr = std::min(person.ovr + (person.age < 24 ? 8 : 4), HighestOvr);
   return New<PlayerStats>({
       .currentOVR = person.ovr,
       .playerRarity = RarityOf(person.ovr),
       .maxOvr = maxOvr,
-      .nextMaxOvrInfo = New<NextMaxOvrInfo>({
-          .nextMaxOvr = maxOvr + 2,
-          .nextMaxOvrRequirements = {New<TrainingSession>({.type = TrainingSession::Type::Basic, .amount = 3}),
-                                     New<TrainingSession>({.type = TrainingSession::Type::Nationality,
-                                                           .nationality = person.nationality,
-                                                           .amount = 1})},
-      }),
       .attributes = Attributes(person.canPlay[0], person.ovr),
   });
 }
@@ -213,6 +226,7 @@ int64_t ValueOf(int32_t ovr) {
 }
 
 void Appraise(PlayerData& player) {
+  player.stats->nextMaxOvrInfo = NextMaximum(player);
   player.marketValue = ValueOf(player.stats->currentOVR);
   player.sellImmediatelyPrice = player.marketValue / 2;
   player.sellOnAuctionMinPrice = player.marketValue * 3 / 4;
@@ -259,7 +273,7 @@ std::shared_ptr<TrainingData> Training() {
   };
 
   const auto training = New<TrainingData>({.modelData = model});
-  for (int32_t ovr = 1; ovr <= 100; ++ovr) {
+  for (int32_t ovr = 1; ovr <= HighestOvr; ++ovr) {
     const int32_t steps = std::max(ovr - 40, 1);
     training->trainingRequirements.push_back(New<TrainingRequirement>(
         {.ovr = ovr, .trainingXp = 100 + 15 * steps * steps / 2, .softCurrencyNeeded = 50 * steps * steps}));
