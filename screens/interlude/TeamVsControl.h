@@ -26,6 +26,7 @@ class TeamVsControl : public ui::DataControl {
 
   bool IsInverted = false;  // stands on the right; from its start on
 
+  ui::Label& TeamNameLabel() const { return *teamNameLabel; }
   void StartLoadingStateAnimation();
   void StopLoadingStateAnimation() { loadingStateFrameRoutine.Stop(); }
 

@@ -27,6 +27,7 @@ class MatchTopControl : public ui::Control {
   void FadeOutCompareGroup();
 
  protected:
+  void OnStart() override;
   void OnDestroy() override;
 
  private:
