@@ -85,7 +85,7 @@ void SquadSubScreen::OnConstructed() {
   SetShown(*squadNotReadyGroup, false);
 }
 
-// Held for a moment a card can be dragged; a quick drag scrolls.
+// Held for a moment a card is lifted and can be carried; a quick drag scrolls.
 std::shared_ptr<ui::ListItem> SquadSubScreen::MakeCard() {
   const auto card = ui::Create<PlayerCardControl>();
   card->AddComponent<ui::DropTargetAddon>();
@@ -93,6 +93,7 @@ std::shared_ptr<ui::ListItem> SquadSubScreen::MakeCard() {
     card->AddComponent<ui::DraggableAddon>();
     card->AddComponent<ui::LongPressDragNegotiator>();
     card->AddComponent<LongPressVisualizerAddon>()->StopEverythingOnMove = true;
+    SafeSubscribe({*card, ui::MouseEvents::LongPress}, {this, &SquadSubScreen::OnCardHeld});
     SafeSubscribe({*card, ui::DragEvents::DragEnded}, {this, &SquadSubScreen::EndDrag});  // after the drop
   }
   SafeSubscribe(card->MouseRelease(), {this, &SquadSubScreen::OnCardReleased});
@@ -281,9 +282,18 @@ void SquadSubScreen::ClearHighlight() {
       [](PlayerCardControl& card) { card.SetHighlighted(false, false); });
 }
 
+void SquadSubScreen::OnCardHeld(ui::EventArgument& argument) {
+  ui::DragEventContext context;
+  argument.CurrentTarget<PlayerCardControl>()->Dispatch(ui::DragEvents::DragStarted, &context);
+}
+
 void SquadSubScreen::OnCardReleased(ui::EventArgument& argument) {
+  auto* card = argument.CurrentTarget<PlayerCardControl>();
+  if (!card) return;
+  ui::DragEventContext context;  // it may have been lifted and carried nowhere
+  card->Dispatch(ui::DragEvents::DragEnded, &context);
   Dispatch(SquadItemReleased);
-  if (auto* card = argument.CurrentTarget<PlayerCardControl>()) card->DoReleaseAnimation();
+  card->DoReleaseAnimation();
 }
 
 void SquadSubScreen::EndDrag() {

@@ -46,6 +46,7 @@ class SquadSubScreen : public ui::UiSubScreen {
 
   void OnPitchDrag(ui::EventArgument& argument);
   void OnSubstituteDrag(ui::EventArgument& argument);
+  void OnCardHeld(ui::EventArgument& argument);
   void OnCardReleased(ui::EventArgument& argument);
   void OnDrop(ui::EventArgument& argument);
   void OnDropOnYouthPlayer(ui::EventArgument& argument);
