@@ -83,6 +83,7 @@ void ComparePlayerControl::OnConstructed() {
   SafeSubscribe(closeButton->Click(), [this] { Move(View::Closed); });
   SafeSubscribe(background->Click(), [this] { Move(View::Closed); });
   SafeSubscribe(backButton->Click(), [this] { Move(View::Drawer); });
+  SafeSubscribe(KeyDown(), {this, &ComparePlayerControl::OnBackKey});
 }
 
 void ComparePlayerControl::OnStartInRuntime() {
@@ -117,6 +118,11 @@ bool ComparePlayerControl::GoBack() {
   if (view == View::Closed) return false;
   Move(view == View::MatchUp ? View::Drawer : View::Closed);
   return true;
+}
+
+void ComparePlayerControl::OnBackKey(ui::EventArgument& keyDown) {
+  const bool isBack = ui::KeyboardEvents::Down.GetContext(keyDown).keyCode == ui::KeyCode::Escape;
+  if (isBack && GoBack()) keyDown.Consume();
 }
 
 void ComparePlayerControl::Move(View next) {

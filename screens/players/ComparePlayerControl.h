@@ -22,6 +22,7 @@ class ComparePlayerControl : public ui::Control {
   // play where he does.
   void Show(base::Value player);
   bool GoBack();  // from the comparison to the drawer, from there to what it covers. False when it isn't open
+  void OnBackKey(ui::EventArgument& keyDown);  // also for what it covers, which may still have the focus
 
  protected:
   void OnConstructed();

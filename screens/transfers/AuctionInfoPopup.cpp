@@ -39,6 +39,7 @@ void AuctionInfoPopup::Describe(base::Description<AuctionInfoPopup>& type) {
 void AuctionInfoPopup::OnConstructed() {
   TellmarBlurFullscreenPopup::OnConstructed();
   SafeSubscribe(compareButton->Click(), {this, &AuctionInfoPopup::OnCompareButtonClick});
+  SafeSubscribe(Content().KeyDown(), {comparePlayerControl.get(), &ComparePlayerControl::OnBackKey});
 }
 
 void AuctionInfoPopup::OnConstructed(const Player& player) {

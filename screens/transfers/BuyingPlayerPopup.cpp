@@ -49,6 +49,7 @@ void BuyingPlayerPopup::OnConstructed() {
   TellmarBlurFullscreenPopup::OnConstructed();
   SafeSubscribe(buyButton->Click(), {this, &BuyingPlayerPopup::OnBuyClicked});
   SafeSubscribe(compareButton->Click(), {this, &BuyingPlayerPopup::OnCompareClicked});
+  SafeSubscribe(Content().KeyDown(), {comparePlayerControl.get(), &ComparePlayerControl::OnBackKey});
 }
 
 void BuyingPlayerPopup::OnConstructed(const Player& scouted) {
