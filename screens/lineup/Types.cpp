@@ -1,4 +1,5 @@
 #include "screens/lineup/FormationListItem.h"
+#include "screens/lineup/LineupDropdownItem.h"
 #include "screens/lineup/LineupListItem.h"
 
 namespace screens {
@@ -7,6 +8,7 @@ void RegisterLineupTypes() {
   RegisterFormationLayouts();
   base::RegisterTypes<           //
       FormationListItem,         //
+      LineupDropdownItem,        //
       LineupListItem,            //
       LineupListItem::ItemData,  //
       ListItemProxy>();
