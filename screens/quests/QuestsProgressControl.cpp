@@ -79,6 +79,7 @@ void QuestsProgressControl::SetData(Quests quests) {
   ShowPoints(float(questList->currentProgress));
   milestoneList->SetDataProvider(MakeDataCopies(questList->milestones));
   PlaceMilestones();
+  progressGroup->SetVisible(!questList->milestones.empty());
   RefreshTimeLeft();
   SetClickable(!isOver);
   GetComponent<ui::ControlStateAddon>()->PressedScale = canClaim ? std::optional(ClaimingPressedScale) : std::nullopt;
