@@ -14,27 +14,23 @@ void SquadControl::Describe(base::Description<SquadControl>& type) {
                 &Self::teamEmblem, &Self::ovrGroup, &Self::buffedPlayerVfx, &Self::pitchLineup>(type);
 }
 
-void SquadControl::OnConstructed() {
-  Control::OnConstructed();
-  pitchLineup->ItemInstantiator = LineupListItem::PlainCards();
-}
-
 void SquadControl::OnStartInIsolationMode() {
   Control::OnStartInIsolationMode();
-  SetData(*model::UserModel::Instance().Data(), true);
+  SetData(*model::UserModel::Instance().Data());
 }
 
-void SquadControl::SetData(const model::UserDataWrapper& user, bool isLocalUser) {
+void SquadControl::SetData(const model::UserDataWrapper& user, const std::optional<model::TeamKits>& opponents) {
   playerNameLabel->SetText(base::ToUpper(model::UserModel::ShownName(user.userName)));
   teamLabel->SetText(base::ToUpper(user.clubData.name));
   teamEmblem->Initialize(user.clubData);
-  teamEmblem->SetSiblingsIndex(isLocalUser ? 0 : 2);
-  ovrGroup->SetSiblingsIndex(isLocalUser ? 2 : 0);
+  teamEmblem->SetSiblingsIndex(opponents ? 2 : 0);
+  ovrGroup->SetSiblingsIndex(opponents ? 0 : 2);
 
   const auto& squad = *user.squad;
   ovrLabel->SetText(std::to_string(squad.OverallQualityOnPitchFloored()));
   for (const auto& label : {ovrLabel, subOvrLabel}) ColorRating(*label, squad.IsBuffed(), ui::UiColor::White);
   buffedPlayerVfx->Show(squad.IsBuffed());
+  pitchLineup->ItemInstantiator = LineupListItem::PlainCards(opponents);
   pitchLineup->SetData(std::make_shared<LineupListItem::ItemData>(squad.PlayersOnPitch(), squad.Formation()));
 }
 

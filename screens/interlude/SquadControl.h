@@ -12,13 +12,13 @@ namespace screens {
 
 // A side of the coming match: its club, its rating and its players on the pitch.
 //
-//   squad->SetData(matchData.NonLocalUser(), false);
+//   squad->SetData(*matchData.NonLocalUser(), match::MatchKits::Of(matchData).opponent);
 class SquadControl : public ui::Control {
  public:
   static void Describe(base::Description<SquadControl>& type);
 
-  void OnConstructed();
-  void SetData(const model::UserDataWrapper& user, bool isLocalUser);  // others have their header mirrored
+  // Opponents have their header mirrored, and kits of their own.
+  void SetData(const model::UserDataWrapper& user, const std::optional<model::TeamKits>& opponents = {});
   ui::Label& TitleLabel() const { return *titleLabel; }
 
  protected:

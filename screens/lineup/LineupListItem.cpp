@@ -4,6 +4,7 @@
 
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
+#include "screens/cards/PlayerPicture.h"
 
 namespace screens {
 
@@ -14,13 +15,15 @@ void LineupListItem::Describe(base::Description<LineupListItem>& type) {
   ui::SkinParts<&LineupListItem::layoutHolder>(type);
 }
 
-std::shared_ptr<ui::ListItemInstantiator> LineupListItem::PlainCards() {
-  return ui::ListItemInstantiator::Get<PlayerCardControl>([](const base::Value&) -> std::shared_ptr<ui::ListItem> {
-    const auto card = ui::Create<PlayerCardControl>();
-    card->HidePlayerStamina = card->HideOverlay = card->HideCanBeTrained = card->HideOutline = true;
-    card->ShowBaseOVR = true;
-    return card;
-  });
+std::shared_ptr<ui::ListItemInstantiator> LineupListItem::PlainCards(const std::optional<model::TeamKits>& others) {
+  return ui::ListItemInstantiator::Get<PlayerCardControl>(
+      [others](const base::Value&) -> std::shared_ptr<ui::ListItem> {
+        const auto card = ui::Create<PlayerCardControl>();
+        card->HidePlayerStamina = card->HideOverlay = card->HideCanBeTrained = card->HideOutline = true;
+        card->ShowBaseOVR = true;
+        PlayerPicture::In(*card).Team = others;
+        return card;
+      });
 }
 
 void LineupListItem::OnStartInIsolationMode() {
@@ -33,11 +36,12 @@ void LineupListItem::OnDataChanged() {
   ListItem::OnDataChanged();
   if (!Data()) return;
   const base::Type& layout = FormationLayout::ClassOf(Lineup().formation);
-  if (!formationLayout || &formationLayout->GetType() != &layout) {
+  if (!formationLayout || &formationLayout->GetType() != &layout || usedInstantiator != ItemInstantiator) {
     if (formationLayout) formationLayout->Destroy();
     const CreationScope scope(*this);
     formationLayout = std::dynamic_pointer_cast<screens::FormationLayout>(ui::Create(layout));
     layoutHolder->AddChild(formationLayout);
+    usedInstantiator = ItemInstantiator;
     formationLayout->SetItemInstantiator(ItemInstantiator ? ItemInstantiator
                                                           : ui::ListItemInstantiator::Get<PlayerCardControl>());
   }

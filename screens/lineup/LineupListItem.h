@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/visuals/PlayerLooks.h"
 #include "screens/cards/PlayerCardControl.h"
 #include "screens/lineup/FormationLayout.h"
 
@@ -17,9 +18,10 @@ class LineupListItem : public ui::ListItem {
 
   static void Describe(base::Description<LineupListItem>& type);
 
-  std::shared_ptr<ui::ListItemInstantiator> ItemInstantiator;  // for the next formation; without one, plain cards
+  std::shared_ptr<ui::ListItemInstantiator> ItemInstantiator;  // for the next data; without one, plain cards
 
-  static std::shared_ptr<ui::ListItemInstantiator> PlainCards();  // players as others see them: no states, no modifiers
+  // Players as others see them: no states, no modifiers. Those of another club than the user's wear its kit.
+  static std::shared_ptr<ui::ListItemInstantiator> PlainCards(const std::optional<model::TeamKits>& others = {});
 
   screens::FormationLayout* FormationLayout() const { return formationLayout.get(); }  // none before the first data
   const ItemData& Lineup() const { return ui::GetData<ItemData>(Data()); }
@@ -35,6 +37,7 @@ class LineupListItem : public ui::ListItem {
  private:
   std::shared_ptr<ui::Group> layoutHolder;
   std::shared_ptr<screens::FormationLayout> formationLayout;
+  std::shared_ptr<ui::ListItemInstantiator> usedInstantiator;
 };
 void Describe(base::Description<LineupListItem::ItemData>& type);
 

@@ -36,11 +36,6 @@ void UserProfilePopup::Describe(base::Description<UserProfilePopup>& type) {
                 &Self::rankStat, &Self::fansStat, &Self::leaguePointsStat, &Self::knockoutLastRound>(type);
 }
 
-void UserProfilePopup::OnConstructed() {
-  TellmarBlurFullscreenPopup::OnConstructed();
-  pitchLineup->ItemInstantiator = LineupListItem::PlainCards();
-}
-
 void UserProfilePopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
   const int64_t now = core::QvTime::UtcNow().ToUnixMilliseconds();
@@ -55,6 +50,8 @@ void UserProfilePopup::SetUserProfileData(const UserProfileData& profile) {
     teamLabel->SetText(base::ToUpper(info.clubInfo->Name));
     teamEmblem->Initialize(*info.clubInfo);
   }
+  pitchLineup->ItemInstantiator =
+      LineupListItem::PlainCards(model::TeamKits::Of(info.clubInfo ? info.clubInfo->EmblemId : 0));
   if (info.squadInfo && info.squadInfo->currentLineup)
     ShowLineup(model::SquadDataWrapper(*info.squadInfo, model::SquadModel::Instance().TrainingSettings(), false));
 

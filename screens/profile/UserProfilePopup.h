@@ -20,7 +20,6 @@ class UserProfilePopup : public TellmarBlurFullscreenPopup {
   void SetUserProfileData(const UserProfileData& profile);
 
  protected:
-  void OnConstructed();
   void OnStartInIsolationMode() override;
 
  private:

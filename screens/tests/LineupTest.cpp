@@ -3,6 +3,7 @@
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
+#include "screens/cards/PlayerPicture.h"
 #include "screens/lineup/LineupListItem.h"
 #include "screens/tests/ScreenWorld.h"
 
@@ -42,6 +43,18 @@ TEST(Lineup, EverybodyStandsWhereTheFormationHasHim) {
         EXPECT_LT(cards[i]->GlobalPosition().y, cards[i - 1]->GlobalPosition().y + Sag) << name << " slot " << i;
       }
     }
+  }
+}
+
+TEST(Lineup, PlayersOfAnotherClubWearItsKit) {
+  const auto kits = model::TeamKits::Of(7);
+  LineupWorld world;
+  world.lineup->ItemInstantiator = LineupListItem::PlainCards(kits);
+  world.Show(SquadFormation::F442);
+  for (const ui::ListItem* card : world.lineup->FormationLayout()->ListItems()) {
+    const auto& player = ui::GetData<model::PlayerDataWrapper>(card->Data());
+    const int32_t worn = player.position == PositionOnPitch::GK ? kits.goalkeeper : kits.players;
+    EXPECT_EQ(PlayerPicture::In(*card).GetById<ui::Image>("playerKit")->Source(), model::Kit::PictureOf(worn));
   }
 }
 
