@@ -14,10 +14,10 @@ constexpr int OnTop = 999;
 }  // namespace
 
 void ClimbInTable(ui::ListControl& table, TableClimb climb) {
-  for (int row = climb.to; row <= climb.from; ++row) table.GetListItem(row)->SetIsRenderSortingParent(true);
   ui::ListItem& climber = *table.GetListItem(climb.from);
   climber.SetCustomPivotPoint({0.5f, 0.5f});
   climber.SetZIndex(OnTop);
+  climber.SetIsRenderSortingParent(false);  // whole, and not part by part with the others
 
   const auto move = std::make_shared<ui::Animation>();
   move->delay = StillSeconds;
