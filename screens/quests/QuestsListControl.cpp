@@ -175,14 +175,16 @@ base::Routine QuestsListControl::DoPositionUpdateAnimation() {
   const ui::ListItem& last = *followers.back().first;
   const float end = followers.back().second + last.Size().height - claimedRow->Size().height;
   claimedRow->SetZIndex(InFront);
+  claimedRow->SetIsRenderSortingParent(false);  // whole, and not part by part with the others
   for (float time = 0; time < 1;) {
     time = std::min(time + platform::Time().UnscaledDelta() / SecondsOfMove, 1.0f);
     for (const auto& [row, y] : followers) row->SetY(y - step * SmoothStep(time));
-    claimedRow->SetY(std::lerp(start, end, SmoothStep(time)));
+    claimedRow->SetY(std::lerp(start, end, time));
     claimedRow->SetUniformScale(std::lerp(1.0f, LargestScale, 1 - std::abs(2 * time - 1)));
     co_await base::NextFrame();
   }
   claimedRow->SetZIndex(0);
+  claimedRow->SetIsRenderSortingParent(true);
   claimedRow->SetY(start);  // all rows lie where they were, and get what they show now
   for (const auto& [row, y] : followers) row->SetY(y);
 }
