@@ -3,10 +3,12 @@
 #include "match/data/MatchStats.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
+#include "screens/app/TellmarApp.h"
 #include "screens/interlude/SampleMatch.h"
 #include "screens/interlude/TimelineActionRenderer.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
+#include "screens/quests/QuestsToastController.h"
 #include "ui/tree/UiSettings.h"
 
 namespace screens {
@@ -84,6 +86,7 @@ void MatchEndedControl::SetAggregateScore(const match::MatchData& matchData) {
 base::Routine MatchEndedControl::DoIntroAnimation() {
   constexpr float FadeSeconds = 0.4f, SecondsToLook = 0.4f, ButtonSeconds = 0.2f;
   isOver = false;
+  if (const TellmarApp* app = TellmarApp::Instance()) app->QuestsToastController().ShowWaitingForMatchEndQuests();
   ui::Control* const groups[] = {infoGroup.get(), participantsGroup.get(), timelineGroup.get(), statsGroup.get()};
   for (ui::Control* group : groups) group->SetAlpha(0);
   continueButton->SetAlpha(0);

@@ -15,7 +15,7 @@ namespace screens {
 namespace {
 
 constexpr float DelayAfterPush = 0.4f, DelayAfterMatch = 1;  // seconds
-constexpr float SecondsToEnter = 0.3f, SecondsBeforeProgress = 0.4f, SecondsToLeave = 0.4f;
+constexpr float SecondsToEnter = 0.3f, SecondsBeforeProgress = 0.4f, SecondsToLeave = 0.4f, SecondsBetween = 0.2f;
 constexpr int32_t ShownEvent = 55;
 
 }  // namespace
@@ -123,6 +123,7 @@ base::Routine QuestsToastController::ShowQuestToasts(float delay) {
     co_await Move(SecondsToLeave, false);
     toasts.front()->Destroy();
     toasts.erase(toasts.begin());
+    if (!toasts.empty()) co_await platform::RealSeconds(SecondsBetween);
   }
 }
 
