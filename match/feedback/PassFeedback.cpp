@@ -157,7 +157,7 @@ class PassInterceptAreaFeedback final : public Feedback {
   float shown = 0;
 };
 
-// At the feet of whoever gets the ball, until he has it or the others do.
+// At the feet of whoever gets the ball, until he has it, the user decides what to do with it, or the others have it.
 class PassLockFeedback final : public Feedback {
  public:
   PassLockFeedback(HighlightContextBase& context, std::shared_ptr<football::PassData> passData)
@@ -170,8 +170,8 @@ class PassLockFeedback final : public Feedback {
   }
 
   void Tick(float) override {
-    if (pass->ballWasKicked && (Context().PlayerWithBallId() == receiver || !Context().IsMyTeamInPossession()))
-      Finish();
+    const bool isOver = Context().PlayerWithBallId() == receiver || Context().IsTimeFrozen();
+    if (pass->ballWasKicked && (isOver || !Context().IsMyTeamInPossession())) Finish();
   }
 
  private:
