@@ -55,6 +55,7 @@ std::optional<GoalkeeperAnimationQueryResult> GoalkeeperAnimationCommandGenerato
   const Command command = diveSolver.SolveDive(time, goalkeeper, *interception, simulationBallPositions);
   if (!command) return std::nullopt;
   command->enforcedDeflectType = query.decision.fakedDeflectType;
+  if (!command->ballContactSuccess) interception->contactOutcome = GoalkeeperDefendOutcome::Miss;
   GoalkeeperAnimationQueryResult result{.command = command,
                                         .contactType = interception->contactType,
                                         .contactOutcome = interception->contactOutcome,
@@ -75,6 +76,7 @@ std::optional<GoalkeeperAnimationQueryResult> GoalkeeperAnimationCommandGenerato
 
 GoalkeeperAnimationCommandGenerator::Command GoalkeeperAnimationCommandGenerator::ProcessCollectQuery(
     const AnimationTime& time, const GoalkeeperCollectQuery& query) {
+  constexpr float FastestSlide = 3.5f;  // m/s, on top of his run
   LoadBall(time, context.ballController->PhysicalBall(), query.scheduledKickDescriptor.get(), query.scheduledKickTime);
   const Command command = SolveCollect(time, query);
   const auto contact = CalculateActualBallContactPosition(time, *command, Now(*query.goalkeeper));
@@ -83,7 +85,7 @@ GoalkeeperAnimationCommandGenerator::Command GoalkeeperAnimationCommandGenerator
   command->horizontalOffsetEndTime = contact->ballContactTime + HalfTick;
   command->horizontalOffsetPerSecond =
       Get2D(simulationBallPositions[tick] - contact->ballContactPosition) / (float(tick + 1) * TickDuration);
-  return command;
+  return command->horizontalOffsetPerSecond.Length() < FastestSlide ? command : nullptr;
 }
 
 // He runs on, and in each tick it is asked where his hands would be if he bent down now.

@@ -96,8 +96,10 @@ void BallController::InternalUpdate(const AnimationTime& time) {
 void BallController::ApplyExternalOffset(const AnimationTime& time) {
   const auto& offset = state.offsetContext;
   if (offset && time.time > offset->endTime) state.offsetContext.reset();
-  if (offset && time.time >= offset->startTime)
-    physicalBall.SetPosition(GetPosition() + offset->offsetPerSecond * time.deltaTime);
+  if (!offset || time.time < offset->startTime) return;
+  // A ball that goes a planned way is back on it in each tick.
+  const float duration = physicalBall.InPrecalculatedMode() ? time.time - offset->startTime : 0;
+  physicalBall.SetPosition(GetPosition() + offset->offsetPerSecond * (duration + time.deltaTime));
 }
 
 void BallController::SetFootballEventListener(IFootballEventListener* listener) {

@@ -109,6 +109,33 @@ TEST_F(GoalkeeperMotion, ReachesMoreTheBetterHeIs) {
   }
 }
 
+// Even if the game wants the save.
+TEST_F(GoalkeeperMotion, IsBeatenWhereNoManGetsInTime) {
+  for (const auto& [seconds, outcome] :
+       {std::pair(0.25f, GoalkeeperDefendOutcome::Miss), {0.7f, GoalkeeperDefendOutcome::Success}}) {
+    Wait();
+    Shoot(goal + Vector3{9, 0.11f, 0}, goal + Vector3{0, 0.8f, 3}, seconds);
+    const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
+        context.CurrentTime(), {.goalkeeper = &Keeper(),
+                                .ball = &context.ballController->PhysicalBall(),
+                                .goalPosition = goal,
+                                .decision = {.shouldFakeOutcome = true,
+                                             .fakedOutcome = GoalkeeperDefendOutcome::Success,
+                                             .fakedContactType = GoalkeeperBallContactType::Deflect}});
+    ASSERT_TRUE(save);
+    EXPECT_EQ(save->contactOutcome, outcome) << seconds;
+    Body().SetCommand(save->command);
+    float fastest = 0;
+    for (int32_t tick = 0; tick < 60; ++tick) {
+      const Vector3 before = Keeper().Position();
+      match.Tick();
+      fastest = std::max(fastest, Distance(Keeper().Position(), before) / TickDuration);
+    }
+    EXPECT_LT(fastest, 9) << seconds;
+    EXPECT_GT(fastest, 3) << "he tries";
+  }
+}
+
 // The game may want a corner of it, or no corner.
 TEST_F(GoalkeeperMotion, SendsDeflectedBallsWhereTheyAreWanted) {
   for (const float aside : {-3.2f, 3.2f})

@@ -44,6 +44,12 @@ std::shared_ptr<KickDescriptor> Follow(const HighlightContextBase& context, Ball
   return context.MatchContext().memory.New<KickDescriptor>(std::make_shared<const BallTrajectory>(std::move(path)));
 }
 
+// The same way, for whoever asks before the ball moves in this tick.
+std::shared_ptr<KickDescriptor> FollowFromHere(const HighlightContextBase& context, BallTrajectory path) {
+  path.insert(path.begin(), context.BallController().PhysicalBall().CurrentBallState());
+  return Follow(context, std::move(path));
+}
+
 // The goalkeeper against whom that player shoots.
 PlayerId GoalkeeperAgainst(const HighlightContextBase& context, PlayerId shooter) {
   return {context.GetTeamId(shooter) == context.GetMyTeamId() ? football::PlayersInTeam : 0};
@@ -78,10 +84,8 @@ std::shared_ptr<football::GoalkeeperDiveOption> DiveIntentCommand::DiveToDirecti
   const BallTrajectory path = isStillToBeKicked ? Context().GetBallTrajectory(Points, *kick, GoalLineX)
                                                 : Context().GetBallTrajectory(Points, GoalLineX);
   const bool isRightPoint = CalculateShouldSaveGoal(path);
-  const auto diveAt = [&](float timescale) { return CalculateKickDescriptorForDiveDirection(path.size(), timescale); };
-
   bool saves = isRightPoint;
-  std::shared_ptr<KickDescriptor> target;
+  float timescale = 1;
   if (UserReacts()) {
     const football::Range perfect = base::Deref(Context().ShootContext()).perfectTimeRange;
     const int side = perfect.CheckValueInclusive(Context().CurrentTime());
@@ -89,14 +93,13 @@ std::shared_ptr<football::GoalkeeperDiveOption> DiveIntentCommand::DiveToDirecti
                       : side > 0 ? GoalkeeperReactionOutcome::Late
                                  : GoalkeeperReactionOutcome::Perfect;
     saves = isRightPoint && side == 0;
-    target = diveAt(side < 0   ? Settings().earlyZoneTrajectoryTimescale
-                    : side > 0 ? Settings().lateZoneTrajectoryTimescale
-                               : 1);
-  } else {
-    target = saves ? Follow(Context(), path) : diveAt(1);
+    if (side < 0) timescale = Settings().earlyZoneTrajectoryTimescale;
+    if (side > 0) timescale = Settings().lateZoneTrajectoryTimescale;
   }
+  // Whoever saves it goes to the ball, and not to where he was sent: that may be a metre beside it.
+  const auto target =
+      saves ? FollowFromHere(Context(), path) : CalculateKickDescriptorForDiveDirection(path.size(), timescale);
 
-  outcome = saves ? GoalkeeperDefendOutcome::Success : GoalkeeperDefendOutcome::Miss;
   auto& goalkeeper = base::Deref(base::Deref(Context().GetController(Context().MyGoalkeeper())).GoalkeeperHumanoid());
   return goalkeeper.GoalkeeperDiveAPI()->SolveDive(Context().AnimationTime(), Decide(saves),
                                                    football::AIAssets::I().HighlightDifficulty().gkOVR, target,
@@ -135,7 +138,7 @@ std::shared_ptr<KickDescriptor> DiveIntentCommand::CalculateKickDescriptorForDiv
 }
 
 GoalkeeperDefendOutcome DiveIntentCommand::Outcome() const {
-  return diveOption ? outcome : GoalkeeperDefendOutcome::Undefined;
+  return diveOption ? diveOption->diveQueryResult.contactOutcome : GoalkeeperDefendOutcome::Undefined;
 }
 
 std::shared_ptr<IntentCommand> DiveIntentCommand::CreateNextIntentCommand() {
@@ -164,12 +167,13 @@ void DefaultUserGoalkeeperIntentCommand::RequestCommands(football::PlayerCommand
 
 void OpponentGoalkeeperIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) {
   TrySave(commandQueue);
-  if (isBeaten) NarrowBody();
+  if (isBeaten || PlayerController().GoalkeeperHumanoid()->IsDiving()) NarrowBody();
   Player().GoalkeeperBehaviour().TryGoalkeeperCollect(commandQueue);
   CommandHelpers::AddDefaultGoalkeeperMovement(PlayerController(), commandQueue);
 }
 
-// Players stop shots that come near them. Whoever is to let one in must really be hit.
+// Players stop shots that come near them. Whoever is to let one in must really be hit, and whoever saves it has to get
+// his hands to it.
 void OpponentGoalkeeperIntentCommand::NarrowBody() const {
   constexpr float Height = 1.7f, Radius = 0.25f;
   const Vector3 feet = football::Get2D(Player().Position());
@@ -187,9 +191,10 @@ void OpponentGoalkeeperIntentCommand::TrySave(football::PlayerCommandQueue& comm
   football::GoalkeeperHumanoid& humanoid = base::Deref(PlayerController().GoalkeeperHumanoid());
   if (humanoid.IsDiving() || !Player().GoalkeeperBehaviour().IsBallHeadingForMyGoal()) return;
   const football::GoalkeeperSaveDecision decision = CalculateGoalkeeperSaveDecision();
-  isBeaten = decision.fakedOutcome == GoalkeeperDefendOutcome::Miss;
-  commandQueue.Add(humanoid.GoalkeeperDiveAPI()->SolveDive(Context().AnimationTime(), decision,
-                                                           Player().Team().AiDifficulty().gkOVR));
+  const auto dive = humanoid.GoalkeeperDiveAPI()->SolveDive(Context().AnimationTime(), decision,
+                                                            Player().Team().AiDifficulty().gkOVR);
+  isBeaten = (dive ? dive->diveQueryResult.contactOutcome : decision.fakedOutcome) == GoalkeeperDefendOutcome::Miss;
+  commandQueue.Add(dive);
 }
 
 football::GoalkeeperSaveDecision OpponentGoalkeeperIntentCommand::CalculateGoalkeeperSaveDecision() const {

@@ -44,7 +44,6 @@ class DiveIntentCommand final : public IntentCommand {
 
   const DiveInputData dive;
   GoalkeeperReactionOutcome reactionOutcome = GoalkeeperReactionOutcome::None;
-  football::GoalkeeperDefendOutcome outcome = football::GoalkeeperDefendOutcome::Undefined;
   std::shared_ptr<football::GoalkeeperDiveOption> diveOption;
 };
 

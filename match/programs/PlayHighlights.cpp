@@ -2,12 +2,15 @@
 #include <cstdlib>
 #include <map>
 
+#include "football/diagnostics/trackers/OddMotionTracker.h"
 #include "match/tests/PlayedHighlight.h"
 
 // Lets highlights of all kinds be played by a test player against the bot, and tells how they ended. When verbose, it
 // also lists each command that players follow.
 //
-//   play_highlights [number] [first seed] [verbose]
+//   play_highlights [number] [first seed] [verbose | odd]
+//
+// With odd it lists whatever looks odd instead: football/diagnostics/trackers/OddMotionTracker.h.
 namespace match {
 namespace {
 
@@ -25,7 +28,8 @@ void PrintCommand(const std::shared_ptr<IntentCommand>& command) {
               std::string(command->ClassName()).c_str());
 }
 
-int Run(int number, int firstSeed, bool isVerbose) {
+int Run(int number, int firstSeed, const std::string& wish) {
+  const bool isVerbose = wish == "verbose", isOdd = wish == "odd";
   HighlightStage stage;
   std::map<std::string, std::map<HighlightOutcome, int>> outcomes;
   if (isVerbose) EventBus::I().OnCommandStarted += &PrintCommand;
@@ -33,7 +37,9 @@ int Run(int number, int firstSeed, bool isVerbose) {
   double slowestFrame = 0, slowestSetUp = 0;
   for (int32_t seed = firstSeed; seed < firstSeed + number; ++seed) {
     const HighlightKind kind = KindOf(seed);
-    const PlayedHighlight played = Play(stage, kind);
+    const auto tracker = std::make_shared<football::OddMotionTracker>();
+    const PlayedHighlight played = Play(stage, kind, isOdd ? tracker : nullptr);
+    for (const auto& sight : tracker->Sights()) std::printf("%d: %s\n", seed, sight.ToString().c_str());
     const std::string name =
         std::string(kind.isPenalty ? "penalty, " : "") + (kind.isUserAttacking           ? "attack"
                                                           : IsReaction(kind.goalkeeping) ? "defence, reaction"
@@ -65,5 +71,5 @@ int Run(int number, int firstSeed, bool isVerbose) {
 
 int main(int argc, char** argv) {
   const auto number = [&](int index, int otherwise) { return argc > index ? std::atoi(argv[index]) : otherwise; };
-  return match::Run(number(1, 100), number(2, 1), argc > 3);
+  return match::Run(number(1, 100), number(2, 1), argc > 3 ? argv[3] : "");
 }

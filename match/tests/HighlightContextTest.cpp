@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/json/JsonMapper.h"
+#include "football/diagnostics/trackers/OddMotionTracker.h"
 #include "match/data/MatchEvents.h"
 #include "match/feedback/Feedback.h"
 #include "match/intents/MovementIntentCommands.h"
@@ -46,6 +47,24 @@ TEST_F(HighlightContextTest, WhoIsTackledInMidStepPlaysNoClipBeyondItsEnd) {
 }
 
 // A tackle leaves the ball between two players.
+TEST_F(HighlightContextTest, GoalkeepersDiveAsMenDoAndGetTheirHandsToTheBall) {
+  int saves = 0;
+  for (int32_t seed = 1; saves < 12 && seed < 100; ++seed) {
+    const auto tracker = std::make_shared<football::OddMotionTracker>();
+    const HighlightKind kind = {.seed = seed,
+                                .isUserAttacking = seed % 3 == 0,
+                                .isPenalty = true,
+                                .goalkeeping = GoalkeeperDefendingMode(seed % 2)};
+    saves += Play(stage, kind, tracker).outcome == HighlightOutcome::Goalkeeper;
+    for (const auto& sight : tracker->Sights()) {
+      if (sight.player.id % football::PlayersInTeam != 0) continue;
+      EXPECT_NE(sight.what, football::OddMotion::FarTouch) << seed << ": " << sight.ToString();
+      EXPECT_NE(sight.what, football::OddMotion::TooFast) << seed << ": " << sight.ToString();
+    }
+  }
+  EXPECT_EQ(saves, 12);
+}
+
 TEST_F(HighlightContextTest, SomebodyTakesABallThatLiesFree) {
   EXPECT_NE(Play(stage, {.seed = 1106}).outcome, HighlightOutcome::BallNotMoving);
 }

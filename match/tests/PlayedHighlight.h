@@ -191,7 +191,8 @@ inline double Milliseconds(std::chrono::steady_clock::time_point since) {
 }
 
 // To the end of its outro.
-inline PlayedHighlight Play(HighlightStage& stage, const HighlightKind& kind) {
+inline PlayedHighlight Play(HighlightStage& stage, const HighlightKind& kind,
+                            const std::shared_ptr<football::DiagnosticSystem>& observer = nullptr) {
   SimulationSettings::I().goalkeeperSettings.goalkeeperDefendingMode = kind.goalkeeping;
   const HighlightSetup setup(kind);
   const auto context = std::make_shared<HighlightContext>(setup.highlight, setup.matchData);
@@ -199,6 +200,10 @@ inline PlayedHighlight Play(HighlightStage& stage, const HighlightKind& kind) {
   const auto start = std::chrono::steady_clock::now();
   context->Initialize();
   played.setUp_ms = Milliseconds(start);
+  if (observer) {
+    observer->Initialize(context->Engine().Match());
+    observer->Attach(context->Engine().Match());
+  }
   context->StartHighlight();
 
   HighlightPlayer player(*context, kind.seed);

@@ -177,7 +177,8 @@ void OddMotionTracker::OnTouch(BaseFootballPlayer& player, const AnimationEvent&
   if (!contact.isSuccessfulContact) return;
   Watched& watched = players[player.Id()];
   watched.touched = MatchContext()->CurrentTime().time;
-  watched.touchedBall = MatchContext()->ballController->GetPosition();
+  const PhysicalBall& ball = MatchContext()->ballController->PhysicalBall();
+  watched.touchedBall = ball.InPrecalculatedMode() ? ball.PreviousPosition() : ball.Position();  // it's off already
 }
 
 void OddMotionTracker::See(OddMotion what, PlayerId player, float amount, std::string_view where) {
