@@ -25,7 +25,7 @@ void NewSeasonInfoPopup::Describe(base::Description<NewSeasonInfoPopup>& type) {
   using Self = NewSeasonInfoPopup;
   type.Name("NewSeasonInfoPopup").Base<TellmarBlurFullscreenPopup>();
   ui::SkinParts<&Self::buffDescription, &Self::countryLabel, &Self::flagImage, &Self::playerCard0, &Self::playerCard1,
-                &Self::playerCard2, &Self::playerCard3, &Self::playerCard4, &Self::playerCard5>(type);
+                &Self::playerCard2, &Self::secondRow, &Self::playerCard3, &Self::playerCard4, &Self::playerCard5>(type);
 }
 
 void NewSeasonInfoPopup::Queue() {
@@ -42,6 +42,7 @@ void NewSeasonInfoPopup::OnStart() {
     card->SetVisibleAndIncludeInLayout(hasPlayer);
     if (hasPlayer) card->SetData(featured->featuredPlayers[shown++]);
   }
+  secondRow->SetVisibleAndIncludeInLayout(playerCard3->VisibleAndIncludeInLayout());
 }
 
 void NewSeasonInfoPopup::ShowBuff() {

@@ -20,6 +20,7 @@ class NewSeasonInfoPopup : public TellmarBlurFullscreenPopup {
 
   std::shared_ptr<ui::Label> buffDescription, countryLabel;
   std::shared_ptr<ui::Image> flagImage;
+  std::shared_ptr<ui::HorizontalGroup> secondRow;
   std::shared_ptr<PlayerCardControl> playerCard0, playerCard1, playerCard2, playerCard3, playerCard4, playerCard5;
 };
 
