@@ -55,6 +55,18 @@ TEST(TextLayout, BreaksLinesBetweenWordsAndOnlyLongWordsInside) {
   EXPECT_THAT(Lines(layout.Lay("Real Madrid CF", settings)), ElementsAre("Real Madrid "));
 }
 
+TEST(TextLayout, CentredLinesAreAboutEquallyLong) {
+  TextLayout layout;
+  TextSettings settings = {.size = Size, .wordWrapping = true};
+  settings.width = layout.PreferredSize("Press the ball, pull it back and", settings, INFINITY).x;
+  const char* text = "Press the ball, pull it back and let go";
+  EXPECT_THAT(Lines(layout.Lay(text, settings)), ElementsAre("Press the ball, pull it back and ", "let go"));
+  settings.alignment = GlyphTextAlignment::TopCenter;
+  EXPECT_THAT(Lines(layout.Lay(text, settings)), ElementsAre("Press the ball, pull ", "it back and let go"));
+  settings.width = INFINITY;
+  EXPECT_THAT(Lines(layout.Lay("One\nand two", settings)), ElementsAre("One\n", "and two"));
+}
+
 TEST(TextLayout, MeasuresWhatALabelReliesOn) {
   TextLayout layout;
   const TextSettings settings = {.size = Size};

@@ -31,6 +31,7 @@ struct TextLayout::State {
   void Prepare(std::string_view source, const TextSettings& settings);
   void Shape(FontFace& face);
   void Measure(const FontFace& face);
+  void Balance(const TextSettings& settings, float size);
   float Fit(const TextSettings& settings);
   bool Fits(const TextSettings& settings, float size);
   base::Vector2 Extent(const TextSettings& settings, float size) const;
@@ -56,6 +57,7 @@ const TextInfo& TextLayout::Lay(std::string_view text, const TextSettings& setti
   const float size = settings.autoSize ? state->Fit(settings) : settings.size;
   BreakLines(state->characters, state->text.styles, size, settings.wordWrapping ? settings.width : INFINITY,
              state->lines);
+  state->Balance(settings, size);
   state->Place(settings, size);
   return state->info;
 }
@@ -121,6 +123,24 @@ void TextLayout::State::Measure(const FontFace& face) {
     if (from.character == U'\n' || from.character == U'\u200B') to.advance = 0;
     characters.push_back(to);
   }
+}
+
+// Centred lines become about equally long, as many as before: no short word stands alone in the last one.
+void TextLayout::State::Balance(const TextSettings& settings, float size) {
+  const size_t count = lines.size();
+  const base::Vector2 extent = Extent(settings, size);
+  if (!settings.wordWrapping || HorizontalOf(settings.alignment) != Center || count < 2) return;
+  constexpr float Tolerance = 0.01f;
+  if (int32_t(count) > settings.maxVisibleLines || extent.y > settings.height + Tolerance) return;  // some are cut
+
+  const float precision = size / 4;
+  float fitting = extent.x, tooNarrow = 0;
+  while (fitting - tooNarrow > precision) {
+    const float width = (fitting + tooNarrow) / 2;
+    const bool fits = BreakLines(characters, text.styles, size, width, lines) && lines.size() == count;
+    (fits ? fitting : tooNarrow) = width;
+  }
+  BreakLines(characters, text.styles, size, fitting, lines);
 }
 
 // The largest size at which everything is seen and no word is cut; the smallest if there is none.
