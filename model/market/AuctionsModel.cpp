@@ -150,10 +150,17 @@ void AuctionsModel::GetAuctionsTransferCenterTutorial(int32_t playerIndex) {
   });
 }
 
+std::shared_ptr<Communication::AuctionUser> AuctionsModel::AuctionUser() {
+  const UserDataWrapper& user = base::Deref(UserModel::Instance().Data());
+  return New<Communication::AuctionUser>(
+      {.userInfo = New<Communication::UserInfo>({.userId = user.userId, .name = user.userName}),
+       .clubInfo = user.clubData.ToProto()});
+}
+
 void AuctionsModel::ManualBidOnTransferCenterTutorial() {
   AuctionState& state = base::Deref(base::Deref(tutorialAuctionPlayer).auctionState);
   const auto offer = state.nextOffer ? state.nextOffer : New<AuctionOffer>();
-  state.bids.push_back(New<AuctionBid>({.bidder = auctionUser, .offer = offer}));
+  state.bids.push_back(New<AuctionBid>({.bidder = AuctionUser(), .offer = offer}));
   state.nextOffer =
       New<AuctionOffer>({.hardCurrency = offer->hardCurrency + 1, .softCurrency = offer->softCurrency * 2});
   ++state.serialId;
@@ -167,10 +174,6 @@ void AuctionsModel::FinishTransferCenterTutorial() {
 }
 
 void AuctionsModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
-  const auto& user = UserModel::Instance().Data();
-  std::shared_ptr<ClubInfo> club = loginResponse.userData ? loginResponse.userData->ClubData : nullptr;
-  if (!club && user) club = user->clubData.ToProto();
-  auctionUser = New<Communication::AuctionUser>({.userInfo = loginResponse.userInfo, .clubInfo = club});
   tutorialAuctionPlayer = nullptr;
   isLoading = false;
   auctionsData = std::make_shared<AuctionsDataWrapper>(loginResponse);

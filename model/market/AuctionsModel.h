@@ -35,9 +35,7 @@ class AuctionsModel : public GameModel<AuctionsModel> {
   void GetAuctionsTransferCenterTutorial(int32_t playerIndex);
   void ManualBidOnTransferCenterTutorial();
   void FinishTransferCenterTutorial();
-  const std::shared_ptr<Communication::AuctionUser>& AuctionUser() const {
-    return auctionUser;
-  }  // the user as a bidder
+  static std::shared_ptr<Communication::AuctionUser> AuctionUser();  // the user as a bidder
   const std::shared_ptr<Communication::AuctionPlayer>& TutorialAuctionPlayer() const { return tutorialAuctionPlayer; }
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
@@ -54,7 +52,6 @@ class AuctionsModel : public GameModel<AuctionsModel> {
   void OnPlayerSaleFinishedBroadcast(int32_t code, const Push& message);
 
   std::shared_ptr<AuctionsDataWrapper> auctionsData = std::make_shared<AuctionsDataWrapper>();
-  std::shared_ptr<Communication::AuctionUser> auctionUser;
   std::shared_ptr<Communication::AuctionPlayer> tutorialAuctionPlayer;
   bool isLoading = false;
 };

@@ -2,6 +2,7 @@
 
 #include "communication/session/Handlers.h"
 #include "content/tests/ContentWorld.h"
+#include "content/text/QvLocalization.h"
 #include "model/user/UserModel.h"
 #include "platform/storage/File.h"
 #include "wire/sample/Account.h"
@@ -43,6 +44,21 @@ TEST_F(UserTest, KeepsTheRecordOfAUserWhoseDateNobodyCanRead) {
   user.Clear();
   user.InitializeWithLoginResponse(login);
   EXPECT_EQ(user.Data()->userName, "You");
+}
+
+TEST_F(UserTest, CallsAClubWithoutANameInTheUsersLanguage) {
+  using content::QvLocalization;
+  Response login = {.userData = New<Communication::UserData>({.RegistrationDate = " "})};
+  user.InitializeWithLoginResponse(login);
+  user.Subscribe();
+  user.Data()->clubData.name = "La tua squadra";
+  QvLocalization::LanguageChanged().Dispatch({});
+  EXPECT_EQ(user.Data()->clubData.name, QvLocalization::Get("Tutorial_Your_Team"));
+
+  EXPECT_TRUE(user.ChangeUserInfo("Ada", "Lakeside").IsSuccess());
+  QvLocalization::LanguageChanged().Dispatch({});
+  EXPECT_EQ(user.Data()->clubData.name, "Lakeside");
+  user.Unsubscribe();
 }
 
 TEST_F(UserTest, TakesOnlyGoodNames) {

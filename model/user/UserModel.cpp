@@ -87,6 +87,16 @@ Result UserModel::ChangeUserInfo(const std::string& userName, const std::string&
   return Result::Succeed();
 }
 
+void UserModel::Subscribe() { QvLocalization::LanguageChanged() += {this, &UserModel::OnLanguageChanged}; }
+void UserModel::Unsubscribe() { QvLocalization::LanguageChanged() -= {this, &UserModel::OnLanguageChanged}; }
+
+// A club that has no name of its own yet is called anew.
+void UserModel::OnLanguageChanged(std::optional<int32_t>) {
+  if (!data || HasUserNameSet()) return;
+  data->clubData.name = QvLocalization::Get("Tutorial_Your_Team");
+  NotifyModelUpdated(true);
+}
+
 void UserModel::SendStateUpdate() { communication::Handlers::UpdateUserData.Send({.userData = data->ToProto()}); }
 
 std::shared_ptr<UserDataWrapper> UserModel::CreateDemoData() {

@@ -34,12 +34,17 @@ class UserModel : public ServerSerializableModel<UserModel, UserDataWrapper> {
   // Tells analytics how the user's club stands at a moment: "login".
   static void TrackUserSnapshot(const std::string& onEvent);
 
+  void Subscribe() override;
+  void Unsubscribe() override;
+
  protected:
   void SendStateUpdate() override;
   std::shared_ptr<UserDataWrapper> CreateDemoData() override;
   void Initialize(const LoginResponse& loginResponse) override;
 
  private:
+  void OnLanguageChanged(std::optional<int32_t> oldLanguageId);
+
   std::shared_ptr<Communication::MatchesStats> allStadiumMatchesStats;
 };
 
