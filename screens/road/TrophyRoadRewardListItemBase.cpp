@@ -16,7 +16,7 @@ constexpr ui::UiColor RegularColor = ui::UiColor::FromRgb(0x30CCFF);
 constexpr ui::UiColor LightPurple = ui::UiColor::FromRgb(0x8EA9E0);
 
 constexpr float CardDistance = 300;      // of its middle from the road
-constexpr float NextRewardOffset = -40;  // above the place where the user's fans may stand
+constexpr float NextRewardOffset = -64;  // above the place where the user's fans may stand
 constexpr float ClaimedAlpha = 0.5f;
 constexpr int32_t ButtonClickEvent = 5005;
 
