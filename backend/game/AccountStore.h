@@ -44,6 +44,7 @@ struct Account {
   struct {
     Communication::Bytes squad;
     Communication::Bytes wallet;
+    Communication::Bytes trophyRoad;
   } known = {};
 
   bool isChanged = false;             // since the next was made of it

@@ -80,6 +80,8 @@ void Turn::TellChanges() const {
   if (serializer.Serialize(Squad()) != account.known.squad)
     Push(Handlers::SquadBroadcast, SquadBroadcast({.squadData = State().squadData}));
   if (serializer.Serialize(Wallet()) != account.known.wallet) Push(MessageCode::WALLET_BROADCAST, Wallet());
+  if (const auto& road = *State().trophyRoadProgress; serializer.Serialize(road) != account.known.trophyRoad)
+    Push(Handlers::TrophyRoadBroadcast, road);
 }
 
 GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountFolder)) {

@@ -34,16 +34,21 @@ struct Turn {
     Remember(message);
   }
 
-  // That his client has what the message says of squad and wallet. Answers and pushes are remembered by themselves.
+  // That his client has what the message says of squad, wallet and trophy road. Answers and pushes are remembered by
+  // themselves.
   template <class Message>
   void Remember(const Message& message) const {
     if constexpr (std::same_as<Message, Communication::SquadData>) Remember(&message, account.known.squad);
     if constexpr (requires { message.squadData; }) Remember(message.squadData.get(), account.known.squad);
     if constexpr (requires { message.wallet; }) Remember(message.wallet.get(), account.known.wallet);
     if constexpr (requires { message.walllet; }) Remember(message.walllet.get(), account.known.wallet);
+    if constexpr (std::same_as<Message, Communication::TrophyRoadProgress>)
+      Remember(&message, account.known.trophyRoad);
+    if constexpr (requires { message.trophyRoadProgress; })
+      Remember(message.trophyRoadProgress.get(), account.known.trophyRoad);
   }
 
-  // Pushes squad and wallet where they changed without his client knowing.
+  // Pushes squad, wallet and trophy road where they changed without his client knowing.
   void TellChanges() const;
 
  private:

@@ -36,6 +36,7 @@ constexpr UnicastDefinition<PaymentOffer> Handlers::PaymentOfferBroadcast(76);
 constexpr UnicastDefinition<SquadBroadcast> Handlers::SquadBroadcast(84);
 constexpr UnicastDefinition<PaymentRewards> Handlers::PaymenOfferBoughtBroadcast(77);
 constexpr UnicastDefinition<ScheduledMatchInformation> Handlers::ScheduledMatchBroadcast(78);
+constexpr UnicastDefinition<TrophyRoadProgress> Handlers::TrophyRoadBroadcast(91);
 constexpr HandlerDefinition<ChangeLanguageRequest, SimpleResponse> Handlers::ChangeLanguage(40);
 constexpr HandlerDefinition<UpdateWalletRequest, UpdateWalletResponse> Handlers::UpdateWallet(3000);
 constexpr HandlerDefinition<FinishStadiumMatchRequest, FinishStadiumMatchResponse> Handlers::FinishMatch(3001);
@@ -176,6 +177,7 @@ std::span<const HandlerDefinitionBase* const> Handlers::All() {
       &SquadBroadcast,
       &PaymenOfferBoughtBroadcast,
       &ScheduledMatchBroadcast,
+      &TrophyRoadBroadcast,
       &ChangeLanguage,
       &UpdateWallet,
       &FinishMatch,

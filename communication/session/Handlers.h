@@ -132,6 +132,7 @@ struct TrainPlayerRequest;
 struct TrainPlayerResponse;
 struct TrainingData;
 struct TrainingModelData;
+struct TrophyRoadProgress;
 struct UpdateUserDataRequest;
 struct UpdateUserDataResponse;
 struct UpdateUserSquadLineupRequest;
@@ -165,6 +166,7 @@ struct Handlers {
   static const UnicastDefinition<Communication::SquadBroadcast> SquadBroadcast;
   static const UnicastDefinition<Communication::PaymentRewards> PaymenOfferBoughtBroadcast;
   static const UnicastDefinition<Communication::ScheduledMatchInformation> ScheduledMatchBroadcast;
+  static const UnicastDefinition<Communication::TrophyRoadProgress> TrophyRoadBroadcast;
   static const HandlerDefinition<Communication::ChangeLanguageRequest, Communication::SimpleResponse> ChangeLanguage;
   static const HandlerDefinition<Communication::UpdateWalletRequest, Communication::UpdateWalletResponse> UpdateWallet;
   static const HandlerDefinition<Communication::FinishStadiumMatchRequest, Communication::FinishStadiumMatchResponse>

@@ -33,6 +33,20 @@ void TrophyRoadModel::InitializeWithLoginResponse(const LoginResponse& loginResp
   UpdateTrophyRoadProgress(loginResponse.trophyRoadProgress);
 }
 
+void TrophyRoadModel::Subscribe() {
+  communication::Handlers::TrophyRoadBroadcast.Subscribe({this, &TrophyRoadModel::OnTrophyRoadBroadcast});
+}
+
+void TrophyRoadModel::Unsubscribe() {
+  communication::Handlers::TrophyRoadBroadcast.Unsubscribe({this, &TrophyRoadModel::OnTrophyRoadBroadcast});
+}
+
+// Matches that the user has missed bring fans and cost them.
+void TrophyRoadModel::OnTrophyRoadBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
+  UpdateTrophyRoadProgress(Communication::Cast<Communication::TrophyRoadProgress>(message));
+  OnTrophyRoadProgressUpdated.Dispatch();
+}
+
 void TrophyRoadModel::SetTrophyModelDefinition(const Communication::TrophyRoadSettings& settings) {
   milestones.clear();
   milestonesByFans.clear();

@@ -19,7 +19,8 @@ class TrophyRoadModel : public GameModel<TrophyRoadModel> {
     int64_t fans;
   };
 
-  core::QvDelegate<> OnTrophyRoadProgressUpdated{"OnTrophyRoadProgressUpdated"};  // after a claim, also a failed one
+  // After a claim, also a failed one, and when fans have come or gone without the user.
+  core::QvDelegate<> OnTrophyRoadProgressUpdated{"OnTrophyRoadProgressUpdated"};
 
   int64_t Fans() const { return fans; }
   int64_t MaxFans() const { return maxFans; }  // the most that the user has ever had
@@ -51,10 +52,13 @@ class TrophyRoadModel : public GameModel<TrophyRoadModel> {
   static void AddFans(int32_t fansToAdd);
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
+  void Subscribe() override;
+  void Unsubscribe() override;
 
  private:
   using Response = std::shared_ptr<Communication::ClaimTrophyRoadRewardResponse>;
 
+  void OnTrophyRoadBroadcast(int32_t code, const std::shared_ptr<Communication::Record>& message);
   void SetTrophyModelDefinition(const Communication::TrophyRoadSettings& settings);
   void FindMilestones();
   void CountUnclaimedMilestones();

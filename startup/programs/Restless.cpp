@@ -113,11 +113,10 @@ class RestlessPlayer {
     account.clear();
   }
 
-  // Matches that the user misses bring fans, of which he hears later; quests are new every day, and sponsors pay then.
+  // Quests are new every day, and sponsors pay then.
   bool ChangesByItself(const std::string& fact) const {
     if (fact.starts_with("Hard")) return now.Date() != platform::UtcNow().Date();
-    return fact.starts_with("fans") || fact.starts_with("daily") || fact.starts_with("weekly") ||
-           fact.starts_with("quest");
+    return fact.starts_with("daily") || fact.starts_with("weekly") || fact.starts_with("quest");
   }
 
   std::string LinesWithout(const std::string& text, const std::string& others) const {

@@ -69,7 +69,6 @@ void SeasonPlayer::Sleep(int hours) {
 
 void SeasonPlayer::PlayDay() {
   for (int visit = 0; visit < Visits; ++visit) {
-    Sleep(24 / Visits);  // first, because fans won by missed matches are told with the next match
     ClaimEverything();
     OpenPacks();
     ExtendContracts();
@@ -79,6 +78,7 @@ void SeasonPlayer::PlayDay() {
     LineUp();
     PlayMatches();
     if (ui::Application* app = ui::Application::CurrentApp()) app->Popups().CloseAll();
+    Sleep(24 / Visits);
   }
 }
 
