@@ -54,7 +54,8 @@ void SponsorHomeScreenBadge::OnStartInRuntime() {
 
 void SponsorHomeScreenBadge::RefreshUi() {
   const auto& sponsors = SponsorsModel::Instance();
-  const auto offers = OffersModel::Instance().StandardHomeOffers();
+  auto offers = OffersModel::Instance().StandardHomeOffers();
+  std::erase_if(offers, [](const auto& offer) { return offer->IsBought() || offer->HasExpired(); });
   const bool hasSponsor = sponsors.CanSignSponsor() || sponsors.CanClaimToday();
   const bool hasOffer = !hasSponsor && !offers.empty();
   const bool hasDeal = !hasSponsor && !hasOffer && ShopModel::Instance().HaveSeasonDealAvailableForPurchase();
