@@ -95,12 +95,12 @@ TEST_F(RoutineTest, MayEndItselfAndItsOwner) {
 TEST_F(RoutineTest, MayBeStoppedByItsOwnCondition) {
   Routine waiting;
   const auto wait = [&]() -> Routine {
-    const auto held = std::make_shared<std::string>("held");
-    co_await WaitUntil([&waiting, held, this] {
+    const auto stop = [&waiting, this, held = std::make_shared<std::string>("held")] {
       waiting.Stop();
       log += *held;
       return true;
-    });
+    };
+    co_await WaitUntil(stop);
     log += "never";
   };
   waiting = runner->Start(wait());

@@ -126,17 +126,20 @@ TEST(IpAddress, ReadsWhatItWrites) {
 
 TEST(Listener, HearsAgainWhenTheProcessHasHandlesAgain) {
   Listener listener;
-  Socket first(false, Socket::Kind::Stream), second(false, Socket::Kind::Stream);
   rlimit usual;
   getrlimit(RLIMIT_NOFILE, &usual);
-  const int next = dup(0);
-  close(next);
-  for (const int left : {0, 1}) {  // a connection needs two
+  // A connection needs two. First with enough of them, since sanitizers need some when they see a type for the first
+  // time.
+  for (const int left : {9, 0, 1}) {
+    Socket peer(false, Socket::Kind::Stream);
+    const int next = dup(0);
+    close(next);
     const rlimit none = {.rlim_cur = rlim_t(next + left), .rlim_max = usual.rlim_max};
     setrlimit(RLIMIT_NOFILE, &none);
     auto accepted = std::async(std::launch::async, [&listener] { return listener.Accept(); });
-    (left == 0 ? first : second).Connect(IpAddress::Loopback(), listener.Port());
-    EXPECT_EQ(accepted.wait_for(100ms), std::future_status::timeout);
+    peer.Connect(IpAddress::Loopback(), listener.Port());
+    EXPECT_EQ(accepted.wait_for(left < 2 ? 100ms : 10s),
+              left < 2 ? std::future_status::timeout : std::future_status::ready);
     setrlimit(RLIMIT_NOFILE, &usual);
     if (left == 1) Socket(false, Socket::Kind::Stream).Connect(IpAddress::Loopback(), listener.Port());
     EXPECT_TRUE(accepted.get());

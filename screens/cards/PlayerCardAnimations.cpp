@@ -137,7 +137,8 @@ base::Routine PlayerCardControl::ShowBadge(std::shared_ptr<ui::Group> badge, boo
 }
 
 base::Routine PlayerCardControl::HideBadge(std::shared_ptr<ui::Group> badge) {
-  co_await AnimationFrameRoutine([badge](float t) { badge->SetAlpha(Ease(1, 0, t)); }, 0.4f);
+  const auto fade = [badge](float t) { badge->SetAlpha(Ease(1, 0, t)); };
+  co_await AnimationFrameRoutine(fade, 0.4f);
   badge->SetVisible(false);
 }
 
