@@ -116,11 +116,12 @@ PassingSystem::Commands PassingSystem::ApplyPassOption(PlayerId player, const Pa
 
   const Vector3 from = option->BallKickPosition();
   const Vector3 to = option->BallRecievePosition();
-  const football::KickDescriptor kick = football::IsHighPass(option->passType)
-                                            ? VeskPhysicalBallSolvers::CalculateKickForHighBallWithTimeToContact(
-                                                  from, to, option->PassDuration(), match.randomGenerator, Tolerance)
-                                            : VeskPhysicalBallSolvers::CalculateKickDescriptionForGroundPass(
-                                                  context, from, to, option->PassDuration(), Tolerance);
+  const float duration = option->PassDuration() - football::TickDuration;  // the ball is there a tick later
+  const football::KickDescriptor kick =
+      football::IsHighPass(option->passType)
+          ? VeskPhysicalBallSolvers::CalculateKickForHighBallWithTimeToContact(from, to, duration,
+                                                                               match.randomGenerator, Tolerance)
+          : VeskPhysicalBallSolvers::CalculateKickDescriptionForGroundPass(context, from, to, duration, Tolerance);
   controller.SetKickParamsForCurrentCommand(match.memory.New<football::KickDescriptor>(kick));
   return {pass, receive};
 }

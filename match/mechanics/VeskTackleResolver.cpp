@@ -43,6 +43,9 @@ VeskTackleResolver::Command VeskTackleResolver::TryTackle(bool isSlidingTackle) 
   auto option = base::Deref(player.Humanoid().TackleSolverAPI())
                     .SolveTackle(&target, isSlidingTackle, football::TackleOutcome::ForceSuccess, MaxSliding);
   if (!option) return std::nullopt;
+  // With the carrier's next touch the ball goes another way.
+  const football::NextContactAnimationInfo touch = target.GetNextContactAnimation();
+  if (touch.IsValid() && touch.time < option->TackleTime()) return std::nullopt;
   return football::PlayerCommand::NewTackle(context.MatchContext(), std::move(option));
 }
 

@@ -65,6 +65,17 @@ TEST_F(HighlightContextTest, GoalkeepersDiveAsMenDoAndGetTheirHandsToTheBall) {
   EXPECT_EQ(saves, 12);
 }
 
+TEST_F(HighlightContextTest, NobodyPlaysABallThatIsFarFromHim) {
+  constexpr float Far = 0.45f;
+  for (int32_t seed = 50; seed < 75; ++seed) {
+    const auto tracker = std::make_shared<football::OddMotionTracker>();
+    Play(stage, {.seed = seed, .isUserAttacking = seed % 2 == 0}, tracker);
+    for (const auto& sight : tracker->Sights())
+      EXPECT_FALSE(sight.what == football::OddMotion::FarTouch && sight.worst > Far)
+          << seed << ": " << sight.ToString();
+  }
+}
+
 TEST_F(HighlightContextTest, SomebodyTakesABallThatLiesFree) {
   EXPECT_NE(Play(stage, {.seed = 1106}).outcome, HighlightOutcome::BallNotMoving);
 }

@@ -178,7 +178,8 @@ void OddMotionTracker::OnTouch(BaseFootballPlayer& player, const AnimationEvent&
   Watched& watched = players[player.Id()];
   watched.touched = MatchContext()->CurrentTime().time;
   const PhysicalBall& ball = MatchContext()->ballController->PhysicalBall();
-  watched.touchedBall = ball.InPrecalculatedMode() ? ball.PreviousPosition() : ball.Position();  // it's off already
+  const bool isOff = contact.kickDescriptor && contact.kickDescriptor->trajectory;  // it goes its planned way already
+  watched.touchedBall = isOff ? ball.PreviousPosition() : ball.Position();
 }
 
 void OddMotionTracker::See(OddMotion what, PlayerId player, float amount, std::string_view where) {
