@@ -69,7 +69,12 @@ void HomeCompetitionControl::SetInfo(const CompetitionPreviewData& competitionPr
   SetMatchTimer();
   SetButtonState();
   SetSlider();
-  if (!timer) timer = StartRepeatingTimer(1, {this, &HomeCompetitionControl::SetMatchTimer});
+  if (!timer) timer = StartRepeatingTimer(1, {this, &HomeCompetitionControl::OnSecondPassed});
+}
+
+void HomeCompetitionControl::OnSecondPassed() {
+  SetMatchTimer();
+  if (data.competitionType == MatchType::ChampionsLeague) SetButtonState();  // its matches begin and end by the clock
 }
 
 void HomeCompetitionControl::SetName() {

@@ -16,6 +16,7 @@ class HomeCompetitionControl : public ui::Control {
   void SetInfo(const CompetitionPreviewData& competitionPreviewData);
 
  private:
+  void OnSecondPassed();
   void SetName();
   void SetTitleGroup();
   void SetMatchTimer();

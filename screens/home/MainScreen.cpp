@@ -4,6 +4,7 @@
 
 #include "core/FrameRoutines.h"
 #include "core/HostraProxy.h"
+#include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
 #include "screens/shop/ShopSubScreen.h"
 #include "ui/skins/SkinProgram.h"
@@ -56,6 +57,7 @@ void MainScreen::OnDestroy() {
 void MainScreen::OnSelectionChanged() {
   const auto* tab = ui::FindData<NavigationItemData>(navigationBar->SelectedData());
   if (!tab) return;
+  TooltipControl::DestroyAllTooltips();  // what they explain goes with the old tab
   if (const base::Type* type = base::FindType(tab->subScreen))
     tabHolder->Open(*type);
   else

@@ -65,5 +65,18 @@ TEST(HomeCompetitionControl, TellsWhereTheUserStands) {
   }
 }
 
+TEST(HomeCompetitionControl, LetsTheUserPlayWhenHisMatchBegins) {
+  testing::ScreenWorld world;
+  const auto panel = world.app->SceneHolder().AddChild<HomeCompetitionControl>();
+  panel->SetInfo({.competitionType = MatchType::ChampionsLeague,
+                  .nextMatchTime = platform::UtcNow() + base::TimeSpan::FromSeconds(62),
+                  .matchesInRound = 2,
+                  .maxRounds = 7});
+  const auto* button = panel->GetById<ui::Label>("buttonLabel");
+  EXPECT_EQ(button->Key(), "home_sub_screen_competition_enter");
+  for (int frame = 0; frame < 4 * 60; ++frame) world.Frame();
+  EXPECT_EQ(button->Key(), "home_sub_screen_competition_play");
+}
+
 }  // namespace
 }  // namespace screens
