@@ -76,10 +76,19 @@ void BuySeasonDealConfirmationPopup::OnBuyClicked() {
           if (isOpen) buyButton->SetClickable(true);
           return;
         }
-        if (isOpen) DoCloseAnimation();
-        if (ui::Application* app = ui::Application::CurrentApp())
-          app->Popups().Open<SeasonalDealOpeningPopup>(reward, onBought);
+        const auto show = [reward, onBought] {
+          if (ui::Application* app = ui::Application::CurrentApp())
+            app->Popups().Open<SeasonalDealOpeningPopup>(reward, onBought);
+        };
+        if (!isOpen) return show();
+        showRewards = show;
+        DoCloseAnimation();
       });
+}
+
+void BuySeasonDealConfirmationPopup::OnClosingFinished() {
+  AutoSizeDrawerPopup::OnClosingFinished();
+  if (showRewards) showRewards();
 }
 
 }  // namespace screens

@@ -26,6 +26,7 @@ class BuySeasonDealConfirmationPopup : public AutoSizeDrawerPopup {
                      base::Callback<void()> onBought = {});
   void OnStartInRuntime() override;
   void OnStartInIsolationMode() override;
+  void OnClosingFinished() override;
 
  private:
   void ShowStep(const Step& stepToBuy, const std::string& dealId, int32_t offerNumber);
@@ -34,6 +35,7 @@ class BuySeasonDealConfirmationPopup : public AutoSizeDrawerPopup {
   Step step;
   std::string seasonDealId;
   base::Callback<void()> onBoughtCallback;
+  base::Callback<void()> showRewards;  // once the drawer is gone, which would lie behind them
   std::shared_ptr<ui::Label> titleLabel;
   std::shared_ptr<ui::Group> guaranteedGroup, possibleGroup;
   std::shared_ptr<ui::ListControl> guaranteedList, possibleList;

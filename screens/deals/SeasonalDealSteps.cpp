@@ -34,8 +34,7 @@ std::string NameOf(const model::RiggedPlayerWrapper& player) {
 
 }  // namespace
 
-// --- What all steps have
-// ----------------------------------------------------------------------------------------------
+// --- What all steps have ---------------------------------------------------------------------------------------------
 
 void SeasonalDealStepListItem::Describe(base::Description<SeasonalDealStepListItem>& type) {
   using Self = SeasonalDealStepListItem;
@@ -102,8 +101,7 @@ void SeasonalDealStepListItem::OnMainGroupClick(ui::EventArgument& argument) {
   model::TellmarAnalyticUtil::TrackSeasonDealOfferAction(*step, "offer_item_pressed_in_shop");
 }
 
-// --- A single reward
-// --------------------------------------------------------------------------------------------------
+// --- A single reward -------------------------------------------------------------------------------------------------
 
 void SeasonalDealStepFeaturedListItem::SeasonalDealStepFeaturedListItemData::Describe(
     base::Description<SeasonalDealStepFeaturedListItemData>& type) {
@@ -132,8 +130,7 @@ void SeasonalDealStepFeaturedListItem::OnDataChanged() {
   if (sessions || player) descriptionLabel->SetText(sessions ? NameOf(*sessions) : NameOf(*player));
 }
 
-// --- Several rewards
-// --------------------------------------------------------------------------------------------------
+// --- Several rewards -------------------------------------------------------------------------------------------------
 
 void SeasonalDealStepOnlyGuaranteedListItem::SeasonalDealStepOnlyGuaranteedListItemData::Describe(
     base::Description<SeasonalDealStepOnlyGuaranteedListItemData>& type) {
@@ -198,8 +195,7 @@ void SeasonalDealStepRewardsListItem::OnInfoButtonClicked(ui::EventArgument& arg
   if (tooltip) tooltip->SetTopArrowHorizontalOffset(40);
 }
 
-// --- A mark
-// -----------------------------------------------------------------------------------------------------------
+// --- A mark ----------------------------------------------------------------------------------------------------------
 
 void SeasonalDealStepPurchasedListItem::Describe(base::Description<SeasonalDealStepPurchasedListItem>& type) {
   using Self = SeasonalDealStepPurchasedListItem;

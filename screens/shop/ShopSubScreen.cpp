@@ -91,8 +91,7 @@ void ShopSubScreen::OnDestroy() {
   }
 }
 
-// --- What it sells
-// ----------------------------------------------------------------------------------------------------
+// --- What it sells ---------------------------------------------------------------------------------------------------
 
 void ShopSubScreen::OnModelUpdated() {
   const auto& league = model::LeagueModel::Instance();
@@ -171,8 +170,7 @@ void ShopSubScreen::TrackOffersSeen() {
   }
 }
 
-// --- What the user buys
-// -----------------------------------------------------------------------------------------------
+// --- What the user buys ----------------------------------------------------------------------------------------------
 
 void ShopSubScreen::OnShopOfferClicked(ui::ListItem& item) {
   ignoreRewardsOnOfferBought = false;
@@ -202,8 +200,7 @@ void ShopSubScreen::OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRe
   UpdateOffers();
 }
 
-// --- Where it leads
-// ---------------------------------------------------------------------------------------------------
+// --- Where it leads --------------------------------------------------------------------------------------------------
 
 void ShopSubScreen::ScrollTo(base::Callback<ui::Control*()> findTarget) {
   const std::weak_ptr<Control> self = ui::Weak<Control>(this);
