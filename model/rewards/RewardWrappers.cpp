@@ -51,7 +51,9 @@ void AddReward(RewardsList& list, const Reward& reward) {
       AddCurrency(list, CurrencyType::Soft, reward.wallet->softCurrency);
       AddCurrency(list, CurrencyType::Hard, reward.wallet->hardCurrency);
       break;
-    case Type::Pack: list.push_back(reward.packContentInfo); break;
+    case Type::Pack:
+      if (reward.packContentInfo) list.push_back(reward.packContentInfo);
+      break;
     case Type::NewFeature: list.push_back(reward.newFeatureReward); break;
     case Type::Fans: list.push_back(TrophyRoadModel::TrophyRoadFansWrapper{reward.fansReward}); break;
     default: core::QvLog::Error("CHECK RENDERER FOR " + base::ToText(reward.rewardType), "Models");

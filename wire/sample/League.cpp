@@ -32,8 +32,8 @@ std::shared_ptr<LeagueRules> Rules(int32_t division) {
   using enum PackInfo::PackType;
   const auto rules = New<LeagueRules>();
   for (const auto pack : {LeagueWinner, LeagueRunnerUp, LeaguePosition3, LeaguePosition4, LeaguePosition5})
-    rules->leagueRankReward.push_back(
-        New<LeagueRankReward>({.rank = int32_t(rules->leagueRankReward.size()) + 1, .reward = Pack(pack, division)}));
+    rules->leagueRankReward.push_back(New<LeagueRankReward>(
+        {.rank = int32_t(rules->leagueRankReward.size()) + 1, .reward = PackAsPrize(pack, division)}));
   return rules;
 }
 
