@@ -89,6 +89,8 @@ void CompetitionRecapPopup::OnConstructed(std::shared_ptr<const CompetitionRecap
                                              data->missedHomeMatches.size()));
   awayMatchesMissedLabel->SetText(MissedText("RecapPopup_AwayMatchMissedLabel", "RecapPopup_AwayMatchesMissedLabel",
                                              data->missedAwayMatches.size()));
+  homeMatchesMissedLabel->SetVisibleAndIncludeInLayout(!data->missedHomeMatches.empty());
+  awayMatchesMissedLabel->SetVisibleAndIncludeInLayout(!data->missedAwayMatches.empty());
   model::MatchList matches = data->missedHomeMatches;
   matches.insert(matches.end(), data->missedAwayMatches.begin(), data->missedAwayMatches.end());
   matches.resize(std::min(matches.size(), ShownMatches));

@@ -21,6 +21,7 @@ std::string Totals(int32_t matches, int32_t wins, int32_t losses) {
 }
 
 std::string MoreMatches(int32_t more) {
+  if (more == 1) return QvLocalization::Get("competitionRecapPopup_moreMatchesSingleAmount");
   return more > 0 ? QvLocalization::Get("competitionRecapPopup_moreMatchesAmount", more) : "";
 }
 
