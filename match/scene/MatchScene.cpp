@@ -7,6 +7,7 @@
 #include "match/data/MatchData.h"
 #include "match/input/FingerGestures.h"
 #include "match/scene/CameraPlaces.h"
+#include "match/scene/ClearView.h"
 #include "match/scene/MatchMarks.h"
 #include "match/scene/PlayerIndicators.h"
 #include "match/scene/PlayerJerseyProxy.h"
@@ -49,7 +50,7 @@ class PlayerMaker {
     node.AddComponent<platform::CapsuleCollider>(0.5f, 1.9f, Vector3{0, 0.95f, 0});
     if (player.TeamId() == 0) AddSprintEffect(node, player);
     auto& view = node.AddComponent<football::DravelAnimationControllerView>(look);
-    view.Model().Body().GetComponent<platform::MeshRenderer>()->OwnMaterial().SetFloat("_ClearsWithin", 4.5f);
+    ShowLessOfWhoIsNear(&view);
     auto& jersey = node.AddComponent<PlayerJersey>();
     jersey.body = &view.Model().Body();
     jersey.inkColor = InkOn(look);

@@ -9,6 +9,7 @@
 #include "match/data/MatchEvents.h"
 #include "match/scenarios/MatchDataHelper.h"
 #include "match/scene/CameraHolder.h"
+#include "match/scene/ClearView.h"
 #include "match/scene/KeepOnlyOneCameraAlive.h"
 #include "match/scene/SoundManager.h"
 #include "match/stadium/Kits.h"
@@ -55,6 +56,34 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
     }
   }
   CameraHolder::ResetState();
+}
+
+TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {
+  platform::HeadlessHost host;
+  const platform::TemporaryFolder folder;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
+  MatchEvents::Initialize();
+  MatchSceneReferences& scene = BuildMatchScene(std::make_shared<MatchData>());
+  const Vector3 camera = {30, 0.5f, 3}, goal = {52.5f, 0, 0};
+  constexpr struct {
+    Vector3 place;
+    bool isInTheWay;
+  } cases[] = {{{35, 0, 2.5f}, true}, {{35, 0, 3.4f}, true}, {{35, 0, 4}, false}, {{35, 0, 2.5f}, false},  // who shoots
+               {{45, 0, 1}, false},   {{25, 0, 3}, false}};
+  constexpr PlayerId Shooter = {3};
+  for (const auto& [place, _] : cases) {
+    scene.animationControllers.push_back(scene.GetBlueprint(int32_t(scene.animationControllers.size()))());
+    scene.animationControllers.back()->Node().SetPosition(place);
+  }
+  const auto isClear = [&](size_t i) {
+    auto& figure = dynamic_cast<football::DravelAnimationControllerView&>(*scene.animationControllers[i]);
+    const auto& material = figure.Model().Body().GetComponent<platform::MeshRenderer>()->GetMaterial();
+    return material->GetFloat("_ClearsWithin") > Distance(cases[i].place, camera);
+  };
+  SeeGoalPastPlayers(scene, camera, goal, Shooter);
+  for (size_t i = 0; i < std::size(cases); ++i) EXPECT_EQ(isClear(i), cases[i].isInTheWay) << i;
+  SeeAllPlayers(scene);
+  EXPECT_FALSE(isClear(0));
 }
 
 // Whoever is on the cards of a line-up is on the pitch, in the kit of his team, also where the user plays away.

@@ -7,6 +7,7 @@
 #include "match/highlight/HighlightContext.h"
 #include "match/mechanics/SlingshotUtil.h"
 #include "match/scene/ArchController.h"
+#include "match/scene/ClearView.h"
 #include "match/scene/GoalFollowers.h"
 #include "match/scene/MatchMarks.h"
 #include "match/settings/SimulationSettings.h"
@@ -147,6 +148,7 @@ void ShootingController::DisableInput() {
   SetEnabled(false);
   SetVisible(false);
   SetPlayerVisible(true);
+  if (const auto* scene = MatchSceneReferences::Instance()) match::SeeAllPlayers(*scene);
   Manager().ShowShootingCompare(false);
   isShootingCameraReady = false;
   tutorialHandController->Reset();
@@ -227,8 +229,11 @@ void ShootingController::Tick(float) {
   match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Shooting);
   if (!Enabled() || !isShootingCameraReady || !camera) return;
   camera->view.from = base::Lerp(camera->view.from, transposerTargetOffset, Follow);
-  SetPlayerVisible(SeesGoalOverShooter(
-      camera->view.from, Context()->GetBallDistanceFromGoal(match::HighlightContextBase::GetOpponentTeamId())));
+  constexpr int32_t Opponents = match::HighlightContextBase::GetOpponentTeamId();
+  SetPlayerVisible(SeesGoalOverShooter(camera->view.from, Context()->GetBallDistanceFromGoal(Opponents)));
+  if (const auto* scene = MatchSceneReferences::Instance())
+    match::SeeGoalPastPlayers(*scene, camera->Place().from, Context()->GetGoalPosition(Opponents),
+                              Context()->VeskDesignatedPlayerId());
 }
 
 // --- The finger ------------------------------------------------------------------------------------------------------

@@ -1,0 +1,45 @@
+#include "match/scene/ClearView.h"
+
+#include "football/match/PitchDescription.h"
+#include "football/views/DravelAnimationControllerView.h"
+#include "platform/render/Renderer.h"
+
+namespace match {
+namespace {
+
+// How many times as large as in the goal a player looks to this camera, or 0 where he stands beside it.
+float SizeBeforeGoal(Vector3 player, Vector3 camera, Vector3 goal) {
+  constexpr float HalfOfHim = 0.4f;
+  const float size = (goal.x - camera.x) / (player.x - camera.x);
+  if (!(size >= 1)) return 0;
+  const float beside = std::abs(camera.z + (player.z - camera.z) * size - goal.z);
+  return beside < football::PitchDescription().GoalFrameHalfWidth() + HalfOfHim * size ? size : 0;
+}
+
+}  // namespace
+
+void ShowLessOfWhoIsNear(football::PlayerView player, float within) {
+  auto* figure = dynamic_cast<football::DravelAnimationControllerView*>(player.Get());
+  if (!figure) return;
+  figure->Model().Body().GetComponent<platform::MeshRenderer>()->OwnMaterial().SetFloat("_ClearsWithin", within);
+}
+
+void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId except) {
+  constexpr float Harmless = 2, Hiding = 3;  // times his size
+  constexpr float MostlyClear = 0.62f;       // of the distance within which less is drawn
+  for (const auto& player : scene.animationControllers) {
+    if (!player) continue;
+    const Vector3 place = player->Node().Position();
+    const float hides = base::InverseLerp(Harmless, Hiding, SizeBeforeGoal(place, camera, goal));
+    if (hides > 0 && player != scene.GetPlayerView(except))
+      ShowLessOfWhoIsNear(player, Distance(place, camera) / base::Lerp(1, MostlyClear, hides));
+    else
+      ShowLessOfWhoIsNear(player);
+  }
+}
+
+void SeeAllPlayers(const MatchSceneReferences& scene) {
+  for (const auto& player : scene.animationControllers) ShowLessOfWhoIsNear(player);
+}
+
+}  // namespace match
