@@ -116,6 +116,7 @@ void TutorialFullScreenPopup::SetBottomMessageOverride(const std::string& messag
 
 void TutorialFullScreenPopup::ShowHand() {
   using enum TutorialHandType;
+  tapGroup->SetClickable(hasTarget && data.HandType == None);  // what is only to be looked at is no way past the lesson
   for (const auto& [type, group] : {std::pair(Default, handPointingGroup),
                                     {BottomHand, bottomHandPointingGroup},
                                     {DragHandStart, dragHandPointingGroup},

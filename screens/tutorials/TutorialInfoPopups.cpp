@@ -17,7 +17,9 @@ void TutorialTackleChancePopup::Describe(base::Description<TutorialTackleChanceP
 void TutorialInfoPopup::OnStartInRuntime() {
   constexpr float SecondsToRead = 1;
   TellmarBlurFullscreenPopup::OnStartInRuntime();
+  OkButton().SetEnabled(false);
   StartTimer(SecondsToRead, [this] {
+    OkButton().SetEnabled(true);
     SafeSubscribe(OkButton().Click(), {static_cast<DisplayableControl*>(this), &DisplayableControl::Close});
   });
 }

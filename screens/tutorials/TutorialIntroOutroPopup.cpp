@@ -47,7 +47,9 @@ void TutorialIntroOutroPopup::OnStartInRuntime() {
   constexpr float SecondsToRead = 1;
   Popup::OnStartInRuntime();
   taps = core::HostraProxy::StartFrameRoutine(TapWhileUserWaits(*tapImage));
+  letsGoButton->SetEnabled(false);
   StartTimer(SecondsToRead, [this] {
+    letsGoButton->SetEnabled(true);
     SafeSubscribe(letsGoButton->Click(), {this, &TutorialIntroOutroPopup::OnLetsGoButtonClicked});
   });
 }
