@@ -30,7 +30,7 @@ std::vector<Entry> Shown(std::vector<Entry> all, size_t user) {
   return shown;
 }
 
-// Few clubs have many fans.
+// Few clubs have many fans: the strongest.
 int64_t FansOf(size_t rank) { return MostFans * 100 / int64_t(100 + rank * rank * 2 + rank * 12); }
 
 GetLeaderboardsResponse GetFans(Turn& turn, const GetLeaderboardsRequest&) {
@@ -38,7 +38,9 @@ GetLeaderboardsResponse GetFans(Turn& turn, const GetLeaderboardsRequest&) {
     return New<LeaderboardUserInfo>({.user = club.user, .score = fans, .clubInfo = club.club, .ovr = club.ovr});
   };
   std::vector all = {entry(OwnClub(turn.account), turn.State().trophyRoadProgress->fans)};
-  for (const Team& club : ClubsOfTheWorld(turn.account)) all.push_back(entry(club, FansOf(all.size() - 1)));
+  auto clubs = ClubsOfTheWorld(turn.account);
+  std::ranges::stable_sort(clubs, std::greater(), &Team::ovr);
+  for (const Team& club : clubs) all.push_back(entry(club, FansOf(all.size() - 1)));
   const auto user = all.front();
   std::ranges::stable_sort(all, std::greater(), &LeaderboardUserInfo::score);
   for (size_t i = 0; i < all.size(); ++i) all[i]->position = int32_t(i);

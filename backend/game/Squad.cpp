@@ -128,8 +128,14 @@ PlayerData& PlayerOf(const Turn& turn, const std::string& playerId) {
   return **found;
 }
 
+// Somebody whose name nobody in the squad has, as long as there are such names.
 std::shared_ptr<PlayerData> NewPlayer(const Turn& turn, int32_t ovr, PositionOnPitch position) {
-  const int64_t number = 100'000'000'000 + turn.Roll(0, INT32_MAX);
+  constexpr int Patience = 100;
+  int64_t number = 100'000'000'000 + turn.Roll(0, INT32_MAX);
+  const auto isTaken = [&turn](const std::string& name) {
+    return std::ranges::find(turn.Squad().allPlayers, name, &PlayerData::lastName) != turn.Squad().allPlayers.end();
+  };
+  for (int i = 0; i < Patience && isTaken(sample::Stranger(number, ovr, {position}).lastName); ++i) ++number;
   const auto player = sample::Card(sample::Stranger(number, ovr, {position}), number);
   player->currentStamina = 100;
   player->matchesPlayed = 0;

@@ -256,6 +256,7 @@ TEST_F(CompetitionsTest, FillLeaderboardsWithTheUser) {
   ASSERT_NE(me, fans.end());
   EXPECT_EQ((*me)->user->userId, State().userInfo->userId);
   EXPECT_EQ((*(me - 1))->position + 1, (*me)->position);
+  EXPECT_GT(fans.front()->ovr, fans.at(45)->ovr) << "strong clubs have more fans";
   for (size_t place : {0u, 20u, 40u}) {
     const auto profile = Ask(Handlers::GetUserSquadInfo, {.userId = fans.at(place)->user->userId});
     int32_t ratings = 0;

@@ -180,7 +180,7 @@ base::Routine PackOpeningPopup::RevealExperience(std::string playerId, int32_t a
   ShowBarAs(true);
   if (after.fromOvr == before.fromOvr && !after.IsFull()) {
     co_await RealSeconds(FillBar(before.xp, after.xp, before.required));
-    co_await RealSeconds(1);
+    co_await Seconds(1);
     co_return;
   }
 
@@ -195,7 +195,7 @@ base::Routine PackOpeningPopup::RevealExperience(std::string playerId, int32_t a
     filling = FillBar(0, after.xp, after.required);
   showLevelUps(after.levelUps);
   co_await Seconds(std::max(filling, 0.3f));
-  co_await RealSeconds(1);
+  co_await Seconds(1);
 }
 
 void PackOpeningPopup::ShowStep(const Step& step) {
