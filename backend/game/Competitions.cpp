@@ -187,7 +187,7 @@ MatchResult Victory(const Match& match, int64_t userId) {
 WinMatchesInLeagueRoundResponse WinLeagueRound(Turn& turn, const EmptyMessage&) {
   Account& account = turn.account;
   for (const auto& match : account.league->rounds.at(size_t(account.league->currentRoundIndex))->match)
-    if (!match->result) EnterLeagueResult(account, *match, Victory(*match, UserOf(account)));
+    if (!match->result) EnterLeagueResult(account, match->matchId, Victory(*match, UserOf(account)));
   ShowLeague(account);
   return {.league = account.league};
 }
@@ -269,7 +269,7 @@ void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult
   Account& account = turn.account;
   const auto isIt = [&](const std::shared_ptr<Match>& match) { return match && match->matchId == matchId; };
   if (isIt(account.league->nextMatch))
-    EnterLeagueResult(account, *std::shared_ptr(account.league->nextMatch), result);
+    EnterLeagueResult(account, matchId, result);
   else if (isIt(account.cup->nextMatch))
     EnterCupResult(account, matchId, result);
   else if (isIt(account.championsLeague->nextMatch))

@@ -89,7 +89,7 @@ void Miss(Account& account, const std::shared_ptr<Match>& match) {
 }
 
 void PlayWithoutUser(Account& account, const std::shared_ptr<Match>& match, bool isMissed) {
-  EnterLeagueResult(account, *match, *Meet(*match->home, *match->away, match->matchId)->result);
+  EnterLeagueResult(account, match->matchId, *Meet(*match->home, *match->away, match->matchId)->result);
   if (isMissed) Miss(account, match);
 }
 
@@ -145,10 +145,15 @@ void PlayMatchDays(Account& account, int64_t now, bool isAway) {
   for (; day < MatchDays && HourOf(*account.league, day) <= now; ++day) PlayMatchDay(account, day, isAway);
 }
 
-void EnterLeagueResult(Account& account, Match& match, const MatchResult& result) {
-  match.result = New<MatchResult>(result);
-  CountResult(account.league->table->participants, match);
-  account.league->previousMatch = New<Match>(match);
+// By its id: the next match of an account from the disk is a copy of the one in its round.
+void EnterLeagueResult(Account& account, const std::string& matchId, const MatchResult& result) {
+  for (const auto& round : account.league->rounds) {
+    const auto match = std::ranges::find(round->match, matchId, &Match::matchId);
+    if (match == round->match.end()) continue;
+    (*match)->result = New<MatchResult>(result);
+    CountResult(account.league->table->participants, **match);
+    account.league->previousMatch = New<Match>(**match);
+  }
   Refresh(account);
 }
 

@@ -248,6 +248,16 @@ TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
   EXPECT_GT(match->scheduledTime, missed) << "he has another chance";
 }
 
+TEST_F(CompetitionsTest, GoOnAfterAMatchThatFollowsARestart) {
+  auto& next = Me().league->nextMatch;
+  next = New<Match>(*next);  // as it comes from the disk: no longer the one in its round
+  const std::string played = next->matchId;
+  Ask(Handlers::StartLeagueMatch, {.matchId = played});
+  const auto league = Finish(played, 2, 1)->league;
+  EXPECT_NE(league->nextMatch->matchId, played);
+  EXPECT_EQ(State().leagueInformation->matchesPlayedInRound, 1);
+}
+
 TEST_F(CompetitionsTest, FillLeaderboardsWithTheUser) {
   State().trophyRoadProgress->fans = 700;
   const auto fans = Ask(Handlers::GetLeaderboards)->global;
