@@ -1,29 +1,16 @@
 #include "screens/shop/StandardOfferRewardRenderer.h"
 
-#include <algorithm>
-
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "model/shop/OffersModel.h"
-#include "model/shop/ShopModel.h"
-#include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "screens/preview/Sample.h"
+#include "screens/shop/CurrencyPicture.h"
 
 namespace screens {
-namespace {
 
 using content::QvLocalization;
 using model::CurrencyTypeExtensions;
-
-// The picture of as much money as the shop sells; -1 for other amounts.
-int32_t PictureIndex(int64_t amount) {
-  const auto offers = model::ShopModel::Instance().MoneyOffers();
-  const auto found = std::ranges::find(offers, amount, [](const auto& offer) { return offer->Amount(); });
-  return found == offers.end() ? -1 : int32_t(found - offers.begin());
-}
-
-}  // namespace
 
 void StandardOfferRewardRenderer::Describe(base::Description<StandardOfferRewardRenderer>& type) {
   using Self = StandardOfferRewardRenderer;
@@ -48,8 +35,7 @@ void StandardOfferRewardRenderer::OnDataChanged() {
   contractsRewardGroup->SetVisible(reward.contracts.has_value());
 
   if (const auto& currency = reward.currency)
-    return Show(model::VisualSettings::I().GetCurrencySprite(currency->type, PictureIndex(currency->amount)),
-                model::CurrencyTypeUtil::Localize(currency->type),
+    return Show(CurrencyPicture(currency->type, currency->amount), model::CurrencyTypeUtil::Localize(currency->type),
                 CurrencyTypeExtensions::ToFormattedCurrency(currency->amount, 100));
   if (reward.player) return playerCardRewardControl->SetData(*reward.player);
   if (const auto& card = reward.txp)
