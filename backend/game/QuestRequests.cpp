@@ -58,16 +58,20 @@ std::shared_ptr<QuestList> NewList(bool isDaily, int64_t expiresAt) {
   return list;
 }
 
+// One of them is the reward for having the others.
 void AddFeaturedPlayers(const Turn& turn, QuestList& list) {
   const auto& featured = turn.State().seasonInformation->featuredPlayers;
   if (!featured || featured->featuredPlayers.empty()) return;
-  list.featuredPlayerQuestEntry = New<FeaturedPlayerQuestEntry>(
-      {.id = "featured-" + std::to_string(list.expiresAt),
-       .players = featured->featuredPlayers,
-       .reward = New<QuestReward>({.reward = New<RewardInfo>({.contents = {sample::FeaturedPlayersReward()}}),
-                                   .progressPoints = rules::WeeklyQuests.points}),
-       .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
-       .descriptionKey = "Quest_FeaturedPlayers"});
+  const auto reward = sample::FeaturedPlayersReward();
+  auto wanted = featured->featuredPlayers;
+  std::erase_if(wanted, [&](const auto& player) { return player->lastName == reward->riggedPlayer->lastName; });
+  list.featuredPlayerQuestEntry =
+      New<FeaturedPlayerQuestEntry>({.id = "featured-" + std::to_string(list.expiresAt),
+                                     .players = std::move(wanted),
+                                     .reward = New<QuestReward>({.reward = New<RewardInfo>({.contents = {reward}}),
+                                                                 .progressPoints = rules::WeeklyQuests.points}),
+                                     .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
+                                     .descriptionKey = "Quest_FeaturedPlayers"});
 }
 
 int64_t EndOfDay(int64_t now) { return (now / Day + 1) * Day; }

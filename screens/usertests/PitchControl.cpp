@@ -45,7 +45,11 @@ void PlayerListItem::OnStartInIsolationMode() {
 void PlayerListItem::OnDataChanged() {
   ListItem::OnDataChanged();
   const auto& player = ui::GetData<PlayerListItemData>(Data());
-  playerImage->SetSource(VisualSettings::GetPlayerImagePath(std::to_string(player.imageId)));
+  model::PlayerDataWrapper look;
+  look.head = std::to_string(player.imageId);
+  look.position = player.position;
+  playerImage->Team = model::TeamKits::Of(0);  // what national teams wear in their matches
+  playerImage->Show(look);
   playerName->SetText(player.name);
   playerQuality->SetText(std::to_string(player.quality));
   roleName->SetText(base::ToText(player.position));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/controls/Image.h"
+#include "screens/cards/PlayerPicture.h"
 #include "ui/controls/Label.h"
 #include "ui/lists/ListControl.h"
 #include "wire/messages/Players.h"
@@ -30,7 +30,8 @@ class PlayerListItem : public ui::ListItem {
   void OnMovePlayerCardIntent();
   static ui::UiColor GetColorForPosition(Communication::PositionOnPitch position);
 
-  std::shared_ptr<ui::Image> playerImage, qualityBackground, roleBackground, flagImage;
+  std::shared_ptr<PlayerPicture> playerImage;
+  std::shared_ptr<ui::Image> qualityBackground, roleBackground, flagImage;
   std::shared_ptr<ui::Label> playerName, playerQuality, roleName;
 };
 

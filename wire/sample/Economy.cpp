@@ -90,11 +90,13 @@ std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, 
                             .featuredPlayerType = FeaturedPlayerType::Hero});
 }
 
-// The season's featured players.
+// The featured players whom a season offers. Who has all of them is given one more.
 std::vector<std::shared_ptr<RiggedPlayer>> Stars() {
   return {Star("Bruno", "Castellaro", 3, PositionOnPitch::ST, "7"),
           Star("Alvaro", "Reyzabal", 4, PositionOnPitch::MC, "15"),
-          Star("Emil", "Thorvald", 42, PositionOnPitch::DC, "22")};
+          Star("Emil", "Thorvald", 42, PositionOnPitch::DC, "22"),
+          Star("Lukas", "Weidhorn", 2, PositionOnPitch::GK, "31"),
+          Star("Rafael", "Moncorvo", 25, PositionOnPitch::DL, "40")};
 }
 
 std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player) {
@@ -197,7 +199,7 @@ std::shared_ptr<RewardContent> PackAsPrize(PackInfo::PackType type, int32_t leve
 }
 
 std::shared_ptr<RewardContent> FeaturedPlayersReward() {
-  return Signing(Star("Kenji", "Amaro", 9, PositionOnPitch::AMC, "11"));
+  return Signing(Star("Kenji", "Amaro", 65, PositionOnPitch::AMC, "11"));
 }
 
 std::shared_ptr<RewardContent> Feature(NewFeatureType feature) {
@@ -244,15 +246,15 @@ std::shared_ptr<ShopData> Shop() {
                           {{.tokens = 30, .limit = 3, .guaranteed = {SoftCurrency(8'000)}, .possible = {basic(2)}},
                            {.tokens = 80, .limit = 1, .guaranteed = {basic(4), StaminaBoosters(3), HardCurrency(10)}},
                            {.tokens = 400, .limit = 1, .guaranteed = {Signing(Stars()[0])}}}),
-                     Deal("Legends", Stars(),
+                     Deal("Legends", {Stars()[0], Stars()[1], Stars()[2]},
                           {{.tokens = 60,
                             .limit = 0,
                             .guaranteed = {XpCard(Xp::General, XpAmount::Xp1000)},
-                            .possible = {Signing(Stars()[1]), Pack(ShopGold, 2)}},
+                            .possible = {Signing(Stars()[1]), Signing(Stars()[3]), Pack(ShopGold, 2)}},
                            {.tokens = 150,
                             .limit = 5,
                             .guaranteed = {Pack(ShopPlatinum, 2)},
-                            .possible = {Signing(Stars()[1]), Signing(Stars()[2]), basic(5), HardCurrency(60)}}})},
+                            .possible = {Signing(Stars()[2]), Signing(Stars()[4]), basic(5), HardCurrency(60)}}})},
   });
 }
 
