@@ -1,7 +1,5 @@
 #include "screens/leaderboards/LeaderboardRankRenderer.h"
 
-#include <optional>
-
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
@@ -78,14 +76,19 @@ void LeaderboardRankRenderer::DoShowAnimation(float delay, bool isRising) {
   fade->duration = 0.4f;
   fade->easing = ui::EasingFunctions::Quadratic.Out();
   fade->resetProgressImmediately = true;
-  fade->onProgress = [this, isRising, y = std::optional<float>()](float progress) mutable {
+  fade->onProgress = [this, isRising](float progress) {
     SetAlpha(progress);
-    if (!isRising || progress == 0) return;
-    if (!y) y = Y();  // the list has found its place by now
-    SetY(*y + 0.9f * Size().height * (1 - progress));
+    if (isRising && progress > 0) ShiftDown(0.9f * Size().height * (1 - progress));
   };
   AutoDispose(fade);
   fade->Start();
+}
+
+// The list may give it another place meanwhile, and new data another animation.
+void LeaderboardRankRenderer::ShiftDown(float distance) {
+  if (shiftedY != Y()) restingY = Y();
+  shiftedY = restingY + distance;
+  SetY(*shiftedY);
 }
 
 void LeaderboardRankRenderer::OnClick() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 #include "ui/lists/ListItem.h"
@@ -31,12 +33,15 @@ class LeaderboardRankRenderer : public ui::ListItem {
   };
 
   void Show(const Club& club);
+  void ShiftDown(float distance);  // from the place that the list gives it
   void OnClick();
 
   std::shared_ptr<ui::Image> background, teamIcon;
   std::shared_ptr<ui::Group> fansGroup, statGroup;
   std::shared_ptr<ui::Label> positionLabel, teamNameLabel, usernameLabel, lblFans;
   std::shared_ptr<ui::Label> value1Label, value2Label, value3Label, bigValue;
+  float restingY = 0;
+  std::optional<float> shiftedY;
 };
 
 }  // namespace screens

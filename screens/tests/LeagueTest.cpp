@@ -151,6 +151,23 @@ TEST_F(LeagueScreens, LeaderboardsTellWhereClubsAreLeftOut) {
   EXPECT_EQ(leaderboard->GetById("myTeamRenderer")->GetById<ui::Label>("positionLabel")->Text(), "35");
 }
 
+TEST_F(LeagueScreens, RowsOfLeaderboardsComeToTheirPlaceAlsoWhenNewDataComesMeanwhile) {
+  const auto leaderboard = ui::Create<LeaderboardControl>();
+  world.app->SceneHolder().AddChild(leaderboard);
+  std::vector<std::shared_ptr<Communication::LeaderboardUserInfo>> clubs;
+  for (int32_t position = 0; position < 5; ++position)
+    clubs.push_back(std::make_shared<Communication::LeaderboardUserInfo>(Communication::LeaderboardUserInfo{
+        .user = std::make_shared<Communication::UserInfo>(Communication::UserInfo{.userId = 7 + position}),
+        .position = position}));
+  for (const int frames : {20, 120}) {
+    leaderboard->RefreshData(clubs);
+    for (int frame = 0; frame < frames; ++frame) world.Frame();
+  }
+  const auto& list = *leaderboard->GetById<ui::ScrollList>("lstLeaderboard");
+  const auto placeOf = [&](int row) { return list.GetListItem(row)->Y(); };
+  for (int row = 2; row < 5; ++row) EXPECT_NEAR(placeOf(row) - placeOf(row - 1), placeOf(1) - placeOf(0), 0.5f) << row;
+}
+
 TEST_F(LeagueScreens, ProfilesTellWhatIsKnownOfTheClub) {
   const auto popup = ui::Create<UserProfilePopup>();
   world.app->SceneHolder().AddChild(popup);
