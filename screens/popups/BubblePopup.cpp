@@ -1,5 +1,7 @@
 #include "screens/popups/BubblePopup.h"
 
+#include <algorithm>
+
 #include "core/AppEvents.h"
 #include "ui/skins/SkinProgram.h"
 
@@ -30,7 +32,8 @@ void BubblePopup::SetVerticalPosition(float verticalPosition) {
   core::AppEvents::InvokeOnNextUpdate([this, life = ui::Weak(this), verticalPosition] {
     if (life.expired() || IsDestroyed()) return;
     const ui::UiVector3 place = Content().GlobalPosition();
-    Content().SetGlobalPosition({place.x, verticalPosition - Content().Size().height, place.z});
+    const float top = std::max(verticalPosition - Content().Size().height, 0.f);  // all of it stays on the screen
+    Content().SetGlobalPosition({place.x, top, place.z});
   });
 }
 
