@@ -1,6 +1,7 @@
 #include "screens/results/MatchRewardsPopup.h"
 
 #include "content/text/QvLocalization.h"
+#include "core/helpers/ListExtensions.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
@@ -50,6 +51,13 @@ std::shared_ptr<Communication::PackContentInfo> PackOf(const match::MatchData& m
 
 bool IsLostInLeague(const match::MatchData& match) {
   return match.type == MatchType::League && !match.IsMyTeamWinner() && !match.IsDraw();
+}
+
+// The match may have opened what it is about.
+bool IsLessonNext(const match::MatchData& match) {
+  const auto& lessons = model::TutorialModel::Instance();
+  const bool hasOpened = core::IndexOf(match.featuresUnlockedFromLastMatch, NewFeatureType::TransferCenterFeature) >= 0;
+  return !lessons.IsEverythingFinished() || (hasOpened && !lessons.IsFinished(model::TutorialType::TransferCenter));
 }
 
 void ShowTrophyRoad(const match::MatchData& match) {
@@ -123,7 +131,7 @@ void MatchRewardsPopup::Describe(base::Description<MatchRewardsPopup>& type) {
 void MatchRewardsPopup::ShowWhenHome(const std::shared_ptr<match::MatchData>& match) {
   if (!match->matchReward) return;
   const auto data = std::make_shared<MatchRewardsData>(match);
-  if (match->type == MatchType::Tutorial) return data->Show();  // the queue waits for the last lesson
+  if (match->type == MatchType::Tutorial || IsLessonNext(*match)) return data->Show();  // the queue waits for lessons
   ui::PopupController::Instance().ShowPopup(data, true);
 }
 
