@@ -12,6 +12,7 @@ namespace {
 using Communication::MatchType;
 
 constexpr int LeaguePlaces = 16;
+constexpr base::TimeSpan TimeToStart{base::TicksPerMinute};  // a match of the champions league
 constexpr ui::UiColor PlayColor = ui::UiColor::FromRgb(0xFFF900);
 
 struct Look {
@@ -131,7 +132,8 @@ void HomeCompetitionControl::SetTitleGroup() {
 void HomeCompetitionControl::SetMatchTimer() {
   const bool isOver = data.PlayedAllMatchesInLastRound();
   matchTimeGroup->SetVisible(data.IsOpen() && !(isOver && data.IsWinner()));
-  if (!matchTimeGroup->Visible()) return;
+  if (!data.IsOpen()) return;
+  if (!matchTimeGroup->Visible()) return AskAfter(data.seasonEndTime);
   matchTimeTitleLabel->SetVisibleAndIncludeInLayout(true);
   if (isOver || data.IsKnockedOut())
     return ShowCountdown("home_sub_screen_competition_next_season", data.seasonEndTime);
@@ -141,6 +143,7 @@ void HomeCompetitionControl::SetMatchTimer() {
   if (matchesLeft < 1) return ShowCountdown("home_sub_screen_competition_next_match", data.roundEndTime);
   matchTimeTitleLabel->SetVisibleAndIncludeInLayout(false);
   matchTimeLabel->SetText(content::QvLocalization::Get("home_sub_screen_competition_matches", matchesLeft));
+  AskAfter(data.roundEndTime);  // he has missed them
 }
 
 void HomeCompetitionControl::SetChampionsLeagueTimer() {
@@ -148,9 +151,9 @@ void HomeCompetitionControl::SetChampionsLeagueTimer() {
   const auto match = data.nextMatchTime;
   const bool canStart = match && model::ChampionsLeagueModel::CanStartMatch(*match);
   matchTimeGroup->SetVisible(match && (canStart || *match >= now));
-  if (!matchTimeGroup->Visible()) return;
+  if (!matchTimeGroup->Visible()) return AskAfter(match ? *match + TimeToStart : data.roundEndTime);
   if (*match > now) return ShowCountdown("home_sub_screen_competition_next_match", *match);
-  ShowCountdown("CompetitionMatch_EndTime", *match + base::TimeSpan::FromMinutes(1));
+  ShowCountdown("CompetitionMatch_EndTime", *match + TimeToStart);
 }
 
 void HomeCompetitionControl::ShowCountdown(const char* titleKey, base::DateTime end) {
@@ -159,7 +162,11 @@ void HomeCompetitionControl::ShowCountdown(const char* titleKey, base::DateTime 
   if (left.TotalSeconds() > 0)
     return matchTimeLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
   matchTimeLabel->SetText("");
-  endWatch.OnPassed(end, [type = data.competitionType] { AskFor(type); });
+  AskAfter(end);
+}
+
+void HomeCompetitionControl::AskAfter(base::DateTime end) {
+  if (end <= platform::UtcNow()) endWatch.OnPassed(end, [type = data.competitionType] { AskFor(type); });
 }
 
 void HomeCompetitionControl::SetButtonState() {

@@ -24,6 +24,7 @@ class HomeCompetitionControl : public ui::Control {
   void SetButtonState();
   void SetSlider();
   void ShowCountdown(const char* titleKey, base::DateTime end);
+  void AskAfter(base::DateTime end);  // for what has come since
 
   std::shared_ptr<ui::Image> background, emblem, titleBackground, buttonBackground, trophyImage;
   std::shared_ptr<ui::Label> competitionLevel, competitionName, titleLabel, subtitleLabel, matchTimeTitleLabel,

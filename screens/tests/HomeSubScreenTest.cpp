@@ -78,5 +78,21 @@ TEST(HomeCompetitionControl, LetsTheUserPlayWhenHisMatchBegins) {
   EXPECT_EQ(button->Key(), "home_sub_screen_competition_play");
 }
 
+TEST(HomeCompetitionControl, AsksWhatCameOfARoundThatEndedWithMatchesLeft) {
+  testing::ScreenWorld world;
+  const auto panel = world.app->SceneHolder().AddChild<HomeCompetitionControl>();
+  panel->SetInfo({.competitionType = MatchType::Cup,
+                  .roundEndTime = platform::UtcNow() + base::TimeSpan::FromSeconds(2),
+                  .seasonEndTime = platform::UtcNow() + base::TimeSpan::FromDays(2),
+                  .matchesInRound = 2,
+                  .maxRounds = 4});
+  bool hasAsked = false;
+  model::CupModel::Instance().ModelUpdated += [&] { hasAsked |= model::CupModel::Instance().IsLoading(); };
+  for (int frame = 0; frame < 60; ++frame) world.Frame();
+  EXPECT_FALSE(hasAsked);
+  for (int frame = 0; frame < 3 * 60; ++frame) world.Frame();
+  EXPECT_TRUE(hasAsked);
+}
+
 }  // namespace
 }  // namespace screens
