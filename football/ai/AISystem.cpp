@@ -26,6 +26,7 @@ AISystem::AISystem(FootballMatchContext& matchContext, FEStateCollector& collect
     : switches(matchContext.config->switches), matchContext(matchContext) {
   matchContext.aiMaster = this;
   collector.AddState("RuntimeData", runtimeState);
+  runtimeState.mentalImages.Reserve(matchContext.proxyAiSettings->mentalImagesMaxCount);
   const PitchDeploymentData& deployment = *matchContext.pitchDeploymentData;
   const FootballMatchConfig& config = *matchContext.config;
   const int32_t humanSide = deployment.aiTeamIsOnLeftSide ? 1 : -1;

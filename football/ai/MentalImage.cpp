@@ -79,9 +79,12 @@ void MentalImage::VisitFields(StateFields& fields) {
   fields("Players", players)("BallPredictions", ballPredictions)("TimeStampNeg_ms", timeStampNeg_ms);
 }
 
-void MentalImages::TakeSnapshot(AISystem& aiSystem, int32_t maxCount) {
-  // All at once, so that no later tick needs memory.
+void MentalImages::Reserve(int32_t maxCount) {
   while (int32_t(images.size()) <= maxCount) images.push_back(std::make_unique<MentalImage>());
+}
+
+void MentalImages::TakeSnapshot(AISystem& aiSystem, int32_t maxCount) {
+  Reserve(maxCount);  // the settings may have changed
   if (count <= maxCount) ++count;
   std::rotate(images.begin(), images.begin() + (count - 1), images.begin() + count);
   images.front()->TakeSnapshot(aiSystem);

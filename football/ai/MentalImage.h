@@ -55,6 +55,7 @@ class MentalImage {
 // The images of the last half second, the newest first.
 class MentalImages {
  public:
+  void Reserve(int32_t maxCount);  // so that no tick needs memory
   // Uses the oldest one again where there are more than `maxCount`.
   void TakeSnapshot(AISystem& aiSystem, int32_t maxCount);
 

@@ -62,6 +62,8 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   bool IsTimeFrozen() const { return isTimeFrozen; }  // until somebody says what becomes of a kick
   void FreezeTime();
   void UnfreezeTime(const IntentCommand& answer);
+  // Two states of the ball at the place where it is about to be kicked. There is one such ball at a time.
+  const std::shared_ptr<football::BallTrajectory>& WayOfWaitingBall() const { return wayOfWaitingBall; }
 
   // --- Input
   void AddInputData(PlayerId player, std::shared_ptr<const IInputData> inputData);  // keeps it
@@ -191,6 +193,7 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   std::optional<match::ShootContext> shootContext;
   std::unique_ptr<match::TackleContext> tackleContext;
   bool isTimeFrozen = false;
+  const std::shared_ptr<football::BallTrajectory> wayOfWaitingBall = std::make_shared<football::BallTrajectory>(2);
   std::shared_ptr<match::IntentSystem> intentSystem;  // the match calls it, so it outlives the runner
   std::unique_ptr<MatchRunnerBase> runner;
 };

@@ -41,11 +41,17 @@ void BallIntentCommand::TeleportBallToContactPoint() {
   const KickDescriptor kick = base::Deref(football::PhysicalBallSolver::CalculateKickForHighBallWithTimeToContact(
       from, to, football::TickDuration, Context().SimulationRandomGenerator(), football::KickType::Regular,
       football::PhysicalBallSolver::HorizontalSpinType::Regular, 60));
-  auto trajectory = std::make_shared<BallTrajectory>(
-      Context().GetTrajectoryWithKickParams(2, kick, std::numeric_limits<float>::max()));
-  for (football::BallState& state : *trajectory) state.position = to;
+  football::PhysicalBall ball;
+  Context().BallController().PhysicalBall().CloneInto(ball);
+  ball.Kick(kick);
+  const std::shared_ptr<BallTrajectory>& waiting = Context().WayOfWaitingBall();
+  for (football::BallState& state : *waiting) {
+    ball.Step();
+    state = ball.CurrentBallState();
+    state.position = to;
+  }
   Context().BallController().SetPosition(to);
-  Context().BallController().Kick(KickDescriptor(std::move(trajectory)));
+  Context().BallController().Kick(KickDescriptor(waiting));
 }
 
 // --- With the ball ---------------------------------------------------------------------------------------------------
