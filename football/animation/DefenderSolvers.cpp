@@ -11,11 +11,13 @@ using Parameters = DravelFootballerStateMachineParameters;
 ContactProblem::Command SolveTackle(const ContactProblem& problem, const TackleQuery& query) {
   constexpr int32_t MaxTicks = 40;
   constexpr float BallYPositionTolerance = 0.33f;
+  constexpr float FastestApproach = 9;  // m/s, with all that he is shifted towards the ball
   const auto type = query.isSlideTackle ? BallContactType::SlideTackle : BallContactType::StandingTackle;
   const Parameters approach = {.speed = query.speedOfApproach, .orientation = query.tackleOrientation};
   const Parameters tackle = {.orientation = query.tackleOrientation,
                              .ballContactType = type,
                              .animationInterruptType = ForceAnimationInterruptType::InterruptAll};
+  const Vector3 ahead = GFUtil::ConvertOrientationToDirection(query.tackleOrientation);
   int32_t ticks = MaxTicks;
   if (query.maxTimeToEnterTackle > 0) {
     const float left = (query.maxTimeToEnterTackle - problem.time.time) / TickDuration;
@@ -29,7 +31,10 @@ ContactProblem::Command SolveTackle(const ContactProblem& problem, const TackleQ
     const int32_t contactTick = tick + touch->ticks;
     const Vector3 gap = problem.ball[contactTick] - touch->position;
     if (std::abs(gap.y) > BallYPositionTolerance) continue;
-    if (Get2D(gap).Length() > query.maxErrorPerSecond * float(std::max(contactTick, 1)) * TickDuration) continue;
+    const Vector3 shift = Get2D(gap) / (float(std::max(contactTick, 1)) * TickDuration);
+    if (shift.Length() > query.maxErrorPerSecond) continue;
+    const float speed = run.context.CurrentNodeContext().RootMotionPositionDelta().Length() / TickDuration;
+    if (speed + Dot(shift, ahead) > FastestApproach) continue;
     auto command =
         problem.NewCommand(query.isSlideTackle ? BehaviourType::SlidingTackle : BehaviourType::StandingTackle);
     command->AddEntry(problem.time.time, approach);

@@ -213,6 +213,36 @@ TEST(ContactQuery, TakesNoTouchForTheOneBeforeIt) {
   }
 }
 
+TEST(ContactQuery, NobodyIsShiftedIntoATackleFasterThanHeCouldRun) {
+  constexpr float FastestRun = 9;
+  int tackles = 0;
+  for (float ahead = 1; ahead < 7; ahead += 0.2f) {
+    Situation now(Ball{{30, 0, 0}});
+    FootballPlayer& player = now.Player(4);
+    auto sprint = std::make_shared<DravelFootballerAnimationCommand>();
+    sprint->AddEntry(0, {.speed = SpeedCategory::Sprint, .orientation = 90});
+    player.AnimationController().SetCommand(sprint);
+    now.match.Update(2);
+    now.context.ballController->ResetState(player.Position() + Vector3{ahead, BallRadius, 0});
+    now.context.ballController->Kick(KickDescriptor(Vector3{4, 0, 0}));
+    const Result result = now.context.footballerCommandGenerator->ProcessTackleQuery(
+        now.context.CurrentTime(), {.attacker = &player,
+                                    .isSlideTackle = true,
+                                    .speedOfApproach = SpeedCategory::Sprint,
+                                    .maxErrorPerSecond = 4,
+                                    .tackleOrientation = 90});
+    if (!result) continue;
+    ++tackles;
+    player.AnimationController().SetCommand(result->command);
+    while (now.context.CurrentTime().time < result->CompletionTime()) {
+      const Vector3 before = player.Position();
+      now.match.Tick();
+      EXPECT_LT(Distance(player.Position(), before) / TickDuration, FastestRun + 0.1f) << ahead;
+    }
+  }
+  EXPECT_GT(tackles, 0);
+}
+
 TEST(ContactQuery, AnswersNothingWhereNobodyCanGetAndKeepsTheQuestionForViewers) {
   Situation situation(Ball{{30, 0, 0}, {25, 0, 0}});
   FootballPlayer& player = situation.Player(4);
