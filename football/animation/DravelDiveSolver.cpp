@@ -10,9 +10,8 @@ namespace football {
 namespace {
 
 constexpr int32_t MaxDiveTicks = 900;
-constexpr float SideBand = 0.7f;
-constexpr float FastestDive = 7.5f;   // metres aside in a second
-constexpr float FastestHands = 2.6f;  // times the speed of the clip
+// How much faster than the clip a man can make a dive, by how far aside it goes.
+constexpr float FastestStretches[] = {2.6f, 2.6f, 2.3f, 1.9f, 1.55f, 1.4f};
 
 // The tick in which the ball is nearest to the hands.
 int32_t FindReachTick(Vector3 hands, int32_t ticks, PhysicalBallSimulation& shot) {
@@ -27,12 +26,6 @@ int32_t FindReachTick(Vector3 hands, int32_t ticks, PhysicalBallSimulation& shot
   return nearest;
 }
 
-// How much faster than the clip, which takes so many ticks, a man can make that dive.
-float FastestStretch(const DravelDiveSolver::Parameters& dive, int32_t ticks) {
-  const float aside = SideBand * float(std::abs(dive.ballContactSideDistance));
-  return std::min(FastestHands, FastestDive * float(ticks) * TickDuration / std::max(aside, SideBand));
-}
-
 void UpdateDiveDistance(const DravelTransform& goalkeeper, ShotInterceptionSolverResult& interception) {
   interception.diveDistance = DravelShotInterceptionSolver::CalculateDiveDistance(
       interception.goalkeeperPlane, goalkeeper.position, interception.contactPoint);
@@ -41,6 +34,7 @@ void UpdateDiveDistance(const DravelTransform& goalkeeper, ShotInterceptionSolve
 }  // namespace
 
 DravelDiveSolver::Parameters DravelDiveSolver::GetDiveInputParams(const ShotInterceptionSolverResult& interception) {
+  constexpr float SideBand = 0.7f;
   constexpr float HeightBand = 0.44f;
   const Vector3 way = interception.diveDistance;
   const int32_t side = std::min(5, int32_t((std::abs(way.x) + SideBand / 2) / SideBand));
@@ -70,7 +64,8 @@ std::shared_ptr<DravelGoalkeeperAnimationCommand> DravelDiveSolver::SolveDive(
     Parameters now = dive->parameters;
     if (command->ballContactSuccess) {  // he hurries, and is beaten where that isn't enough
       const int32_t ticks = dive->ticks - dive->startTick + 1, left = std::max(reach - dive->startTick + 1, 1);
-      const float wanted = float(ticks) / float(left), fastest = FastestStretch(now, ticks);
+      const float wanted = float(ticks) / float(left);
+      const float fastest = FastestStretches[std::abs(now.ballContactSideDistance)];
       command->ballContactSuccess = wanted <= fastest;
       now.timeStretchFactor = std::min(wanted, fastest);
     }
