@@ -155,7 +155,7 @@ TEST_F(HighlightContextTest, WhatTheGoalkeeperDecidesHappens) {
     const float chance = saves ? 9 : -9;
     SimulationSettings::I().goalkeeperSettings.opponentGoalkeeperChanceToSave = {chance, chance};
     int goals = 0, stopped = 0;
-    for (int32_t seed = 1; seed <= 60; ++seed) {
+    for (int32_t seed = 1; seed <= 75; ++seed) {
       isShot = false;
       const HighlightOutcome outcome = Play(stage, {.seed = seed}).outcome;
       goals += outcome == HighlightOutcome::Goal;
