@@ -1,5 +1,7 @@
 #include "screens/quests/QuestRow.h"
 
+#include <cmath>
+
 #include "model/packs/PackOpeningData.h"
 #include "model/popups/PopupFor.h"
 #include "model/rewards/RewardWrappers.h"
@@ -58,6 +60,8 @@ void QuestRow::ShowState(State state) {
   rewardGroup->SetClickable(state == State::InProgress);
   StopGlowAnimation();
 }
+
+void QuestRow::CoverOthers(float share) { content->SetAlpha(std::lerp(ClaimedAlpha, 1.0f, share)); }
 
 base::Routine QuestRow::OpenRewards(const model::GainedRewardInfoWrapper& reward) {
   if (!model::HasPopupFor<model::PackOpening>()) co_return;

@@ -19,6 +19,7 @@ class QuestRow : public ui::ListItem {
 
   virtual const model::BasicQuestWrapper* Quest() const = 0;  // null without data
   void ChangeToClaimedState() { ShowState(State::Claimed); }
+  void CoverOthers(float share);  // a claimed one, which others are seen through: from 0 to 1, where they aren't
 
   // Shows the user what he got, until he has seen it. Both live until then.
   virtual base::Routine ShowReward(const model::GainedRewardInfoWrapper& reward) = 0;

@@ -21,7 +21,7 @@ namespace {
 using model::QuestListWrapper;
 
 constexpr float SecondsBeforePoints = 0.4f, SecondsOfPoints = 0.8f;
-constexpr float SecondsBeforeMove = 0.5f, SecondsOfMove = 1;
+constexpr float SecondsBeforeMove = 0.3f, SecondsOfLift = 0.2f, SecondsOfMove = 1;
 constexpr float LargestScale = 1.08f;  // of the row that moves
 constexpr float SecondsBeforeGlow = 0.6f;
 constexpr int InFront = 999;
@@ -176,6 +176,7 @@ base::Routine QuestsListControl::DoPositionUpdateAnimation() {
   const float end = followers.back().second + last.Size().height - claimedRow->Size().height;
   claimedRow->SetZIndex(InFront);
   claimedRow->SetIsRenderSortingParent(false);  // whole, and not part by part with the others
+  for (RealSteps lift(SecondsOfLift); lift.Next(); co_await base::NextFrame()) claimedRow->CoverOthers(lift.Progress());
   for (float time = 0; time < 1;) {
     time = std::min(time + platform::Time().UnscaledDelta() / SecondsOfMove, 1.0f);
     for (const auto& [row, y] : followers) row->SetY(y - step * SmoothStep(time));
@@ -183,6 +184,8 @@ base::Routine QuestsListControl::DoPositionUpdateAnimation() {
     claimedRow->SetUniformScale(std::lerp(1.0f, LargestScale, 1 - std::abs(2 * time - 1)));
     co_await base::NextFrame();
   }
+  for (RealSteps drop(SecondsOfLift); drop.Next(); co_await base::NextFrame())
+    claimedRow->CoverOthers(1 - drop.Progress());
   claimedRow->SetZIndex(0);
   claimedRow->SetIsRenderSortingParent(true);
   claimedRow->SetY(start);  // all rows lie where they were, and get what they show now
