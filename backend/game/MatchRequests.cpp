@@ -117,6 +117,10 @@ std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const Match
   return prizes;
 }
 
+// Lessons count neither for quests, which don't hear of their goals either, nor as one of the day's friendlies.
+template <class Request>
+constexpr bool IsLesson = std::is_same_v<Request, FinishTutorialMatchRequest>;
+
 // What a match brings, the first time that it is finished. Whoever finishes it again learns the same; one that never
 // began brings nothing.
 template <class Response, class Request>
@@ -131,8 +135,8 @@ Response Finish(Turn& turn, const Request& request, const MatchResult& result, b
     Gain& gain = FirstGain(turn, request.matchId);
     gain.reward = Give(turn, PrizesFor(ending, result, packs, packLevel));
     gain.milestones = ClaimWhatClaimsItself(turn);
-    AdvanceQuests(turn, "Quest_PlayMatches");
-    if (ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
+    if (!IsLesson<Request>) AdvanceQuests(turn, "Quest_PlayMatches");
+    if (!IsLesson<Request> && ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
   }
   const Gain& gain = FirstGain(turn, request.matchId);
   Response response;
@@ -157,13 +161,13 @@ int32_t StadiumLevel(const Turn& turn) {
 }
 
 template <class Response, class Request>
-Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats, bool isLesson = false) {
+Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats) {
   int32_t& packs = turn.State().stadiumData->numberOfMatchesWithPackRemaining;
   const int32_t stadium = packs > 0 ? StadiumLevel(turn) : 0;
   const int32_t before = stats.matchesPlayed;
   const MatchResult result = request.matchResult ? *request.matchResult : MatchResult();
   auto response = Finish<Response>(turn, request, result, true, stats, StadiumPacks, stadium);
-  if (stats.matchesPlayed > before && !isLesson) packs = std::max(packs - 1, 0);
+  if (stats.matchesPlayed > before && !IsLesson<Request>) packs = std::max(packs - 1, 0);
   response.numberOfMatchesWithPackRemaining = packs;
   return response;
 }
@@ -235,8 +239,8 @@ void AddMatchRequests(Requests& requests) {
     return FinishFriendly<FinishStadiumMatchResponse>(turn, request, *turn.State().allMatchesStats->stadiumMatches);
   });
   requests.On(Handlers::FinishTutorialMatch, [](Turn& turn, const FinishTutorialMatchRequest& request) {
-    auto response = FinishFriendly<FinishTutorialMatchResponse>(turn, request,
-                                                                *turn.State().allMatchesStats->tutorialMatches, true);
+    auto response =
+        FinishFriendly<FinishTutorialMatchResponse>(turn, request, *turn.State().allMatchesStats->tutorialMatches);
     response.matchesStats = turn.State().allMatchesStats->stadiumMatches;  // the client has one count for both
     return response;
   });

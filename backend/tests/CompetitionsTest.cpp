@@ -221,8 +221,10 @@ TEST_F(CompetitionsTest, GiveTheFirstFriendliesOfEachDayAPack) {
     Ask(finish, {.matchId = Ask(start)->matchId, .matchResult = New<MatchResult>({.goalsHome = 1})});
   };
   const int32_t aDay = left;
+  heard.clear();
   play(Handlers::StartTutorialMatch, Handlers::FinishTutorialMatch);
   EXPECT_EQ(left, aDay) << "lessons don't count";
+  EXPECT_THAT(heard, testing::Not(testing::Contains(Handlers::QuestBroadcast.code))) << "nor do they for quests";
   for (int32_t match = 0; match <= aDay; ++match) play(Handlers::StartStadiumMatch, Handlers::FinishMatch);
   EXPECT_EQ(left, 0);
   Pass(24 * Hour);
