@@ -59,7 +59,6 @@ class PlayerPopup : public ui::Popup, public IPlayerPopup {
   void OnSquadUpdated();
   void OnContractsUpdated();
   void OnBackClick();
-  void OnBackKey(ui::EventArgument& argument);
 
   void OpenPanel(SidePanel* wanted);  // none closes the one that is open
   base::Routine MovePanels();

@@ -20,6 +20,7 @@ class AutoSizeDrawerPopup : public FullscreenPopup {
   void OnStartInRuntime() override;
   void OnDestroy() override;
   void OnCloseButtonClick() override { DoCloseAnimation(); }
+  void OnBack() override { DoCloseAnimation(); }
 
  private:
   base::Routine FadeDrawerAnimation(bool isFadeIn);

@@ -1,6 +1,7 @@
 #include "screens/popups/FullscreenPopup.h"
 
 #include "screens/app/IMainScreen.h"
+#include "screens/kit/BackKey.h"
 #include "screens/kit/TooltipControl.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -43,6 +44,7 @@ ui::Control& FullscreenPopup::CoveredScreen() const {
 void FullscreenPopup::OnStartInRuntime() {
   PopupBase::OnStartInRuntime();
   backButton->Click() += {this, &FullscreenPopup::OnCloseButtonClick};
+  SafeSubscribe(KeyDown(), OnBackKey({this, &FullscreenPopup::OnBack}));
   IMainScreen* main = IMainScreen::Instance();
   if (!main) return;
   main->NavigationClick() += {this, &FullscreenPopup::OnNavigationClick};
@@ -54,6 +56,10 @@ void FullscreenPopup::OnStartInRuntime() {
   TooltipControl::DestroyAllTooltips();
   App()->Hints().CloseAll();
   main->ToggleBadgeHolder(false);
+}
+
+void FullscreenPopup::OnBack() {
+  if (backButton->GloballyVisible() && backButton->GloballyEnabled()) OnCloseButtonClick();
 }
 
 void FullscreenPopup::OnDestroy() {

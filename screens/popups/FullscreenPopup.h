@@ -28,6 +28,7 @@ class FullscreenPopup : public ui::PopupBase {
   void OnDestroy() override;
 
   virtual void OnCloseButtonClick() { Close(); }
+  virtual void OnBack();  // the phone's key: as the back button, while that shows
 
  private:
   void SetProperDimensions();

@@ -19,6 +19,7 @@ class ScrollableInfoPopup : public FullscreenPopup {
  protected:
   void OnConstructed();
 
+  void OnBack() override { Close(); }
   virtual void OnContentChanged(int /*shownSlide*/) {}
 
  private:

@@ -21,6 +21,7 @@ class SettingsSidePopup : public FullscreenPopup {
   void OnConstructed();
   void OnStartInRuntime() override;
   void OnStartInIsolationMode() override;
+  void OnBack() override { Close(); }
 
  private:
   std::shared_ptr<ui::IAnimation> Slide(float from, float to);

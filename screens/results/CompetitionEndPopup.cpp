@@ -9,6 +9,7 @@
 #include "model/competitions/LeagueModel.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/user/UserModel.h"
+#include "screens/kit/BackKey.h"
 #include "screens/league/DivisionChangePopup.h"
 #include "screens/results/CompetitionLook.h"
 #include "screens/results/GainedPack.h"
@@ -121,6 +122,7 @@ void CompetitionEndPopup::OnConstructed(std::shared_ptr<const CompetitionEnd> ne
   end = std::move(newEnd);
   if (!end) end = std::make_shared<CompetitionEnd>(*SampleCupResult());
   SafeSubscribe(claimButton->Click(), {this, &CompetitionEndPopup::ClaimReward});
+  SafeSubscribe(Content().KeyDown(), OnBackKey({this, &CompetitionEndPopup::ClaimReward}));
 
   const CompetitionLook look(end->competition, end->divisionId);
   competitionEmblem->SetSource(look.emblem);

@@ -4,6 +4,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/user/UserModel.h"
+#include "screens/kit/BackKey.h"
 #include "screens/kit/Tween.h"
 #include "screens/results/GainedPack.h"
 #include "ui/tree/Application.h"
@@ -49,6 +50,7 @@ void TripleCrownResultPopup::OnConstructed(Result newResult) {
                      : std::make_shared<model::PreviousSeasonMultipleCrownsResultWrapper>(
                            Communication::PreviousSeasonMultipleCrownsResult{.leagueWon = true, .cupWon = true});
   SafeSubscribe(claimButton->Click(), {this, &TripleCrownResultPopup::ClaimReward});
+  SafeSubscribe(Content().KeyDown(), OnBackKey({this, &TripleCrownResultPopup::ClaimReward}));
   if (const auto& user = model::UserModel::Instance().Data()) {
     emblem->Initialize(user->clubData);
     clubName->SetText(base::ToUpper(user->clubData.name));

@@ -76,6 +76,11 @@ void TrophyRoadPopup::OnStart() {
       lesson->SetUp(*milestonesList, *currentFans, *closeButton, FirstReward());
 }
 
+// The lesson has to be over: its last step is the way out.
+void TrophyRoadPopup::OnBack() {
+  if (model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad)) Close();
+}
+
 // The nearest to the road's beginning.
 ui::Control* TrophyRoadPopup::FirstReward() const {
   for (int i = milestonesList->ItemCount() - 1; i >= 0; --i)
