@@ -47,9 +47,8 @@ void NavigationItem::OnStartInRuntime() {
   SafeSubscribe(model::SponsorsModel::Instance().ModelUpdated, refresh);
   SafeSubscribe(model::AuctionsModel::Instance().ModelUpdated, refresh);
   SafeSubscribe(StateChanged(), {this, &NavigationItem::OnStateChanged});
-  SafeSubscribe(indicatorGroup->Click(), {this, &NavigationItem::OnIndicatorClick});
+  SafeSubscribe({*App(), ui::MouseEvents::Press}, {this, &NavigationItem::OnScreenPressed});
   OnStateChanged();
-  indicatorGroup->SetClickable(false);
 }
 
 void NavigationItem::OnStartInIsolationMode() {
@@ -113,15 +112,14 @@ void NavigationItem::Update(float) {
   StartTimer(NewsDelay, [this] { ToggleTooltip(true); });
 }
 
-void NavigationItem::OnIndicatorClick(ui::EventArgument& click) {
-  click.Consume();
-  ToggleTooltip(!isTooltipShown);
+void NavigationItem::OnScreenPressed(ui::EventArgument& press) {
+  const auto position = ui::MouseEvents::Press.GetContext(press).position;
+  if (isTooltipShown && indicatorGroup->Transform().GlobalAABB().Contains(position)) ToggleTooltip(false);
 }
 
 void NavigationItem::ToggleTooltip(bool isShown) {
   if (isShown && indicatorList->ItemCount() == 0) return;
   isTooltipShown = isShown;
-  indicatorGroup->SetClickable(isShown);
   if (tooltipAnimation) tooltipAnimation->Stop();
   tooltipAnimation =
       Tween(indicatorGroup->Alpha(), isShown, FadeSeconds, [this](float alpha) { indicatorGroup->SetAlpha(alpha); });

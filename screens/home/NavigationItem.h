@@ -17,7 +17,8 @@ struct NavigationItemData {
 void Describe(base::Description<NavigationItemData>& type);
 
 // A tab in the navigation bar: its icon, which makes room for the title while it is selected, and a badge. What the
-// number of the badge is made of shows in a bubble: by itself on the home tab when there is news, and at a tap.
+// number of the badge is made of shows in a bubble, by itself on the home tab when there is news. A tap on it closes
+// it, and reaches what it covers.
 class NavigationItem : public ui::ListItem, public ui::IUiUpdatable {
  public:
   static void Describe(base::Description<NavigationItem>& type);
@@ -35,7 +36,7 @@ class NavigationItem : public ui::ListItem, public ui::IUiUpdatable {
   void OnStateChanged();
   void ToggleSelectState(bool isSelected);
   void RefreshNotificationGroup();
-  void OnIndicatorClick(ui::EventArgument& click);
+  void OnScreenPressed(ui::EventArgument& press);
   void ToggleTooltip(bool isShown);
 
   std::shared_ptr<ui::Image> icon;
