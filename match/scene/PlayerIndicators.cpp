@@ -96,7 +96,7 @@ void IndicatorRenderer::OnLateUpdate() {
   renderer->SetEnabled(isShown);
   if (!isShown) return;
   const float scale = size * SmoothStep(0, 1, lerpParameter);
-  Node().SetPosition(scene->GetPlayerPosition(player) + base::Up * (height + size / 2));
+  Node().SetPosition(scene->GetPlayerPosition(player) + base::Up * (height + size / 2) + eye->Node().Right() * aside);
   Node().SetRotation(eye->Node().Rotation());
   Node().SetLocalScale({scale, scale, 1});
 }
@@ -212,9 +212,10 @@ void AddPlayerIndicators(MatchSceneReferences& scene) {
                                       "powerStop",  "slideTackle", "attackingRun"};
   for (size_t i = 0; i < std::size(Pictures); ++i)
     indicators.specialIndicators[i] = AddSign("TraitIcons/UI/" + std::string(Pictures[i]) + ".png", parent);
-  IndicatorRenderer& shot = indicators.Of(SpecialMove::Shot);  // seen from behind him, below the word for it
+  IndicatorRenderer& shot = indicators.Of(SpecialMove::Shot);  // seen from behind him; the word for it hides his head
   shot.size = 0.5f;
-  shot.height = 1.95f;
+  shot.height = 0.9f;
+  shot.aside = 0.75f;
   scene.playerIndicators = &indicators;
 
   SceneNode& selection = platform::Scenes().Create("Selection", &scene.movementArrows->Node());
