@@ -38,8 +38,8 @@ void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vecto
   }
 }
 
-void SeeAllPlayers(const MatchSceneReferences& scene) {
-  for (const auto& player : scene.animationControllers) ShowLessOfWhoIsNear(player);
+void SeeAllPlayers(const MatchSceneReferences& scene, float within) {
+  for (const auto& player : scene.animationControllers) ShowLessOfWhoIsNear(player, within);
 }
 
 }  // namespace match

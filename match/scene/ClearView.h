@@ -6,11 +6,12 @@
 // Whoever stands before the camera would hide the match, so less of him is drawn the nearer he is.
 namespace match {
 
-void ShowLessOfWhoIsNear(football::PlayerView player, float within = 4.5f);  // metres from the camera
+constexpr float UsuallyNear = 4.5f;  // metres from the camera
+void ShowLessOfWhoIsNear(football::PlayerView player, float within = UsuallyNear);
 
 // The same for those who stand before the goal, as a camera sees it that is at this place; far from it they hide
 // little. It holds until SeeAllPlayers.
 void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId except);
-void SeeAllPlayers(const MatchSceneReferences& scene);
+void SeeAllPlayers(const MatchSceneReferences& scene, float within = UsuallyNear);
 
 }  // namespace match

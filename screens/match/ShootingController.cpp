@@ -69,6 +69,14 @@ bool IsBehindBall(const match::HighlightContextBase& context, PlayerId player) {
   return away.Length() < Near && Dot(away, toGoal.Normalized()) < Beside;
 }
 
+// Whoever runs past the camera that watches a shot would fill the picture, so it sees less of those before the shooter.
+void SeeAllPlayers() {
+  constexpr float BeforeShooter = 5.5f;  // metres from the camera
+  const auto* scene = MatchSceneReferences::Instance();
+  const match::CameraMount* watching = CameraHolder::GetCamera(CameraType::AfterShot);
+  if (scene) match::SeeAllPlayers(*scene, watching && watching->Priority() > 0 ? BeforeShooter : match::UsuallyNear);
+}
+
 // In the first match of a play test nobody shoots before he has seen how.
 bool IsCoached() {
   return SimulationSettings::I().isUserTestVersion && match::UserTestPlayerPrefsKeys::MatchIndex() == 0;
@@ -148,14 +156,17 @@ void ShootingController::DisableInput() {
   SetEnabled(false);
   SetVisible(false);
   SetPlayerVisible(true);
-  if (const auto* scene = MatchSceneReferences::Instance()) match::SeeAllPlayers(*scene);
+  SeeAllPlayers();
   Manager().ShowShootingCompare(false);
   isShootingCameraReady = false;
   tutorialHandController->Reset();
   TransitionInOut(false, [] { CameraHolder::SetPriority(CameraType::Shooting, 0); });
 }
 
-void ShootingController::OnHighlightOutroEnd() { CameraHolder::SetPriority(CameraType::AfterShot, 0); }
+void ShootingController::OnHighlightOutroEnd() {
+  CameraHolder::SetPriority(CameraType::AfterShot, 0);
+  SeeAllPlayers();
+}
 
 // --- The camera ------------------------------------------------------------------------------------------------------
 
@@ -408,6 +419,7 @@ base::Routine ShootingController::ShootAfterDelay(match::ArchController& arch) {
   shootDelayFrameRoutine = {};  // the shot ends this controller's turn
   Manager().SetInputData(Context()->VeskDesignatedPlayerId(), shot);
   CameraHolder::WatchShot();
+  SeeAllPlayers();
 }
 
 match::ArchController* ShootingController::Arch() const { return platform::Scenes().First<match::ArchController>(); }
