@@ -6,6 +6,7 @@
 #include "match/stadium/Kits.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
+#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 #include "screens/match/BallActionControl.h"
 #include "screens/match/ChanceDifficultyControl.h"
@@ -66,8 +67,11 @@ void MatchUiController::OnHighlightStarted(const match::MatchData& matchData) {
   calloutFrameRoutine = core::HostraProxy::StartFrameRoutine(ballActionControl->ResetToInitialState());
   opponentsTurnFrameRoutine.Stop();
   opponentsTurnLabel->SetSmartAlpha(0);
-  if (const auto highlight = matchData.highlightData.CurrentHighlightInProgress())
+  if (const auto highlight = matchData.highlightData.CurrentHighlightInProgress()) {
+    constexpr float Top = 380, TopInPenalties = 555;  // scaled pixels; below the timer
     matchTopControl->ShowHighlight(*highlight);
+    PlaceOf(*opponentsTurnLabel).SetTop(ui::ScaledPixels(highlight->isPenalty ? TopInPenalties : Top));
+  }
   const auto& context = base::Deref(match::HighlightContextBase::I());
   ShowCarrier(matchData, context.VeskDesignatedPlayerId());
   if (!context.IsUserAttacking())
