@@ -3,6 +3,7 @@
 #include "screens/app/IMainScreen.h"
 #include "screens/kit/BackKey.h"
 #include "screens/kit/TooltipControl.h"
+#include "ui/input/FocusRegionAddon.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -74,6 +75,9 @@ void FullscreenPopup::OnDestroy() {
   auto* next = app->Popups().TopControl<FullscreenPopup>();
   // Without one, all of the main screen: popups may close in any order, and each may have hidden another part of it.
   if (next) next->SetVisible(true);
+  auto* region = app->InputEventProcessor().FocusRegion();
+  const bool isNext = next && region && region->Control() == next && !app->IsDestroyed();
+  if (isNext) region->Focus();  // hidden, it couldn't take it
   if (!next) main->Root().SetVisible(true);
   if (!next) main->SubScreenRoot().SetVisible(true);
   TooltipControl::DestroyAllTooltips();
