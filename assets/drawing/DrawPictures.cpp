@@ -154,7 +154,9 @@ extern "C" const char* __lsan_default_suppressions();
 const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
 // And the thread sanitizer doesn't see how libraries lock that were built without it.
 extern "C" const char* __tsan_default_suppressions();
-const char* __tsan_default_suppressions() { return "race:librsvg\ncalled_from_lib:librsvg\n"; }
+const char* __tsan_default_suppressions() {
+  return "race:librsvg\ncalled_from_lib:librsvg\ndeadlock:libglib\ndeadlock:libgobject\n";
+}
 
 int main(int count, char** arguments) {
   if (count != 4) return std::fputs("draw_pictures TABLES RESOURCES MEMORY\n", stderr), 2;
