@@ -9,6 +9,7 @@ using namespace football;
 namespace {
 
 constexpr int IdleFrames = 90;
+constexpr float HardestPush = 16;  // m/s², by which a body can change its way
 
 // Who guards an opponent moves with bent knees and his arms away from the body. Nobody sprints like that.
 bool CanGuard(SpeedCategory speed) { return speed != SpeedCategory::Sprint; }
@@ -74,7 +75,10 @@ Clip MakeLoop(const LoopRow& row, bool guards) {
 Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, float turn, bool guards) {
   const Motion before = MotionOf(from, row.fromDirection), after = MotionOf(to, row.toDirection);
   const float change = std::max(std::abs(after.speed - before.speed) - 1, 0.0f);
-  const int frames = int(std::nearbyint(float(row.frames) + row.framesPerSpeed * change + std::abs(turn) / 18));
+  const Vector3 push = Turned(base::Forward * after.speed, turn + after.direction) -
+                       Turned(base::Forward * before.speed, before.direction);
+  const int frames = int(std::nearbyint(std::max(float(row.frames) + row.framesPerSpeed * change + std::abs(turn) / 18,
+                                                 push.Length() / HardestPush / FrameTime)));
   const bool turnsOnTheSpot = from == SpeedCategory::Stop && to == SpeedCategory::Stop;
   const Course course({.from = before,
                        .to = after,

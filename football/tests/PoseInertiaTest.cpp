@@ -34,7 +34,9 @@ TEST(PoseInertia, ComesToASuddenPoseWithoutAJump) {
       const auto arm = [](const RuntimePose& pose) { return pose.boneLocalRotations[PlayerSkeleton::LeftArm]; };
       EXPECT_LT(Angle(arm(before), arm(shown)), c.fastest) << tick;
       EXPECT_LT(Distance(before.bonePositions.pelvis, shown.bonePositions.pelvis), 0.03f) << tick;
-      if (tick >= c.ticks) EXPECT_EQ(arm(shown), arm(clip)) << tick;
+      if (tick >= c.ticks) {
+        EXPECT_EQ(arm(shown), arm(clip)) << tick;
+      }
     }
   }
 }
