@@ -87,8 +87,8 @@ void LeaderboardRankRenderer::DoShowAnimation(float delay, bool isRising) {
 // The list may give it another place meanwhile, and new data another animation.
 void LeaderboardRankRenderer::ShiftDown(float distance) {
   if (shiftedY != Y()) restingY = Y();
-  shiftedY = restingY + distance;
-  SetY(*shiftedY);
+  SetY(restingY + distance);
+  shiftedY = Y();  // which may differ in the last digit
 }
 
 void LeaderboardRankRenderer::OnClick() {
