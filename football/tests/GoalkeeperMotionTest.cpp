@@ -44,6 +44,14 @@ struct GoalkeeperMotion : testing::Test {
     context.ballController->Kick(PhysicalBallSolver::CalculateKickForHighBallWithTimeToContactUsingSimulation(
         context.ballController->GetPosition(), target, seconds, {}));
   }
+  auto Dive(const GoalkeeperSaveDecision& decision, float rating = 0) {
+    return context.goalkeeperCommandGenerator->ProcessDiveQuery(context.CurrentTime(),
+                                                                {.goalkeeper = &Keeper(),
+                                                                 .ball = &context.ballController->PhysicalBall(),
+                                                                 .goalPosition = goal,
+                                                                 .goalkeeperOVR = rating,
+                                                                 .decision = decision});
+  }
 
   const GoalkeeperHeuristicsHolder reach = {.deflectParams = {{0.9f, 16, 4}, {0, 16, 4}},
                                             .catchParams = {{2, 16, 4}, {0.3f, 11, 4}}};
@@ -68,13 +76,8 @@ TEST_F(GoalkeeperMotion, MeetsShotsIntoAllCornersWithHisHands) {
         Wait();
         if (type == Deflect) StepAside(20);  // in the middle of a step he can dive as well
         Shoot(goal + Vector3{22, 0.11f, 4}, goal + Vector3{0, height, aside}, 1.1f);
-        const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
-            context.CurrentTime(), {.goalkeeper = &Keeper(),
-                                    .ball = &context.ballController->PhysicalBall(),
-                                    .goalPosition = goal,
-                                    .decision = {.shouldFakeOutcome = true,
-                                                 .fakedOutcome = GoalkeeperDefendOutcome::Success,
-                                                 .fakedContactType = type}});
+        const auto save = Dive(
+            {.shouldFakeOutcome = true, .fakedOutcome = GoalkeeperDefendOutcome::Success, .fakedContactType = type});
         ASSERT_TRUE(save) << shot;
         EXPECT_NEAR(save->command->LastEntry()->parameters.timeStretchFactor, 1, 0.25f) << shot;
         context.ballController->SetExternalOffset(save->ballOffsetContext);
@@ -99,11 +102,7 @@ TEST_F(GoalkeeperMotion, ReachesMoreTheBetterHeIs) {
   Shoot(goal + Vector3{22, 0.11f, 0}, goal + Vector3{0, 1, 1.5f}, 1);
   for (const auto& [rating, outcome] :
        {std::pair(0.2f, GoalkeeperDefendOutcome::Miss), {0.8f, GoalkeeperDefendOutcome::Success}}) {
-    const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
-        context.CurrentTime(), {.goalkeeper = &Keeper(),
-                                .ball = &context.ballController->PhysicalBall(),
-                                .goalPosition = goal,
-                                .goalkeeperOVR = rating});
+    const auto save = Dive({}, rating);
     ASSERT_TRUE(save);
     EXPECT_EQ(save->contactOutcome, outcome) << rating;
   }
@@ -115,13 +114,9 @@ TEST_F(GoalkeeperMotion, IsBeatenWhereNoManGetsInTime) {
        {std::pair(0.25f, GoalkeeperDefendOutcome::Miss), {0.7f, GoalkeeperDefendOutcome::Success}}) {
     Wait();
     Shoot(goal + Vector3{9, 0.11f, 0}, goal + Vector3{0, 0.8f, 3}, seconds);
-    const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
-        context.CurrentTime(), {.goalkeeper = &Keeper(),
-                                .ball = &context.ballController->PhysicalBall(),
-                                .goalPosition = goal,
-                                .decision = {.shouldFakeOutcome = true,
-                                             .fakedOutcome = GoalkeeperDefendOutcome::Success,
-                                             .fakedContactType = GoalkeeperBallContactType::Deflect}});
+    const auto save = Dive({.shouldFakeOutcome = true,
+                            .fakedOutcome = GoalkeeperDefendOutcome::Success,
+                            .fakedContactType = GoalkeeperBallContactType::Deflect});
     ASSERT_TRUE(save);
     EXPECT_EQ(save->contactOutcome, outcome) << seconds;
     Body().SetCommand(save->command);
@@ -142,14 +137,10 @@ TEST_F(GoalkeeperMotion, SendsDeflectedBallsWhereTheyAreWanted) {
     for (const auto wanted : {GoalkeeperDeflectType::ToPlay, GoalkeeperDeflectType::ToCorner}) {
       Wait();
       Shoot(goal + Vector3{22, 0.11f, 0}, goal + Vector3{0, 0.3f, aside}, 1);
-      const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
-          context.CurrentTime(), {.goalkeeper = &Keeper(),
-                                  .ball = &context.ballController->PhysicalBall(),
-                                  .goalPosition = goal,
-                                  .decision = {.shouldFakeOutcome = true,
-                                               .fakedOutcome = GoalkeeperDefendOutcome::Success,
-                                               .fakedContactType = GoalkeeperBallContactType::Deflect,
-                                               .fakedDeflectType = wanted}});
+      const auto save = Dive({.shouldFakeOutcome = true,
+                              .fakedOutcome = GoalkeeperDefendOutcome::Success,
+                              .fakedContactType = GoalkeeperBallContactType::Deflect,
+                              .fakedDeflectType = wanted});
       ASSERT_TRUE(save);
       context.ballController->SetExternalOffset(save->ballOffsetContext);
       Body().SetCommand(save->command);
@@ -172,13 +163,9 @@ TEST_F(GoalkeeperMotion, SendsDeflectedBallsWhereTheyAreWanted) {
 TEST_F(GoalkeeperMotion, LeavesTheBallToWhoTouchesItFirst) {
   Wait();
   Shoot(goal + Vector3{22, 0.11f, 0}, goal + Vector3{0, 1, 1.5f}, 1);
-  const auto save = context.goalkeeperCommandGenerator->ProcessDiveQuery(
-      context.CurrentTime(), {.goalkeeper = &Keeper(),
-                              .ball = &context.ballController->PhysicalBall(),
-                              .goalPosition = goal,
-                              .decision = {.shouldFakeOutcome = true,
-                                           .fakedOutcome = GoalkeeperDefendOutcome::Success,
-                                           .fakedContactType = GoalkeeperBallContactType::Catch}});
+  const auto save = Dive({.shouldFakeOutcome = true,
+                          .fakedOutcome = GoalkeeperDefendOutcome::Success,
+                          .fakedContactType = GoalkeeperBallContactType::Catch});
   ASSERT_TRUE(save);
   Body().SetCommand(save->command);
   match.Update(context.CurrentTime().time + 0.8f);
