@@ -222,7 +222,7 @@ void AddLists(Rows& rows) {
   const auto list = rows.Add<ScrollList>(330, 240, "list");
   list->SetItemInstantiator(ListItemInstantiator::Get<TextListItem>(&MakeRow<TextListItem>));
   const auto numbers = std::make_shared<DataList>();
-  for (int i = 1; i <= 40; ++i) numbers->emplace_back(i);
+  for (int i = 1; i <= 99; ++i) numbers->emplace_back(i);
   list->SetDataProvider(numbers);
 
   const auto place = [](const char* name, std::vector<std::shared_ptr<Place>> places = {}) {

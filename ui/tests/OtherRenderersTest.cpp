@@ -170,7 +170,7 @@ TEST(OtherRenderers, ShowTheTextsOfAllControlsInTheirPlaces) {
     EXPECT_NEAR(found->x, bounds.x + bounds.width / 2, 0.01f) << text;
     EXPECT_NEAR(found->y, bounds.y + bounds.height / 2, 0.01f) << text;
   }
-  EXPECT_FALSE(platform::DebugGui().Shows("40")) << "that row of the list is scrolled out of it";
+  EXPECT_FALSE(platform::DebugGui().Shows("99")) << "that row of the list is scrolled out, and no clock shows it";
 }
 
 TEST(OtherRenderers, FindTheCaretsPlaceInATextOfThePanels) {
