@@ -9,6 +9,7 @@
 #include "model/shop/SponsorsModel.h"
 #include "model/squad/RiggedPlayerWrapper.h"
 #include "screens/home/MainScreen.h"
+#include "screens/shop/ShopSubScreen.h"
 #include "ui/motion/Animation.h"
 #include "ui/motion/EasingFunctions.h"
 
@@ -128,8 +129,15 @@ void SponsorHomeScreenBadge::ShowAnimation() {
 
 // The tab shows the sponsors' highlight by itself.
 void SponsorHomeScreenBadge::OnBadgeClick() {
-  if (currentOfferId > 0) TappedOfferIds().insert(currentOfferId);
-  if (MainScreen* main = MainScreen::Instance()) main->OpenSubScreen("ShopSubScreen", {});
+  MainScreen* main = MainScreen::Instance();
+  if (!main) return;
+  const auto offers = OffersModel::Instance().StandardHomeOffers();
+  const auto offer = std::ranges::find(offers, currentOfferId, [](const auto& each) { return each->offerId; });
+  if (offer == offers.end()) return main->OpenSubScreen("ShopSubScreen", {});
+  TappedOfferIds().insert(currentOfferId);
+  main->OpenSubScreen("ShopSubScreen", [main, offer = *offer] {
+    if (auto* shop = dynamic_cast<ShopSubScreen*>(main->SubScreen())) shop->ScrollToOffer(offer);
+  });
 }
 
 }  // namespace screens

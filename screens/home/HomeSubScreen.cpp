@@ -36,7 +36,6 @@ using Communication::MatchType;
 using model::TutorialModel;
 
 constexpr int32_t PlayPressedEvent = 4;
-constexpr int32_t Season = 7;
 
 void TrackPlayButtonPressed() {
   const auto& squad = model::SquadModel::Instance();
@@ -108,6 +107,12 @@ void HomeSubScreen::QueueGreetings() {
   NewSeasonInfoPopup::Queue();
 }
 
+int32_t HomeSubScreen::SeasonOfClub(base::DateTime founded, base::DateTime seasonEnds) {
+  if (founded == base::DateTime()) return 1;
+  const base::TimeSpan inaccuracy = base::TimeSpan::FromDays(1);  // clocks of device and server, days that end early
+  return std::max((seasonEnds - founded + inaccuracy).Days() / 7, 1);
+}
+
 void HomeSubScreen::RefreshControls() {
   const auto& user = model::UserModel::Instance().Data();
   if (!user) return;  // he is logging out
@@ -118,7 +123,7 @@ void HomeSubScreen::RefreshControls() {
       CompetitionPreviewData::FromLeague(league),
       CompetitionPreviewData::FromCup(model::CupModel::Instance().CupData().get()),
       CompetitionPreviewData::FromChampionsLeague(model::ChampionsLeagueModel::Instance().CLData().get(), user->userId),
-      Season, league.ExpiringTime());
+      SeasonOfClub(user->registrationDate, league.ExpiringTime()), league.ExpiringTime());
   sponsorHomeScreenBadge->SetVisible(TutorialModel::Instance().IsEverythingFinished());
   homeCompetitionPreviewLargeControl->TripleCrownTimerGroup().SetVisible(league.IsSeasonActive());
   CompetitionEndPopup::QueueAll();

@@ -15,6 +15,9 @@ class HomeSubScreen : public ui::UiSubScreen {
 
   static void StartMatch();  // in the stadium, or the next lesson
 
+  // How many seasons the club will have seen at the end of this one. They take a week each, and come without a pause.
+  static int32_t SeasonOfClub(base::DateTime founded, base::DateTime seasonEnds);
+
  protected:
   void OnStart() override;
   void OnStartInRuntime() override;
