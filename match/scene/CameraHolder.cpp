@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/QvTimer.h"
+#include "football/match/PitchDescription.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/input/FingerGestures.h"
 #include "match/scene/MatchSceneReferences.h"
@@ -26,6 +27,16 @@ struct HeldCameras {
 HeldCameras& Held() {
   static HeldCameras cameras;
   return cameras;
+}
+
+// What is said of a shot stands in the middle of the screen, so the goal has to be above it.
+CameraPlace WithGoalAboveWords(CameraPlace place, Vector3 goal) {
+  constexpr float BelowGoal = 0.43f;  // of the screen, from the top
+  const Vector3 toGoal = goal - place.from, ahead = place.to - place.from;
+  const float above = std::atan((1 - 2 * BelowGoal) * std::tan(place.fieldOfView * base::DegreesToRadians / 2));
+  const float rise = std::atan2(toGoal.y, std::hypot(toGoal.x, toGoal.z)) - above;
+  place.to.y = place.from.y + std::tan(rise) * std::hypot(ahead.x, ahead.z);
+  return place;
 }
 
 }  // namespace
@@ -63,7 +74,8 @@ void CameraHolder::WatchShot() {
   CameraMount* camera = GetCamera(CameraType::AfterShot);
   if (!camera || !shooting) return;
   const bool seesGoal = shooting->Place().from.y > HeadHeight;
-  camera->standsAt = (seesGoal ? shooting : camera)->Place();
+  camera->standsAt =
+      WithGoalAboveWords((seesGoal ? shooting : camera)->Place(), football::PitchDescription().GetGoalPosition(false));
   camera->SetPriority(OverAll);
   if (!seesGoal) Cut();
 }
