@@ -115,6 +115,8 @@ float Brightness(Color color) { return 0.3f * color.r + 0.59f * color.g + 0.11f 
 
 float Difference(Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b); }
 
+Color ColourOfPattern(const Kit& kit) { return kit.pattern == std::string_view("Plain") ? kit.shirt : kit.second; }
+
 int32_t OfClub(int32_t emblem) { return (emblem % Clubs + Clubs) % Clubs; }
 
 // The one whose shirt is farthest from everybody else's.
@@ -171,23 +173,26 @@ float Kit::Brightness() const {
 TeamKits TeamKits::Of(int32_t emblem) { return {OfClub(emblem), KeeperAmong({OfClub(emblem)})}; }
 
 TeamKits TeamKits::Against(const TeamKits& hosts, int32_t emblem) {
-  constexpr float Clear = 0.34f, Colourful = 0.35f;
+  constexpr float Clear = 0.34f, Colourful = 0.35f, Foreign = 0.5f;
+  const Kit& theirs = hosts.PlayersKit();
   const int32_t own = OfClub(emblem);
-  const auto isClear = [&](int32_t kit) {
-    const Kit& worn = Kits[size_t(kit)];
-    return std::abs(worn.Brightness() - hosts.PlayersKit().Brightness()) >= Clear &&
-           Difference(worn.shirt, hosts.GoalkeeperKit().shirt) >= Colourful;
+  const auto isClear = [&](const Kit& kit) {
+    return std::abs(kit.Brightness() - theirs.Brightness()) >= Clear &&
+           Difference(kit.shirt, hosts.GoalkeeperKit().shirt) >= Colourful;
+  };
+  // On a card one sees little more than the shoulders, which may have the hosts' second colour.
+  const auto isForeign = [&](const Kit& kit) {
+    return std::min(Difference(kit.shirt, theirs.shirt), Difference(kit.shirt, ColourOfPattern(theirs))) >= Foreign;
+  };
+  // Of those that will do, the club's own, or what comes nearest to its colours.
+  const auto strangeness = [&](int32_t number) {
+    const Kit& kit = Kits[size_t(number)];
+    const float change = number == own ? 0 : 1 + Difference(kit.shirt, Kits[size_t(own)].shirt);
+    return change + (isForeign(kit) ? 0.0f : 10.0f) + (isClear(kit) ? 0.0f : 100.0f);
   };
   TeamKits guests = {.players = own};
-  if (!isClear(own)) {
-    // What comes nearest to the colours of the club.
-    const auto strangeness = [&](int32_t kit) {
-      return Difference(Kits[size_t(kit)].shirt, Kits[size_t(own)].shirt) + (isClear(kit) ? 0 : 100.0f);
-    };
-    guests.players = Clubs;
-    for (int32_t kit = Clubs; kit < FirstKeeper; ++kit)
-      if (strangeness(kit) < strangeness(guests.players)) guests.players = kit;
-  }
+  for (int32_t kit = Clubs; kit < FirstKeeper; ++kit)
+    if (strangeness(kit) < strangeness(guests.players)) guests.players = kit;
   guests.goalkeeper = KeeperAmong({hosts.players, hosts.goalkeeper, guests.players});
   return guests;
 }
