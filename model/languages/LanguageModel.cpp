@@ -3,6 +3,7 @@
 #include "communication/session/Handlers.h"
 #include "content/text/LanguageUtil.h"
 #include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
 #include "wire/messages/Users.h"
 
 namespace model {
@@ -27,6 +28,11 @@ void LanguageModel::DoChangeLanguage(const LanguageInfo& language) {
   QvLocalization::LanguageChanged() += {this, &LanguageModel::OnLanguageChanged};
   QvLocalization::LanguageChangeFailed() += {this, &LanguageModel::OnLanguageChangeFailed};
   QvLocalization::ChangeLanguage(language, oldLanguageId);
+}
+
+void LanguageModel::OnLanguageChangeFailed() {
+  Finish(false, {});
+  core::ToastManager::Show(QvLocalization::Get("Settings_LanguageFailed"));
 }
 
 void LanguageModel::StopListening() {

@@ -22,7 +22,7 @@ class LanguageModel : public GameModel<LanguageModel> {
  private:
   void DoChangeLanguage(const content::LanguageInfo& language);
   void OnLanguageChanged(std::optional<int32_t> oldLanguageId) { Finish(true, oldLanguageId); }
-  void OnLanguageChangeFailed() { Finish(false, {}); }
+  void OnLanguageChangeFailed();
   void StopListening();
   void Finish(bool success, std::optional<int32_t> oldLanguageId);
 

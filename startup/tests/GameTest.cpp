@@ -4,6 +4,7 @@
 #include "communication/login/LoginController.h"
 #include "communication/session/HandlerCode.h"
 #include "communication/session/Session.h"
+#include "communication/settings/LocationSettings.h"
 #include "communication/settings/PaymentsSettings.h"
 #include "content/text/LanguageInfo.h"
 #include "content/text/QvLocalization.h"
@@ -22,6 +23,7 @@
 #include "services/store/StoreModel.h"
 #include "services/tests/ScriptedStore.h"
 #include "startup/tests/GameRun.h"
+#include "ui/overlays/Toast.h"
 #include "ui/tree/Application.h"
 
 namespace startup {
@@ -255,6 +257,12 @@ TEST_F(GameTest, KeepsTheLanguageThatTheUserChose) {
   GameRun run(device.path);
   run.WaitForLogin();
   EXPECT_EQ(Text(), "Non ha funzionato. Riprova.");
+
+  communication::LocationSettings::I().localizationFileUrlTemplate = "nowhere";
+  model::LanguageModel::Instance().ChangeLanguage(LanguageInfo::Turkish);
+  const auto& toasts = base::Deref(ui::Application::CurrentApp()).Toasts();
+  run.WaitFor([&] { return toasts.TopControl<ui::Toast>(); });
+  EXPECT_EQ(toasts.TopControl<ui::Toast>()->Text(), "Impossibile caricare la lingua. Riprova.");
 }
 
 // The game dies after so many frames, and the next one finds what was paid for: once, whatever was on its way.
