@@ -17,6 +17,7 @@ using model::PositionOnPitchUtil;
 using model::SquadModel;
 using enum PlayerIndicatorType;
 
+constexpr float TooltipSeconds = 4;
 constexpr int32_t IndexToJerseyNumber[] = {1, 3, 2, 6, 4, 5, 10, 8, 11, 9, 7};
 
 PlayerIndicatorType MostPressing(const model::PlayerDataWrapper& player) {
@@ -53,8 +54,7 @@ void PlayerIconListItem::OnClick(ui::EventArgument& argument) {
   if (!indicator || *indicator == None) return;
   argument.Consume();
   TooltipControl::ShowTooltip(*this, content::QvLocalization::Get("PlayerIndicatorTooltip_" + base::ToText(*indicator)),
-                              TooltipPositionType::Top, 0, -Size().height / 2, TooltipControl::DefaultDuration,
-                              "PlayerIndicator");
+                              TooltipPositionType::Top, 0, -Size().height / 2, TooltipSeconds, "PlayerIndicator");
 }
 
 void PlayerAdditionalInfo::Describe(base::Description<PlayerAdditionalInfo>& type) {
