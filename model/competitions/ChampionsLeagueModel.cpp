@@ -38,7 +38,7 @@ void AnnounceIfChampionsLeague(const Communication::ScheduledMatchInformation& s
 void ChampionsLeagueModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   if (owner.ChangesWith(loginResponse)) clData = nullptr;
   if (!loginResponse.championsLeagueInformation) return;
-  clData = std::make_shared<ChampionsLeagueDataWrapper>(*loginResponse.championsLeagueInformation);
+  ShowInShort(*loginResponse.championsLeagueInformation);
   communication::Handlers::ScheduledMatchBroadcast.Subscribe({this, &ChampionsLeagueModel::OnScheduledMatchReceived});
   communication::Handlers::ChampionsLeagueRoundFinished.Subscribe(
       {this, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished});
@@ -73,6 +73,12 @@ void ChampionsLeagueModel::UpdateCLData(std::shared_ptr<ChampionsLeagueDataWrapp
   clData = std::move(championsLeague);
   Announce(NextMatchTime());
   DispatchModelUpdated();
+}
+
+void ChampionsLeagueModel::ShowInShort(const Communication::HomeScreenChampionsLeagueInformation& information) {
+  const auto unseen = clData ? clData->recap : nullptr;
+  clData = std::make_shared<ChampionsLeagueDataWrapper>(information);
+  clData->recap = unseen;  // the server tells it once
 }
 
 void ChampionsLeagueModel::MarkRecapAsSeen() {
@@ -111,7 +117,7 @@ void ChampionsLeagueModel::OnScheduledMatchReceived(int32_t, const Message& mess
 
 void ChampionsLeagueModel::OnChampionsLeagueRoundFinished(int32_t, const Message& message) {
   if (const auto information = Communication::Cast<Communication::HomeScreenChampionsLeagueInformation>(message))
-    clData = std::make_shared<ChampionsLeagueDataWrapper>(*information);
+    ShowInShort(*information);
   OnRoundFinished.Dispatch();
 }
 

@@ -47,6 +47,7 @@ class ChampionsLeagueModel : public GameModel<ChampionsLeagueModel> {
 
  private:
   using Message = std::shared_ptr<Communication::Record>;
+  void ShowInShort(const Communication::HomeScreenChampionsLeagueInformation& information);
   void OnScheduledMatchReceived(int32_t handlerCode, const Message& message);
   void OnChampionsLeagueRoundFinished(int32_t handlerCode, const Message& message);
 

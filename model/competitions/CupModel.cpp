@@ -9,7 +9,9 @@ namespace model {
 void CupModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   communication::Handlers::CupRoundFinished.Subscribe({this, &CupModel::OnCupRoundFinished});
   if (owner.ChangesWith(loginResponse)) cupData = nullptr;
-  if (loginResponse.cupInformation) UpdateCupData(std::make_shared<CupDataWrapper>(*loginResponse.cupInformation));
+  if (!loginResponse.cupInformation) return;
+  ShowInShort(*loginResponse.cupInformation);
+  DispatchModelUpdated();
 }
 
 void CupModel::Clear() {
@@ -32,6 +34,12 @@ void CupModel::UpdateCupData(std::shared_ptr<CupDataWrapper> cup) {
   DispatchModelUpdated();
 }
 
+void CupModel::ShowInShort(const Communication::HomeScreenCupInformation& cup) {
+  const auto unseen = cupData ? cupData->cupRecap : nullptr;
+  cupData = std::make_shared<CupDataWrapper>(cup);
+  cupData->cupRecap = unseen;  // the server tells it once
+}
+
 void CupModel::MarkRecapAsSeen() {
   if (cupData) cupData->cupRecap = nullptr;
 }
@@ -46,8 +54,7 @@ int32_t CupModel::GetLastRoundForUserId(int64_t userId) const {
 }
 
 void CupModel::OnCupRoundFinished(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  if (const auto cup = Communication::Cast<Communication::HomeScreenCupInformation>(message))
-    cupData = std::make_shared<CupDataWrapper>(*cup);
+  if (const auto cup = Communication::Cast<Communication::HomeScreenCupInformation>(message)) ShowInShort(*cup);
   OnRoundFinished.Dispatch();
 }
 

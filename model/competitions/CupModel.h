@@ -38,6 +38,7 @@ class CupModel : public GameModel<CupModel> {
   void Clear() override;
 
  private:
+  void ShowInShort(const Communication::HomeScreenCupInformation& cup);
   void OnCupRoundFinished(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
 
   std::shared_ptr<CupDataWrapper> cupData;

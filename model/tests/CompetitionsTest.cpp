@@ -252,6 +252,28 @@ TEST_F(CompetitionsTest, CountMissedKnockoutMatches) {
   EXPECT_EQ(recap.MissedHomeMatches().size(), 2u);
 }
 
+TEST_F(CompetitionsTest, RememberWhatWasMissedWhenTheNextRoundEnds) {
+  IGameModel::LoginResponse login = {
+      .cupInformation = New<Communication::HomeScreenCupInformation>(),
+      .championsLeagueInformation = New<Communication::HomeScreenChampionsLeagueInformation>()};
+  CupModel& cup = CupModel::Instance();
+  ChampionsLeagueModel& championsLeague = ChampionsLeagueModel::Instance();
+  cup.InitializeWithLoginResponse(login);
+  championsLeague.InitializeWithLoginResponse(login);
+  const auto missed = std::make_shared<ChampionsLeagueRecapWrapper>();
+  const int64_t now = platform::UtcNow().ToUnixMilliseconds();
+  cup.UpdateCupData(std::make_shared<CupDataWrapper>(Communication::SampleCup(now), missed));
+  championsLeague.UpdateCLData(
+      std::make_shared<ChampionsLeagueDataWrapper>(Communication::SampleChampionsLeague(now), missed));
+
+  Handlers::CupRoundFinished.Simulate(login.cupInformation);
+  Handlers::ChampionsLeagueRoundFinished.Simulate(login.championsLeagueInformation);
+  world.game.Frame();
+  EXPECT_THAT(cup.CupData()->rounds, IsEmpty()) << "the rest comes when it is asked for";
+  EXPECT_EQ(cup.CupData()->cupRecap, missed);
+  EXPECT_EQ(championsLeague.CLData()->recap, missed);
+}
+
 TEST_F(CompetitionsTest, FindTheUsersWayThroughTheChampionsLeague) {
   const int64_t now = platform::UtcNow().ToUnixMilliseconds();
   const auto league = Communication::SampleChampionsLeague(now);

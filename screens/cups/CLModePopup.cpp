@@ -57,8 +57,8 @@ void CLModePopup::OnCLModelUpdated() {
   Tabs().SetSpinnerActive(isLoading);
   RefreshHeader();
   const auto league = ChampionsLeagueModel::Instance().CLData();
-  if (league) QueueRecap(*league);
   if (!league || isLoading) return;
+  QueueRecap(*league);  // all of it at once
   cLKnockoutControl->RefreshData(league->knockoutRounds);
   cLNextMatchControl->Refresh();
   cLGroupsControl->Refresh();

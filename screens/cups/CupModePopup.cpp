@@ -52,12 +52,12 @@ void CupModePopup::OnCupModelUpdated() {
   Tabs().SetSpinnerActive(isLoading);
   const auto cup = CupModel::Instance().CupData();
   if (!cup) return;
-  QueueRecap(*cup);
   const int32_t division = cup->currentDivision ? cup->currentDivision->divisionId : 1;
   currentCupEmblem->SetSource(model::VisualSettings::I().cupEmblemSrc);
   cupNameLabel->SetText(content::ToUpper(QvLocalization::Get("cup_division_name_" + std::to_string(division - 1))));
   RefreshTimeLeft();
   if (isLoading) return;
+  QueueRecap(*cup);  // all of it at once
   cupKnockoutControl->SetVisible(!cup->rounds.empty());
   cupKnockoutControl->RefreshData(cup->rounds);
   cupNextMatchControl->Refresh();

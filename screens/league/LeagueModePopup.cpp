@@ -48,8 +48,8 @@ void LeagueModePopup::OnLeagueModelUpdated() {
   const bool isLoading = LeagueModel::Instance().IsLoading();
   Tabs().SetSpinnerActive(isLoading);
   RefreshHeader();
-  QueueRecap();
   if (isLoading) return;
+  QueueRecap();  // all of it at once
   leagueNextMatchControl->Refresh();
   leagueTableControl->SetData(LeagueModel::Instance().LeagueList());
   leagueScheduleControl->Refresh();

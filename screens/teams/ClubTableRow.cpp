@@ -29,7 +29,7 @@ void ClubTableRow::OnConstructed() {
 
 void ClubTableRow::Show(Shown club) {
   ShowRank(club.position);
-  buffedPlayerVfx->Show(club.hasBuffedPlayers);
+  buffedPlayerVfx->Show(IsShownBuffed(club.userId, club.hasBuffedPlayers));
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   if (club.emblemId >= 0 && size_t(club.emblemId) < emblems.size()) emblem->SetSource(emblems[size_t(club.emblemId)]);
   clubName->SetText(base::ToUpper(club.club));

@@ -12,6 +12,11 @@ int32_t ShownRating(int64_t userId, int32_t told) {
   return own > 0 ? own : told;
 }
 
+bool IsShownBuffed(int64_t userId, bool told) {
+  const auto& squad = model::SquadModel::Instance().Data();
+  return userId == model::MyUserId() && squad ? squad->IsBuffed() : told;
+}
+
 std::string NameWithRating(const std::string& userName, int64_t userId, int32_t told) {
   const std::string name = model::UserModel::ShownName(userName);
   const int32_t rating = ShownRating(userId, told);

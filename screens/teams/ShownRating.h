@@ -9,6 +9,9 @@ namespace screens {
 // his players are: he sees his own as it stands in his squad, everywhere.
 int32_t ShownRating(int64_t userId, int32_t told);
 
+// Whether the season's bonus makes one of the eleven better, likewise.
+bool IsShownBuffed(int64_t userId, bool told);
+
 // "Alex | 64 QLT", or the name alone where no rating is known.
 std::string NameWithRating(const std::string& userName, int64_t userId, int32_t told);
 

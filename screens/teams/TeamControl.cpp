@@ -2,7 +2,9 @@
 
 #include "model/squad/SquadDataWrapper.h"
 #include "model/tutorials/TutorialModel.h"
+#include "model/user/UserIds.h"
 #include "screens/cards/BuffedRating.h"
+#include "screens/teams/ShownRating.h"
 
 namespace screens {
 
@@ -27,7 +29,8 @@ void TeamControl::OnDataChanged() {
 bool TeamControl::IsBuffed() const {
   if (model::TutorialModel::Instance().IsTutorialInProgress()) return false;
   if (Team().user) return Team().user->squad->IsBuffed();
-  return Team().matchParticipant && Team().matchParticipant->hasBuffedPlayers;
+  const auto& side = Team().matchParticipant;
+  return side && IsShownBuffed(model::UserIdOf(*side), side->hasBuffedPlayers);
 }
 
 }  // namespace screens
