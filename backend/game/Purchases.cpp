@@ -81,7 +81,7 @@ const std::vector<SpecialOffer>& Offers() {
        "simple",
        {"shop"},
        "Tokens.png",
-       "Tokens.png",
+       "NewTokens.png",
        "x2",
        {"Three chests of tokens", "Tre forzieri di gettoni", "Tri kovčega žetona", "Üç sandık jeton"},
        {"Tokens", "Gettoni", "Žetoni", "Jeton"},

@@ -72,7 +72,7 @@ TEST_F(TextsTest, ShortenNumbers) {
 
 TEST_F(TextsTest, HoldPicturesOfCurrencies) {
   using Communication::CurrencyType;
-  EXPECT_EQ(Emojis::WithAmount(CurrencyType::Soft, 250, 70), "<size=70%><sprite name=cash></size> 250");
+  EXPECT_EQ(Emojis::WithAmount(CurrencyType::Soft, 250, 70), "<size=70%><sprite name=cash></size>\u00A0250");
   EXPECT_EQ(Emojis::GetEmoji(CurrencyType::Goals), "");
 }
 

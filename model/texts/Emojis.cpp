@@ -26,7 +26,7 @@ std::string Emojis::GetFlag(int32_t nationalityId) {
 std::string Emojis::WithAmount(CurrencyType currency, int64_t amount, std::optional<int32_t> emojiSizePercents) {
   std::string emoji = GetEmoji(currency);
   if (emojiSizePercents) emoji = "<size=" + std::to_string(*emojiSizePercents) + "%>" + emoji + "</size>";
-  return emoji + " " + std::to_string(amount);
+  return emoji + "\u00A0" + std::to_string(amount);  // on one line
 }
 
 }  // namespace model

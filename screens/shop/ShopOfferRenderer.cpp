@@ -5,6 +5,7 @@
 #include "model/packs/PackWrappers.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
+#include "screens/kit/Place.h"
 #include "screens/preview/Sample.h"
 #include "screens/shop/Payment.h"
 #include "services/store/StoreModel.h"
@@ -37,7 +38,7 @@ int32_t UsualPlayers(PackInfo_PackType type) {
 void ShopOfferRenderer::Describe(base::Description<ShopOfferRenderer>& type) {
   using Self = ShopOfferRenderer;
   type.Name("ShopOfferRenderer").Base<ListItem>().Field<&Self::HidePrice>("HidePrice");
-  ui::SkinParts<&Self::background, &Self::currencyGroup, &Self::currencyImage, &Self::currencyIcon,
+  ui::SkinParts<&Self::background, &Self::content, &Self::currencyGroup, &Self::currencyImage, &Self::currencyIcon,
                 &Self::currencyAmountLabel, &Self::contractItem, &Self::contractTotalMatches, &Self::contractAmont,
                 &Self::packGroup, &Self::titleLabel, &Self::packImage, &Self::packMinOvr, &Self::badgeGroup,
                 &Self::badgeLabel, &Self::bestValueGroup, &Self::bestValueLabel, &Self::priceGroup, &Self::priceLabel>(
@@ -47,6 +48,7 @@ void ShopOfferRenderer::Describe(base::Description<ShopOfferRenderer>& type) {
 void ShopOfferRenderer::OnStart() {
   ListItem::OnStart();
   priceGroup->SetVisible(!HidePrice);
+  if (HidePrice) PlaceOf(*content).SetBottom(0);
 }
 
 void ShopOfferRenderer::OnStartInIsolationMode() {

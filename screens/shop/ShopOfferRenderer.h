@@ -32,7 +32,7 @@ class ShopOfferRenderer : public ui::ListItem {
   void ShowAmount(const std::string& picture, const std::string& icon, const std::string& amount);
 
   std::shared_ptr<ui::Image> background, currencyImage, currencyIcon, packImage;
-  std::shared_ptr<ui::Group> currencyGroup, contractItem, packGroup, badgeGroup, bestValueGroup, priceGroup;
+  std::shared_ptr<ui::Group> content, currencyGroup, contractItem, packGroup, badgeGroup, bestValueGroup, priceGroup;
   std::shared_ptr<ui::Label> currencyAmountLabel, contractTotalMatches, contractAmont, titleLabel, packMinOvr,
       badgeLabel, bestValueLabel, priceLabel;
 };
