@@ -8,6 +8,7 @@
 #include "backend/game/League.h"
 #include "backend/game/Rounds.h"
 #include "backend/game/Rules.h"
+#include "wire/sample/Sections.h"
 #include "wire/sample/World.h"
 
 namespace backend {
@@ -89,6 +90,16 @@ void RenewShop(CleanLoginResponse& state) {
   state.shopData->shopHelperData = New<ShopHelperData>(
       {.bestPlayerOvrAtSeasonStart = ratings.front(),
        .bestElevenOvrAtSeasonStart = std::accumulate(ratings.begin(), ratings.begin() + best, 0) / int32_t(best)});
+}
+
+// A season introduces its stars when it welcomes the user. They are better than all that he has.
+void RenewStars(const Turn& turn) {
+  constexpr int32_t LowestStar = 78, Edge = 3, HighestOvr = 99;
+  CleanLoginResponse& state = turn.State();
+  const int32_t best = state.shopData->shopHelperData->bestPlayerOvrAtSeasonStart;
+  const auto stars = sample::StarsOfSeason(turn.account.season.number, std::clamp(best + Edge, LowestStar, HighestOvr));
+  state.seasonInformation->featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = stars});
+  state.shopData->seasonDeal = sample::SeasonDeals(stars);
 }
 
 void RenewSeasonInformation(const Turn& turn) {
@@ -307,7 +318,9 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
   }
   ShowLeague(account);
   ArrangeMatches(turn);
-  if (isAway) turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
+  if (!isAway) return;
+  turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
+  if (turn.State().firstLoginInSeason) RenewStars(turn);
 }
 
 void AddCompetitionRequests(Requests& requests) {

@@ -17,7 +17,6 @@ using communication::Handlers;
 namespace {
 
 using rules::Day;
-constexpr int64_t Monday = 4 * Day;  // the first one of 1970
 
 struct Kind {
   const char* key;  // of its text, by which AdvanceQuests names it too
@@ -38,9 +37,20 @@ std::shared_ptr<RewardContent> Tokens(int64_t amount) {
       {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.hardCurrency = amount})});
 }
 
+// One for each quest of a list.
+std::vector<std::shared_ptr<RewardContent>> DailyRewards() {
+  return {sample::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount::Xp200),
+          MoneyReward(rules::DailyQuests.money), sample::Sessions(TrainingSession::Type::Basic, 2)};
+}
+std::vector<std::shared_ptr<RewardContent>> WeeklyRewards(int32_t division) {
+  return {sample::Pack(PackInfo::PackType::ShopGold, division), MoneyReward(rules::WeeklyQuests.money),
+          Tokens(rules::WeeklyQuests.tokens)};
+}
+
 // Other kinds by turns; no two alike stand side by side.
-std::shared_ptr<QuestList> NewList(bool isDaily, int64_t expiresAt) {
+std::shared_ptr<QuestList> NewList(const Turn& turn, bool isDaily, int64_t expiresAt) {
   const auto& prizes = isDaily ? rules::DailyQuests : rules::WeeklyQuests;
+  const auto rewards = isDaily ? DailyRewards() : WeeklyRewards(turn.account.league->divisionInfo->division);
   const int64_t period = expiresAt / (isDaily ? Day : 7 * Day);
   const auto list = New<QuestList>({.expiresAt = expiresAt});
   for (size_t i = 0; i < QuestsOfList; ++i) {
@@ -49,8 +59,8 @@ std::shared_ptr<QuestList> NewList(bool isDaily, int64_t expiresAt) {
     list->entries.push_back(New<QuestEntry>(
         {.id = (isDaily ? "daily-" : "weekly-") + std::to_string(period) + '-' + std::to_string(i + 1),
          .quest = New<Quest>({.descriptionKey = kind.key, .target = target, .isMatchQuest = kind.isOfMatches}),
-         .reward = New<QuestReward>({.reward = New<RewardInfo>({.contents = {MoneyReward(prizes.money)}}),
-                                     .progressPoints = prizes.points})}));
+         .reward = New<QuestReward>(
+             {.reward = New<RewardInfo>({.contents = {rewards.at(i)}}), .progressPoints = prizes.points})}));
     list->milestones.push_back(New<QuestProgressMilestone>(
         {.points = int32_t(i + 1) * prizes.points,
          .reward = New<RewardInfo>({.contents = {Tokens(int64_t(i + 1) * prizes.tokens)}})}));
@@ -58,13 +68,15 @@ std::shared_ptr<QuestList> NewList(bool isDaily, int64_t expiresAt) {
   return list;
 }
 
-// One of them is the reward for having the others.
-void AddFeaturedPlayers(const Turn& turn, QuestList& list) {
+// The last one is the reward for having the others. Those of a new season come when the user has been told of them.
+bool AddFeaturedPlayers(const Turn& turn) {
+  QuestList& list = *turn.State().quests->weekly;
   const auto& featured = turn.State().seasonInformation->featuredPlayers;
-  if (!featured || featured->featuredPlayers.empty()) return;
-  const auto reward = sample::FeaturedPlayersReward();
+  if (list.featuredPlayerQuestEntry || turn.account.season.isNew || !featured || featured->featuredPlayers.empty())
+    return false;
   auto wanted = featured->featuredPlayers;
-  std::erase_if(wanted, [&](const auto& player) { return player->lastName == reward->riggedPlayer->lastName; });
+  const auto reward = sample::Signing(wanted.back());
+  wanted.pop_back();
   list.featuredPlayerQuestEntry =
       New<FeaturedPlayerQuestEntry>({.id = "featured-" + std::to_string(list.expiresAt),
                                      .players = std::move(wanted),
@@ -72,17 +84,16 @@ void AddFeaturedPlayers(const Turn& turn, QuestList& list) {
                                                                  .progressPoints = rules::WeeklyQuests.points}),
                                      .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
                                      .descriptionKey = "Quest_FeaturedPlayers"});
+  return true;
 }
 
 int64_t EndOfDay(int64_t now) { return (now / Day + 1) * Day; }
-int64_t EndOfWeek(int64_t now) { return ((now - Monday) / (7 * Day) + 1) * 7 * Day + Monday; }
 
+// The weekly ones last as long as the season.
 void BeginLists(const Turn& turn, bool daily, bool weekly) {
   QuestData& quests = *turn.State().quests;
-  if (daily) quests.daily = NewList(true, EndOfDay(turn.now));
-  if (!weekly) return;
-  quests.weekly = NewList(false, EndOfWeek(turn.now));
-  AddFeaturedPlayers(turn, *quests.weekly);
+  if (daily) quests.daily = NewList(turn, true, EndOfDay(turn.now));
+  if (weekly) quests.weekly = NewList(turn, false, turn.account.league->expiresAt);
 }
 
 // Once collected, a player counts even if he is sold again.
@@ -91,7 +102,8 @@ bool CollectFeaturedPlayers(const Turn& turn) {
   if (!entry || entry->claimed) return false;
   const auto isHim = [](const RiggedPlayer& wanted) {
     return [&wanted](const auto& player) {
-      return player->firstName == wanted.firstName && player->lastName == wanted.lastName;
+      return player->firstName == wanted.firstName && player->lastName == wanted.lastName &&
+             player->featuredPlayerType == wanted.featuredPlayerType;
     };
   };
   const size_t before = entry->collectedPlayers.size();
@@ -151,6 +163,7 @@ EmptyMessage OnGoal(Turn& turn, const GoalAction& goal) {
 
 QuestData ClearQuests(Turn& turn, const EmptyMessage&) {
   BeginLists(turn, true, true);
+  AddFeaturedPlayers(turn);
   return *turn.State().quests;
 }
 
@@ -184,11 +197,11 @@ void AdvanceQuests(const Turn& turn, std::string_view descriptionKey, int32_t st
 void RefreshQuests(const Turn& turn) {
   const QuestData& quests = *turn.State().quests;
   const bool isDayOver = quests.daily->expiresAt <= turn.now;
-  const bool isWeekOver = quests.weekly->expiresAt <= turn.now;
-  BeginLists(turn, isDayOver, isWeekOver);
+  const bool isSeasonOver = quests.weekly->expiresAt <= turn.now && turn.account.league->expiresAt > turn.now;
+  BeginLists(turn, isDayOver, isSeasonOver);
   if (isDayOver) turn.State().stadiumData->numberOfMatchesWithPackRemaining = FriendliesWithPack;
-  const bool hasNewPlayer = CollectFeaturedPlayers(turn);
-  if (isDayOver || isWeekOver || hasNewPlayer) turn.Push(Handlers::QuestBroadcast, quests);
+  const bool hasFeaturedPlayers = AddFeaturedPlayers(turn), hasNewPlayer = CollectFeaturedPlayers(turn);
+  if (isDayOver || isSeasonOver || hasFeaturedPlayers || hasNewPlayer) turn.Push(Handlers::QuestBroadcast, quests);
 }
 
 void AddQuestRequests(Requests& requests) {

@@ -30,9 +30,9 @@ struct CompetitionsTest : testing::Test, Sessions {
   CompetitionsTest() {
     Handlers::Register();
     game.SetSessions(this);
-    const GWLoginRequest login({.loginInfo = New<SocialNetworkLoginInfo>({.snId = "me"}),
-                                .gameworldLoginInfo = New<SocialNetworkLoginInfo>()});
-    game.Answer(me, {.handlerCode = 1, .payload = Serializer().Serialize(login)});
+    identity = LogIn({.loginInfo = New<SocialNetworkLoginInfo>({.snId = "me"}),
+                      .gameworldLoginInfo = New<SocialNetworkLoginInfo>()})
+                   ->loginInfoList.at(0);
     using enum NewFeatureType;
     for (const auto competition : {LeagueFeature, CupFeature, ChampionsLeagueFeature})
       State().userData->UnlockedFeatures.push_back(int32_t(competition));
@@ -42,6 +42,11 @@ struct CompetitionsTest : testing::Test, Sessions {
   bool IsOnline(int64_t, const Caller&) override { return true; }
   void End(int64_t, const Caller&) override {}
   void Push(int64_t, int32_t handlerCode, Bytes) override { heard.push_back(handlerCode); }
+
+  std::shared_ptr<GWLoginResponse> LogIn(const GWLoginRequest& login) {
+    return Serializer().Deserialize<GWLoginResponse>(
+        game.Answer(me, {.handlerCode = 1, .payload = Serializer().Serialize(login)}));
+  }
 
   // Null without an answer.
   template <class Request, class Response>
@@ -69,6 +74,7 @@ struct CompetitionsTest : testing::Test, Sessions {
   GameWorld game{folder.path};
   Caller me;
   std::vector<int32_t> heard;
+  std::shared_ptr<SocialNetworkLoginInfo> identity;
 };
 
 TEST_F(CompetitionsTest, PlaySeasonAfterSeason) {
@@ -186,6 +192,21 @@ TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   Pass(40 * 24 * Hour);
   EXPECT_EQ(Me().season.number, 2) << "he finds one new season, not five";
   EXPECT_GT(Me().league->rounds[0]->expiresAt, Now());
+}
+
+TEST_F(CompetitionsTest, WelcomeTheUserToTheNextSeasonWithOtherStars) {
+  const auto star = [this] { return State().shopData->seasonDeal.at(0)->featuredPlayers.at(0)->lastName; };
+  const std::string before = star();
+  Pass(7 * 24 * Hour);
+  const auto& quests = State().quests;
+  EXPECT_EQ(quests->weekly->expiresAt, Me().league->expiresAt);
+  EXPECT_EQ(star(), before) << "he is looking at this deal";
+  EXPECT_FALSE(quests->weekly->featuredPlayerQuestEntry);
+
+  LogIn({.loginInfo = identity, .forceLogin = true});
+  EXPECT_TRUE(State().firstLoginInSeason);
+  EXPECT_NE(star(), before);
+  EXPECT_EQ(quests->weekly->featuredPlayerQuestEntry->players.at(0)->lastName, star());
 }
 
 TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {

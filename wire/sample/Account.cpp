@@ -43,13 +43,11 @@ std::shared_ptr<AllMatchesStats> Statistics() {
 }
 
 std::shared_ptr<SeasonInformation> Season(int64_t now) {
-  auto featured = sample::Quests(now)->weekly->featuredPlayerQuestEntry->players;
-  featured.push_back(sample::FeaturedPlayersReward()->riggedPlayer);
   return New<SeasonInformation>({
       .currentBuff = sample::Buff(),
       .previousBuff = sample::BuffFor(1),
       .nextBuffs = {sample::BuffFor(25), sample::BuffFor(6), sample::BuffFor(4)},
-      .featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = std::move(featured)}),
+      .featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = sample::Stars()}),
       .seasonEndsAt = sample::EndOfRound(sample::RoundCount - 1, now),
   });
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
 
@@ -78,6 +79,8 @@ std::shared_ptr<ShopOffer> Offer(std::shared_ptr<RewardContent> content, int64_t
                          .price = New<Price>({.currency = CurrencyType::Hard, .amount = tokens})});
 }
 
+constexpr int64_t StarNumbers = 7'000'000;  // no other stranger has one of these
+
 std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, int32_t nationality,
                                    PositionOnPitch position, const char* head) {
   return New<RiggedPlayer>({.ovr = 78,
@@ -88,19 +91,6 @@ std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, 
                             .nationalityId = nationality,
                             .head = head,
                             .featuredPlayerType = FeaturedPlayerType::Hero});
-}
-
-// The featured players whom a season offers. Who has all of them is given one more.
-std::vector<std::shared_ptr<RiggedPlayer>> Stars() {
-  return {Star("Bruno", "Castellaro", 3, PositionOnPitch::ST, "7"),
-          Star("Alvaro", "Reyzabal", 4, PositionOnPitch::MC, "15"),
-          Star("Emil", "Thorvald", 42, PositionOnPitch::DC, "22"),
-          Star("Lukas", "Weidhorn", 2, PositionOnPitch::GK, "31"),
-          Star("Rafael", "Moncorvo", 25, PositionOnPitch::DL, "40")};
-}
-
-std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player) {
-  return New<RewardContent>({.type = RewardContent::RewardType::RiggedPlayer, .riggedPlayer = std::move(player)});
 }
 
 std::shared_ptr<RewardContent> SomePlayer(int32_t fromOvr, PlayerRarity rarity) {
@@ -198,8 +188,32 @@ std::shared_ptr<RewardContent> PackAsPrize(PackInfo::PackType type, int32_t leve
   return pack;
 }
 
-std::shared_ptr<RewardContent> FeaturedPlayersReward() {
-  return Signing(Star("Kenji", "Amaro", 65, PositionOnPitch::AMC, "11"));
+std::vector<std::shared_ptr<RiggedPlayer>> Stars() {
+  return {Star("Bruno", "Castellaro", 3, PositionOnPitch::ST, "7"),
+          Star("Alvaro", "Reyzabal", 4, PositionOnPitch::MC, "15"),
+          Star("Emil", "Thorvald", 42, PositionOnPitch::DC, "22"),
+          Star("Lukas", "Weidhorn", 2, PositionOnPitch::GK, "31"),
+          Star("Rafael", "Moncorvo", 25, PositionOnPitch::DL, "40"),
+          Star("Kenji", "Amaro", 65, PositionOnPitch::AMC, "11")};
+}
+
+std::vector<std::shared_ptr<RiggedPlayer>> StarsOfSeason(int32_t season, int32_t ovr) {
+  using enum PositionOnPitch;
+  constexpr PositionOnPitch Positions[] = {MC, DC, GK, DL, AMC, DR, ML, DMC, MR};  // besides the striker's
+  auto stars = Stars();
+  for (int32_t i = 0; i < int32_t(stars.size()); ++i) {
+    const int32_t number = 10 * season + i;
+    const PositionOnPitch position = i == 0 ? ST : Positions[size_t(2 * season + i) % std::size(Positions)];
+    const Person person = Stranger(StarNumbers + number, ovr, {position});
+    stars[size_t(i)] =
+        Star(person.firstName, person.lastName, person.nationality, position, std::to_string(number % 48 + 1).c_str());
+    stars[size_t(i)]->ovr = ovr;
+  }
+  return stars;
+}
+
+std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player) {
+  return New<RewardContent>({.type = RewardContent::RewardType::RiggedPlayer, .riggedPlayer = std::move(player)});
 }
 
 std::shared_ptr<RewardContent> Feature(NewFeatureType feature) {
@@ -226,9 +240,26 @@ std::shared_ptr<PackModelData> Packs(int64_t now) {
   });
 }
 
-std::shared_ptr<ShopData> Shop() {
+std::vector<std::shared_ptr<SeasonDeal>> SeasonDeals(const std::vector<std::shared_ptr<RiggedPlayer>>& stars) {
   using enum PackInfo::PackType;
   const auto basic = [](int32_t amount) { return Sessions(TrainingSession::Type::Basic, amount); };
+  return {Deal("Striker", {stars[0]},
+               {{.tokens = 30, .limit = 3, .guaranteed = {SoftCurrency(8'000)}, .possible = {basic(2)}},
+                {.tokens = 80, .limit = 1, .guaranteed = {basic(4), StaminaBoosters(3), HardCurrency(10)}},
+                {.tokens = 400, .limit = 1, .guaranteed = {Signing(stars[0])}}}),
+          Deal("Legends", {stars[0], stars[1], stars[2]},
+               {{.tokens = 60,
+                 .limit = 0,
+                 .guaranteed = {XpCard(Xp::General, XpAmount::Xp1000)},
+                 .possible = {Signing(stars[1]), Signing(stars[3]), Pack(ShopGold, 2)}},
+                {.tokens = 150,
+                 .limit = 5,
+                 .guaranteed = {Pack(ShopPlatinum, 2)},
+                 .possible = {Signing(stars[2]), Signing(stars[4]), basic(5), HardCurrency(60)}}})};
+}
+
+std::shared_ptr<ShopData> Shop() {
+  using enum PackInfo::PackType;
   return New<ShopData>({
       .moneyOffers = {Offer(SoftCurrency(5'000), 20), Offer(SoftCurrency(30'000), 100, true),
                       Offer(SoftCurrency(100'000), 300)},
@@ -242,19 +273,7 @@ std::shared_ptr<ShopData> Shop() {
       .trainingSessionOffers = {Offer(Sessions(TrainingSession::Type::Basic, 5), 40),
                                 Offer(Sessions(TrainingSession::Type::WorldClass, 1), 90),
                                 Offer(SessionOfSomeCountry(), 60)},
-      .seasonDeal = {Deal("Striker", {Stars()[0]},
-                          {{.tokens = 30, .limit = 3, .guaranteed = {SoftCurrency(8'000)}, .possible = {basic(2)}},
-                           {.tokens = 80, .limit = 1, .guaranteed = {basic(4), StaminaBoosters(3), HardCurrency(10)}},
-                           {.tokens = 400, .limit = 1, .guaranteed = {Signing(Stars()[0])}}}),
-                     Deal("Legends", {Stars()[0], Stars()[1], Stars()[2]},
-                          {{.tokens = 60,
-                            .limit = 0,
-                            .guaranteed = {XpCard(Xp::General, XpAmount::Xp1000)},
-                            .possible = {Signing(Stars()[1]), Signing(Stars()[3]), Pack(ShopGold, 2)}},
-                           {.tokens = 150,
-                            .limit = 5,
-                            .guaranteed = {Pack(ShopPlatinum, 2)},
-                            .possible = {Signing(Stars()[2]), Signing(Stars()[4]), basic(5), HardCurrency(60)}}})},
+      .seasonDeal = SeasonDeals(Stars()),
   });
 }
 
@@ -281,11 +300,14 @@ std::shared_ptr<QuestData> Quests(int64_t now) {
                       {"weekly-3", "Quest_ScoreFromTheBox", 12, 5, true, Pack(PackInfo::PackType::ShopGold, 2)}},
                      EndOfRound(RoundCount - 1, now), 50),
   });
+  auto stars = Stars();
+  const auto last = stars.back();
+  stars.pop_back();
   quests->weekly->featuredPlayerQuestEntry = New<FeaturedPlayerQuestEntry>({
       .id = "weekly-featured",
-      .players = Stars(),
-      .collectedPlayers = {Stars()[1]},
-      .reward = New<QuestReward>({.reward = Rewards({FeaturedPlayersReward()}), .progressPoints = 50}),
+      .players = stars,
+      .collectedPlayers = {stars[1]},
+      .reward = New<QuestReward>({.reward = Rewards({Signing(last)}), .progressPoints = 50}),
       .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
       .descriptionKey = "Quest_FeaturedPlayers",
   });

@@ -17,6 +17,12 @@ std::shared_ptr<TrainingData> Training();
 
 std::shared_ptr<PackModelData> Packs(int64_t now);
 std::shared_ptr<ShopData> Shop();
+
+// The featured players of a season, the striker first. Who has all others is given the last one.
+std::vector<std::shared_ptr<RiggedPlayer>> Stars();
+std::vector<std::shared_ptr<RiggedPlayer>> StarsOfSeason(int32_t season, int32_t ovr);  // others each time
+std::vector<std::shared_ptr<SeasonDeal>> SeasonDeals(const std::vector<std::shared_ptr<RiggedPlayer>>& stars);
+
 std::vector<std::shared_ptr<SponsorDeal>> Sponsors();
 std::shared_ptr<QuestData> Quests(int64_t now);
 std::shared_ptr<TrophyRoadSettings> TrophyRoad();
@@ -36,7 +42,7 @@ std::shared_ptr<RewardContent> XpCard(TrainingXp::TrainingXpType type, TrainingX
 std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount);
 std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level);
 std::shared_ptr<RewardContent> PackAsPrize(PackInfo::PackType type, int32_t level = 1);  // of a season's end
-std::shared_ptr<RewardContent> FeaturedPlayersReward();  // for whoever has collected all of the season
+std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player);
 std::shared_ptr<RewardContent> Feature(NewFeatureType feature);
 std::shared_ptr<RewardInfo> Rewards(std::vector<std::shared_ptr<RewardContent>> contents);
 
