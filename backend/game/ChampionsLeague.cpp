@@ -93,7 +93,7 @@ void BeginChampionsLeague(Account& account, std::shared_ptr<DivisionInfo> divisi
   league.championsLeagueId = "champions-league-" + std::to_string(season);
 
   const int32_t ovr = OvrOfDivision(division->division) + rules::ChampionsLeagueEdge;
-  auto clubs = Rivals(Groups * ClubsOfGroup - 1, ovr, 1'000'000 + season);
+  auto clubs = Rivals(account, Groups * ClubsOfGroup - 1, ovr, 1'000'000 + season);
   clubs.insert(clubs.begin() + sample::Dice(int32_t(clubs.size()) + 1, season, UserOf(account)), OwnClub(account));
   for (size_t group = 0; group < Groups; ++group)
     league.groups.push_back(MakeGroup(league.championsLeagueId + "-group-" + std::to_string(group + 1),

@@ -1,8 +1,9 @@
 #include "backend/game/Clubs.h"
 
 #include <algorithm>
-#include "backend/game/Rules.h"
+#include <map>
 
+#include "backend/game/Rules.h"
 #include "wire/sample/World.h"
 
 namespace backend {
@@ -53,11 +54,17 @@ int32_t OvrOfDivision(int32_t division) {
   return rules::LowestDivisionOvr + rules::DivisionStep * (std::max(division, 1) - 1);
 }
 
-std::vector<Team> Rivals(size_t count, int32_t ovr, int64_t occasion) {
+std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int64_t occasion) {
   auto clubs = sample::Teams();
   clubs.erase(clubs.begin());  // the user's own
   const auto order = [&](const Team& club) { return sample::Dice(1'000'000, club.user->userId, occasion); };
   std::ranges::sort(clubs, {}, order);
+  std::map<int32_t, int32_t> wearers = {{account.state->userData->ClubData->EmblemId, int32_t(clubs.size())}};
+  std::vector<std::pair<int32_t, Team>> seats;
+  for (Team& club : clubs) seats.emplace_back(wearers[club.club->EmblemId]++, std::move(club));
+  std::ranges::stable_sort(seats, {}, &std::pair<int32_t, Team>::first);
+  clubs.clear();
+  for (auto& [wearer, club] : seats) clubs.push_back(std::move(club));
   clubs.resize(std::min(count, clubs.size()));
   for (Team& club : clubs)
     club.ovr = ovr - rules::ClubSpread + sample::Dice(2 * rules::ClubSpread + 1, club.user->userId, occasion, 1);
@@ -65,7 +72,7 @@ std::vector<Team> Rivals(size_t count, int32_t ovr, int64_t occasion) {
 }
 
 std::vector<Team> ClubsOfTheWorld(const Account& account) {
-  auto clubs = Rivals(sample::Teams().size(), OvrOfDivision(3), 0);
+  auto clubs = Rivals(account, sample::Teams().size(), OvrOfDivision(3), 0);
   for (Team& club : clubs)
     if (const int32_t ovr = OvrOfRival(account, club.user->userId)) club.ovr = ovr;
   return clubs;

@@ -13,8 +13,9 @@ Team OwnClub(const Account& account);
 
 int32_t OvrOfDivision(int32_t division);
 
-// Some of the clubs, around that rating. Always the same for the same occasion.
-std::vector<Team> Rivals(size_t count, int32_t ovr, int64_t occasion);
+// Some of the clubs, around that rating. Always the same for the same occasion. There are more clubs than crests, so
+// those with the user's come last, and the others don't share one as long as there are enough.
+std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int64_t occasion);
 
 // All but the user's own, in an order that stays. Those of his competitions are as strong as he meets them there.
 std::vector<Team> ClubsOfTheWorld(const Account& account);

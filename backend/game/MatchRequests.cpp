@@ -42,18 +42,11 @@ void Begin(Turn& turn, Response& response, const std::string& matchId, std::shar
   response.trackingMatchId = platform::NewGuid();
 }
 
-// There are more clubs than crests.
-Team AnotherCrest(const std::vector<Team>& rivals, const ClubInfo& own) {
-  const auto found =
-      std::ranges::find_if(rivals, [&](const Team& club) { return club.club->EmblemId != own.EmblemId; });
-  return found == rivals.end() ? rivals.front() : *found;
-}
-
 // The user is at home in matches without a competition, and wins the first ones.
 template <class Response>
 Response StartFriendly(Turn& turn, const MatchesStats& played) {
   const Team user = OwnClub(turn.account);
-  const Team rival = AnotherCrest(Rivals(8, user.ovr, -turn.now), *user.club);
+  const Team rival = Rivals(turn.account, 1, user.ovr, -turn.now).front();
   auto result = sample::Play(user, rival, played.matchesPlayed);
   const bool isRigged = played.matchesPlayed < turn.State().basicSettings->matchSettings->riggedStadiumMatchesCount;
   if (isRigged) result->goalsHome = std::max(result->goalsHome, result->goalsAway + 1);

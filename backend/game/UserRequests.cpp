@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
 #include "base/Text.h"
@@ -66,6 +67,8 @@ UpdateUserDataResponse UpdateUserData(Turn& turn, const UpdateUserDataRequest& r
     for (const int32_t feature : known.UnlockedFeatures)
       if (!std::ranges::count(data.UnlockedFeatures, feature)) data.UnlockedFeatures.push_back(feature);
     ShowNewIdentity(turn.account);
+    const bool isNew = base::Trim(known.RegistrationDate).empty() && !base::Trim(data.RegistrationDate).empty();
+    if (isNew) BeginFirstSeason(turn.account, turn.now);  // against clubs that don't wear his crest
   }
   return {.userData = turn.State().userData};
 }

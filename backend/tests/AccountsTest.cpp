@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "backend/game/AccountStore.h"
 #include "backend/tests/TestClient.h"
 #include "communication/session/ProtocolParser.h"
@@ -54,6 +56,20 @@ TEST_F(AccountsTest, LetsNewUsersBeginWithNothingLearned) {
   game->SetNextCareer(Career::EverythingUnlocked);
   LoginAsGuest();
   EXPECT_EQ(State().userData->UnlockedFeatures.size(), 3u);
+}
+
+TEST_F(AccountsTest, LetNewUsersMeetClubsWithOtherCrests) {
+  game->SetFirstCareer(Career::BrandNew);
+  LoginAsGuest();
+  constexpr int32_t Crest = 7;
+  Ask(Handlers::UpdateUserData, {.userData = New<UserData>({.UserName = "Ben",
+                                                            .ClubData = New<ClubInfo>({.EmblemId = Crest}),
+                                                            .RegistrationDate = "2026-01-15T10:30:00.0000000Z"})});
+  std::set<int32_t> crests;
+  const auto table = Ask(Handlers::GetLeague)->league->table->participants;
+  for (const auto& row : table) crests.insert(row->clubInfo->EmblemId);
+  EXPECT_TRUE(crests.contains(Crest));
+  EXPECT_EQ(crests.size(), table.size());
 }
 
 // Stored before somebody thought of quests, or of the market.
