@@ -111,7 +111,9 @@ void Popup::OnConstructed() {
 
 void Popup::OnStart() {
   PopupBase::OnStart();
-  if (auto* region = GetComponent<FocusRegionAddon>()) region->FocusNext();
+  auto* region = GetComponent<FocusRegionAddon>();
+  const Control* first = region ? region->FocusedControl() : nullptr;
+  if (region && (!first || first == closeButton.get())) region->FocusNext();  // nobody opens it to close it
 }
 
 void Popup::OnSizeChanged() {
