@@ -1,5 +1,6 @@
 #include "screens/tutorials/HomeSubScreenTutorialAddon.h"
 
+#include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "match/flow/MatchModel.h"
 #include "model/user/UserModel.h"
@@ -72,7 +73,10 @@ void HomeSubScreenTutorialAddon::DisplayTutorial() {
 void HomeSubScreenTutorialAddon::Teach(TutorialType type, ui::Control* control, const char* textKey,
                                        TutorialHandType hand, std::optional<Step> step) {
   if (!control) return;
-  PointAt(control, textKey, hand);
+  PointAt({.ControlToHighlight = ui::Weak(control),
+           .MessageText = textKey ? content::QvLocalization::Get(textKey) : "",
+           .HandType = hand,
+           .ForceHandPositionControl = ui::Weak(control->GetById("playButton"))});  // all of the panel can be tapped
   SafeSubscribe(control->Click(), [this, type, step] { OnTapped(type, step); });
 }
 

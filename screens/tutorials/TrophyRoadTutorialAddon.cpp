@@ -1,5 +1,6 @@
 #include "screens/tutorials/TrophyRoadTutorialAddon.h"
 
+#include "content/text/QvLocalization.h"
 #include "model/tutorials/TutorialModel.h"
 #include "ui/input/DragNegotiators.h"
 
@@ -28,7 +29,10 @@ void TrophyRoadTutorialAddon::DisplayCurrentProgress() {
   const auto fans = currentFansNumber.lock(), close = closeButton.lock();
   if (!fans || !close) return;
   close->SetVisible(false);
-  PointAt(fans.get(), "Tutorial_TrophyRoad_2_new", TutorialHandType::None);
+  PointAt({.ControlToHighlight = ui::Weak(fans->Parent()),  // with its picture
+           .MessageText = content::QvLocalization::Get("Tutorial_TrophyRoad_2_new"),
+           .HandType = TutorialHandType::None,
+           .UseBottomMessageGroup = true});  // clear of the rewards that it speaks of
   SafeSubscribe(HighlightPopup()->Click(), {this, &TrophyRoadTutorialAddon::CloseEverything});
 }
 
