@@ -36,9 +36,9 @@ constexpr int64_t SaleTime = 3 * Hour;
 constexpr double ChanceAtLowestPrice = 1;
 constexpr double ChanceAtHighestPrice = 0.25;
 
-// Contracts. A match of a fair one costs a share of the player's worth. He asks for more at first, and for less once
-// the user has made an offer; whoever offers far too little angers him twice as fast.
-constexpr int64_t WorthOfMatches = 100;  // a hundredth each
+// Contracts. So many matches of a fair one cost the player's worth: whoever plays can pay his eleven. He asks for more at
+// first, and for less once the user has made an offer; whoever offers far too little angers him twice as fast.
+constexpr int64_t WorthOfMatches = 500;
 constexpr int64_t LowestMatchPrice = 50;
 constexpr int64_t FirstDemand = 120;  // percent of a fair price, as the next ones
 constexpr int64_t LaterDemand = 110;
