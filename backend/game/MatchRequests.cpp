@@ -110,7 +110,8 @@ std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const Match
   return prizes;
 }
 
-// Lessons count neither for quests, which don't hear of their goals either, nor as one of the day's friendlies.
+// Lessons count neither for quests, which don't hear of their goals either, nor as one of the day's friendlies, and tire
+// nobody.
 template <class Request>
 constexpr bool IsLesson = std::is_same_v<Request, FinishTutorialMatchRequest>;
 
@@ -124,10 +125,11 @@ Response Finish(Turn& turn, const Request& request, const MatchResult& result, b
     played.clear();
     const Ending ending = EndingOf(result, isHome);
     Count(stats, ending);
-    TireOut(turn, request.playersWhoPlayedIds);
+    if (!IsLesson<Request>) TireOut(turn, request.playersWhoPlayedIds);
     Gain& gain = FirstGain(turn, request.matchId);
     gain.reward = Give(turn, PrizesFor(ending, result, packs, packLevel));
     gain.milestones = ClaimWhatClaimsItself(turn);
+    if (!IsLesson<Request>) CountPacks(turn, *gain.reward);
     if (!IsLesson<Request>) AdvanceQuests(turn, "Quest_PlayMatches");
     if (!IsLesson<Request> && ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
   }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "base/Checked.h"
 
@@ -22,7 +23,9 @@ const ShopOffer* FindOffer(const std::vector<std::shared_ptr<ShopOffer>>& offers
 
 std::shared_ptr<GainedRewardInfo> Buy(const Turn& turn, const ShopOffer* offer) {
   if (!offer || !Pay(turn, offer->price->currency, offer->price->amount)) return nullptr;
-  return Give(turn, offer->content);
+  const auto gained = Give(turn, offer->content);
+  CountPacks(turn, *gained);
+  return gained;
 }
 
 template <auto Offers>

@@ -18,7 +18,7 @@ using communication::Handlers;
 namespace {
 
 constexpr int64_t Hour = 3'600'000;
-constexpr int32_t MatchStamina = 15;
+constexpr int32_t MatchStamina = 10;  // an evening's matches, before an eleven has to rest
 constexpr size_t Eleven = 11;
 
 auto HasId(const std::string& id) {

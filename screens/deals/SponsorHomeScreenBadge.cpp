@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "content/text/QvLocalization.h"
 #include "core/AppEvents.h"
 #include "model/shop/OffersModel.h"
 #include "model/shop/ShopModel.h"
@@ -50,6 +51,7 @@ void SponsorHomeScreenBadge::OnStartInRuntime() {
   Control::OnStartInRuntime();
   SafeSubscribe(SponsorsModel::Instance().ModelUpdated, {this, &SponsorHomeScreenBadge::RefreshUi});
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &SponsorHomeScreenBadge::RefreshUi});
+  SafeSubscribe(content::QvLocalization::LanguageChanged(), {this, &SponsorHomeScreenBadge::RefreshUi});
   SafeSubscribe(Click(), {this, &SponsorHomeScreenBadge::OnBadgeClick});
 }
 
