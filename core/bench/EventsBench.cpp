@@ -1,38 +1,23 @@
 #include <benchmark/benchmark.h>
 
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
 #include "core/QvDelegate.h"
 #include "core/QvTimer.h"
 #include "core/Task.h"
+#include "core/bench/Allocations.h"
 #include "core/tests/TestWorld.h"
-
-namespace {
-std::atomic<int64_t> allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace core {
 namespace {
 
 void CountAllocations(benchmark::State& state, int64_t before) {
-  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+  state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
 }
 
 void DispatchToOneHandler(benchmark::State& state) {
   int64_t sum = 0;
   QvDelegate<int> event;
   event += [&sum](int value) { sum += value; };
-  const int64_t before = allocations;
+  const int64_t before = Allocations();
   for (auto _ : state) event.Dispatch(1);
   CountAllocations(state, before);
   benchmark::DoNotOptimize(sum);
@@ -42,7 +27,7 @@ BENCHMARK(DispatchToOneHandler);
 void IdleFrameWithSleepingTimers(benchmark::State& state) {
   TestWorld world;
   for (int i = 0; i < state.range(0); ++i) QvTimer::Starter().Start(1e6f, [] {});
-  const int64_t before = allocations;
+  const int64_t before = Allocations();
   for (auto _ : state) {
     AppEvents::EarlyUpdate.Dispatch();
     AppEvents::Update.Dispatch();

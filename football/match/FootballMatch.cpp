@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "football/animation/RunningReceiveResult.h"
+#include "football/decisions/GoalkeeperSolvers.h"
 #include "football/diagnostics/DebugService.h"
 #include "football/match/ActionOptions.h"
 #include "football/match/FootballPlayer.h"
@@ -41,11 +42,13 @@ FootballMatchContext& FootballMatch::Initialize(StadiumSetupData stadium, PitchD
   context.debugService = debugService.get();
   CreateContextSystems();
   SetAside<DravelFootballerAnimationCommand>(context.memory, 120);
-  SetAside<FootballerAnimationQueryResult>(context.memory, 60);
+  SetAside<FootballerAnimationQueryResult>(context.memory, 110);
   SetAside<KickDescriptor>(context.memory, 120);
   SetAside<PassOption>(context.memory, 60);
+  SetAside<ReceiverKickOption>(context.memory, 15);
   SetAside<DravelGoalkeeperAnimationCommand>(context.memory, 12);
-  SetAside<std::array<std::byte, sizeof(RunningReceiveResult)>>(context.memory, 24);
+  SetAside<GoalkeeperCollectOption>(context.memory, 3);
+  SetAside<std::array<std::byte, sizeof(RunningReceiveResult)>>(context.memory, 50);
 
   stadiumSetupData = std::move(stadium);
   context.stadiumSetupData = &stadiumSetupData;

@@ -1,26 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-#include <span>
-
+#include "core/bench/Allocations.h"
 #include "football/animation/AnimationEngineResources.h"
 #include "match/tests/PlayedHighlight.h"
-
-namespace {
-
-int64_t allocations = 0;
-
-}  // namespace
-
-// Inlined, the compiler would take them for a mismatch.
-[[gnu::noinline]] void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { operator delete(memory); }
 
 namespace match {
 namespace {
@@ -68,12 +50,12 @@ void PlayTick(benchmark::State& state) {
       }
       HighlightContext& context = *highlight->context;
       ticks = -context.AnimationTime().ticks;
-      const int64_t before = allocations;
+      const int64_t before = Allocations();
       const auto start = std::chrono::steady_clock::now();
       context.Tick(football::TickDuration);
       state.SetIterationTime(Milliseconds(start) / 1000);
       ticks += context.AnimationTime().ticks;
-      ticksThatAllocate += ticks > 0 && allocations > before;
+      ticksThatAllocate += ticks > 0 && Allocations() > before;
       player->Act(football::TickDuration);
     }
   }

@@ -3,7 +3,7 @@
 #include "model/squad/SquadModel.h"
 #include "screens/cards/PlayerCardControl.h"
 #include "screens/tests/ScreenWorld.h"
-#include "ui/bench/Allocations.h"
+#include "core/bench/Allocations.h"
 #include "ui/lists/ScrollList.h"
 
 namespace screens {

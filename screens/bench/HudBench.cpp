@@ -7,7 +7,7 @@
 #include "model/traits/TraitsModel.h"
 #include "screens/match/VeskMatchScreen.h"
 #include "screens/tests/ScreenWorld.h"
-#include "ui/bench/Allocations.h"
+#include "core/bench/Allocations.h"
 
 namespace screens {
 namespace {

@@ -5,7 +5,7 @@
 #include "content/tests/ContentWorld.h"
 #include "model/state/UserStateModel.h"
 #include "startup/GameModels.h"
-#include "ui/bench/Allocations.h"
+#include "core/bench/Allocations.h"
 #include "wire/sample/Account.h"
 
 namespace startup {
@@ -43,7 +43,7 @@ void TickModels(benchmark::State& state) {
     for (model::IGameModel* each : models) each->OnTick();
   };
   tick();
-  const size_t before = Allocations();
+  const int64_t before = Allocations();
   for (auto _ : state) tick();
   state.counters["allocations"] = double(Allocations() - before);
 }

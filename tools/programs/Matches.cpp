@@ -21,6 +21,7 @@
 #include "tools/matches/TALVOBridge.h"
 #include "tools/matches/TeamComparison.h"
 #include "tools/overlays/OverlayControls.h"
+#include "tools/programs/LongTicks.h"
 #include "tools/sandboxes/GoalkeeperReports.h"
 #include "tools/scenarios/MatchScene.h"
 #include "tools/scenarios/MatchSetup.h"
@@ -34,6 +35,7 @@ constexpr int SomeFailed = 1;
 
 constexpr const char* Help =
     "matches speed SECONDS [CORES]   how fast the engine plays so much football on each core\n"
+    "matches ticks COUNT             which ticks of so many matches took longest, and which allocated\n"
     "matches metrics COUNT [CORES]   plays so many matches and puts their figures beside those of real ones\n"
     "matches reports SECONDS [FILE]  writes what happens in it below DiagnosticReports/, with a page to look at, and\n"
     "                                a report for continuous integration where there is a file for it\n"
@@ -199,6 +201,7 @@ int Main(base::Arguments& arguments) {
 
   const auto amount = arguments.NextNumber<float>("SECONDS or COUNT");
   if (command == "highlights") return Tell(HardEnforceTest::RunHardEnforceTests(int32_t(amount)));
+  if (command == "ticks") return Tell(FindLongTicks(int32_t(amount)));
   if (command == "reports" || command == "configs") return Report(command, amount, arguments.Next("FILE", ""));
   const auto cores = arguments.NextNumber("CORES", std::optional(1));
   if (command == "tactics") return Tell(TeamComparison::CompareTactics(amount, cores));

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "ui/bench/Allocations.h"
+#include "core/bench/Allocations.h"
 #include "ui/input/Raycaster.h"
 #include "ui/lists/ScrollList.h"
 #include "ui/lists/TextListItem.h"
@@ -30,7 +30,7 @@ struct LongList {
 
 void ScrollLongList(benchmark::State& state) {
   LongList shown(int(state.range(0)));
-  const size_t before = Allocations();
+  const int64_t before = Allocations();
   float progress = 0;
   for (auto _ : state) {
     progress = progress > 0.9f ? 0 : progress + 0.0001f;

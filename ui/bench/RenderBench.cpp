@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "ui/bench/Allocations.h"
+#include "core/bench/Allocations.h"
 #include "ui/controls/Image.h"
 #include "ui/controls/Label.h"
 #include "ui/tests/DrawnWorld.h"
@@ -58,7 +58,7 @@ struct List {
     for (int i = 0; i < Rows; ++i) rows.push_back(AddRow(*content, i));
   }
 
-  void Report(benchmark::State& state, size_t allocationsBefore) {
+  void Report(benchmark::State& state, int64_t allocationsBefore) {
     state.counters["drawCalls"] = world.TheBatcher().NumberOfDrawCalls();
     state.counters["widgets"] = world.TheBatcher().NumberOfWidgets();
     state.counters["allocations"] =
@@ -73,7 +73,7 @@ struct List {
 void ScrollList(benchmark::State& state) {
   List list(state.range(0));
   for (int i = 0; i < 3; ++i) list.world.infrastructure->Refresh(true), list.content->SetY(float(i));
-  const size_t before = Allocations();
+  const int64_t before = Allocations();
   float y = 0;
   for (auto _ : state) {
     list.content->SetY(y = y < -3000 ? 0 : y - 7);
@@ -87,7 +87,7 @@ BENCHMARK(ScrollList)->ArgName("asGroup")->Arg(1)->Arg(0)->Unit(benchmark::kMicr
 void RecycleRow(benchmark::State& state) {
   List list(true);
   list.world.infrastructure->Refresh(true);
-  const size_t before = Allocations();
+  const int64_t before = Allocations();
   int next = Rows;
   for (auto _ : state) {
     Group& row = *list.rows[size_t(next % Rows)];
@@ -111,7 +111,7 @@ void MoveOneControl(benchmark::State& state) {
   Control& row = *world.app->GetChild(world.app->ChildCount() - 1);
   Control& picture = *row.GetChild(20);
   world.infrastructure->Refresh(true);
-  const size_t before = Allocations();
+  const int64_t before = Allocations();
   float x = 0;
   for (auto _ : state) {
     picture.SetX(x = x > 30 ? 0 : x + 1);

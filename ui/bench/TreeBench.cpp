@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "ui/bench/Allocations.h"
+#include "core/bench/Allocations.h"
 #include "ui/tests/UiWorld.h"
 
 namespace ui {
@@ -47,7 +47,7 @@ void SteadyFrame(benchmark::State& state) {
   UiWorld world;
   world.app->AddChild(MakeScreen(Rows));
   world.Frame();
-  const size_t before = Allocations();
+  const int64_t before = Allocations();
   for (auto _ : state) world.infrastructure->Refresh(true);
   state.counters["allocations"] = double(Allocations() - before);
 }
