@@ -10,28 +10,6 @@
 namespace football {
 namespace {
 
-// Gives a figure the mesh that is fine enough for the camera that draws it.
-class FigureDetail final : public platform::Component {
- public:
-  FigureDetail(platform::MeshRenderer& renderer, std::shared_ptr<platform::Mesh> near,
-               std::shared_ptr<platform::Mesh> far)
-      : renderer(renderer), near(std::move(near)), far(std::move(far)) {}
-
- private:
-  void OnCreated() override { renderer.WillBeDrawn += {this, &FigureDetail::Choose}; }
-  void Choose(const platform::Camera& camera) {
-    constexpr float Height = 1.8f;
-    constexpr float ShareOfPicture = 0.13f;  // from which on one sees a face
-    const float distance = Distance(camera.Node().Position(), Node().Position());
-    const float seen = 2 * distance * std::tan(camera.fieldOfView * base::DegreesToRadians / 2);
-    const bool isNear = camera.isOrthographic || Height > ShareOfPicture * seen;
-    renderer.mesh = isNear ? near : far;
-  }
-
-  platform::MeshRenderer& renderer;  // on the same node
-  const std::shared_ptr<platform::Mesh> near, far;
-};
-
 std::shared_ptr<platform::Material> MakeMaterial(const PlayerLook& look) {
   const auto picture = [](const std::string& name) {
     return platform::Resources().Load<platform::Texture>("MatchScene/Figures/" + name);
@@ -51,6 +29,33 @@ std::shared_ptr<platform::Material> MakeMaterial(const PlayerLook& look) {
 
 }  // namespace
 
+// Shows a figure as the camera that draws it needs it: with a mesh that is fine enough, and seen through where he would
+// hide the match.
+class PlayerModel::Nearness final : public platform::Component {
+ public:
+  Nearness(platform::MeshRenderer& renderer, std::shared_ptr<platform::Mesh> near, std::shared_ptr<platform::Mesh> far)
+      : renderer(renderer), near(std::move(near)), far(std::move(far)) {}
+
+  float clearsWithin = 0;
+
+ private:
+  void OnCreated() override { renderer.WillBeDrawn += {this, &Nearness::Choose}; }
+  void Choose(const platform::Camera& camera) {
+    constexpr float Height = 1.8f;
+    constexpr float ShareOfPicture = 0.13f;  // from which on one sees a face
+    const float distance = Distance(camera.Node().Position(), Node().Position());
+    const float seen = 2 * distance * std::tan(camera.fieldOfView * base::DegreesToRadians / 2);
+    const bool isNear = camera.isOrthographic || Height > ShareOfPicture * seen;
+    renderer.mesh = isNear ? near : far;
+
+    const float opacity = clearsWithin > 0 ? base::InverseLerp(clearsWithin / 2, clearsWithin, distance) : 1;
+    if (opacity != renderer.GetMaterial()->GetFloat("_Opacity")) renderer.OwnMaterial().SetFloat("_Opacity", opacity);
+  }
+
+  platform::MeshRenderer& renderer;  // on the same node
+  const std::shared_ptr<platform::Mesh> near, far;
+};
+
 PlayerModel::PlayerModel(const PlayerLook& look, platform::SceneNode* parent)
     : node(&platform::Scenes().Create("Player", parent)), body(&platform::Scenes().Create("Body", node)) {
   using namespace PlayerSkeleton;
@@ -66,10 +71,14 @@ PlayerModel::PlayerModel(const PlayerLook& look, platform::SceneNode* parent)
   const auto near = figures->Near(look.hairStyle);
   auto& renderer = body->AddComponent<platform::MeshRenderer>(near, MakeMaterial(look));
   renderer.boneNodes = handles;
-  body->AddComponent<FigureDetail>(renderer, near, figures->Far(look.hairStyle));
+  nearness = &body->AddComponent<Nearness>(renderer, near, figures->Far(look.hairStyle));
   if (const int32_t lights = GroundShadow::Count(); lights > 0)
     GroundShadow::Add(*node, figures->Shadow(lights), std::move(handles));
 }
+
+void PlayerModel::SetClearsWithin(float distance) const { nearness->clearsWithin = distance; }
+
+float PlayerModel::ClearsWithin() const { return nearness->clearsWithin; }
 
 void PlayerModel::Pose(std::span<const Quaternion> localRotations, Vector3 pelvis) {
   for (size_t i = 0; i < bones.size(); ++i) bones[i]->SetLocalRotation(localRotations[i]);

@@ -48,12 +48,19 @@ class PlayerModel {
   platform::SceneNode& Bone(PlayerSkeleton::Bone bone) const { return *bones[bone]; }
   platform::SceneNode& Body() const { return *body; }  // what he wears: its renderer's "_Overlay" is printed on it
 
+  // Nearer to a camera than that, in metres, he is seen through: at half of it, nothing is left of him.
+  void SetClearsWithin(float distance) const;
+  float ClearsWithin() const;
+
   void Pose(std::span<const Quaternion> localRotations, Vector3 pelvis);
 
  private:
+  class Nearness;
+
   std::shared_ptr<const PlayerFigures> figures = PlayerFigures::Shipped();
   platform::SceneNode* node;
   platform::SceneNode* body;
+  Nearness* nearness;
   std::array<platform::SceneNode*, PlayerSkeleton::BoneCount> bones;
 };
 

@@ -2,7 +2,6 @@
 
 #include "football/match/PitchDescription.h"
 #include "football/views/DravelAnimationControllerView.h"
-#include "platform/render/Renderer.h"
 
 namespace match {
 namespace {
@@ -19,9 +18,8 @@ float SizeBeforeGoal(Vector3 player, Vector3 camera, Vector3 goal) {
 }  // namespace
 
 void ShowLessOfWhoIsNear(football::PlayerView player, float within) {
-  auto* figure = dynamic_cast<football::DravelAnimationControllerView*>(player.Get());
-  if (!figure) return;
-  figure->Model().Body().GetComponent<platform::MeshRenderer>()->OwnMaterial().SetFloat("_ClearsWithin", within);
+  if (auto* figure = dynamic_cast<football::DravelAnimationControllerView*>(player.Get()))
+    figure->Model().SetClearsWithin(within);
 }
 
 void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId except) {

@@ -77,8 +77,7 @@ TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {
   }
   const auto isClear = [&](size_t i) {
     auto& figure = dynamic_cast<football::DravelAnimationControllerView&>(*scene.animationControllers[i]);
-    const auto& material = figure.Model().Body().GetComponent<platform::MeshRenderer>()->GetMaterial();
-    return material->GetFloat("_ClearsWithin") > Distance(cases[i].place, camera);
+    return figure.Model().ClearsWithin() > Distance(cases[i].place, camera);
   };
   SeeGoalPastPlayers(scene, camera, goal, Shooter);
   for (size_t i = 0; i < std::size(cases); ++i) EXPECT_EQ(isClear(i), cases[i].isInTheWay) << i;

@@ -15,11 +15,12 @@ const PropertyId StencilOperation = "_StencilOp";
 
 bool IsTransparent(const Drawing& drawing) {
   const auto& shader = drawing.material->GetShader();
-  return !shader || shader->depth != Shader::Depth::Write;
+  return !shader || shader->depth != Shader::Depth::Write || drawing.material->Opacity() < 1;
 }
 
 bool CanBeDrawn(const Drawing& drawing) {
-  return drawing.mesh && drawing.material && !drawing.material->IsDestroyed() && !drawing.mesh->Triangles().empty();
+  return drawing.mesh && drawing.material && !drawing.material->IsDestroyed() && !drawing.mesh->Triangles().empty() &&
+         drawing.material->Opacity() > 0;
 }
 
 }  // namespace

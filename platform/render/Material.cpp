@@ -87,6 +87,12 @@ uint64_t Material::KeywordBit(std::string_view keyword) const {
   return found == shader->keywords.end() ? 0 : uint64_t(1) << (found - shader->keywords.begin());
 }
 
+float Material::Opacity() const {
+  static const PropertyId Property = "_Opacity";
+  const PropertyValue* opacity = Find(Property);
+  return opacity ? std::get<float>(*opacity) : 1;
+}
+
 uint32_t Material::Checksum() const {
   if (checksum) return *checksum;
   Sum sum;

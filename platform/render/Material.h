@@ -68,6 +68,9 @@ class Material : public base::Handled {
   void Destroy();
   bool IsDestroyed() const { return isDestroyed; }
 
+  // How much one sees of a solid object: 1 unless it can be seen through (assets/Shaders/README.md), and is.
+  float Opacity() const;
+
   std::string name;
 
  private:

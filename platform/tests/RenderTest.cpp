@@ -96,6 +96,44 @@ TEST(Graphics, ClipsByTheShapeOfAPicture) {
   EXPECT_THAT(picture.At(40, 65), Near(Green));
 }
 
+TEST(Graphics, SeesThroughASolidObjectAsAWhole) {
+  Graphics graphics(Graphics::Device::OffScreen, 100, 100);
+  const auto glass = std::make_shared<Shader>(Shader::Parse("Glass", R"(property _Opacity float 1
+blend none
+depth write
+[vertex]
+PASS vec4 tint;
+void main() {
+  tint = color;
+  gl_Position = worldToClip * ToWorld() * vec4(position, 1);
+}
+[fragment]
+PASS vec4 tint;
+void main() { result = vec4(tint.rgb, 1) * _Opacity; }
+)"));
+  // Its far side, which comes first, is green, its near one red.
+  const base::Vector3 vertices[] = {{0, 0, 0.5f},  {100, 0, 0.5f},  {0, -100, 0.5f},  {100, -100, 0.5f},
+                                    {0, 0, -0.5f}, {100, 0, -0.5f}, {0, -100, -0.5f}, {100, -100, -0.5f}};
+  const base::Color colors[] = {Green, Green, Green, Green, Red, Red, Red, Red};
+  const int32_t triangles[] = {1, 2, 0, 1, 3, 2, 5, 6, 4, 5, 7, 6};
+  Mesh mesh;
+  mesh.SetVertices(vertices);
+  mesh.SetColors(colors);
+  mesh.SetTriangles(triangles);
+  Material material(glass);
+  constexpr struct {
+    float opacity;
+    base::Color seen;
+  } cases[] = {{1, Red}, {0.5f, {0.5f, 0, 0.5f, 1}}, {0, Blue}};
+  for (const auto& [opacity, seen] : cases) {
+    material.SetFloat("_Opacity", opacity);
+    Page page;
+    page.drawings.push_back({.mesh = &mesh, .material = &material});
+    page.Draw(Blue);
+    EXPECT_THAT(graphics.Screenshot().At(50, 50), Near(seen)) << opacity;
+  }
+}
+
 TEST(Graphics, DrawsEdgesWithoutSeams) {
   Graphics graphics(Graphics::Device::OffScreen, 100, 100);
   // White beside transparent black, magnified: blended carelessly, the black would show between the two.

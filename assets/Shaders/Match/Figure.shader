@@ -15,7 +15,7 @@ property _Hair vector 0.16 0.11 0.08 1
 property _Eyes vector 0.24 0.15 0.09 1
 property _Beard vector 0 0 0 0
 property _Breadth float 0
-property _ClearsWithin float 0
+property _Opacity float 1
 blend none
 depth write
 
@@ -63,16 +63,7 @@ PASS vec3 facing;
 PASS vec3 spot;
 include Shaders/Light.glsl
 
-// Who stands before the camera would hide the match: the nearer he is, the more of him is left out.
-void ClearTheView() {
-  const float order[16] = float[16](0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5);
-  ivec2 at = ivec2(gl_FragCoord.xy) & 3;
-  float share = (order[at.x + 4 * at.y] + 0.5) / 16;
-  if (distance(cameraPosition, spot) < _ClearsWithin * mix(0.5, 1, share)) discard;
-}
-
 void main() {
-  ClearTheView();
   vec4 cloth = texture(_MainTex, place);
   vec4 print = texture(_Overlay, place);
   vec4 face = texture(_Face, onFace);
@@ -91,5 +82,6 @@ void main() {
   float rim = pow(1 - max(dot(normal, eye), 0), 3.5) * clamp(normal.y + 0.55, 0, 1);
   vec3 halfway = normalize(custom_LightPosition0.xyz + eye);
   float shine = pow(max(dot(normal, halfway), 0), 24) * (0.05 + 0.1 * matter.y + 0.16 * matter.z + 0.5 * matter.w);
-  result = vec4(color * light + (SkyLight(vec3(0, 1, 0)) * 0.55 * rim + custom_LightColor0.rgb * shine) * (0.4 + 0.6 * paint.r), 1);
+  color = color * light + (SkyLight(vec3(0, 1, 0)) * 0.55 * rim + custom_LightColor0.rgb * shine) * (0.4 + 0.6 * paint.r);
+  result = vec4(color, 1) * _Opacity;
 }

@@ -146,6 +146,13 @@ void GlDevice::DrawMesh(const Drawing& drawing, const base::Matrix4& worldToClip
   SetMatrix(program->localToWorld, drawing.localToWorld);
   SetMatrix(program->worldToClip, worldToClip);
   if (hasBones) UploadBones(drawing);
+  if (drawing.material->Opacity() < 1) {
+    // One sees through it as a whole, not through its front to its back.
+    glColorMask(false, false, false, false);
+    meshes.Draw(*drawing.mesh);
+    glColorMask(true, true, true, true);
+    glEnable(GL_BLEND);
+  }
   meshes.Draw(*drawing.mesh);
 }
 
