@@ -5,8 +5,8 @@
 namespace match {
 namespace {
 
-constexpr float BehindTheBall = 0.8f;   // metres
-constexpr float OutsideTheBox = 19.5f;  // metres from the goal line
+constexpr float BehindTheBall = 0.8f;                  // metres
+constexpr float FromMiddle = 1, BesideAnother = 1.2f;  // metres
 
 }  // namespace
 
@@ -25,10 +25,11 @@ void LayOutPenalty(HighlightScenario& scenario) {
   scenario.ballPosition = {side * mark / pitch.HalfSizeX(), 0, 0};
   TeamHighlightData& attackers = scenario.attackingTeamData;
   TeamHighlightData& defenders = scenario.defendingTeamData;
-  for (size_t i = 1; i < attackers.positions.size(); ++i)  // side by side, attackers and defenders in turn
-    place(attackers, i, line - OutsideTheBox, 4 * float(i) - 22, 1);
+  // The others watch from the middle of the pitch, a row for each side.
+  for (size_t i = 1; i < attackers.positions.size(); ++i)
+    place(attackers, i, 0, -FromMiddle - BesideAnother * float(i), 1);
   for (size_t i = 1; i < defenders.positions.size(); ++i)
-    place(defenders, i, line - OutsideTheBox, 4 * float(i) - 20, 1);
+    place(defenders, i, 0, FromMiddle + BesideAnother * float(i), 1);
   place(attackers, 0, -line + 1, 0, 1);
   place(defenders, 0, line - 0.5f, 0, -1);
   if (scenario.playerWithBallIndex >= 0)
