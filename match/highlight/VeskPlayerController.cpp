@@ -5,6 +5,7 @@
 #include "football/ai/Team.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/animation/FootballerAnimationNode.h"
+#include "football/ball/PhysicalCollider.h"
 #include "football/behaviours/BaseMovementBehaviour.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/Humanoid.h"
@@ -82,7 +83,14 @@ void VeskPlayerController::React(football::PlayerCelebrationAttitude attitude) {
           .BuildMovementCommand({.orientation = ahead, .lookAtDirection = ahead, .celebrationAttitude = attitude}));
 }
 
+void VeskPlayerController::NarrowBody() const {
+  constexpr float Height = 1.7f, Radius = 0.25f;
+  const Vector3 feet = football::Get2D(Player().Position());
+  Player().PlayerCollider().SetCapsule({{feet, feet + base::Up * Height}, Radius});
+}
+
 void VeskPlayerController::RequestCommand(football::PlayerCommandQueue& commandQueue) {
+  if (!Player().IsGoalkeeper()) NarrowBody();  // one sees from close by whom the ball hits
   if (isReacting) return;
   if (const auto command = intentCommand) command->RequestCommands(commandQueue);
 }

@@ -43,6 +43,8 @@ class VeskPlayerController final : public football::PlayerController, public foo
   std::pair<football::InputVelocity, bool> GetMarkingInput(match::PlayerId attackerId);
   // From now on he is only glad, or sorry. Goalkeepers keep it to themselves.
   void React(football::PlayerCelebrationAttitude attitude);
+  // Until the next tick he stops shots with his body alone, where players usually stop those that come near them.
+  void NarrowBody() const;
   // The kick that he is about to make leaves exactly so. Throws where he makes none.
   void SetKickParamsForCurrentCommand(std::shared_ptr<football::KickDescriptor> kickParams);
 

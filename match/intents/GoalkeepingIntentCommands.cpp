@@ -7,7 +7,6 @@
 #include "football/ai/Player.h"
 #include "football/ai/Team.h"
 #include "football/ball/PhysicalBallSolver.h"
-#include "football/ball/PhysicalCollider.h"
 #include "football/behaviours/GoalkeeperBehaviour.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/Humanoid.h"
@@ -167,17 +166,10 @@ void DefaultUserGoalkeeperIntentCommand::RequestCommands(football::PlayerCommand
 
 void OpponentGoalkeeperIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) {
   TrySave(commandQueue);
-  if (isBeaten || PlayerController().GoalkeeperHumanoid()->IsDiving()) NarrowBody();
+  // Whoever is to let a shot in must really be hit, and whoever saves it has to get his hands to it.
+  if (isBeaten || PlayerController().GoalkeeperHumanoid()->IsDiving()) PlayerController().NarrowBody();
   Player().GoalkeeperBehaviour().TryGoalkeeperCollect(commandQueue);
   CommandHelpers::AddDefaultGoalkeeperMovement(PlayerController(), commandQueue);
-}
-
-// Players stop shots that come near them. Whoever is to let one in must really be hit, and whoever saves it has to get
-// his hands to it.
-void OpponentGoalkeeperIntentCommand::NarrowBody() const {
-  constexpr float Height = 1.7f, Radius = 0.25f;
-  const Vector3 feet = football::Get2D(Player().Position());
-  Player().PlayerCollider().SetCapsule({{feet, feet + base::Up * Height}, Radius});
 }
 
 void OpponentGoalkeeperIntentCommand::TrySave(football::PlayerCommandQueue& commandQueue) {

@@ -93,7 +93,6 @@ class OpponentGoalkeeperIntentCommand final : public IntentCommand {
   void RequestCommands(football::PlayerCommandQueue& commandQueue) override;
 
  private:
-  void NarrowBody() const;
   void TrySave(football::PlayerCommandQueue& commandQueue);
   football::GoalkeeperSaveDecision CalculateGoalkeeperSaveDecision() const;
 
