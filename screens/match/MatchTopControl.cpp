@@ -115,7 +115,7 @@ void MatchTopControl::RefreshScoreText(const match::MatchData& matchData) {
   homeScoreLabel->SetText(std::to_string(score.homeScore));
   awayScoreLabel->SetText(std::to_string(score.awayScore));
   const std::string more = GetMoreThanScore(matchData);
-  aggregateGroup->SetVisible(!more.empty());
+  aggregateGroup->SetVisibleAndIncludeInLayout(!more.empty());
   aggregateLabel->SetText(more);
 }
 
@@ -125,10 +125,9 @@ void MatchTopControl::ShowHighlight(const match::Highlight& highlight) {
   const bool hasMinute = highlight.minute > 0 && !highlight.isPenalty;  // lessons have none
   RefreshMatchTime(highlight.minute);
   SetFullBackgroundProgress(hasMinute ? 1 : 0);
-  for (ui::Control* part :
-       {static_cast<ui::Control*>(smallMatchTimeText.get()), static_cast<ui::Control*>(timerHolderGroup.get()),
-        static_cast<ui::Control*>(background.get())})
-    part->SetVisible(hasMinute);
+  smallMatchTimeText->SetVisibleAndIncludeInLayout(hasMinute);
+  timerHolderGroup->SetVisible(hasMinute);
+  background->SetVisible(hasMinute);
   playerAttackingGroup->SetSmartAlpha(0);
   opponentAttackingGroup->SetSmartAlpha(0);
   highlightAnimation.Stop();
