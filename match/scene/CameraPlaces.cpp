@@ -27,7 +27,7 @@ struct MatchCamera {
 constexpr float ShooterToGoal = 10;  // until somebody shoots
 constexpr MatchCamera Cameras[] = {
     {CameraNodes[0], Point::GrassBelowBall, {{0, 7.5f, -12}, {0, 0, 5}, 52}},
-    {CameraNodes[1], Point::GrassBelowBall, {{0, 12, -9}, {0, 0, 7}, 58}},
+    {CameraNodes[1], Point::GrassBelowBall, {{0, 12, -9}, {0, 0.5f, 7.4f}, 64}},
     {CameraNodes[2], Point::Ball, {{0, 0.29f, -1.3f}, {0, 1.4f, 0}, 50}, true},
     {CameraNodes[3], Point::GrassBelowBall, {{-1.1f, 2.2f, -6}, {0, 1.4f, 0}, 46}, true},
     {CameraNodes[4], Point::BallFromOwnGoal, {{0, 8.5f, -13}, {0, 0, 2}, 52}},

@@ -19,7 +19,7 @@ struct CameraPlace {
 // The nodes of the match's cameras, upright phones in mind. Behind the ball lies where the attack comes from:
 //
 //   DefaultCam     above and behind the ball, with the way to the goal in sight
-//   PassingCam     higher, so that nobody who is free hides behind another
+//   PassingCam     higher, so that nobody who is free hides behind another; the goal lies below the clock
 //   ShootingCam    on the grass behind the ball
 //   AfterShotCam   behind the ball and beside it; stands still while the shot flies
 //   DefendingCam   from the goal's side, with the attackers coming

@@ -39,8 +39,9 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
   void Tick(float) override {
     const platform::Camera* eye = platform::Camera::Main();
     const PlayerId carrier = Context().LastPlayerWithBallId();
-    const bool isChoosing = eye && carrier.IsValid() && Context().IsMyPlayer(carrier) && Context().IsTimeFrozen() &&
-                            !Context().ActiveShootAtGoal() && input.InputMode() == UserInputMode::PassingAndMovement;
+    const bool isChoosing = eye && !Context().IsFinished() && carrier.IsValid() && Context().IsMyPlayer(carrier) &&
+                            Context().IsTimeFrozen() && !Context().ActiveShootAtGoal() &&
+                            input.InputMode() == UserInputMode::PassingAndMovement;
     if (!isChoosing) return Hide();
     isShown = true;
     const Vector3 ball = Context().GetPlayerPosition(carrier);
