@@ -4,7 +4,9 @@
 #include "football/ai/AIAssets.h"
 #include "football/ai/MatchAI.h"
 #include "football/animation/AnimationEngineResources.h"
+#include "football/match/FootballMath.h"
 #include "football/match/FormationData.h"
+#include "football/match/PitchDescription.h"
 #include "match/data/MatchData.h"
 #include "match/data/RoleMapper.h"
 #include "match/highlight/HighlightContextBase.h"
@@ -86,6 +88,18 @@ football::TeamSetup SetUpPartialTeam(const TeamHighlightData& team, const Stats&
   return setup;
 }
 
+// Scenarios have the ball under the player who begins with it. It lies at his feet.
+Vector3 PlaceOfBall(const HighlightScenario& scenario) {
+  constexpr float Ahead = 0.55f;
+  constexpr football::PitchDescription Pitch;
+  const TeamHighlightData& team = scenario.attackingTeamData;
+  const auto player = size_t(scenario.playerWithBallIndex);
+  if (scenario.isSetPiece || player >= team.positions.size() || scenario.ballPosition != team.positions[player])
+    return scenario.ballPosition;
+  const Vector3 way = football::GFUtil::ConvertOrientationToDirection(base::At(team.orientations, int64_t(player)));
+  return scenario.ballPosition + Vector3{way.x / Pitch.HalfSizeX(), 0, way.z / Pitch.HalfSizeZ()} * Ahead;
+}
+
 }  // namespace
 
 void MatchRunnerBase::Equip(football::RevaziroVivariConfig& config, int32_t seed,
@@ -138,7 +152,7 @@ football::RevaziroVivariConfig MatchRunner::CreateRevaziroVivariConfig(
   }
   config.humanControlledTeamSetup = std::move(isUserAttacking ? attackers : defenders);
   config.aIControlledTeamSetup = std::move(isUserAttacking ? defenders : attackers);
-  config.ballSetup = {MatchSceneReferences::Instance()->ball, Normalized(scenario.ballPosition)};
+  config.ballSetup = {MatchSceneReferences::Instance()->ball, Normalized(PlaceOfBall(scenario))};
   Equip(config, highlight->randomSeed, std::move(gameSystem));
   return config;
 }

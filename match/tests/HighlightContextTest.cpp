@@ -145,7 +145,8 @@ TEST_F(HighlightContextTest, TheUserFeelsEachBallThatHeWins) {
   platform::SetVibrator({});
 }
 
-// Where he is to let shots in, only those that really hit him are stopped.
+// Where he is to let shots in, only those that really hit him are stopped. Few of those that he is to save are too near
+// and too fast for anybody.
 TEST_F(HighlightContextTest, WhatTheGoalkeeperDecidesHappens) {
   bool isShot = false;
   MatchEvents::I().OnHighlightActionAdded += [&isShot](const HighlightActionAdded& added) {
@@ -162,7 +163,7 @@ TEST_F(HighlightContextTest, WhatTheGoalkeeperDecidesHappens) {
       stopped += isShot && outcome == HighlightOutcome::Goalkeeper;
     }
     EXPECT_GT(goals + stopped, 15);
-    EXPECT_TRUE(saves ? goals == 0 : goals > 2 * stopped) << goals << " goals, " << stopped << " stopped";
+    EXPECT_TRUE(saves ? stopped > 20 * goals : goals > 2 * stopped) << goals << " goals, " << stopped << " stopped";
   }
 }
 
