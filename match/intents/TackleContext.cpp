@@ -13,6 +13,8 @@ namespace match {
 
 using football::BallContactType;
 
+constexpr float SpeedOfAWonBall = 1;  // m/s
+
 TackleContext::TackleContext(football::FootballPlayer& tacklingPlayer, football::FootballPlayer& targetPlayer,
                              football::TrickType trickType, BallContactType tackleType, bool tackleSuccessful)
     : tacklingPlayer(tacklingPlayer),
@@ -63,8 +65,10 @@ void TackleContext::WinTheBall(football::BallContactDescriptor& descriptor) {
 
   football::DravelFootballerAnimationController& body = tacklingPlayer.AnimationController();
   const auto& clip = body.StateMachineContext().CurrentNodeContext().animationSequence;
+  const Vector3 exit = body.CurrentTransform().Rotate(clip.CurrentBallContactInfo().exitBallVelocity);
+  // Whoever stays on his feet keeps the ball there.
   descriptor.kickDescriptor = tacklingPlayer.MatchContext().memory.New<football::KickDescriptor>(
-      body.CurrentTransform().Rotate(clip.CurrentBallContactInfo().exitBallVelocity));
+      isStanding ? football::GetNormalizedMax(exit, SpeedOfAWonBall) : exit);
   body.AbortBallContact();
   if (isStanding) descriptor.ballContactType = BallContactType::Trap;
 }
