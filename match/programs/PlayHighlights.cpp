@@ -3,6 +3,8 @@
 #include <map>
 
 #include "football/diagnostics/trackers/OddMotionTracker.h"
+#include "match/scenarios/MatchDataHelper.h"
+#include "match/scenarios/ScenarioLibrary.h"
 #include "match/tests/PlayedHighlight.h"
 
 // Lets highlights of all kinds be played by a test player against the bot, and tells how they ended. When verbose, it
@@ -14,13 +16,22 @@
 namespace match {
 namespace {
 
+// One of the beginnings that matches have.
+HighlightScenario ScenarioOf(int32_t seed) {
+  const auto& all = ScenarioLibrary::Instance().Generated(HighlightDifficulty(1 + seed % 3));
+  return MatchDataHelper::ConvertScenarioToHighlight(*all[size_t(seed) / 3 % all.size()], true, SquadFormation::F442,
+                                                     SquadFormation::F442, ScenarioDifficulty::EASY);
+}
+
 HighlightKind KindOf(int32_t seed) {
+  const bool isPenalty = seed % 10 >= 8;
   return {.seed = seed,
           .isUserAttacking = seed % 2 == 0,
           .isUserHome = seed % 3 != 0,
-          .isPenalty = seed % 10 >= 8,
+          .isPenalty = isPenalty,
           .goalkeeping =
-              seed % 4 == 1 ? GoalkeeperDefendingMode::JoystickPrediction : GoalkeeperDefendingMode::JoystickReaction};
+              seed % 4 == 1 ? GoalkeeperDefendingMode::JoystickPrediction : GoalkeeperDefendingMode::JoystickReaction,
+          .scenario = isPenalty ? std::nullopt : std::optional(ScenarioOf(seed))};
 }
 
 void PrintCommand(const std::shared_ptr<IntentCommand>& command) {

@@ -22,6 +22,7 @@ struct HighlightKind {
   GoalkeeperDefendingMode goalkeeping = GoalkeeperDefendingMode::JoystickPrediction;
   ScenarioAIControlsWrapper aiControls = {};
   int32_t seconds = 40;
+  std::optional<HighlightScenario> scenario = {};  // with which it begins, if not with the one that the seed draws
 };
 
 // Eleven against eleven in the attacking half, drawn by the seed. The match data holds nothing else.
@@ -40,6 +41,8 @@ struct HighlightSetup {
     highlight->randomSeed = kind.seed;
     highlight->duration = kind.seconds;
     highlight->highlightState = HighlightState::InProgress;
+    highlight->highlightScenario = kind.scenario;
+    if (kind.scenario) return;
 
     HighlightScenario scenario;
     scenario.isAttackingOnRightGoal = true;
