@@ -59,14 +59,17 @@ void DravelAnimationControllerView::FollowTicks() {
   if (passed == 0) return;
   const float timeToTouch = animationController->Playing().timeToKick;
   if (passed != 1) {
-    if (passed != 2) inertia = {};
+    if (passed != 2) inertia = {}, bodyInertia = {};
     previousPose = animationController->PreviousKeyFrame().pose;
     inertia.Smooth(previousPose, timeToTouch);
+    previousOffset = bodyInertia.Follow(animationController->PreviousTransform(), TimeToTouch(*animationController));
   } else {
     std::swap(previousPose, currentPose);
+    previousOffset = currentOffset;
   }
   currentPose = animationController->CurrentKeyFrame().pose;
   inertia.Smooth(currentPose, timeToTouch);
+  currentOffset = bodyInertia.Follow(animationController->CurrentTransform(), TimeToTouch(*animationController));
 }
 
 void DravelAnimationControllerView::ApplyStateToSceneNodes(const AnimationTime& time, float t) {
@@ -77,17 +80,17 @@ void DravelAnimationControllerView::ApplyStateToSceneNodes(const AnimationTime& 
     rotations[i] = Lerp(previousPose.boneLocalRotations[i], currentPose.boneLocalRotations[i], t);
   const BonePositions places = BonePositions::Lerp(previousPose.bonePositions, currentPose.bonePositions, t);
 
-  const DravelTransform& from = state.previousTransform;
-  const DravelTransform& to = state.currentTransform;
-  Node().SetPosition(base::Lerp(from.position, to.position, t));
-  Node().SetRotation(Quaternion::Euler(0, base::LerpAngle(from.orientation, to.orientation, t), 0));
+  const DravelTransform place = Lerp(state.previousTransform, state.currentTransform, t);
+  const DravelTransform shown = Sum(place, Lerp(previousOffset, currentOffset, t));
+  Node().SetPosition(shown.position);
+  Node().SetRotation(Quaternion::Euler(0, shown.orientation, 0));
   UpdateHeadLook(time);
   if (CurrentNodeOf(*animationController)) {
     if (!idleMotion) idleMotion.emplace(uint32_t(animationController->PlayerId().id));
-    idleMotion->Update(time.deltaTime, Distance(from.position, to.position) / TickDuration, rotations);
+    const float speed = Distance(state.previousTransform.position, state.currentTransform.position) / TickDuration;
+    idleMotion->Update(time.deltaTime, speed, rotations);
   }
-  feet.Update(time.deltaTime, {Node().Position(), base::LerpAngle(from.orientation, to.orientation, t)}, places.pelvis,
-              rotations);
+  feet.Update(time.deltaTime, place, shown, places.pelvis, rotations);
   leftHandIk.Update(LeftArm, places.pelvis, rotations);
   rightHandIk.Update(RightArm, places.pelvis, rotations);
   model->Pose(rotations, places.pelvis);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "football/animation/IDravelAnimationControllerView.h"
+#include "football/views/BodyInertia.h"
 #include "football/views/FootPlanting.h"
 #include "football/views/IdleMotion.h"
 #include "football/views/PlayerModel.h"
@@ -63,7 +64,9 @@ class DravelAnimationControllerView final : public IDravelAnimationControllerVie
   platform::SceneNode* capsule = nullptr;  // once it has been wanted
   std::shared_ptr<DravelAnimationController> animationController;
   PoseInertia inertia;
+  BodyInertia bodyInertia;
   RuntimePose previousPose, currentPose;  // of the last two ticks, as they are shown
+  DravelTransform previousOffset, currentOffset;
   static constexpr int32_t NeverShown = -100;
   int32_t shownTicks = NeverShown;
   std::array<Quaternion, PlayerSkeleton::BoneCount> rotations;  // of the pose that is shown

@@ -12,11 +12,15 @@ constexpr float Grounded = 0.023f;
 constexpr float OnTheGround = 0.035f;  // from here down
 constexpr float Upright = 0.6f;        // of the pelvis; below it he slides, dives or lies
 constexpr float FastestLanding = 2;    // m/s; a faster foot swings through the grass
+constexpr float FastestGlide = 3;      // m/s, with a body that doesn't move its feet
 constexpr float LongestOffset = 0.22f;
 constexpr float Jump = 1;          // nobody gets that far between two pictures: he was put somewhere else
+constexpr float Noticing = 0.08f;  // seconds, until he knows how fast he is carried away
 constexpr float Settling = 0.12f;  // m/s, too slow to be seen
 constexpr float ReturnInTheAir = 2;
 constexpr float StepTime = 0.18f;
+constexpr float StepLength = 0.36f;   // at which he takes quicker steps rather than longer ones
+constexpr float LongestLead = 0.18f;  // by which a foot is put down before him, who comes after it
 constexpr float StepHeight = 0.05f;
 constexpr float Lifting = 1.2f;  // m/s
 
@@ -34,11 +38,20 @@ float ReachableShare(Vector3 fromHip, Vector3 offset) {
 
 }  // namespace
 
-void FootPlanting::Move(Foot& foot, Vector3 pose, bool isDown, bool mayStep, float deltaTime) {
+void FootPlanting::Move(Foot& foot, Vector3 pose, Vector3 clip, Vector3 toes, bool isDown, bool mayStep,
+                        float deltaTime) {
   using enum Foot::State;
-  const float moved = Distance(pose, foot.pose);
+  constexpr float Still = 0.5f;  // m/s
+  constexpr float ForSure = 0.12f;
+  const float moved = Distance(clip, foot.clip);
+  // Then he is carried away, and has to walk with it.
+  foot.stillFor = Distance(toes, foot.toes) < Still * deltaTime ? foot.stillFor + deltaTime : 0;
+  if (deltaTime > 0)
+    foot.speed = Lerp(foot.speed, (pose - foot.pose) / deltaTime, std::min(deltaTime / Noticing, 1.0f));
   foot.pose = pose;
-  if (moved > Jump) foot = {.pose = pose};
+  foot.clip = clip;
+  foot.toes = toes;
+  if (moved > Jump) foot = {.pose = pose, .clip = clip, .toes = toes};
   float lift = 0;
   if (!isDown) {
     foot.state = InTheAir;
@@ -51,11 +64,14 @@ void FootPlanting::Move(Foot& foot, Vector3 pose, bool isDown, bool mayStep, flo
       foot.step = 0;
     }
   } else if (foot.state == Stepping) {
-    foot.step = std::min(foot.step + deltaTime / StepTime, 1.0f);
-    foot.offset = foot.stepFrom * (1 - foot.step * foot.step * (3 - 2 * foot.step));
+    const Vector3 speed = foot.stillFor > ForSure ? foot.speed : Vector3();
+    const float stepTime = std::min(StepTime, StepLength / std::max(speed.Length(), 0.1f));
+    const Vector3 lead = GetNormalizedMax(speed * stepTime, LongestLead);
+    foot.step = std::min(foot.step + deltaTime / stepTime, 1.0f);
+    foot.offset = Lerp(foot.stepFrom, lead, foot.step * foot.step * (3 - 2 * foot.step));
     lift = StepHeight;
     if (foot.step == 1) foot.state = Standing;
-  } else if (moved < FastestLanding * deltaTime || moved > Jump) {
+  } else if (moved < (foot.stillFor > ForSure ? FastestGlide : FastestLanding) * deltaTime || moved > Jump) {
     foot.state = Standing;
   } else {  // it comes down somewhere else, and is held up on the way there
     lift = StepHeight;
@@ -64,7 +80,7 @@ void FootPlanting::Move(Foot& foot, Vector3 pose, bool isDown, bool mayStep, flo
   foot.lift = base::MoveTowards(foot.lift, lift, Lifting * deltaTime);
 }
 
-void FootPlanting::Update(float deltaTime, const DravelTransform& player, Vector3 pelvis,
+void FootPlanting::Update(float deltaTime, const DravelTransform& player, const DravelTransform& shown, Vector3 pelvis,
                           std::span<Quaternion> localRotations) {
   PlacedBones bones = Place(localRotations, pelvis, {});
   bool isChanged = false;
@@ -73,9 +89,10 @@ void FootPlanting::Update(float deltaTime, const DravelTransform& player, Vector
     const auto ankle = Bone(Thighs[side] + 2);
     const Vector3 toes = bones[size_t(ankle) + 1].position;
     const bool otherSteps = feet[1 - side].state == Foot::State::Stepping;
-    Move(foot, Get2D(player.TransformPoint(toes)), toes.y < OnTheGround && pelvis.y > Upright, !otherSteps, deltaTime);
+    Move(foot, Get2D(shown.TransformPoint(toes)), Get2D(player.TransformPoint(toes)), toes,
+         toes.y < OnTheGround && pelvis.y > Upright, !otherSteps, deltaTime);
 
-    const DravelTransform facing = {{}, -player.orientation};
+    const DravelTransform facing = {{}, -shown.orientation};
     const Vector3 offset = facing.Rotate(foot.offset);
     const float share = ReachableShare(bones[ankle].position - bones[Thighs[side]].position, offset);
     foot.offset = foot.offset * share;

@@ -82,10 +82,11 @@ void OddMotionTracker::Look(BaseFootballPlayer& player, Watched& watched) {
   if (std::string clip = body.CurrentSourceClipName(); clip != watched.clip)
     watched.clipBefore = std::exchange(watched.clip, std::move(clip));
 
-  const DravelTransform& place = body.CurrentTransform();
+  const DravelTransform place =
+      Sum(body.CurrentTransform(), watched.body.Follow(body.CurrentTransform(), TimeToTouch(body)));
   std::array<Quaternion, BoneCount> rotations;
   std::ranges::copy(pose.boneLocalRotations, rotations.begin());
-  watched.feet.Update(TickDuration, place, pose.bonePositions.pelvis, rotations);
+  watched.feet.Update(TickDuration, body.CurrentTransform(), place, pose.bonePositions.pelvis, rotations);
   const PlacedBones bones = Place(rotations, pose.bonePositions.pelvis, {});
   ++watched.ticks;
   Joints& joints = watched.joints[size_t(watched.ticks) % Remembered];

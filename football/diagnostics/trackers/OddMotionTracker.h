@@ -10,6 +10,7 @@
 #include "football/animation/PlayerSkeleton.h"
 #include "football/match/DiagnosticSystem.h"
 #include "football/match/PlayerId.h"
+#include "football/views/BodyInertia.h"
 #include "football/views/FootPlanting.h"
 #include "football/views/PoseInertia.h"
 
@@ -77,6 +78,7 @@ class OddMotionTracker final : public DiagnosticSystem {
   static constexpr size_t Remembered = 12;                        // ticks
 
   struct Watched {
+    BodyInertia body;
     PoseInertia inertia;
     FootPlanting feet;
     std::array<Joints, Remembered> joints = {};

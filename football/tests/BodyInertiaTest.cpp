@@ -1,0 +1,53 @@
+#include "football/views/BodyInertia.h"
+
+#include <gtest/gtest.h>
+
+#include "football/match/FootballMath.h"
+#include "football/match/Time.h"
+
+namespace football {
+namespace {
+
+// He runs at one speed, then at another one from a tick to the next.
+TEST(BodyInertia, ChangesItsWayAsFastAsLegsCan) {
+  struct Case {
+    Vector3 before, after;  // m/s
+    float timeToTouch;
+    float most;  // m/s, by which his speed changes in a tick
+  };
+  const Case cases[] = {
+      {{5, 0, 0}, {5, 0, 0}, -1, 0.001f},  // steadily on
+      {{0, 0, 0}, {4, 0, 0}, -1, 1.4f},    // off at once
+      {{5, 0, 0}, {0, 0, 0}, -1, 1.8f},    // stopped dead
+      {{3, 0, 0}, {0, 0, 3}, 0.25f, 1.8f}  // with a ball to touch soon
+  };
+  for (const Case& c : cases) {
+    BodyInertia inertia;
+    DravelTransform place;
+    Vector3 shown, speed = c.before;
+    for (int32_t tick = 0; tick < 90; ++tick) {
+      const bool isAfter = tick >= 20;
+      const float passed = float(tick - 20) * TickDuration;
+      const bool touches = isAfter && c.timeToTouch >= passed;
+      place.position += (isAfter ? c.after : c.before) * TickDuration;
+      const DravelTransform offset = inertia.Follow(place, touches ? c.timeToTouch - passed : -1);
+      const Vector3 now = place.position + offset.position;
+      if (tick > 1) {
+        EXPECT_LT(Distance((now - shown) / TickDuration, speed), c.most) << c.after.x << " at " << tick;
+      }
+      if (tick > 0) speed = (now - shown) / TickDuration;
+      shown = now;
+      const bool isTouch = touches && c.timeToTouch - passed < TickDuration;
+      EXPECT_LT(offset.position.Length(), isTouch || tick > 80 ? 0.02f : 0.4f) << c.after.x << " at " << tick;
+    }
+  }
+}
+
+TEST(BodyInertia, IsAtOnceWhereSomebodyWasPut) {
+  BodyInertia inertia;
+  for (float x = 0; x < 1; x += 0.1f) inertia.Follow({{x, 0, 0}}, -1);
+  EXPECT_EQ(inertia.Follow({{30, 0, 5}}, -1).position, Vector3());
+}
+
+}  // namespace
+}  // namespace football
