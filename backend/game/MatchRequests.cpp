@@ -110,8 +110,8 @@ std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const Match
   return prizes;
 }
 
-// Lessons count neither for quests, which don't hear of their goals either, nor as one of the day's friendlies, and tire
-// nobody.
+// Lessons count neither for quests, which don't hear of their goals either, nor as one of the day's friendlies, and
+// tire nobody.
 template <class Request>
 constexpr bool IsLesson = std::is_same_v<Request, FinishTutorialMatchRequest>;
 

@@ -1,5 +1,8 @@
 #include "match/scene/ClearView.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "football/match/PitchDescription.h"
 #include "football/views/DravelAnimationControllerView.h"
 
@@ -15,6 +18,12 @@ float SizeBeforeGoal(Vector3 player, Vector3 camera, Vector3 goal) {
   return beside < football::PitchDescription().GoalFrameHalfWidth() + HalfOfHim * size ? size : 0;
 }
 
+bool Stops(Vector3 player, std::span<const Vector3> way) {
+  constexpr float Reach = 0.5f, Height = 1.9f;
+  return std::ranges::any_of(
+      way, [&](Vector3 ball) { return ball.y < Height && std::hypot(ball.x - player.x, ball.z - player.z) < Reach; });
+}
+
 }  // namespace
 
 void ShowLessOfWhoIsNear(football::PlayerView player, float within) {
@@ -22,14 +31,15 @@ void ShowLessOfWhoIsNear(football::PlayerView player, float within) {
     figure->Model().SetClearsWithin(within);
 }
 
-void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId except) {
+void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId except,
+                        std::span<const Vector3> way) {
   constexpr float Harmless = 2, Hiding = 3;  // times his size
   constexpr float MostlyClear = 0.62f;       // of the distance within which less is drawn
   for (const auto& player : scene.animationControllers) {
     if (!player) continue;
     const Vector3 place = player->Node().Position();
     const float hides = base::InverseLerp(Harmless, Hiding, SizeBeforeGoal(place, camera, goal));
-    if (hides > 0 && player != scene.GetPlayerView(except))
+    if (hides > 0 && player != scene.GetPlayerView(except) && !Stops(place, way))
       ShowLessOfWhoIsNear(player, Distance(place, camera) / base::Lerp(1, MostlyClear, hides));
     else
       ShowLessOfWhoIsNear(player);

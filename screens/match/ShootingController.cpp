@@ -243,8 +243,9 @@ void ShootingController::Tick(float) {
   constexpr int32_t Opponents = match::HighlightContextBase::GetOpponentTeamId();
   SetPlayerVisible(SeesGoalOverShooter(camera->view.from, Context()->GetBallDistanceFromGoal(Opponents)));
   if (const auto* scene = MatchSceneReferences::Instance())
-    match::SeeGoalPastPlayers(*scene, camera->Place().from, Context()->GetGoalPosition(Opponents),
-                              Context()->VeskDesignatedPlayerId());
+    match::SeeGoalPastPlayers(
+        *scene, camera->Place().from, Context()->GetGoalPosition(Opponents), Context()->VeskDesignatedPlayerId(),
+        isAiming ? std::span<const Vector3>(scene->slingshotTrajectory->positions) : std::span<const Vector3>());
 }
 
 // --- The finger ------------------------------------------------------------------------------------------------------
