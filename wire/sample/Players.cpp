@@ -126,6 +126,23 @@ std::shared_ptr<PlayerAttributes> Attributes(PositionOnPitch position, int32_t o
                                 .prediction = Weak});
 }
 
+// Nobody is like another of his rating: each does something better than that says, and something worse.
+void GiveTalent(PlayerAttributes& skills, bool isGoalkeeper, int64_t number) {
+  using Talent = std::vector<int32_t*>;
+  const std::array<Talent, 5> ofKeepers = {
+      {{&skills.positioning}, {&skills.reflexes}, {&skills.divingSpeed}, {&skills.closingSpeed}, {&skills.prediction}}};
+  const std::array<Talent, 5> ofOthers = {{{&skills.acceleration, &skills.runningSpeed, &skills.sprintingSpeed},
+                                           {&skills.shootingAccuracy, &skills.shootingPower},
+                                           {&skills.passingAccuracy, &skills.receivingCapability},
+                                           {&skills.ballGuarding},
+                                           {&skills.tackling, &skills.interceptions, &skills.marking}}};
+  const auto& talents = isGoalkeeper ? ofKeepers : ofOthers;
+  const int32_t best = Dice(5, number, 4), worst = (best + 1 + Dice(4, number, 5)) % 5;
+  const int32_t difference = 2 + Dice(4, number, 6);
+  for (int32_t* skill : talents[size_t(best)]) *skill += difference;
+  for (int32_t* skill : talents[size_t(worst)]) *skill -= difference;
+}
+
 PlayerRarity RarityOf(int32_t ovr) {
   const auto settings = Settings();
   for (const auto& range : settings->raritySettings->rarityRanges)
@@ -151,13 +168,16 @@ std::shared_ptr<NextMaxOvrInfo> NextMaximum(const PlayerData& player) {
   return next;
 }
 
-std::shared_ptr<PlayerStats> Stats(const Person& person) {
+std::shared_ptr<PlayerStats> Stats(const Person& person, int64_t number) {
   const int32_t maxOvr = std::min(person.ovr + (person.age < 24 ? 8 : 4), HighestOvr);
+  const PositionOnPitch position = person.canPlay[0];
+  const auto skills = Attributes(position, person.ovr);
+  GiveTalent(*skills, position == GK, number);
   return New<PlayerStats>({
       .currentOVR = person.ovr,
       .playerRarity = RarityOf(person.ovr),
       .maxOvr = maxOvr,
-      .attributes = Attributes(person.canPlay[0], person.ovr),
+      .attributes = skills,
   });
 }
 
@@ -183,7 +203,7 @@ std::shared_ptr<PlayerData> Card(const Person& person, int64_t number) {
   const auto card = New<PlayerData>({
       .currentStamina = 100 - int32_t(number * 7 % 30),
       .currentTrainedXp = int32_t(number * 130 % 700),
-      .stats = Stats(person),
+      .stats = Stats(person, number),
       .InitialOVR = person.ovr - 2,
       .matchesPlayed = 40 - number % 40,
       .playerId = CardId(number),

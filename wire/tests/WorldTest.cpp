@@ -6,6 +6,7 @@
 
 #include "wire/Serializer.h"
 #include "wire/sample/Account.h"
+#include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
 
@@ -88,6 +89,25 @@ TEST(SampleWorld, GivesClubsTheElevenOfTheirRating) {
     for (size_t i = 0; i < 11; ++i) sum += players[i]->stats->currentOVR;
     EXPECT_EQ(sum / 11, Rating) << team.user->userId;
   }
+}
+
+// Otherwise the rating would tell all, and nobody had to compare players.
+TEST(SampleWorld, HasNoPlayerWhoDoesEverythingBetterThanAnotherOfHisRating) {
+  using Skill = int32_t PlayerAttributes::*;
+  constexpr Skill Skills[] = {&PlayerAttributes::sprintingSpeed, &PlayerAttributes::shootingPower,
+                              &PlayerAttributes::passingAccuracy, &PlayerAttributes::ballGuarding,
+                              &PlayerAttributes::tackling};
+  std::set<std::vector<int32_t>> players;
+  for (int64_t number = 1; number <= 50; ++number) {
+    const auto card = sample::Card(sample::Stranger(number, 60, {PositionOnPitch::ST}), number);
+    std::vector<int32_t> values;
+    for (const Skill skill : Skills) values.push_back(*card->stats->attributes.*skill);
+    players.insert(values);
+  }
+  EXPECT_GT(players.size(), 20u);
+  for (const auto& one : players)
+    for (const auto& other : players)
+      EXPECT_TRUE(one == other || !std::ranges::equal(one, other, std::greater_equal())) << testing::PrintToString(one);
 }
 
 TEST(SampleWorld, TellsTheHomeScreenHowFarTheUserCameInTheCup) {
