@@ -91,6 +91,9 @@ void VeskPlayerController::NarrowBody() const {
 
 void VeskPlayerController::RequestCommand(football::PlayerCommandQueue& commandQueue) {
   if (!Player().IsGoalkeeper()) NarrowBody();  // one sees from close by whom the ball hits
+  const auto& shot = context.ShootContext();
+  const bool isMate = shot && shot->playerId.TeamId() == Player().Id().TeamId() && shot->playerId != Player().Id();
+  if (isMate) Player().PlayerCollider().enabled = false;  // nobody spoils the shot of his own team
   if (isReacting) return;
   if (const auto command = intentCommand) command->RequestCommands(commandQueue);
 }

@@ -31,15 +31,17 @@ void ShowLessOfWhoIsNear(football::PlayerView player, float within) {
     figure->Model().SetClearsWithin(within);
 }
 
-void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId except,
+void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId shooter,
                         std::span<const Vector3> way) {
   constexpr float Harmless = 2, Hiding = 3;  // times his size
   constexpr float MostlyClear = 0.62f;       // of the distance within which less is drawn
-  for (const auto& player : scene.animationControllers) {
+  for (int32_t id = 0; id < int32_t(scene.animationControllers.size()); ++id) {
+    const football::PlayerView player = scene.GetPlayerView({id});
     if (!player) continue;
     const Vector3 place = player->Node().Position();
     const float hides = base::InverseLerp(Harmless, Hiding, SizeBeforeGoal(place, camera, goal));
-    if (hides > 0 && player != scene.GetPlayerView(except) && !Stops(place, way))
+    const bool isDefender = PlayerId{id}.TeamId() != shooter.TeamId();
+    if (hides > 0 && id != shooter.id && !(isDefender && Stops(place, way)))
       ShowLessOfWhoIsNear(player, Distance(place, camera) / base::Lerp(1, MostlyClear, hides));
     else
       ShowLessOfWhoIsNear(player);

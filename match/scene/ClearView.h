@@ -12,8 +12,8 @@ constexpr float UsuallyNear = 4.5f;  // metres from the camera
 void ShowLessOfWhoIsNear(football::PlayerView player, float within = UsuallyNear);
 
 // The same for those who stand before the goal, as a camera sees it that is at this place; far from it they hide
-// little. Whoever would stop a ball on that way is seen whole. It holds until SeeAllPlayers.
-void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId except,
+// little. A defender who would stop a ball on that way is seen whole. It holds until SeeAllPlayers.
+void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId shooter,
                         std::span<const Vector3> way = {});
 void SeeAllPlayers(const MatchSceneReferences& scene, float within = UsuallyNear);
 

@@ -284,6 +284,41 @@ TEST_F(HighlightContextTest, TimeStandsStillBeforeAKickUntilSomebodyDecides) {
   EXPECT_EQ(context.PlayerWithBallId(), carrier);
 }
 
+TEST_F(HighlightContextTest, ShotsPassTeamMatesButNoDefenders) {
+  for (const bool isMate : {true, false}) {
+    HighlightScenario scenario;
+    scenario.isAttackingOnRightGoal = true;
+    scenario.playerWithBallIndex = 0;
+    scenario.ballPosition = {0.5f, 0, 0};
+    scenario.attackingTeamData = {.positions = {scenario.ballPosition},
+                                  .orientations = {90},
+                                  .positionsOnPitch = {PositionOnPitch::ST},
+                                  .controllerTypes = {ControllerType::VostraneRavikController}};
+    TeamHighlightData& team = isMate ? scenario.attackingTeamData : scenario.defendingTeamData;
+    team.positions.push_back({0.8f, 0, 0});
+    team.orientations.push_back(-90);
+    team.positionsOnPitch.push_back(PositionOnPitch::MC);
+    team.controllerTypes.push_back(ControllerType::VostraneIdleController);
+    StartedHighlight started({.scenario = scenario});
+    HighlightContext& context = *started.context;
+    started.TickUntilFrozen();
+    ASSERT_TRUE(context.IsTimeFrozen());
+
+    const PlayerId shooter = context.VeskDesignatedPlayerId();
+    const Vector3 ball = context.BallPosition();
+    const Vector3 other = context.GetPlayerPosition({isMate ? 2 : 1 + football::PlayersInTeam});
+    const auto shot = std::make_shared<ShootInputData>();
+    shot->targetPosition = ball + (other - ball) * ((HighlightContextBase::GoalLineX - ball.x) / (other.x - ball.x));
+    shot->targetPosition.y = 1;
+    shot->initialSpeed = 28;
+    shot->archZone = ArchZone::Green;
+    context.AddInputData(shooter, shot);
+    context.SetUserInput({{{shooter, shot}}});
+    for (int frames = 0; frames < 600 && !context.IsFinished(); ++frames) context.Tick(1 / 60.0f);
+    EXPECT_EQ(started.setup.highlight->highlightOutcome, isMate ? HighlightOutcome::Goal : HighlightOutcome::Block);
+  }
+}
+
 TEST_F(HighlightContextTest, TimeWaitsForADecisionOfTheAttackOnly) {
   StartedHighlight started;
   HighlightContext& context = *started.context;

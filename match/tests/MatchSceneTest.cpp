@@ -82,9 +82,12 @@ TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {
   SeeGoalPastPlayers(scene, camera, goal, Shooter);
   for (size_t i = 0; i < std::size(cases); ++i) EXPECT_EQ(isClear(i), cases[i].isInTheWay) << i;
   const Vector3 overHim = cases[0].place + Vector3{0, 3, 0}, intoHim = cases[0].place + Vector3{0.2f, 1, 0};
-  SeeGoalPastPlayers(scene, camera, goal, Shooter, {{overHim}});
+  constexpr PlayerId Opponent = {football::PlayersInTeam};
+  SeeGoalPastPlayers(scene, camera, goal, Opponent, {{overHim}});
   EXPECT_TRUE(isClear(0));
   SeeGoalPastPlayers(scene, camera, goal, Shooter, {{intoHim}});
+  EXPECT_TRUE(isClear(0)) << "team-mates let it pass";
+  SeeGoalPastPlayers(scene, camera, goal, Opponent, {{intoHim}});
   EXPECT_FALSE(isClear(0)) << "the user has to see who stops his shot";
   SeeAllPlayers(scene);
   EXPECT_FALSE(isClear(0));
