@@ -92,14 +92,28 @@ void RenewShop(CleanLoginResponse& state) {
        .bestElevenOvrAtSeasonStart = std::accumulate(ratings.begin(), ratings.begin() + best, 0) / int32_t(best)});
 }
 
-// A season introduces its stars when it welcomes the user. They are better than all that he has.
-void RenewStars(const Turn& turn) {
+void Raise(PackData& slot, int32_t level) {
+  if (!slot.packInfo) return;
+  const auto better = sample::Pack(slot.packInfo->type, level)->packReward;
+  better->additionalCondition = slot.packInfo->additionalCondition;
+  slot.packInfo = better;
+}
+
+// What a season offers is there when it welcomes the user: packs as good as his division, and stars better than all
+// that he has.
+void RenewOffers(const Turn& turn) {
   constexpr int32_t LowestStar = 78, Edge = 3, HighestOvr = 99;
   CleanLoginResponse& state = turn.State();
   const int32_t best = state.shopData->shopHelperData->bestPlayerOvrAtSeasonStart;
   const auto stars = sample::StarsOfSeason(turn.account.season.number, std::clamp(best + Edge, LowestStar, HighestOvr));
   state.seasonInformation->featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = stars});
   state.shopData->seasonDeal = sample::SeasonDeals(stars);
+
+  const int32_t division = turn.account.league->divisionInfo->division;
+  state.shopData->packOffers = sample::PackOffers(division);
+  int32_t level = std::max(division - 1, 1);
+  for (const auto& slot : state.packsData->FreePacks) Raise(*slot, level);
+  for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);
 }
 
 void RenewSeasonInformation(const Turn& turn) {
@@ -320,7 +334,7 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
   ArrangeMatches(turn);
   if (!isAway) return;
   turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
-  if (turn.State().firstLoginInSeason) RenewStars(turn);
+  if (turn.State().firstLoginInSeason) RenewOffers(turn);
 }
 
 void AddCompetitionRequests(Requests& requests) {

@@ -14,6 +14,7 @@
 #include "wire/messages/Payments.h"
 #include "wire/messages/Squad.h"
 #include "wire/sample/Teams.h"
+#include "wire/sample/World.h"
 
 namespace backend {
 namespace {
@@ -197,6 +198,7 @@ TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
 TEST_F(CompetitionsTest, WelcomeTheUserToTheNextSeasonWithOtherStars) {
   const auto star = [this] { return State().shopData->seasonDeal.at(0)->featuredPlayers.at(0)->lastName; };
   const std::string before = star();
+  Me().league->divisionInfo = SampleDivisions().at(3);  // so high that he can't but stay above the first
   Pass(7 * 24 * Hour);
   const auto& quests = State().quests;
   EXPECT_EQ(quests->weekly->expiresAt, Me().league->expiresAt);
@@ -207,6 +209,7 @@ TEST_F(CompetitionsTest, WelcomeTheUserToTheNextSeasonWithOtherStars) {
   EXPECT_TRUE(State().firstLoginInSeason);
   EXPECT_NE(star(), before);
   EXPECT_EQ(quests->weekly->featuredPlayerQuestEntry->players.at(0)->lastName, star());
+  EXPECT_GT(State().packsData->FreePacks.at(0)->packInfo->level, 1) << "packs are as good as his division";
 }
 
 TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {

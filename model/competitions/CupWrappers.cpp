@@ -97,6 +97,12 @@ void CupRecapWrapper::AddRound(int32_t roundIndex, MatchList matches) {
   roundRecaps.push_back(std::make_shared<CupRoundRecapWrapper>(roundIndex, std::move(matches)));
 }
 
+int32_t CupRecapWrapper::LastRound() const {
+  int32_t last = 0;
+  for (const auto& round : roundRecaps) last = std::max(last, round->roundIndex);
+  return last;
+}
+
 MatchList CupRecapWrapper::MissedHomeMatches() const { return MatchesOf(roundRecaps, &MatchWrapper::homeParticipant); }
 MatchList CupRecapWrapper::MissedAwayMatches() const { return MatchesOf(roundRecaps, &MatchWrapper::awayParticipant); }
 

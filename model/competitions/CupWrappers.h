@@ -76,6 +76,7 @@ struct CupRecapWrapper {
   }
   MatchList MissedHomeMatches() const;
   MatchList MissedAwayMatches() const;
+  int32_t LastRound() const;
 
  private:
   void AddRound(int32_t roundIndex, MatchList matches);

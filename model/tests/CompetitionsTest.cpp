@@ -250,6 +250,7 @@ TEST_F(CompetitionsTest, CountMissedKnockoutMatches) {
   EXPECT_EQ(recap.TotalPoints(), 4) << "only matches of the group give points";
   EXPECT_EQ(recap.totalFansWon, 100);
   EXPECT_EQ(recap.MissedHomeMatches().size(), 2u);
+  EXPECT_EQ(recap.LastRound(), 3);
 }
 
 TEST_F(CompetitionsTest, RememberWhatWasMissedWhenTheNextRoundEnds) {

@@ -82,8 +82,7 @@ void CLModePopup::QueueRecap(const model::ChampionsLeagueDataWrapper& league) {
   popups.ShowPopup(
       std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(division ? division->divisionId : 1, *recap));
 
-  int32_t lastRound = 0;
-  for (const auto& round : recap->roundRecaps) lastRound = std::max(lastRound, round->roundIndex);
+  const int32_t lastRound = recap->LastRound();
   if (lastRound >= league.roundIndex || !league.IsKnockoutPhase()) return;
   const auto progress = std::make_shared<KnockoutProgressedPopup::KnockoutProgressedPopupData>();
   progress->competitionType = Communication::MatchType::ChampionsLeague;

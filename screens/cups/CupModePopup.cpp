@@ -67,15 +67,17 @@ void CupModePopup::OnCupModelUpdated() {
 void CupModePopup::QueueRecap(const model::CupDataWrapper& cup) {
   const auto recap = cup.cupRecap;
   if (!recap) return;
+  CupModel::Instance().MarkRecapAsSeen();
   const int32_t division = cup.currentDivision ? cup.currentDivision->divisionId : 1;
+  auto& popups = ui::PopupController::Instance();
+  popups.ShowPopup(std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(division, *recap));
+
+  if (recap->LastRound() >= cup.roundIndex) return;  // that was in the last season
   const auto progress = std::make_shared<KnockoutProgressedPopup::KnockoutProgressedPopupData>();
   progress->hasProgressed = cup.myRoundIndex == cup.roundIndex;
   progress->roundId = cup.myRoundIndex;
   progress->divisionId = division;
   if (const auto& user = model::UserModel::Instance().Data()) progress->club = user->clubData;
-  CupModel::Instance().MarkRecapAsSeen();
-  auto& popups = ui::PopupController::Instance();
-  popups.ShowPopup(std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(division, *recap));
   popups.ShowPopup(progress);
 }
 

@@ -20,6 +20,7 @@ class DrawerPopup : public FullscreenPopup {
   void OnStartInRuntime() override;
   void OnClosingFinished() override;
   void OnCloseButtonClick() override { CollapseClose(); }
+  void OnBack() override { CollapseClose(); }  // as a tap beside the drawer
 
  private:
   void OnProgressChanged(float progress);

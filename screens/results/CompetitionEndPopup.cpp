@@ -95,7 +95,9 @@ CompetitionEndPopup::CompetitionEnd::CompetitionEnd(const model::PreviousCupResu
 CompetitionEndPopup::CompetitionEnd::CompetitionEnd(const model::ChampionsLeaguePreviousSeasonResultWrapper& result)
     : competition(MatchType::ChampionsLeague),
       divisionId(result.divisionId),
-      outcome(KnockoutOutcome("CLGameMode_Round", result.roundIndex, result.isLastRound, result.IsUserWinner())),
+      outcome(result.lastTie
+                  ? KnockoutOutcome("CLGameMode_Round", result.roundIndex, result.isLastRound, result.IsUserWinner())
+                  : QvLocalization::Get("CLGameMode_GroupStage")),
       isGood(result.isLastRound),
       isWinner(result.isLastRound && result.IsUserWinner()),
       rewards(result.rewardInfo),

@@ -37,7 +37,9 @@ void MatchRecapListItem::OnDataChanged() {
   resultLabel->SetText(std::to_string(result.goalsHome) + Penalties(result, result.penaltiesHome) + "-" +
                        std::to_string(result.goalsAway) + Penalties(result, result.penaltiesAway));
   const bool isUserHome = model::UserIdOf(*match.homeParticipant) == model::MyUserId();
-  const int32_t lead = isUserHome ? result.goalsHome - result.goalsAway : result.goalsAway - result.goalsHome;
+  const int32_t shootOut = result.penaltiesHome - result.penaltiesAway;  // it decides the whole tie
+  const int32_t homeLead = shootOut != 0 ? shootOut : result.goalsHome - result.goalsAway;
+  const int32_t lead = isUserHome ? homeLead : -homeLead;
   resultInfoLabel->SetKey(lead > 0 ? "MatchResult_Won" : lead < 0 ? "MatchResult_Lost" : "MatchResult_Draw");
   resultImage->SetColor(lead > 0   ? MatchListItem::WonColor
                         : lead < 0 ? MatchListItem::LostColor

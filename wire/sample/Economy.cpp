@@ -258,17 +258,21 @@ std::vector<std::shared_ptr<SeasonDeal>> SeasonDeals(const std::vector<std::shar
                  .possible = {Signing(stars[2]), Signing(stars[4]), basic(5), HardCurrency(60)}}})};
 }
 
+std::vector<std::shared_ptr<ShopOffer>> PackOffers(int32_t division) {
+  using enum PackInfo::PackType;
+  return {Offer(Pack(ShopGold, std::max(division - 1, 1)), 60), Offer(Pack(ShopPlatinum, division), 150, true),
+          Offer(Pack(ShopMegaPlatinum, division + 1), 400)};
+}
+
 // What is marked as popular is called the best value, and has to be.
 std::shared_ptr<ShopData> Shop() {
-  using enum PackInfo::PackType;
   return New<ShopData>({
       .moneyOffers = {Offer(SoftCurrency(5'000), 20), Offer(SoftCurrency(30'000), 100, true),
                       Offer(SoftCurrency(100'000), 350)},
       .trainingXpOffers = {Offer(XpCard(Xp::General, XpAmount::Xp500), 15),
                            Offer(XpCard(Xp::General, XpAmount::Xp2000), 50, true),
                            Offer(XpCard(Xp::General, XpAmount::Xp5000), 130)},
-      .packOffers = {Offer(Pack(ShopGold, 1), 60), Offer(Pack(ShopPlatinum, 2), 150, true),
-                     Offer(Pack(ShopMegaPlatinum, 3), 400)},
+      .packOffers = PackOffers(Division()->division),
       .staminaOffers = {Offer(StaminaBoosters(5), 20), Offer(StaminaBoosters(20), 70, true)},
       .shopHelperData = New<ShopHelperData>({.bestPlayerOvrAtSeasonStart = 68, .bestElevenOvrAtSeasonStart = 64}),
       .trainingSessionOffers = {Offer(Sessions(TrainingSession::Type::Basic, 5), 40),

@@ -17,6 +17,7 @@ std::shared_ptr<TrainingData> Training();
 
 std::shared_ptr<PackModelData> Packs(int64_t now);
 std::shared_ptr<ShopData> Shop();
+std::vector<std::shared_ptr<ShopOffer>> PackOffers(int32_t division);
 
 // The featured players of a season, the striker first. Who has all others is given the last one.
 std::vector<std::shared_ptr<RiggedPlayer>> Stars();
