@@ -330,9 +330,14 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     if (championsLeague) EndChampionsLeagueRound(account);
     TellOfRounds(turn, league, cup, championsLeague);
   }
+  const int32_t toldPlace = state.leagueInformation->myPosition;
   ShowLeague(account);
   ArrangeMatches(turn);
-  if (!isAway) return;
+  if (!isAway) {  // others have played meanwhile
+    if (state.leagueInformation->myPosition != toldPlace && !IsPlaying(turn))
+      turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
+    return;
+  }
   turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
   if (turn.State().firstLoginInSeason) RenewOffers(turn);
 }

@@ -169,7 +169,9 @@ TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   const auto atHome = std::ranges::count_if(before->rounds[0]->match, [&](const auto& match) {
     return match->home->userInfo->userId == State().userInfo->userId;
   });
+  heard.clear();
   Pass(5 * Hour);
+  EXPECT_THAT(heard, testing::Contains(Handlers::LeagueRoundFinished.code)) << "he isn't the first any more";
   EXPECT_EQ(Ask(Handlers::GetLeague)->league->table->participants.back()->matchesPlayed, 1) << "others play by now";
   heard.clear();
   Pass(20 * Hour);
