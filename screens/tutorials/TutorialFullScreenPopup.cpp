@@ -1,6 +1,7 @@
 #include "screens/tutorials/TutorialFullScreenPopup.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Checked.h"
 #include "content/text/QvLocalization.h"
@@ -92,11 +93,13 @@ void TutorialFullScreenPopup::PlaceHand() {
   tapHandHolder->SetItemSettings(place);
 }
 
-// In the middle of the screen where it doesn't fit above the window.
+// In the middle of the screen where it doesn't fit above the window, and where it is wanted there, unless it would hide
+// the window.
 void TutorialFullScreenPopup::PlaceMessage() {
   constexpr float RoomForMessage = 240;
-  const bool isInTheMiddle =
-      data.UseBottomMessageGroup || window.y < App()->Settings()->ConvertScaledPixelsToPixels(RoomForMessage);
+  const float room = App()->Settings()->ConvertScaledPixelsToPixels(RoomForMessage);
+  const bool isHidden = std::abs(window.y + window.height / 2 - Size().height / 2) < (window.height + room) / 2;
+  const bool isInTheMiddle = (data.UseBottomMessageGroup && !isHidden) || window.y < room;
   if (data.ForceBottomMessagePosition) {
     auto* place = dynamic_cast<ui::AlignmentItemSettings*>(messageGroup->ItemSettings());
     const auto moved =
