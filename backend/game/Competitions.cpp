@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "backend/game/ChampionsLeague.h"
+#include "backend/game/Clubs.h"
 #include "backend/game/Cup.h"
 #include "backend/game/League.h"
 #include "backend/game/Rounds.h"
@@ -40,6 +41,41 @@ void ArrangeMatches(const Turn& turn) {
   if (!ArrangeNextMatch(turn.account, turn.now)) return;
   ShowChampionsLeague(turn.account);
   turn.Push(Handlers::ScheduledMatchBroadcast, *turn.State().scheduledMatchInformation);
+}
+
+// Whoever has become better plays like it from the next match on, also in those that nobody watches.
+void RateOwnClub(Account& account) {
+  const int64_t user = UserOf(account);
+  const auto now = sample::Side(OwnClub(account));
+  const auto rateRow = [&](const auto& table) {
+    const int32_t place = sample::PlaceOf(user, table.participants);
+    return place >= 0 && std::exchange(table.participants[size_t(place)]->ovr, now->ovr) != now->ovr;
+  };
+  if (now->ovr == 0 || !rateRow(*account.league->table)) return;
+
+  const auto rate = [&](const std::shared_ptr<Match>& match) {
+    if (!match || match->result) return;
+    for (const auto& side : {match->home, match->away}) {
+      if (!side || !side->userInfo || side->userInfo->userId != user) continue;
+      side->ovr = now->ovr;
+      side->ovrAttack = now->ovrAttack;
+      side->ovrMidfield = now->ovrMidfield;
+      side->ovrDefence = now->ovrDefence;
+    }
+  };
+  const auto rateTies = [&](const auto& rounds) {
+    for (const auto& round : rounds)
+      for (const auto& tie : round->ties) rate(tie->firstMatch), rate(tie->secondMatch);
+  };
+  for (const auto& round : account.league->rounds) std::ranges::for_each(round->match, rate);
+  rateTies(account.cup->rounds);
+  for (const auto& group : account.championsLeague->groups) {
+    rateRow(*group->table);
+    for (const auto& round : group->rounds) std::ranges::for_each(round->match, rate);
+  }
+  rateTies(account.championsLeague->knockoutRounds);
+  for (const auto& next : {account.league->nextMatch, account.cup->nextMatch, account.championsLeague->nextMatch})
+    rate(next);  // a copy, after a restart
 }
 
 void BeginSeason(Account& account, const std::shared_ptr<DivisionInfo>& division, int64_t start, bool isQualified) {
@@ -319,6 +355,7 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     ShowCup(account);
     turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
   }
+  RateOwnClub(account);
   while (true) {
     PlayMatchDays(account, turn.now, isAway);
     const bool league = state.leagueInformation->roundExpiresAt <= turn.now;

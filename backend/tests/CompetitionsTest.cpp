@@ -164,6 +164,17 @@ TEST_F(CompetitionsTest, PlanTheHighlightsOfEachMatch) {
   }
 }
 
+TEST_F(CompetitionsTest, RateTheUserAsHeIsNow) {
+  for (const auto& player : State().squadData->allPlayers) player->stats->currentOVR = 90;
+  game.Tick(Now());
+  const auto mine = [this](const Match& match) {
+    return match.home->userInfo->userId == State().userInfo->userId ? match.home->ovr : match.away->ovr;
+  };
+  EXPECT_EQ(mine(*Me().league->nextMatch), 90);
+  EXPECT_EQ(mine(*Me().cup->nextMatch), 90);
+  EXPECT_EQ(mine(*Me().league->rounds.back()->match.back()), 90);
+}
+
 TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   const auto before = Ask(Handlers::GetLeague)->league;
   const auto atHome = std::ranges::count_if(before->rounds[0]->match, [&](const auto& match) {
