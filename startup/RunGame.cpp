@@ -46,10 +46,14 @@ void EndAtSignals() {
 }
 
 std::unique_ptr<platform::Host> MakeHeadlessHost(const CommandLine& line) {
+  const base::DateTime now = platform::UtcNow();
   platform::ScreenState::Display display;
   if (line.width > 0) display = {.width = line.width, .height = line.height};
   auto host = std::make_unique<platform::HeadlessHost>(display);
-  host->SetRealTime(line.stepsFile.empty());
+  if (line.stepsFile.empty()) {
+    host->SetRealTime(true);
+    host->Clock().SetUtcNow(now);
+  }
   EndAtSignals();
   return host;
 }
@@ -96,8 +100,10 @@ int Run(const CommandLine& line, const Companion& companion) {
   const platform::Path& shipped = platform::ShippedFolder();
   const auto folders =
       scratch ? platform::FolderPaths::Under(shipped, scratch->path) : platform::FolderPaths::OfUser(shipped);
+  std::optional<base::DateTime> lastEnd;
   for (;;) {
     const auto host = MakeHost(line);
+    if (platform::FakeClock* const clock = platform::FakeClock::Current(); clock && lastEnd) clock->SetUtcNow(*lastEnd);
     const bool isHeadless = dynamic_cast<platform::HeadlessHost*>(host.get());
     if (scratch && isHeadless) EndWithQuit(steps);
     Game game(folders, scratch || isHeadless ? "" : "xdg-open");
@@ -109,6 +115,7 @@ int Run(const CommandLine& line, const Companion& companion) {
     const std::shared_ptr<void> beside = companion ? companion() : nullptr;
     const platform::StepsPlayer player(std::move(steps), &stage);
     const int code = host->Run();
+    lastEnd = platform::UtcNow();
     if (code == 0 && !player.MayGameEnd()) {
       std::fprintf(stderr, "The game ended before its steps did\n");
       return EndedTooEarly;

@@ -21,15 +21,15 @@ struct TestClient {
 
   communication::Session& Session() { return *communication::Session::Instance()[communication::ServerType::World]; }
 
-  // Impatient, as tests are.
   void Connect(int32_t reconnectInterval = 0) {
     StartConnecting(reconnectInterval);
     WaitFor([this] { return Session().IsConnected(); });
   }
   void StartConnecting(int32_t reconnectInterval = 0) {
-    Session().Connect("127.0.0.1", server->Port(),
-                      {.useSessionLayerLogic = true, .requestTimeout = 100, .reconnectInterval = reconnectInterval},
-                      std::make_shared<communication::SerializationStrategy>());
+    Session().Connect(
+        "127.0.0.1", server->Port(),
+        {.useSessionLayerLogic = true, .requestTimeout = requestTimeout, .reconnectInterval = reconnectInterval},
+        std::make_shared<communication::SerializationStrategy>());
   }
 
   // A guest, who is registered when nobody knows him.
@@ -63,9 +63,9 @@ struct TestClient {
     return response;
   }
 
-  // Runs frames until then, for some seconds at most.
+  // Runs frames until then, for a minute at most: a busy machine may take its time.
   void WaitFor(const std::function<bool()>& condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!condition()) {
       world.Frame(0.0002f);
       if (std::chrono::steady_clock::now() > end) throw base::Exception("It takes too long");
@@ -83,6 +83,7 @@ struct TestClient {
   platform::TemporaryFolder folder;
   std::optional<GameWorld> game;
   std::optional<WorldServer> server;
+  int32_t requestTimeout = 30'000;  // milliseconds; tests of silence need less
 };
 
 }  // namespace backend

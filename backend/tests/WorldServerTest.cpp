@@ -65,6 +65,7 @@ TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
 
 TEST_F(WorldServerTest, GetsOverWrongAnswers) {
   using enum Faults::Answer;
+  requestTimeout = 1500;
   Connect();
   loginId = LoginAsGuest()->loginId;
   const struct {

@@ -36,6 +36,7 @@ void HighlightContextBase::Initialize() {
   runner = CreateMatchRunner();
   runner->Initialize(intentSystem);
   intentSystem->Initialize(GetInitialIntentCommands());
+  MatchContext().memory.New<FreezeKickEvent>(football::AnimationTime{});  // the first of each highlight finds its place
 }
 
 void HighlightContextBase::StartHighlight() {

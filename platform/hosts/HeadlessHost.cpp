@@ -7,8 +7,12 @@
 
 namespace platform {
 
+// Its clock begins at a Wednesday's noon, so that no test or picture depends on the day or the hour at which it is
+// made.
 HeadlessHost::HeadlessHost(ScreenState::Display display, float frameSeconds)
-    : graphics(Graphics::Device::Recording, display.width, display.height), frameSeconds(frameSeconds) {
+    : clock(base::DateTime::From(2026, 12, 16, 12, 0, 0, 0, base::DateTimeKind::Utc)),
+      graphics(Graphics::Device::Recording, display.width, display.height),
+      frameSeconds(frameSeconds) {
   engine.screen.SetDisplay(display);
   engine.screen.WindowResizing += [this, display](int width, int height) mutable {
     std::tie(display.width, display.height) = std::tie(width, height);
