@@ -110,8 +110,10 @@ void MatchTopControl::SetHomeAndAwayTeam(const match::MatchData& matchData) {
 
 void MatchTopControl::RefreshScoreText(const match::MatchData& matchData) {
   const model::MatchScore& score = matchData.matchScore;
-  if (score == shown) return;
+  const bool hasPenalties = matchData.IsInPenaltyMode();
+  if (score == shown && hasPenalties == showsPenalties) return;
   shown = score;
+  showsPenalties = hasPenalties;
   homeScoreLabel->SetText(std::to_string(score.homeScore));
   awayScoreLabel->SetText(std::to_string(score.awayScore));
   const std::string more = GetMoreThanScore(matchData);
@@ -123,15 +125,20 @@ void MatchTopControl::RefreshScoreText(const match::MatchData& matchData) {
 
 void MatchTopControl::ShowHighlight(const match::Highlight& highlight) {
   const bool hasMinute = highlight.minute > 0 && !highlight.isPenalty;  // lessons have none
+  HideHighlight();
   RefreshMatchTime(highlight.minute);
   SetFullBackgroundProgress(hasMinute ? 1 : 0);
   smallMatchTimeText->SetVisibleAndIncludeInLayout(hasMinute);
   timerHolderGroup->SetVisible(hasMinute);
   background->SetVisible(hasMinute);
+  highlightAnimation = core::HostraProxy::StartFrameRoutine(IntroduceHighlight(hasMinute, highlight.isHomeAttacking));
+}
+
+void MatchTopControl::HideHighlight() {
+  highlightAnimation.Stop();
+  smallMatchTimeText->SetVisibleAndIncludeInLayout(false);
   playerAttackingGroup->SetSmartAlpha(0);
   opponentAttackingGroup->SetSmartAlpha(0);
-  highlightAnimation.Stop();
-  highlightAnimation = core::HostraProxy::StartFrameRoutine(IntroduceHighlight(hasMinute, highlight.isHomeAttacking));
 }
 
 void MatchTopControl::RefreshMatchTime(int32_t minute) {

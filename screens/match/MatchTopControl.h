@@ -22,6 +22,7 @@ class MatchTopControl : public ui::Control {
   void RefreshScoreText(const match::MatchData& matchData);
   // One that begins: its minute, first on a large clock, and then who attacks in it.
   void ShowHighlight(const match::Highlight& highlight);
+  void HideHighlight();  // until the next one begins
 
   void ShowShootingCompare(const match::MatchData& matchData, match::PlayerId shooter, match::PlayerId goalkeeper);
   void FadeOutCompareGroup();
@@ -52,6 +53,7 @@ class MatchTopControl : public ui::Control {
   std::shared_ptr<ui::Label> ovrStriker, ovrGK, strikerName, gkName, strikerPosition, gkPosition;
 
   model::MatchScore shown;
+  bool showsPenalties = false;
   int32_t strikerOvr = 0, goalkeeperOvr = 0;
   base::Routine modeChangeAnimation, highlightAnimation;
 };

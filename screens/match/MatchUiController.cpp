@@ -87,6 +87,7 @@ base::Routine MatchUiController::FlashOpponentsTurn() {
 }
 
 base::Routine MatchUiController::AnnouncePenalty(const match::Highlight& highlight, const match::MatchData& matchData) {
+  matchTopControl->HideHighlight();
   const auto penalties = matchData.highlightData.PenaltyHighlights();
   if (!penalties.empty() && penalties.front().get() == &highlight) {
     penaltyShootoutControl->SetData(matchData);
@@ -128,11 +129,12 @@ base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::H
     while (tackleIndicatorRenderer->Visible() && tackleIndicatorRenderer->IsAnimationInProgress())
       co_await base::NextFrame();
   calloutFrameRoutine.Stop();
-  if (highlight.highlightOutcome == match::HighlightOutcome::Goal)
-    co_await matchVfxControl->Show(highlight.isHomeAttacking == matchData.isUserHome);
-  else
-    co_await ballActionControl->ShowRenderer(highlight.highlightOutcome,
-                                             BallActionControl::ShouldCoverScreen(highlight, matchData));
+  if (highlight.highlightOutcome != match::HighlightOutcome::Goal)
+    co_return co_await ballActionControl->ShowRenderer(highlight.highlightOutcome,
+                                                       BallActionControl::ShouldCoverScreen(highlight, matchData));
+  constexpr float InNetSeconds = 0.6f;  // until the word covers the ball in the net
+  co_await platform::RealSeconds(InNetSeconds);
+  co_await matchVfxControl->Show(highlight.isHomeAttacking == matchData.isUserHome);
 }
 
 void MatchUiController::UpdateScoreIfNeeded(const match::Highlight& highlight, match::MatchData& matchData) {

@@ -49,6 +49,7 @@ base::Routine MatchVfxControl::Show(bool isUser, bool fadeOut) {
     goalLabel->SetColor(ui::ToUiColor(visuals.matchVfxTextColorGradient.Evaluate(way)));
     co_await base::NextFrame();
   }
+  goalLabel->SetUniformScale(visuals.matchVfxTextScaleCurve.Evaluate(1));  // no frame falls on its very end
   co_await platform::RealSeconds(RestSeconds);
   if (fadeOut) fadeAnimation = core::HostraProxy::StartFrameRoutine(Fade(false));
 }

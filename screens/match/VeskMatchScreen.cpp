@@ -158,13 +158,13 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
 
 base::Routine VeskMatchScreen::HighlightOutro(const HighlightRef& highlight) {
   highlight->highlightState = HighlightState::Outro;
+  toast->HideMessage();  // the result stands in its place
   match::MatchData& data = *matchModel->Data();
   MatchUiController::UpdateScoreIfNeeded(*highlight, data);
   co_await uiController->PreviousHighlightResultAnimation(*highlight, data);
   co_await CoverPitch();
   inputManager->OnHighlightOutroEnd();
   intentFeedbackManager->OnHighlightEnded();
-  toast->HideMessage();
   inputManager->OnHighlightEnded();
   MatchSceneReferences::Instance()->highlightFlowGraph = nullptr;
   std::exchange(highlightContext, nullptr)->Dispose();
