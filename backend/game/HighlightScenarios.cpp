@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/game/Rules.h"
 #include "platform/storage/Folders.h"
 
 namespace backend {
@@ -22,13 +23,15 @@ const std::vector<std::shared_ptr<Scenario>>& AllScenarios() {
 
 }  // namespace
 
-std::shared_ptr<MatchScenarios> ScenariosForMatch(const Turn& turn, bool isUserHome) {
+std::shared_ptr<MatchScenarios> ScenariosForMatch(const Turn& turn, bool isUserHome, int32_t lead) {
   std::vector<std::shared_ptr<Scenario>> chosen;
   std::sample(AllScenarios().begin(), AllScenarios().end(), std::back_inserter(chosen), HighlightsOfAMatch,
               turn.random);
   std::shuffle(chosen.begin(), chosen.end(), turn.random);
 
-  std::array<bool, HighlightsOfAMatch> isUserAttacking = {true, true, true, true};
+  constexpr int32_t half = HighlightsOfAMatch / 2;
+  std::array<bool, HighlightsOfAMatch> isUserAttacking = {};
+  std::fill_n(isUserAttacking.begin(), std::clamp(half + lead / rules::LeadForAttack, half - 2, half + 2), true);
   std::shuffle(isUserAttacking.begin(), isUserAttacking.end(), turn.random);
   const auto match = New<MatchScenarios>();
   for (int32_t i = 0; i < int32_t(chosen.size()); ++i) {

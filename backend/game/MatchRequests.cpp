@@ -31,13 +31,13 @@ MatchOutcome OutcomeOf(const MatchResult& result) {
 // From now on the match can be finished. The expected result names the user's goals first, wherever he plays.
 template <class Response>
 void Begin(Turn& turn, Response& response, const std::string& matchId, std::shared_ptr<MatchResult> expectedResult,
-           bool isUserHome) {
+           bool isUserHome, int32_t lead) {
   turn.account.season.playedMatch = matchId;
   turn.account.season.playedSince = turn.now;
   response.expectedOutcome = OutcomeOf(*expectedResult);
   if (!isUserHome) std::swap(expectedResult->goalsHome, expectedResult->goalsAway);
   response.expectedResult = std::move(expectedResult);
-  response.scenarios = ScenariosForMatch(turn, isUserHome);
+  response.scenarios = ScenariosForMatch(turn, isUserHome, lead);
   response.averageAIDifficulty = UsualDifficulty;
   response.trackingMatchId = platform::NewGuid();
 }
@@ -55,7 +55,7 @@ Response StartFriendly(Turn& turn, const MatchesStats& played) {
   response.opponent = SampleUser(rival.user->userId, turn.now, rival.ovr);
   response.botUserFans = std::max<int64_t>(turn.State().trophyRoadProgress->fans + turn.Roll(-200, 200), 0);
   response.nextMatchIndex = played.matchesPlayed;
-  Begin(turn, response, response.matchId, std::move(result), true);
+  Begin(turn, response, response.matchId, std::move(result), true, user.ovr - rival.ovr);
   return response;
 }
 
@@ -67,9 +67,9 @@ Response StartCompetitive(Turn& turn, const std::string& matchId) {
   const auto match = FindMatch(turn, matchId);
   if (!match) return response;
   const bool isHome = match->home->userInfo->userId == UserOf(turn);
-  const MatchParticipant& rival = *(isHome ? match->away : match->home);
+  const MatchParticipant &user = *(isHome ? match->home : match->away), &rival = *(isHome ? match->away : match->home);
   response.opponentSquadInfo = SampleUser(rival.userInfo->userId, turn.now, rival.ovr);
-  Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result, isHome);
+  Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result, isHome, user.ovr - rival.ovr);
   if constexpr (requires { response.isHome; }) response.isHome = isHome;
   return response;
 }

@@ -36,8 +36,8 @@ constexpr int64_t SaleTime = 3 * Hour;
 constexpr double ChanceAtLowestPrice = 1;
 constexpr double ChanceAtHighestPrice = 0.25;
 
-// Contracts. So many matches of a fair one cost the player's worth: whoever plays can pay his eleven. He asks for more at
-// first, and for less once the user has made an offer; whoever offers far too little angers him twice as fast.
+// Contracts. So many matches of a fair one cost the player's worth: whoever plays can pay his eleven. He asks for more
+// at first, and for less once the user has made an offer; whoever offers far too little angers him twice as fast.
 constexpr int64_t WorthOfMatches = 500;
 constexpr int64_t LowestMatchPrice = 50;
 constexpr int64_t FirstDemand = 120;  // percent of a fair price, as the next ones
@@ -73,6 +73,7 @@ constexpr int32_t FansForDefeat = 5;
 constexpr int32_t FansForMissedVictory = 10;
 constexpr int32_t FansLostByMissedDefeat = 10;
 
+constexpr int32_t LeadForAttack = 8;     // by which a team must be stronger to take an attack from the other
 constexpr int32_t GoalsForBestPack = 3;  // by which a match must be won
 constexpr int64_t MoneyForMatch = 300;
 constexpr int64_t MoneyForFan = 30;  // that the match brought

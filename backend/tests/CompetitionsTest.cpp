@@ -175,6 +175,18 @@ TEST_F(CompetitionsTest, RateTheUserAsHeIsNow) {
   EXPECT_EQ(mine(*Me().league->rounds.back()->match.back()), 90);
 }
 
+TEST_F(CompetitionsTest, GiveAMuchStrongerTeamMoreAttacks) {
+  for (const auto& [rating, attacks] : {std::pair(10, 2), {50, 4}, {90, 6}}) {
+    for (const auto& player : State().squadData->allPlayers) player->stats->currentOVR = rating;
+    game.Tick(Now());
+    const auto match = Me().league->nextMatch;
+    match->away->ovr = 50;
+    const auto plan = Ask(Handlers::StartLeagueMatch, {.matchId = match->matchId})->scenarios;
+    EXPECT_EQ(std::ranges::count(plan->scenarios, true, [](const auto& each) { return each->isHomeAttacking; }),
+              attacks);
+  }
+}
+
 TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   const auto before = Ask(Handlers::GetLeague)->league;
   const auto atHome = std::ranges::count_if(before->rounds[0]->match, [&](const auto& match) {
