@@ -32,6 +32,15 @@ constexpr size_t TeamCount = 4 * 8 * 4;
 constexpr const char* Initials = "KRSW";
 constexpr int64_t FirstRivalId = 500'000;  // users who really play have lower ones
 
+constexpr size_t Midfield = 5, Attack = 9;  // where these lines begin among the eleven
+
+// Each club is better in one line than in another. All eleven together change nothing of its rating.
+struct Strengths {
+  int32_t defence, midfield, attack;
+};
+constexpr Strengths Characters[] = {{2, -2, -1}, {-2, 2, 1},  {0, -1, 2}, {0, 1, -2},
+                                    {2, -3, 1},  {-2, 3, -1}, {-2, 1, 3}, {2, -1, -3}};
+
 // What chance goes by: the same seasons for all users.
 int64_t NumberOf(const Team& team) { return 1001 + std::max<int64_t>(team.user->userId - FirstRivalId, 0); }
 
@@ -98,7 +107,10 @@ std::vector<Meeting> Fixtures(int32_t teams) {
 int32_t RatingOf(int64_t userId, int32_t ovr, size_t place) {
   constexpr std::array<int32_t, 11> Spread = {0, 2, -1, 1, -2, 0, 1, -1, 2, -2, 0};
   constexpr int32_t Substitute = 5;
-  return ovr + Spread[(place + size_t(userId)) % Spread.size()] - (place < Spread.size() ? 0 : Substitute);
+  const int32_t rating = ovr + Spread[(place + size_t(userId)) % Spread.size()];
+  if (place >= Spread.size()) return rating - Substitute;
+  const Strengths& strengths = Characters[size_t(Dice(std::size(Characters), userId, 7))];
+  return rating + (place < Midfield ? strengths.defence : place < Attack ? strengths.midfield : strengths.attack);
 }
 
 std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
@@ -111,9 +123,9 @@ std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
                                 .clubInfo = team.club,
                                 .ovr = team.ovr,
                                 .position = position,
-                                .ovrAttack = line(9, 11),
-                                .ovrMidfield = line(5, 9),
-                                .ovrDefence = line(0, 5),
+                                .ovrAttack = line(Attack, 11),
+                                .ovrMidfield = line(Midfield, Attack),
+                                .ovrDefence = line(0, Midfield),
                                 .buffed = team.isBuffed});
 }
 

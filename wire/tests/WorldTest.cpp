@@ -91,6 +91,17 @@ TEST(SampleWorld, GivesClubsTheElevenOfTheirRating) {
   }
 }
 
+TEST(SampleWorld, HasClubsThatAttackBetterThanTheyDefendAndOthers) {
+  int32_t attacking = 0, defending = 0;
+  for (const sample::Team& team : sample::Teams()) {
+    const auto side = sample::Side(team);
+    attacking += side->ovrAttack > side->ovrDefence + 1;
+    defending += side->ovrDefence > side->ovrAttack + 1;
+  }
+  EXPECT_GT(attacking, 20);
+  EXPECT_GT(defending, 20);
+}
+
 // Otherwise the rating would tell all, and nobody had to compare players.
 TEST(SampleWorld, HasNoPlayerWhoDoesEverythingBetterThanAnotherOfHisRating) {
   using Skill = int32_t PlayerAttributes::*;
