@@ -214,7 +214,10 @@ PoseTrack SaveAside(const Save& save, const FigurePose& ready, float end) {
   const Stretch atBall = AtTheBall(save);
   const bool falls = Falls(save), catches = save.type == GoalkeeperBallContactType::Catch;
   const float far = float(save.side);
-  const float flight = save.side < 2 ? (save.height > 8 ? 0.2f : 0.13f) : 0.14f + 0.035f * far;  // before the touch
+  const bool collects = save.type == GoalkeeperBallContactType::Collect;  // he runs, and goes down early
+  const float flight = collects        ? 0.26f
+                       : save.side < 2 ? (save.height > 8 ? 0.2f : 0.13f)
+                                       : 0.14f + 0.035f * far;  // before the touch
   PoseTrack track(ready);
 
   const float stepX = 0.22f + 0.16f * std::max(far - 1, 0.0f);
