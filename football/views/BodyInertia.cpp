@@ -11,7 +11,7 @@ constexpr float Jump = 0.5f;          // nobody gets that far in a tick: he was 
 constexpr float ComesBackIn = 0.5f;   // seconds, about
 constexpr float StrengthOfLegs = 27;  // m/s², as the quickest clips have it
 constexpr float FastestReturn = 2;    // m/s, right before a touch
-constexpr float Farthest = 0.2f;
+constexpr float Farthest = 0.3f;
 constexpr float StrengthOfTurn = 6000, FastestTurnBack = 300, FarthestTurn = 40;  // degrees
 
 }  // namespace
@@ -29,7 +29,9 @@ void BodyInertia::Motion::Tick(Vector3 step, float strength, float fastestReturn
     change = GetNormalizedMax(offset / -std::max(comesBackIn, TickDuration), fastestReturn);
   else  // the least force that ends both offset and change by then
     change -= (offset * (6 / comesBackIn) + change * 4) * (TickDuration / comesBackIn);
+  const Vector3 before = offset;
   offset = GetNormalizedMax(offset + change * TickDuration, farthest);
+  change = (offset - before) / TickDuration;
 }
 
 DravelTransform BodyInertia::Follow(const DravelTransform& now, float timeToTouch) {
