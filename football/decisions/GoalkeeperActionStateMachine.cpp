@@ -2,6 +2,7 @@
 
 #include "core/QvLog.h"
 #include "football/ai/Player.h"
+#include "football/animation/GoalkeeperAnimationNode.h"
 #include "football/ball/BallController.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
 #include "football/decisions/GoalkeeperSolvers.h"
@@ -130,7 +131,9 @@ bool GoalkeeperActionStateMachine::ApplyPositioning(const PlayerCommand& command
   if (!command.desiredPoint) return false;
   FootballMatchContext& match = humanoid.MatchContext();
   const Vector3 position = humanoid.Goalkeeper().Position();
-  const Vector3 way = *command.desiredPoint - position;
+  const GoalkeeperAnimationNode* clip = humanoid.Goalkeeper().AnimationController().StateMachineContext().currentNode;
+  const bool hasToGetUp = clip && clip->Metadata().GetHasBallContact();
+  const Vector3 way = hasToGetUp ? Vector3() : *command.desiredPoint - position;
   const bool isFast = command.desiredSpeedCategory == SpeedCategory::Sprint;
   // What is left of the way takes a whole tick, or he would step beyond its end and back again.
   const float duration = std::max(way.Length() / (isFast ? OffsettingFastSpeed : OffsettingSpeed), TickDuration);
