@@ -41,6 +41,7 @@ void GoalkeeperAnimationCommandGenerator::LoadBall(const AnimationTime& time, co
 
 std::optional<GoalkeeperAnimationQueryResult> GoalkeeperAnimationCommandGenerator::ProcessDiveQuery(
     const AnimationTime& time, const DiveQuery& query) {
+  constexpr float FastestSlide = 4.5f;  // m/s; who would have to be faster is beaten
   const SimulatedGoalkeeper goalkeeper = Now(*query.goalkeeper);
   LoadBall(time, *query.ball, query.scheduledKickDescriptor.get(), query.scheduledKickTime);
   auto interception =
@@ -67,6 +68,11 @@ std::optional<GoalkeeperAnimationQueryResult> GoalkeeperAnimationCommandGenerato
   if (!contact) return std::nullopt;
   const auto tick = int32_t(std::nearbyint((contact->ballContactTime - time.time) / TickDuration));
   const Vector3 gap = (simulationBallPositions[tick] - contact->ballContactPosition) / (float(tick + 1) * TickDuration);
+  if (Get2D(gap).Length() > FastestSlide) {
+    command->ballContactSuccess = false;
+    result.contactOutcome = GoalkeeperDefendOutcome::Miss;
+    return result;
+  }
   command->horizontalOffsetStartTime = time.time;
   command->horizontalOffsetEndTime = contact->ballContactTime + HalfTick;  // the touch's own tick is the last
   command->horizontalOffsetPerSecond = Get2D(gap);

@@ -24,14 +24,6 @@ constexpr float NearGoal = 5;
 
 constexpr int32_t LookAheadTicks = 300;
 
-// Whether he would have to slide to the ball, or to dive, faster than anybody can.
-bool IsFlight(const GoalkeeperDiveOption& dive) {
-  constexpr float FastestSlide = 4.5f, FastestDive = 1.6f;  // m/s, and times the speed of the clip
-  DravelGoalkeeperAnimationCommand& command = *dive.diveQueryResult.command;
-  return command.horizontalOffsetPerSecond.Length() > FastestSlide ||
-         (command.IsKickCommand() && command.KickEntry()->parameters.timeStretchFactor > FastestDive);
-}
-
 }  // namespace
 
 void GoalkeeperBehaviour::HandleGoalkeeping(PlayerCommandQueue& queue) {
@@ -51,12 +43,8 @@ void GoalkeeperBehaviour::TryGoalkeeperSave(PlayerCommandQueue& queue) {
   // A touch while he dives waits until he is up again: it may be a rebound.
   if (touchTime <= resolverState.lastGoalkeeperSaveSolveMs || humanoid.IsDiving()) return;
   if (IsBallHeadingForMyGoal()) {
-    const auto solve = [&](const GoalkeeperSaveDecision& decision) {
-      return humanoid.GoalkeeperDiveAPI()->SolveDive(match.CurrentTime(), decision, Team().AiDifficulty().gkOVR);
-    };
-    auto dive = solve(*match.goalkeeperSaveDecision);
-    if (dive && IsFlight(*dive)) dive = solve({});  // whatever the game wants, he does what he can
-    queue.Add(std::move(dive));
+    queue.Add(humanoid.GoalkeeperDiveAPI()->SolveDive(match.CurrentTime(), *match.goalkeeperSaveDecision,
+                                                      Team().AiDifficulty().gkOVR));
   }
   resolverState.lastGoalkeeperSaveSolveMs = touchTime;
 }
