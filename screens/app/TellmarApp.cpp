@@ -156,9 +156,10 @@ void TellmarApp::StartFirstMatch() {
 void TellmarApp::OnLogout(const std::string& logoutMessage) {
   const int32_t logout = ++logouts;  // closing the alert of an earlier one must not log in again
   Popups().CloseAll();
+  const bool isConnectionLost = logoutMessage.empty();
   core::PopupManager::OpenOkAlert(
-      content::QvLocalization::Get("LoaderPopup_no_connection_title"),
-      logoutMessage.empty() ? content::QvLocalization::Get("Connection_Alert") : logoutMessage,
+      isConnectionLost ? content::QvLocalization::Get("LoaderPopup_no_connection_title") : "",
+      isConnectionLost ? content::QvLocalization::Get("Connection_Alert") : logoutMessage,
       base::WhileAlive<bool>(ui::Weak(this), [this, logout](bool) {
         if (logout == logouts && !IsDestroyed()) OpenFirstScreen();
       }));
