@@ -276,8 +276,11 @@ TEST_F(CompetitionsTest, GiveTheFirstFriendliesOfEachDayAPack) {
   EXPECT_THAT(heard, testing::Not(testing::Contains(Handlers::QuestBroadcast.code))) << "nor do they for quests";
   for (int32_t match = 0; match <= aDay; ++match) play(Handlers::StartStadiumMatch, Handlers::FinishMatch);
   EXPECT_EQ(left, 0);
-  for (const auto& entry : State().quests->weekly->entries)
-    if (entry->quest->descriptionKey == "Quest_OpenPacks") EXPECT_EQ(entry->quest->currentProgress, aDay);
+  for (const auto& entry : State().quests->weekly->entries) {
+    if (entry->quest->descriptionKey == "Quest_OpenPacks") {
+      EXPECT_EQ(entry->quest->currentProgress, aDay);
+    }
+  }
   Pass(24 * Hour);
   EXPECT_EQ(left, aDay);
 }
