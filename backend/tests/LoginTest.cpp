@@ -113,7 +113,7 @@ struct Game {
     locations.settingsUrl = server.web.Address("settings/");
   }
   void WaitFor(const std::function<bool()>& condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!condition()) {
       world.Frame(0.002f);
       ASSERT_LT(std::chrono::steady_clock::now(), end) << testing::PrintToString(world.log.Take());

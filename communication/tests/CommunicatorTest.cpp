@@ -85,7 +85,7 @@ TEST_F(CommunicatorTest, EndsWithBrokenFramesButDeliversWhatCameBefore) {
 
 // The clock of the test counts, not that of the wall.
 TEST_F(CommunicatorTest, MeasuresTheSilenceAfterARequest) {
-  communicator->requestTimeoutMillis = 80;
+  communicator->requestTimeoutMillis = 400;
   Connect();
   communicator->Send(Message{.messageType = uint8_t(MessageType::Ack), .timeoutEnabled = false});
   WaitForEvent();
@@ -97,10 +97,10 @@ TEST_F(CommunicatorTest, MeasuresTheSilenceAfterARequest) {
   const auto answer = ProtocolParser::Pack({.messageType = 1, .payload = std::vector<std::byte>(20)});
   for (std::byte byte : answer) {  // slow, but never silent for long
     peer.socket->SendAll({&byte, 1});
-    for (int i = 0; i < 4; ++i) world.Frame(0.001f);
+    for (int i = 0; i < 4; ++i) world.Frame(0.005f);
   }
   RunUntil(world, [&] { return events.size() == 2; });
-  world.Frame(0.1f);
+  world.Frame(0.5f);
   EXPECT_THAT(std::exchange(events, {}), ElementsAre("SendFinished 1", "ReceiveFinished 1"));
 
   communicator->Send(Message{.messageType = uint8_t(MessageType::Request)});

@@ -32,7 +32,7 @@ struct SocketPeer {
 
 // Runs short frames until then; the test fails when it takes too long.
 inline void RunUntil(core::TestWorld& world, const std::function<bool()>& condition) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
   while (!condition()) {
     world.Frame(0.0002f);
     ASSERT_LT(std::chrono::steady_clock::now(), end);

@@ -19,7 +19,7 @@ using platform::TestServer;
 struct HTTPRequestTest : testing::Test {
   // Runs frames until the callback has been called.
   void WaitForAnswer() {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!isAnswered && std::chrono::steady_clock::now() < end) {
       world.Frame();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));

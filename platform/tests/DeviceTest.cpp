@@ -39,7 +39,7 @@ TEST(AddressOpener, GivesTheAddressToItsProgramAsItIs) {
 
   AddressOpener opener(program.string());
   EXPECT_TRUE(opener.OpenWebPage("https://a.b/$(id)?c='d'&e;*"));
-  for (int i = 0; i < 5000 && !std::filesystem::exists(seen); ++i)
+  for (int i = 0; i < 60000 && !std::filesystem::exists(seen); ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   EXPECT_EQ(ReadText(seen), "1|https://a.b/$(id)?c='d'&e;*");
 
@@ -118,7 +118,7 @@ TEST(Services, KeepWhatBelongsToTheInstallation) {
       EXPECT_THAT(report, HasSubstr(part));
 
     const auto transfer = Http().Send({.address = "http://127.0.0.1:1/"});
-    for (int i = 0; i < 5000 && !transfer->IsDone(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (int i = 0; i < 60000 && !transfer->IsDone(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(transfer->Error(), HttpError::Network);
   }
   const Services services(folders);

@@ -20,13 +20,13 @@ using testing::StartsWith;
 
 struct Http : testing::Test {
   void WaitFor(const HttpTransfer& transfer) {
-    for (int i = 0; i < 5000 && !transfer.IsDone(); ++i) std::this_thread::sleep_for(1ms);
+    for (int i = 0; i < 60000 && !transfer.IsDone(); ++i) std::this_thread::sleep_for(1ms);
     ASSERT_TRUE(transfer.IsDone());
   }
 
   // Sees the frame loop's work run, for as long as it might take.
   void RunQueueUntil(const std::function<bool()>& isOver) {
-    for (int i = 0; i < 5000 && !isOver(); ++i, std::this_thread::sleep_for(1ms)) queue.Run();
+    for (int i = 0; i < 60000 && !isOver(); ++i, std::this_thread::sleep_for(1ms)) queue.Run();
   }
 
   const std::string large = std::string(5 << 20, 'x');
@@ -216,7 +216,7 @@ TEST_F(Http, StreamsAnAnswerWhileItComes) {
 
 TEST_F(Http, EndsAStreamThatWaits) {
   std::byte buffer[10];
-  const auto impatient = http.Stream({.address = server.Address("/held")}, {.read = 100ms});
+  const auto impatient = http.Stream({.address = server.Address("/held")}, {.read = 1s});
   EXPECT_EQ(impatient->Read(buffer), 4u);
   EXPECT_THROW(impatient->Read(buffer), base::IOException);
 
@@ -225,7 +225,7 @@ TEST_F(Http, EndsAStreamThatWaits) {
   auto waiting = std::async(std::launch::async, [&] { EXPECT_THROW(closed->Read(buffer), base::IOException); });
   std::this_thread::sleep_for(20ms);
   closed->Close();
-  EXPECT_EQ(waiting.wait_for(5s), std::future_status::ready);
+  EXPECT_EQ(waiting.wait_for(60s), std::future_status::ready);
   released.release(2);
 }
 

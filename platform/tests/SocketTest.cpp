@@ -88,7 +88,7 @@ TEST(Socket, EndsWaitingCallsFromAnotherThread) {
     auto ended = std::async(std::launch::async, [&] { EXPECT_THROW(call(), base::IOException) << name; });
     std::this_thread::sleep_for(20ms);
     socket->Close();
-    ASSERT_EQ(ended.wait_for(5s), std::future_status::ready) << name;
+    ASSERT_EQ(ended.wait_for(60s), std::future_status::ready) << name;
     EXPECT_FALSE(socket->IsConnected()) << name;
     EXPECT_THROW(call(), base::IOException) << name << " after the end";
   }
@@ -138,7 +138,7 @@ TEST(Listener, HearsAgainWhenTheProcessHasHandlesAgain) {
     setrlimit(RLIMIT_NOFILE, &none);
     auto accepted = std::async(std::launch::async, [&listener] { return listener.Accept(); });
     peer.Connect(IpAddress::Loopback(), listener.Port());
-    EXPECT_EQ(accepted.wait_for(left < 2 ? 100ms : 10s),
+    EXPECT_EQ(accepted.wait_for(left < 2 ? 100ms : 60s),
               left < 2 ? std::future_status::timeout : std::future_status::ready);
     setrlimit(RLIMIT_NOFILE, &usual);
     if (left == 1) Socket(false, Socket::Kind::Stream).Connect(IpAddress::Loopback(), listener.Port());

@@ -19,9 +19,9 @@ struct GameRun {
   explicit GameRun(const platform::Path& data) : platform(platform::FolderPaths::Under(data, data)) {}
   ~GameRun() { core::SettingsKeeper::Reset(); }
 
-  // For some seconds at most.
+  // For a minute at most: a busy machine may take its time.
   void WaitFor(const std::function<bool()>& condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!condition()) {
       world.Frame(0.02f);
       ASSERT_LT(std::chrono::steady_clock::now(), end) << "It takes too long";

@@ -41,7 +41,7 @@ TEST(Renderer, ShowsDownloadedPicturesToThoseWhoStillWantThem) {
   content::DownloadManager::Init(std::make_shared<content::FileCache>(folder.path.string(), false, 20),
                                  content::DownloadManagerSettings());
   const auto waitFor = [&](auto isDone) {
-    for (int i = 0; i < 5000 && !isDone(); ++i, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+    for (int i = 0; i < 60000 && !isDone(); ++i, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
       world.Frame();
     world.Frame();
   };

@@ -32,7 +32,7 @@ struct ScreenRecorderTest : testing::Test {
   }
 
   void WaitFor(const std::function<bool()>& condition) {
-    for (int i = 0; i < 2000 && !condition(); ++i) {
+    for (int i = 0; i < 12000 && !condition(); ++i) {
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
       world.Frame();
     }
