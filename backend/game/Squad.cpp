@@ -175,13 +175,7 @@ void SetRating(const CleanLoginResponse& state, PlayerData& player, int32_t ovr)
   for (const auto& range : state.basicSettings->raritySettings->rarityRanges)
     if (ovr >= range->lowerBound && ovr <= range->upperBound) stats.playerRarity = range->rarity;
 
-  PlayerAttributes& skills = *stats.attributes;
-  for (int32_t* skill :
-       {&skills.acceleration, &skills.runningSpeed, &skills.sprintingSpeed, &skills.shootingAccuracy,
-        &skills.shootingPower, &skills.passingAccuracy, &skills.receivingCapability, &skills.ballGuarding,
-        &skills.tackling, &skills.interceptions, &skills.marking, &skills.positioning, &skills.reflexes,
-        &skills.divingSpeed, &skills.closingSpeed, &skills.prediction})
-    *skill += change;
+  for (int32_t* skill : sample::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, sample::HighestOvr);
   sample::Appraise(player);
 }
 

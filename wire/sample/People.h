@@ -1,9 +1,13 @@
 #pragma once
 
+#include <array>
+
 #include "wire/messages/Squad.h"
 #include "wire/messages/Transfers.h"
 
 namespace Communication::sample {
+
+constexpr int32_t HighestOvr = 100;  // that training can give; no skill is higher either
 
 struct Person {
   const char* firstName;
@@ -20,6 +24,9 @@ Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPla
 // A person's card. The number is his alone.
 std::string CardId(int64_t number);
 std::shared_ptr<PlayerData> Card(const Person& person, int64_t number);
+
+// All sixteen, so that they can grow together.
+std::array<int32_t*, 16> SkillsOf(PlayerAttributes& attributes);
 
 // As others see him on the transfer market.
 std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number);

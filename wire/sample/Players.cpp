@@ -11,8 +11,6 @@ namespace {
 
 using enum PositionOnPitch;
 
-constexpr int32_t HighestOvr = 100;  // that training can give
-
 // The eleven in the order of the 4-4-2, then the substitutes.
 const std::vector<Person> People = {
     {"Milan", "Radovic", 7, 29, 64, {GK}},         {"Owen", "Hartley", 1, 24, 61, {DR, DL}},
@@ -173,6 +171,7 @@ std::shared_ptr<PlayerStats> Stats(const Person& person, int64_t number) {
   const PositionOnPitch position = person.canPlay[0];
   const auto skills = Attributes(position, person.ovr);
   GiveTalent(*skills, position == GK, number);
+  for (int32_t* skill : SkillsOf(*skills)) *skill = std::min(*skill, HighestOvr);
   return New<PlayerStats>({
       .currentOVR = person.ovr,
       .playerRarity = RarityOf(person.ovr),
@@ -182,6 +181,13 @@ std::shared_ptr<PlayerStats> Stats(const Person& person, int64_t number) {
 }
 
 }  // namespace
+
+std::array<int32_t*, 16> SkillsOf(PlayerAttributes& of) {
+  return {&of.acceleration,    &of.runningSpeed,        &of.sprintingSpeed, &of.shootingAccuracy, &of.shootingPower,
+          &of.passingAccuracy, &of.receivingCapability, &of.ballGuarding,   &of.tackling,         &of.interceptions,
+          &of.marking,         &of.positioning,         &of.reflexes,       &of.divingSpeed,      &of.closingSpeed,
+          &of.prediction};
+}
 
 Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPlay) {
   const Nation& nation = Nations[Dice(std::size(Nations), number)];

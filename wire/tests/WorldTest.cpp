@@ -116,6 +116,8 @@ TEST(SampleWorld, HasNoPlayerWhoDoesEverythingBetterThanAnotherOfHisRating) {
     players.insert(values);
   }
   EXPECT_GT(players.size(), 20u);
+  const auto best = sample::Card(sample::Stranger(1, 100, {PositionOnPitch::ST}), 1);
+  for (const int32_t* skill : sample::SkillsOf(*best->stats->attributes)) EXPECT_LE(*skill, 100);
   for (const auto& one : players)
     for (const auto& other : players)
       EXPECT_TRUE(one == other || !std::ranges::equal(one, other, std::greater_equal())) << testing::PrintToString(one);
