@@ -6,8 +6,7 @@
 #include "match/stadium/Kits.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
-#include "screens/kit/Place.h"
-#include "screens/kit/Tween.h"
+#include "platform/frame/FrameTime.h"
 #include "screens/match/BallActionControl.h"
 #include "screens/match/ChanceDifficultyControl.h"
 #include "screens/match/MatchHUD.h"
@@ -32,14 +31,13 @@ void MatchUiController::Describe(base::Description<MatchUiController>& type) {
   ui::SkinParts<&Self::fadeOutImage, &Self::mainContent, &Self::matchTopControl, &Self::matchVfxControl,
                 &Self::matchTimer, &Self::ballActionControl, &Self::chanceDifficultyControl,
                 &Self::penaltyShootoutControl, &Self::playerCardIndicator, &Self::matchHud,
-                &Self::tackleIndicatorRenderer, &Self::opponentsTurnLabel>(type);
+                &Self::tackleIndicatorRenderer>(type);
 }
 
 void MatchUiController::OnDestroy() {
   Control::OnDestroy();
   fadeInFrameRoutine.Stop();
   calloutFrameRoutine.Stop();
-  opponentsTurnFrameRoutine.Stop();
 }
 
 void MatchUiController::InitializeAll(const match::MatchData& matchData) {
@@ -65,25 +63,9 @@ void MatchUiController::OnHighlightStarted(const match::MatchData& matchData) {
   if (auto* time = match::TimescaleController::Instance()) time->ResetAllModes();
   fadeInFrameRoutine = core::HostraProxy::StartFrameRoutine(FadeIn());
   calloutFrameRoutine = core::HostraProxy::StartFrameRoutine(ballActionControl->ResetToInitialState());
-  opponentsTurnFrameRoutine.Stop();
-  opponentsTurnLabel->SetSmartAlpha(0);
-  if (const auto highlight = matchData.highlightData.CurrentHighlightInProgress()) {
-    constexpr float Top = 380, TopInPenalties = 555;  // scaled pixels; below the timer
+  if (const auto highlight = matchData.highlightData.CurrentHighlightInProgress())
     matchTopControl->ShowHighlight(*highlight);
-    PlaceOf(*opponentsTurnLabel).SetTop(ui::ScaledPixels(highlight->isPenalty ? TopInPenalties : Top));
-  }
-  const auto& context = base::Deref(match::HighlightContextBase::I());
-  ShowCarrier(matchData, context.VeskDesignatedPlayerId());
-  if (!context.IsUserAttacking())
-    opponentsTurnFrameRoutine = core::HostraProxy::StartFrameRoutine(FlashOpponentsTurn());
-}
-
-base::Routine MatchUiController::FlashOpponentsTurn() {
-  constexpr float ReadSeconds = 2, GoneSeconds = 0.4f;
-  opponentsTurnLabel->SetSmartAlpha(1);
-  co_await platform::RealSeconds(ReadSeconds);
-  for (RealSteps fade(GoneSeconds); fade.Next(); co_await base::NextFrame())
-    opponentsTurnLabel->SetSmartAlpha(1 - fade.Progress() * fade.Progress() * fade.Progress());
+  ShowCarrier(matchData, base::Deref(match::HighlightContextBase::I()).VeskDesignatedPlayerId());
 }
 
 base::Routine MatchUiController::AnnouncePenalty(const match::Highlight& highlight, const match::MatchData& matchData) {
@@ -113,8 +95,6 @@ base::Routine MatchUiController::FadeIn() {
 
 base::Routine MatchUiController::FadeOut(bool animate) {
   fadeInFrameRoutine.Stop();
-  opponentsTurnFrameRoutine.Stop();
-  opponentsTurnLabel->SetSmartAlpha(0);
   if (!animate) co_return fadeOutImage->SetSmartAlpha(1);
   for (float way = fadeOutImage->SmartAlpha(); way < 1;) {
     way = std::min(way + platform::Time().UnscaledDelta() / FadeSeconds, 1.f);

@@ -48,7 +48,6 @@ class MatchUiController : public ui::Control {
 
  private:
   void ShowCarrier(const match::MatchData& matchData, match::PlayerId player);
-  base::Routine FlashOpponentsTurn();
 
   std::shared_ptr<ui::Image> fadeOutImage;
   std::shared_ptr<ui::Group> mainContent;
@@ -61,8 +60,7 @@ class MatchUiController : public ui::Control {
   std::shared_ptr<PlayerCardIndicator> playerCardIndicator;
   std::shared_ptr<MatchHUD> matchHud;
   std::shared_ptr<TackleIndicatorRenderer> tackleIndicatorRenderer;
-  std::shared_ptr<ui::Label> opponentsTurnLabel;
-  base::Routine fadeInFrameRoutine, calloutFrameRoutine, opponentsTurnFrameRoutine;
+  base::Routine fadeInFrameRoutine, calloutFrameRoutine;
 };
 
 }  // namespace screens

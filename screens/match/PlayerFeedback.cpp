@@ -125,7 +125,7 @@ class TackleFeedback final : public Feedback {
     if (duel.IsRunning()) return;
     if (!pointer) BeginResult();
     pointer->ShowIndicator(Context().GetPlayerPosition(player), {}, PlayerIndicatorRenderer::IndicatorType::Selected);
-    if (!pointer->IsTackleResultShown()) Finish();
+    if (!pointer->IsTackleResultShown() || Context().IsTimeFrozen()) Finish();  // or it lies over who is to pass
   }
 
  private:
