@@ -1,9 +1,12 @@
 #include "match/data/HighlightScenario.h"
 
+#include <numeric>
+
 #include "base/Checked.h"
 #include "base/Describe.h"
 #include "football/ai/Hungarian.h"
 #include "match/data/RoleMapper.h"
+#include "model/squad/SquadFormationUtil.h"
 
 namespace match {
 namespace {
@@ -43,6 +46,22 @@ void MoveProps(std::vector<PropItemWrapper>& props, Place place, Facing facing) 
 bool TeamHighlightData::HasGK() const {
   return HasAllPlayers() ||
          std::find(positionsOnPitch.begin(), positionsOnPitch.end(), PositionOnPitch::GK) != positionsOnPitch.end();
+}
+
+std::vector<int32_t> TeamHighlightData::Numbers() const {
+  std::vector<int32_t> free(football::PlayersInTeam), numbers;
+  std::iota(free.begin(), free.end(), 0);
+  if (HasAllPlayers()) return free;
+  for (const PositionOnPitch position : positionsOnPitch) {
+    const auto first = free.begin() + (position != PositionOnPitch::GK && free.front() == 0);
+    auto number = std::find_if(first, free.end(), [&](int32_t each) {
+      return model::SquadFormationUtil::GetPositionAt(formation, each) == position;
+    });
+    if (number == free.end()) number = first;
+    numbers.push_back(*number);
+    free.erase(number);
+  }
+  return numbers;
 }
 
 void TeamHighlightData::Flip() {

@@ -22,6 +22,9 @@ struct TeamHighlightData {
   int32_t PlayersCount() const { return int32_t(positions.size()); }
   bool HasAllPlayers() const { return positions.size() == 11; }
   bool HasGK() const;
+  // For each of them his number in the line-up, from 0 for the goalkeeper. Where only some play, they are those whose
+  // places these are.
+  std::vector<int32_t> Numbers() const;
 
   void Flip();    // half a turn about the centre
   void Mirror();  // left and right change places

@@ -1,5 +1,7 @@
 #include "match/highlight/HighlightContext.h"
 
+#include <algorithm>
+
 #include "core/QvLog.h"
 #include "match/data/MatchData.h"
 #include "match/data/MatchEvents.h"
@@ -38,15 +40,15 @@ bool HighlightContext::IsHomeAttacking() const { return highlight->isHomeAttacki
 
 bool HighlightContext::IsUserAttacking() const { return matchData->isUserHome == highlight->isHomeAttacking; }
 
-// Players have the places of their team's list, after the goalkeeper, whom the list of a small team may not have.
 bool HighlightContext::IsWaiting(PlayerId player) const {
   if (!highlight->highlightScenario) return false;
   const HighlightScenario& scenario = *highlight->highlightScenario;
   const TeamHighlightData& team =
       IsMyPlayer(player) == IsUserAttacking() ? scenario.attackingTeamData : scenario.defendingTeamData;
-  const int32_t place = player.id % football::PlayersInTeam - (team.HasGK() ? 0 : 1);
-  return place >= 0 && size_t(place) < team.controllerTypes.size() &&
-         team.controllerTypes[size_t(place)] == ControllerType::VostraneIdleController;
+  if (team.controllerTypes.empty()) return false;
+  const std::vector<int32_t> numbers = team.Numbers();
+  const auto place = size_t(std::ranges::find(numbers, player.id % football::PlayersInTeam) - numbers.begin());
+  return place < team.controllerTypes.size() && team.controllerTypes[place] == ControllerType::VostraneIdleController;
 }
 
 const ScenarioAIControlsWrapper* HighlightContext::AiControls() const {

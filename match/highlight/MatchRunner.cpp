@@ -61,29 +61,21 @@ football::TeamSetup SetUpPartialTeam(const TeamHighlightData& team, const Stats&
                                  .formationPositionData = PlaceOf(football::e_PlayerRole::GK),
                                  .statsModel = base::At(stats, 0),
                                  .playerController = newController()}};
-  int64_t next = 1;
-  for (int64_t i = 0; i < int64_t(team.positionsOnPitch.size()); ++i) {
-    const bool isGoalkeeper = team.positionsOnPitch[size_t(i)] == PositionOnPitch::GK;
-    if (!isGoalkeeper) {
-      setup.fieldPlayersDescriptors.push_back(
-          {views[size_t(next)],
-           {.formationPositionData = PlaceOf(RoleMapper::MapKxRoleToFERole(team.positionsOnPitch[size_t(i)])),
-            .statsModel = base::At(stats, next),
-            .playerController = newController()}});
-      ++next;
-    }
-    auto& player =
-        isGoalkeeper ? setup.goalkeeperDescriptor->playerData : setup.fieldPlayersDescriptors.back().playerData;
-    player.isDisabled = false;
-    player.initialPosition = Normalized(base::At(team.positions, i));
-    player.initialOrientation = base::At(team.orientations, i);
-  }
-  while (setup.TotalPlayers() < football::PlayersInTeam) {
-    setup.fieldPlayersDescriptors.push_back({views[size_t(setup.TotalPlayers())],
+  for (int64_t number = 1; number < football::PlayersInTeam; ++number)
+    setup.fieldPlayersDescriptors.push_back({views[size_t(number)],
                                              {.isDisabled = true,
                                               .formationPositionData = {.role = football::e_PlayerRole::CB},
-                                              .statsModel = base::At(stats, next),
+                                              .statsModel = base::At(stats, number),
                                               .playerController = newController()}});
+  const std::vector<int32_t> numbers = team.Numbers();
+  for (size_t i = 0; i < numbers.size(); ++i) {
+    const bool isGoalkeeper = numbers[i] == 0;
+    auto& player = isGoalkeeper ? setup.goalkeeperDescriptor->playerData
+                                : setup.fieldPlayersDescriptors[size_t(numbers[i] - 1)].playerData;
+    if (!isGoalkeeper) player.formationPositionData = PlaceOf(RoleMapper::MapKxRoleToFERole(team.positionsOnPitch[i]));
+    player.isDisabled = false;
+    player.initialPosition = Normalized(base::At(team.positions, int64_t(i)));
+    player.initialOrientation = base::At(team.orientations, int64_t(i));
   }
   return setup;
 }
@@ -145,10 +137,10 @@ football::RevaziroVivariConfig MatchRunner::CreateRevaziroVivariConfig(
 
   football::RevaziroVivariConfig config;
   if (scenario.playerWithBallIndex != -1) {
-    const int32_t index = scenario.playerWithBallIndex + (scenario.attackingTeamData.HasGK() ? 0 : 1);
-    const Views views = isUserAttacking ? userViews : opponentViews;
-    if (index < 0 || size_t(index) >= views.size()) throw base::ArgumentOutOfRangeException("playerWithBallIndex");
-    config.playerInitiallyWithBall = views[size_t(index)];
+    const std::vector<int32_t> numbers = scenario.attackingTeamData.Numbers();
+    const auto index = size_t(scenario.playerWithBallIndex);
+    if (index >= numbers.size()) throw base::ArgumentOutOfRangeException("playerWithBallIndex");
+    config.playerInitiallyWithBall = (isUserAttacking ? userViews : opponentViews)[size_t(numbers[index])];
   }
   config.humanControlledTeamSetup = std::move(isUserAttacking ? attackers : defenders);
   config.aIControlledTeamSetup = std::move(isUserAttacking ? defenders : attackers);

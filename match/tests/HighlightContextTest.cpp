@@ -306,7 +306,9 @@ TEST_F(HighlightContextTest, ShotsPassTeamMatesButNoDefenders) {
 
     const PlayerId shooter = context.VeskDesignatedPlayerId();
     const Vector3 ball = context.BallPosition();
-    const Vector3 other = context.GetPlayerPosition({isMate ? 2 : 1 + football::PlayersInTeam});
+    const auto players = HighlightContextBase::GetAllPlayers();
+    const auto other = context.GetPlayerPosition(*std::ranges::find_if(
+        players, [&](PlayerId player) { return player != shooter && context.IsPlayerActive(player); }));
     const auto shot = std::make_shared<ShootInputData>();
     shot->targetPosition = ball + (other - ball) * ((HighlightContextBase::GoalLineX - ball.x) / (other.x - ball.x));
     shot->targetPosition.y = 1;

@@ -164,6 +164,15 @@ TEST(HighlightScenario, GivesEachPlaceToWhomItSuits) {
   EXPECT_TRUE(attackers.positions == places) << "ten players stay where they are";
 }
 
+TEST(TeamHighlightData, AFewPlayersAreThoseWhosePlacesTheseAre) {
+  using enum PositionOnPitch;
+  const auto numbers = [](std::vector<PositionOnPitch> positions) {
+    return TeamHighlightData{.positionsOnPitch = std::move(positions), .formation = SquadFormation::F442}.Numbers();
+  };
+  EXPECT_EQ(numbers({MC, ST, ST}), (std::vector{6, 9, 10}));
+  EXPECT_EQ(numbers({GK, DC, ST, ST, ST}), (std::vector{0, 2, 9, 10, 1})) << "the third one is somebody else";
+}
+
 TEST(TeamHighlightData, PlayersChangePlacesWithTheirNeeds) {
   TeamHighlightData side = {.positions = std::vector<base::Vector3>(11), .orientations = {0, 1, 2}};
   side.specialTraitsNeeded = {{2}};
