@@ -13,6 +13,7 @@ ContactProblem::Command SolveTackle(const ContactProblem& problem, const TackleQ
   constexpr float BallYPositionTolerance = 0.33f;
   constexpr float FastestApproach = 9;  // m/s, with all that he is shifted towards the ball
   constexpr float StrongestStart = 20;  // m/s², the same
+  constexpr float SlightShift = 3;      // m/s, which looks like a longer step
   constexpr float ReachOfAFoot = 0.7f;
   const auto type = query.isSlideTackle ? BallContactType::SlideTackle : BallContactType::StandingTackle;
   const Parameters approach = {.speed = query.speedOfApproach, .orientation = query.tackleOrientation};
@@ -43,7 +44,7 @@ ContactProblem::Command SolveTackle(const ContactProblem& problem, const TackleQ
     if (speed + Dot(shift, ahead) > FastestApproach) continue;
     const Vector3 way = Get2D(touch->position - start.position) - ahead * ReachOfAFoot;
     const float speedUp = Dot(way / seconds + shift - speedNow, GetNormalized(shift));  // on average
-    if (2 * speedUp > StrongestStart * seconds) continue;
+    if (shift.Length() > SlightShift && 2 * speedUp > StrongestStart * seconds) continue;
     auto command =
         problem.NewCommand(query.isSlideTackle ? BehaviourType::SlidingTackle : BehaviourType::StandingTackle);
     command->AddEntry(problem.time.time, approach);
