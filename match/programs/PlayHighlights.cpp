@@ -3,8 +3,6 @@
 #include <map>
 
 #include "football/diagnostics/trackers/OddMotionTracker.h"
-#include "match/scenarios/MatchDataHelper.h"
-#include "match/scenarios/ScenarioLibrary.h"
 #include "match/tests/PlayedHighlight.h"
 
 // Lets highlights of all kinds be played by a test player against the bot, and tells how they ended. When verbose, it
@@ -12,27 +10,10 @@
 //
 //   play_highlights [number] [first seed] [verbose | odd]
 //
-// With odd it lists whatever looks odd instead: football/diagnostics/trackers/OddMotionTracker.h.
+// With odd it lists whatever looks odd instead: football/diagnostics/trackers/OddMotionTracker.h. Then look at it:
+// show_highlight odd.png SEED PLAYER SECOND.
 namespace match {
 namespace {
-
-// One of the beginnings that matches have.
-HighlightScenario ScenarioOf(int32_t seed) {
-  const auto& all = ScenarioLibrary::Instance().Generated(HighlightDifficulty(1 + seed % 3));
-  return MatchDataHelper::ConvertScenarioToHighlight(*all[size_t(seed) / 3 % all.size()], true, SquadFormation::F442,
-                                                     SquadFormation::F442, ScenarioDifficulty::EASY);
-}
-
-HighlightKind KindOf(int32_t seed) {
-  const bool isPenalty = seed % 10 >= 8;
-  return {.seed = seed,
-          .isUserAttacking = seed % 2 == 0,
-          .isUserHome = seed % 3 != 0,
-          .isPenalty = isPenalty,
-          .goalkeeping =
-              seed % 4 == 1 ? GoalkeeperDefendingMode::JoystickPrediction : GoalkeeperDefendingMode::JoystickReaction,
-          .scenario = isPenalty ? std::nullopt : std::optional(ScenarioOf(seed))};
-}
 
 void PrintCommand(const std::shared_ptr<IntentCommand>& command) {
   std::printf("  %6.2f player %2d: %s\n", double(command->Context().CurrentTime()), command->PlayerId().id,
@@ -47,7 +28,7 @@ int Run(int number, int firstSeed, const std::string& wish) {
   int errors = 0;
   double slowestFrame = 0, slowestSetUp = 0;
   for (int32_t seed = firstSeed; seed < firstSeed + number; ++seed) {
-    const HighlightKind kind = KindOf(seed);
+    const HighlightKind kind = HighlightKind::OfMatches(seed);
     const auto tracker = std::make_shared<football::OddMotionTracker>();
     const PlayedHighlight played = Play(stage, kind, isOdd ? tracker : nullptr);
     for (const auto& sight : tracker->Sights()) std::printf("%d: %s\n", seed, sight.ToString().c_str());

@@ -8,6 +8,8 @@
 #include "match/highlight/ReplayPlayer.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/GoalkeepingIntentCommands.h"
+#include "match/scenarios/MatchDataHelper.h"
+#include "match/scenarios/ScenarioLibrary.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/tests/HighlightStage.h"
 
@@ -23,6 +25,22 @@ struct HighlightKind {
   ScenarioAIControlsWrapper aiControls = {};
   int32_t seconds = 40;
   std::optional<HighlightScenario> scenario = {};  // with which it begins, if not with the one that the seed draws
+
+  // All kinds in turn, with the beginnings that matches have.
+  static HighlightKind OfMatches(int32_t seed) {
+    HighlightKind kind = {.seed = seed,
+                          .isUserAttacking = seed % 2 == 0,
+                          .isUserHome = seed % 3 != 0,
+                          .isPenalty = seed % 10 >= 8,
+                          .goalkeeping = seed % 4 == 1 ? GoalkeeperDefendingMode::JoystickPrediction
+                                                       : GoalkeeperDefendingMode::JoystickReaction};
+    if (kind.isPenalty) return kind;
+    const auto& all = ScenarioLibrary::Instance().Generated(HighlightDifficulty(1 + seed % 3));
+    kind.scenario =
+        MatchDataHelper::ConvertScenarioToHighlight(*all.at(size_t(seed) / 3 % all.size()), true, SquadFormation::F442,
+                                                    SquadFormation::F442, ScenarioDifficulty::EASY);
+    return kind;
+  }
 };
 
 // Eleven against eleven in the attacking half, drawn by the seed. The match data holds nothing else.
