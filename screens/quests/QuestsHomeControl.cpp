@@ -23,7 +23,7 @@ void QuestsHomeControl::Describe(base::Description<QuestsHomeControl>& type) {
   type.Name("QuestsHomeControl").Base<TileCarousel>();
   ui::SkinParts<&Self::normalBackground, &Self::packImage, &Self::backPackImage, &Self::frontPackImage,
                 &Self::lockedGroup, &Self::freePacksGroup, &Self::claimableGroup, &Self::finishedGroup,
-                &Self::claimTitleLabel, &Self::timerLabel, &Self::questRewardControl>(type);
+                &Self::claimTitleLabel, &Self::finishedTitleLabel, &Self::timerLabel, &Self::questRewardControl>(type);
 }
 
 void QuestsHomeControl::OnConstructed() {
@@ -32,8 +32,8 @@ void QuestsHomeControl::OnConstructed() {
   StartRepeatingTimer(1, {this, &QuestsHomeControl::RefreshTimeLeft});
 }
 
-void QuestsHomeControl::OnStartInRuntime() {
-  TileCarousel::OnStartInRuntime();
+void QuestsHomeControl::OnStart() {
+  TileCarousel::OnStart();
   SafeSubscribe(PackModel::Instance().ModelUpdated, {this, &QuestsHomeControl::RefreshContent});
   SafeSubscribe(QuestsModel::Instance().ModelUpdated, {this, &QuestsHomeControl::RefreshContent});
   SafeSubscribe(TutorialModel::Instance().ModelUpdated, {this, &QuestsHomeControl::RefreshContent});
@@ -55,6 +55,8 @@ void QuestsHomeControl::RefreshContent() {
   if (quests->ClaimableQuestsCount() > 0) return ShowClaimableState(ClaimState::QuestCompleted);
   if (quests->ClaimableMilestonesCount() > 0) return ShowClaimableState(ClaimState::MilestoneReached);
   if (QuestsModel::Instance().HasClaimedAllMilestones() || quests->highlightedQuests.empty()) {
+    const bool hadNone = quests->dailyQuests->entries.empty() && quests->weeklyQuests->entries.empty();
+    finishedTitleLabel->SetKey(hadNone ? "QuestsHomeControl_NoTasks" : "QuestProgressControl_TasksCompleted");
     finishedGroup->SetVisible(true);
     return RefreshTimeLeft();
   }

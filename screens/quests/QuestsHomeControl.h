@@ -5,15 +5,15 @@
 
 namespace screens {
 
-// The most pressing of the user's quests, on the home tab: what he can claim, else what he can still do, and once he
-// has done it all, when there is more. A tap opens the QuestsPopup.
+// The most pressing of the user's quests, on the home tab: what he can claim, else what he can still do, and where
+// nothing is left to do, when there is more. A tap opens the QuestsPopup.
 class QuestsHomeControl : public TileCarousel {
  public:
   static void Describe(base::Description<QuestsHomeControl>& type);
 
  protected:
   void OnConstructed();
-  void OnStartInRuntime() override;
+  void OnStart() override;
 
  private:
   enum class ClaimState { FreePack, GoalsPack, QuestCompleted, MilestoneReached };
@@ -25,7 +25,7 @@ class QuestsHomeControl : public TileCarousel {
 
   std::shared_ptr<ui::Image> normalBackground, packImage, backPackImage, frontPackImage;
   std::shared_ptr<ui::Group> lockedGroup, claimableGroup, freePacksGroup, finishedGroup;
-  std::shared_ptr<ui::Label> claimTitleLabel, timerLabel;
+  std::shared_ptr<ui::Label> claimTitleLabel, finishedTitleLabel, timerLabel;
   std::shared_ptr<QuestRewardControl> questRewardControl;
 };
 
