@@ -114,10 +114,8 @@ bool HasWonFinal(const std::shared_ptr<Result>& result, int64_t userId) {
   return result && result->roundIndex == rules::RoundsOfASeason - 1 && HasWon(result->tie, userId);
 }
 
-// Its deals can be bought again, and it offers players as good as the user's have become.
+// It offers players as good as the user's have become.
 void RenewShop(CleanLoginResponse& state) {
-  for (const auto& deal : state.shopData->seasonDeal)
-    for (const auto& step : deal->steps) step->purchases = 0;
   std::vector<int32_t> ratings;
   for (const auto& player : state.squadData->allPlayers) ratings.push_back(player->stats->currentOVR);
   if (ratings.empty()) return;
@@ -135,16 +133,19 @@ void Raise(PackData& slot, int32_t level) {
   slot.packInfo = better;
 }
 
-// What a season offers is there when it welcomes the user: packs as good as his division, and stars better than all
-// that he has.
-void RenewOffers(const Turn& turn) {
+// Better than all that the user has. Their deals begin anew.
+void RenewStars(const Turn& turn) {
   constexpr int32_t LowestStar = 78, Edge = 3, HighestOvr = 99;
   CleanLoginResponse& state = turn.State();
   const int32_t best = state.shopData->shopHelperData->bestPlayerOvrAtSeasonStart;
   const auto stars = sample::StarsOfSeason(turn.account.season.number, std::clamp(best + Edge, LowestStar, HighestOvr));
   state.seasonInformation->featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = stars});
   state.shopData->seasonDeal = sample::SeasonDeals(stars);
+}
 
+// As good as his division. They change when the season welcomes the user: only a login tells him of packs.
+void RenewPacks(const Turn& turn) {
+  CleanLoginResponse& state = turn.State();
   const int32_t division = turn.account.league->divisionInfo->division;
   state.shopData->packOffers = sample::PackOffers(division);
   int32_t level = std::max(division - 1, 1);
@@ -197,6 +198,7 @@ void EndSeason(const Turn& turn) {
   account.cup->recap = cupRecap;
   account.championsLeague->previousSeasonResult = championsLeague;
   RenewShop(turn.State());
+  RenewStars(turn);
   RenewSeasonInformation(turn);
   GiveCrowns(turn, CrownsFor(hasWonLeague, hasWonCup, hasWonChampionsLeague));
 }
@@ -376,7 +378,7 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     return;
   }
   turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
-  if (turn.State().firstLoginInSeason) RenewOffers(turn);
+  if (turn.State().firstLoginInSeason) RenewPacks(turn);
 }
 
 void AddCompetitionRequests(Requests& requests) {

@@ -120,7 +120,7 @@ void BeginLeague(Account& account, std::shared_ptr<DivisionInfo> division, int64
   LeagueData& league = *account.league;
   const int32_t season = account.season.number;
   const int32_t level = league.divisionInfo->division;
-  league.leagueId = "league-" + std::to_string(level) + '-' + std::to_string(season);
+  league.leagueId = "league-" + std::to_string(level) + '-' + std::to_string(season);  // the game shows the season
   league.leagueRules = RulesOf(level);
 
   auto clubs = Rivals(account, LeagueSize - 1, OvrOfDivision(level), 10 * season + level);

@@ -68,12 +68,11 @@ std::shared_ptr<QuestList> NewList(const Turn& turn, bool isDaily, int64_t expir
   return list;
 }
 
-// The last one is the reward for having the others. Those of a new season come when the user has been told of them.
+// The last one is the reward for having the others.
 bool AddFeaturedPlayers(const Turn& turn) {
   QuestList& list = *turn.State().quests->weekly;
   const auto& featured = turn.State().seasonInformation->featuredPlayers;
-  if (list.featuredPlayerQuestEntry || turn.account.season.isNew || !featured || featured->featuredPlayers.empty())
-    return false;
+  if (list.featuredPlayerQuestEntry || !featured || featured->featuredPlayers.empty()) return false;
   auto wanted = featured->featuredPlayers;
   const auto reward = sample::Signing(wanted.back());
   wanted.pop_back();

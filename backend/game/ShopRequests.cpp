@@ -69,6 +69,7 @@ ShopBuyPackResponse BuyPack(Turn& turn, const ShopBuyPackRequest& request) {
           .packContent = gained ? gained->contents.at(0)->pack : nullptr};
 }
 
+// Who names no step buys nothing, and learns which deals there are.
 BuySeasonDealStepResponse BuySeasonDealStep(Turn& turn, const BuySeasonDealStepRequest& request) {
   const auto& deals = turn.State().shopData->seasonDeal;
   BuySeasonDealStepResponse response = {.seasonDeal = deals,

@@ -220,20 +220,25 @@ TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   EXPECT_GT(Me().league->rounds[0]->expiresAt, Now());
 }
 
-TEST_F(CompetitionsTest, WelcomeTheUserToTheNextSeasonWithOtherStars) {
-  const auto star = [this] { return State().shopData->seasonDeal.at(0)->featuredPlayers.at(0)->lastName; };
+TEST_F(CompetitionsTest, TellTheUserAtOnceOfTheStarsOfTheNextSeason) {
+  const auto star = [this] {
+    return Ask(Handlers::BuySeasonDealStep)->seasonDeal.at(0)->featuredPlayers.at(0)->lastName;
+  };
   const std::string before = star();
   Me().league->divisionInfo = SampleDivisions().at(3);  // so high that he can't but stay above the first
+  heard.clear();
   Pass(7 * 24 * Hour);
   const auto& quests = State().quests;
+  EXPECT_THAT(heard, testing::IsSupersetOf({Handlers::SeasonInfoBroadcast.code, Handlers::QuestBroadcast.code}));
   EXPECT_EQ(quests->weekly->expiresAt, Me().league->expiresAt);
-  EXPECT_EQ(star(), before) << "he is looking at this deal";
-  EXPECT_FALSE(quests->weekly->featuredPlayerQuestEntry);
+  const std::string next = star();
+  EXPECT_NE(next, before);
+  EXPECT_EQ(State().seasonInformation->featuredPlayers->featuredPlayers.at(0)->lastName, next);
+  EXPECT_EQ(quests->weekly->featuredPlayerQuestEntry->players.at(0)->lastName, next);
 
   LogIn({.loginInfo = identity, .forceLogin = true});
   EXPECT_TRUE(State().firstLoginInSeason);
-  EXPECT_NE(star(), before);
-  EXPECT_EQ(quests->weekly->featuredPlayerQuestEntry->players.at(0)->lastName, star());
+  EXPECT_EQ(star(), next);
   EXPECT_GT(State().packsData->FreePacks.at(0)->packInfo->level, 1) << "packs are as good as his division";
 }
 

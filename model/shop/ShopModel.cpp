@@ -165,12 +165,14 @@ void ShopModel::UpdateSeasonDeals(const std::vector<std::shared_ptr<Communicatio
 void ShopModel::Subscribe() { WeeklyBuffsModel::Instance().ModelUpdated += {this, &ShopModel::OnSeasonUpdated}; }
 void ShopModel::Unsubscribe() { WeeklyBuffsModel::Instance().ModelUpdated -= {this, &ShopModel::OnSeasonUpdated}; }
 
-// The deals begin anew with each season, and its bonus may be for other players.
+// Each season has its own deals, and its bonus may be for other players.
 void ShopModel::OnSeasonUpdated() {
-  if (seasonEnd != WeeklyBuffsModel::Instance().SeasonEndsAt())
-    for (const auto& deal : toldDeals)
-      for (const auto& step : deal->steps) step->purchases = 0;
+  const bool isNewSeason = seasonEnd != WeeklyBuffsModel::Instance().SeasonEndsAt();
   UpdateSeasonDeals(std::vector(toldDeals));
+  if (!isNewSeason) return;
+  communication::Handlers::BuySeasonDealStep.Send({}, [](const auto& response) {  // buys nothing: no step is named
+    if (response && !response->seasonDeal.empty()) Instance().UpdateSeasonDeals(response->seasonDeal);
+  });
 }
 
 bool ShopModel::HaveSeasonDealAvailableForPurchase() const {
