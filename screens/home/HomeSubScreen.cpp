@@ -1,5 +1,7 @@
 #include "screens/home/HomeSubScreen.h"
 
+#include <charconv>
+
 #include "match/flow/MatchStarter.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/competitions/TripleCrownModel.h"
@@ -107,10 +109,11 @@ void HomeSubScreen::QueueGreetings() {
   NewSeasonInfoPopup::Queue();
 }
 
-int32_t HomeSubScreen::SeasonOfClub(base::DateTime founded, base::DateTime seasonEnds) {
-  if (founded == base::DateTime()) return 1;
-  const base::TimeSpan inaccuracy = base::TimeSpan::FromDays(1);  // clocks of device and server, days that end early
-  return std::max((seasonEnds - founded + inaccuracy).Days() / 7, 1);
+int32_t HomeSubScreen::SeasonOfClub(std::string_view leagueId) {
+  const std::string_view number = leagueId.substr(leagueId.rfind('-') + 1);
+  int32_t season = 1;
+  std::from_chars(number.data(), number.data() + number.size(), season);
+  return season;
 }
 
 void HomeSubScreen::RefreshControls() {
@@ -123,7 +126,7 @@ void HomeSubScreen::RefreshControls() {
       CompetitionPreviewData::FromLeague(league),
       CompetitionPreviewData::FromCup(model::CupModel::Instance().CupData().get()),
       CompetitionPreviewData::FromChampionsLeague(model::ChampionsLeagueModel::Instance().CLData().get(), user->userId),
-      SeasonOfClub(user->registrationDate, league.ExpiringTime()), league.ExpiringTime());
+      SeasonOfClub(league.Id()), league.ExpiringTime());
   sponsorHomeScreenBadge->SetVisible(TutorialModel::Instance().IsEverythingFinished());
   homeCompetitionPreviewLargeControl->TripleCrownTimerGroup().SetVisible(league.IsSeasonActive());
   CompetitionEndPopup::QueueAll();

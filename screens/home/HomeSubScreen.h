@@ -15,8 +15,8 @@ class HomeSubScreen : public ui::UiSubScreen {
 
   static void StartMatch();  // in the stadium, or the next lesson
 
-  // How many seasons the club will have seen at the end of this one. They take a week each, and come without a pause.
-  static int32_t SeasonOfClub(base::DateTime founded, base::DateTime seasonEnds);
+  // The number of the club's season, with which the id of its league ends; 1 for an id without one.
+  static int32_t SeasonOfClub(std::string_view leagueId);
 
  protected:
   void OnStart() override;

@@ -94,17 +94,9 @@ TEST(HomeCompetitionControl, AsksWhatCameOfARoundThatEndedWithMatchesLeft) {
   EXPECT_TRUE(hasAsked);
 }
 
-TEST(HomeSubScreen, CountsTheSeasonsOfTheClub) {
-  const base::DateTime founded = base::DateTime::From(2026, 3, 28, 17, 5);
-  const auto seasonAfter = [&](int days) {
-    return HomeSubScreen::SeasonOfClub(founded,
-                                       founded + base::TimeSpan::FromDays(days) - base::TimeSpan::FromMinutes(1));
-  };
-  EXPECT_EQ(seasonAfter(7), 1);
-  EXPECT_EQ(seasonAfter(10), 1) << "the league opened to him on the third day";
-  EXPECT_EQ(seasonAfter(14), 2);
-  EXPECT_EQ(seasonAfter(7 * 52), 52);
-  EXPECT_EQ(HomeSubScreen::SeasonOfClub({}, founded), 1) << "nobody knows when it was founded";
+TEST(HomeSubScreen, ShowsWhichSeasonOfTheClubItIs) {
+  for (const auto& [leagueId, season] : {std::pair("league-3-12", 12), {"league-1-1", 1}, {"league", 1}, {"", 1}})
+    EXPECT_EQ(HomeSubScreen::SeasonOfClub(leagueId), season) << leagueId;
 }
 
 }  // namespace
