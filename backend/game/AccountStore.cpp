@@ -121,7 +121,7 @@ void AccountStore::Begin(Account& account, Career career, int64_t now) {
   account.negotiations.clear();
   account.gains.clear();
   if (career == Career::FullSeason || career == Career::EverythingUnlocked) {
-    account.season = {};
+    account.season = {.number = 1};
     account.league = SampleLeague(now);
     account.cup = SampleCup(now);
     account.championsLeague = SampleChampionsLeague(now);
