@@ -163,7 +163,8 @@ void ShootingController::DisableInput() {
   TransitionInOut(false, [] { CameraHolder::SetPriority(CameraType::Shooting, 0); });
 }
 
-void ShootingController::OnHighlightOutroEnd() {
+void ShootingController::StopWatchingShot() {
+  watchedFromDistance.reset();
   CameraHolder::SetPriority(CameraType::AfterShot, 0);
   SeeAllPlayers();
 }
@@ -237,10 +238,13 @@ void ShootingController::SetPlayerVisible(bool value) {
 
 void ShootingController::Tick(float) {
   constexpr float Follow = 0.15f;
+  constexpr int32_t Opponents = match::HighlightContextBase::GetOpponentTeamId();
+  const bool hasComeBack = watchedFromDistance && !Context()->IsFinished() &&
+                           Context()->GetBallDistanceFromGoal(Opponents) > *watchedFromDistance;
+  if (hasComeBack) StopWatchingShot();  // the camera that stands still sees neither ball nor players any more
   match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Shooting);
   if (!Enabled() || !isShootingCameraReady || !camera) return;
   camera->view.from = base::Lerp(camera->view.from, transposerTargetOffset, Follow);
-  constexpr int32_t Opponents = match::HighlightContextBase::GetOpponentTeamId();
   SetPlayerVisible(SeesGoalOverShooter(camera->view.from, Context()->GetBallDistanceFromGoal(Opponents)));
   if (const auto* scene = MatchSceneReferences::Instance())
     match::SeeGoalPastPlayers(
@@ -419,6 +423,8 @@ base::Routine ShootingController::ShootAfterDelay(match::ArchController& arch) {
 
   shootDelayFrameRoutine = {};  // the shot ends this controller's turn
   Manager().SetInputData(Context()->VeskDesignatedPlayerId(), shot);
+  constexpr float Clearly = 0.5f;  // metres
+  watchedFromDistance = Context()->GetBallDistanceFromGoal(match::HighlightContextBase::GetOpponentTeamId()) + Clearly;
   CameraHolder::WatchShot();
   SeeAllPlayers();
 }

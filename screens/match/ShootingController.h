@@ -25,8 +25,10 @@ class ShootingController : public InputController {
   void Initialize(UserInputManager& manager) override;
   void EnableInput() override;
   void DisableInput() override;
-  void OnHighlightOutroEnd() override;
+  void OnHighlightOutroEnd() override { StopWatchingShot(); }
   void Tick(float deltaTime) override;
+
+  void StopWatchingShot();  // the camera follows the ball again
 
  protected:
   void OnConstructed();
@@ -72,6 +74,7 @@ class ShootingController : public InputController {
   int32_t dragFinger = 0;
   std::optional<match::Vector2> dragStartPosition;  // none between drags
   double dragStartTime = 0;
+  std::optional<float> watchedFromDistance;  // from the goal, while a shot flies
   bool isShootingCameraReady = false;
   bool isAiming = false;
   bool isPlayerVisible = true;         // who shoots

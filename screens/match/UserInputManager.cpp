@@ -88,6 +88,7 @@ void UserInputManager::OnFreezeTimeStart() {
   if (context.IsFinished() || (replay && replay->IsExact())) return;
   if (!context.IsUserAttacking())
     return SetInputMode(botController->IsShooting() ? UserInputMode::Goalkeeping : UserInputMode::Defending);
+  shootingController->StopWatchingShot();  // the ball has sprung back to a team-mate
   const bool isSingleMode = match::SimulationSettings::I().enableSinglePassAndShootMode;
   const bool hasPassed = isSingleMode && context.NumberOfInputs() > 0;
   const bool isChance = !isSingleMode && context.Exists<match::OneTouchFreezeKickIntentCommand>();
