@@ -25,6 +25,8 @@ constexpr std::array Paces = {2.0f, 4.0f, 5.5f};  // m/s from which somebody jog
 constexpr float BoxDepth = 16.5f;
 constexpr float BoxHalfWidth = 20.16f;
 constexpr float CrossingDepth = 35;  // from the goal line, beside the box
+constexpr float Step = 1;            // metres; shorter ways aren't seen as such
+constexpr float Moment = 3.5f;       // seconds
 
 // --- How scenes begin ------------------------------------------------------------------------------------------------
 
@@ -188,6 +190,11 @@ class Scene {
   const Beginning& Next() const { return next; }
 
  private:
+  struct Turns {
+    Vector3 from, direction;  // of his last step
+    float lastTurn = -Moment;
+  };
+
   FootballMatchContext& Context() const { return match->MatchContext(); }
   static float SideOf(int32_t team) { return team == 0 ? -1 : 1; }  // of its own goal
   // From the opponents' goal line.
@@ -214,6 +221,7 @@ class Scene {
         most = {std::max(most.x, place.x), 0, std::max(most.z, place.z)};
         const float speed = motions.velocity[size_t(id)].Length();
         figures.way += double(speed * TicksBetweenLooks * TickDuration);
+        LookWhetherHeTurns(place, turns[size_t(id)]);
         ++figures.paces[size_t(std::ranges::upper_bound(Paces, speed) - Paces.begin())];
         if (carrier && carrier->GetTeamID() != team) nearest = std::min(nearest, Distance(place, carrier->Position()));
       }
@@ -221,6 +229,16 @@ class Scene {
       figures.width += double(most.z - least.z);
     }
     if (carrier) figures.toOpponent += double(nearest), ++figures.carried;
+  }
+
+  void LookWhetherHeTurns(Vector3 place, Turns& his) {
+    const Vector3 way = place - his.from;
+    if (way.Length() < Step) return;
+    const Vector3 direction = way.Normalized();
+    his.from = place;
+    if (Dot(direction, std::exchange(his.direction, direction)) > -0.5f) return;
+    const float now = Context().CurrentTime().time;
+    figures.dithers += now - std::exchange(his.lastTurn, now) < Moment;
   }
 
   void OnPass(const PassEvent& event) {
@@ -325,6 +343,7 @@ class Scene {
   Beginning next;
   bool isOver = false;
   float lastTouch = 0;
+  PerPlayer<Turns> turns = {};
   PlayerId passer, shooter;      // of the ball that is under way
   bool isOffside = false;        // that pass
   std::optional<bool> isAtGoal;  // that shot, as it was kicked
@@ -339,10 +358,11 @@ std::string Cell(const std::string& text, size_t width) {
 void MatchFigures::operator+=(const MatchFigures& other) {
   using F = MatchFigures;
   for (const auto value :
-       {&F::seconds,        &F::looks,   &F::inMiddleThird, &F::passes,   &F::arrivedPasses,   &F::crosses,
-        &F::offsides,       &F::tackles, &F::wonTackles,    &F::shots,    &F::shotsFromTheBox, &F::shotsOnTarget,
-        &F::blockedShots,   &F::goals,   &F::corners,       &F::throwIns, &F::goalKicks,       &F::heldByGoalkeepers,
-        &F::forgottenBalls, &F::way,     &F::length,        &F::width,    &F::carried,         &F::toOpponent})
+       {&F::seconds,         &F::looks,         &F::inMiddleThird,     &F::passes,         &F::arrivedPasses,
+        &F::crosses,         &F::offsides,      &F::tackles,           &F::wonTackles,     &F::shots,
+        &F::shotsFromTheBox, &F::shotsOnTarget, &F::blockedShots,      &F::goals,          &F::corners,
+        &F::throwIns,        &F::goalKicks,     &F::heldByGoalkeepers, &F::forgottenBalls, &F::way,
+        &F::length,          &F::width,         &F::carried,           &F::toOpponent,     &F::dithers})
     this->*value += other.*value;
   for (size_t i = 0; i < paces.size(); ++i) paces[i] += other.paces[i];
 }
@@ -370,6 +390,7 @@ std::string MatchFigures::ToTable() const {
   line("run, %", share(paces[2], players), 0, "17");
   line("sprinted, %", share(paces[3], players), 0, "8");
   line("metres a minute", way / (20 * seconds / 60), 0, "120 to 135", "below 145");
+  line("turned to and fro, a minute", dithers / (seconds / 60), 1, "");
   line("team's length, m", length / (2 * looks), 1, "35 to 42", "above 32");
   line("team's width, m", width / (2 * looks), 1, "42 to 48");
   line("passes", passes / teams, 0, "400 to 550", "as real");

@@ -29,6 +29,7 @@ struct MatchFigures {
   std::array<double, 4> paces = {};    // time spent walking, jogging, running, sprinting
   double length = 0, width = 0;        // of teams
   double carried = 0, toOpponent = 0;  // looks at a ball carrier, and from him to the nearest opponent
+  double dithers = 0;                  // somebody turned back, and a moment later back again
 
   void operator+=(const MatchFigures& other);
   // A line for each figure: of a team in a match, what real ones have, and what is wanted here.
