@@ -66,6 +66,17 @@ TEST_F(FirstHalfHourTest, LeadsThroughAllLessons) {
   EXPECT_EQ(rewards, 3) << "The rewards of each match come before the next lesson";
 }
 
+// Newcomer sees to it that he can see whom he plays with.
+TEST_F(FirstHalfHourTest, AShotThatSpringsBackFromTheWallCanBeRepeated) {
+  GameRun run(device.path);
+  run.WaitForLogin();
+  Newcomer newcomer(run);
+  for (int actions = 0; newcomer.Shots() < 4; ++actions) {
+    ASSERT_LT(actions, 100);
+    newcomer.Act();
+  }
+}
+
 TEST_F(FirstHalfHourTest, GoesOnWhereTheGameEnded) {
   bool isOver = false;
   for (size_t lessons = 0; !isOver && !HasFailure(); ++lessons) {

@@ -148,6 +148,13 @@ void Newcomer::Play(const screens::UserInputManager& input) {
     if (const ui::Control* button = FindContinue(*ui::Application::CurrentApp()->CurrentScreenRoot())) Tap(*button);
     return;
   }
+  const auto& context = *match::HighlightContextBase::I();
+  const auto findFeet = [&context] {
+    return platform::Camera::Main()->WorldToScreenPoint(context.GetPlayerPosition(context.VeskDesignatedPlayerId()));
+  };
+  auto feet = findFeet();
+  const bool isInSight = feet.z > 0 && feet.x > 0 && feet.x < ScreenSize().x && feet.y > 0 && feet.y < ScreenSize().y;
+  EXPECT_TRUE(isInSight) << "He is to play with somebody whom he can't see";
   const ui::Control* shoot = input.GetById("shootPassButton");
   if (shoot && shoot->GloballyVisible()) return Tap(*shoot);
 
@@ -158,15 +165,14 @@ void Newcomer::Play(const screens::UserInputManager& input) {
     Tap(*hand);
     return Tap(*hand);
   }
-  const auto& context = *match::HighlightContextBase::I();
-  const auto feet =
-      platform::Camera::Main()->WorldToScreenPoint(context.GetPlayerPosition(context.VeskDesignatedPlayerId()));
+  feet = findFeet();  // the camera may have moved
   Press({feet.x, ScreenSize().y - feet.y});
   MoveTo(*hand);
   Release();
 }
 
-// Away from the goalkeeper, and when the arrow is in the green.
+// Away from the goalkeeper, and when the arrow is in the green. His third shot, the first one past a wall, is too low
+// and springs back to him.
 void Newcomer::Shoot() {
   const auto& context = *match::HighlightContextBase::I();
   Pass(1.2f);  // the camera comes near
@@ -175,6 +181,10 @@ void Newcomer::Shoot() {
   Press({0.5f * screen.x, 0.725f * screen.y});
   MoveTo({(isOnTheLeft ? 0.42f : 0.58f) * screen.x, 0.85f * screen.y});
   const auto* arch = platform::Scenes().First<match::ArchController>();
+  if (++shots == 3) {
+    MoveTo({finger.x, 0.82f * screen.y});
+    return Release();
+  }
   for (int patience = 0; patience < 400 && arch && arch->Zone() != match::ArchZone::Green; ++patience) run.Frames(1);
   Release();
 }

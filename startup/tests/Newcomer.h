@@ -22,6 +22,7 @@ class Newcomer {
   explicit Newcomer(GameRun& run) : run(run) {}
 
   void Act();  // once, if there is something to do; then some time passes
+  int Shots() const { return shots; }
 
  private:
   void Pass(float seconds);
@@ -36,6 +37,7 @@ class Newcomer {
 
   GameRun& run;
   base::Vector2 finger;
+  int shots = 0;
 };
 
 }  // namespace startup
