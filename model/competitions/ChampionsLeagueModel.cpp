@@ -3,6 +3,7 @@
 #include "communication/session/Handlers.h"
 #include "core/TimeUtils.h"
 #include "model/competitions/CLMatchStartingPopupData.h"
+#include "model/competitions/KeptRecaps.h"
 #include "model/matches/MatchWrapper.h"
 #include "platform/frame/Clock.h"
 #include "wire/messages/Login.h"
@@ -16,6 +17,8 @@ using ui::PopupController;
 
 constexpr TimeSpan StartWindow = {60 * base::TicksPerSecond};           // before and after the match's time
 constexpr TimeSpan WindowWithoutOthers = {330 * base::TicksPerSecond};  // before it
+
+KeptRecaps Unseen() { return KeptRecaps("ChampionsLeague"); }
 
 bool IsNowAround(DateTime time, TimeSpan before) {
   const DateTime now = platform::UtcNow();
@@ -39,6 +42,7 @@ void ChampionsLeagueModel::InitializeWithLoginResponse(const LoginResponse& logi
   if (owner.ChangesWith(loginResponse)) clData = nullptr;
   if (!loginResponse.championsLeagueInformation) return;
   ShowInShort(*loginResponse.championsLeagueInformation);
+  clData->recap = Unseen().Sum<ChampionsLeagueRecapWrapper, Communication::ChampionsLeagueRecap>();
   communication::Handlers::ScheduledMatchBroadcast.Subscribe({this, &ChampionsLeagueModel::OnScheduledMatchReceived});
   communication::Handlers::ChampionsLeagueRoundFinished.Subscribe(
       {this, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished});
@@ -61,6 +65,7 @@ void ChampionsLeagueModel::GetChampionsLeague() {
   DispatchModelUpdated();
   communication::Handlers::GetChampionsLeague.Send({}, [this](const auto& response) {
     isLoading = false;
+    if (response && response->championsLeague) Unseen().Add(response->championsLeague->recap);
     if (response)
       UpdateCLData(
           std::make_shared<ChampionsLeagueDataWrapper>(response->championsLeague, clData ? clData->recap : nullptr));
@@ -83,6 +88,7 @@ void ChampionsLeagueModel::ShowInShort(const Communication::HomeScreenChampionsL
 
 void ChampionsLeagueModel::MarkRecapAsSeen() {
   if (clData) clData->recap = nullptr;
+  Unseen().Forget();
 }
 
 void ChampionsLeagueModel::ClaimPreviousChampionsLeagueReward(RewardClaimed onClaim) {

@@ -1,16 +1,23 @@
 #include "model/competitions/CupModel.h"
 
 #include "communication/session/Handlers.h"
+#include "model/competitions/KeptRecaps.h"
 #include "model/matches/MatchWrapper.h"
 #include "wire/messages/Login.h"
 
 namespace model {
+namespace {
+
+KeptRecaps Unseen() { return KeptRecaps("Cup"); }
+
+}  // namespace
 
 void CupModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   communication::Handlers::CupRoundFinished.Subscribe({this, &CupModel::OnCupRoundFinished});
   if (owner.ChangesWith(loginResponse)) cupData = nullptr;
   if (!loginResponse.cupInformation) return;
   ShowInShort(*loginResponse.cupInformation);
+  cupData->cupRecap = Unseen().Sum<CupRecapWrapper, Communication::CupRecap>();
   DispatchModelUpdated();
 }
 
@@ -23,6 +30,7 @@ void CupModel::GetCup() {
   isLoading = true;
   DispatchModelUpdated();
   communication::Handlers::GetCup.Send({}, [this](const auto& response) {
+    if (response && response->cup) Unseen().Add(response->cup->recap);
     if (response) cupData = std::make_shared<CupDataWrapper>(response->cup, cupData ? cupData->cupRecap : nullptr);
     isLoading = false;
     DispatchModelUpdated();
@@ -42,6 +50,7 @@ void CupModel::ShowInShort(const Communication::HomeScreenCupInformation& cup) {
 
 void CupModel::MarkRecapAsSeen() {
   if (cupData) cupData->cupRecap = nullptr;
+  Unseen().Forget();
 }
 
 void CupModel::ClaimPreviousCupReward(RewardClaimed onClaim) {

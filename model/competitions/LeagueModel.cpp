@@ -6,6 +6,7 @@
 #include "communication/session/Handlers.h"
 #include "core/TimeUtils.h"
 #include "model/competitions/ChampionsLeagueModel.h"
+#include "model/competitions/KeptRecaps.h"
 #include "model/matches/MatchWrapper.h"
 #include "model/user/UserIds.h"
 #include "wire/messages/Login.h"
@@ -16,6 +17,8 @@ namespace {
 using core::TimeUtils;
 
 constexpr int32_t RoundsOfASeason = 7;
+
+KeptRecaps Unseen() { return KeptRecaps("League"); }
 
 template <class Wrapper, class Message>
 std::shared_ptr<const Wrapper> Wrap(const std::shared_ptr<Message>& message) {
@@ -36,6 +39,7 @@ int32_t CountFinished(const MatchList& matches) {
 void LeagueModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   communication::Handlers::LeagueRoundFinished.Subscribe({this, &LeagueModel::OnLeagueRoundFinished});
   if (loginResponse.leagueInformation) Fill(*loginResponse.leagueInformation);
+  recap = Unseen().Sum<LeagueRecapWrapper, Communication::LeagueRecap>();
   DispatchModelUpdated();
   allMatchesStats = loginResponse.allMatchesStats ? loginResponse.allMatchesStats->leagueMatches : nullptr;
 }
@@ -68,6 +72,11 @@ void LeagueModel::UpdateLeagueData(std::shared_ptr<Communication::LeagueData> le
     Fill(*leagueData);
   }
   DispatchModelUpdated();
+}
+
+void LeagueModel::MarkRecapAsSeen() {
+  recap = nullptr;
+  Unseen().Forget();
 }
 
 void LeagueModel::OnLeagueRoundFinished(int32_t, const std::shared_ptr<Communication::Record>& message) {
@@ -116,6 +125,7 @@ void LeagueModel::Fill(const Communication::LeagueData& league) {
   roundExpiringTime = current ? TimeUtils::EpochToUtc(current->expiresAt) : expiringTime;
 
   recap = ContinueRecap(recap, league.recap);
+  Unseen().Add(league.recap);
   FillMatchesOfRound(me);
   FillTable(me);
 }

@@ -67,7 +67,7 @@ class LeagueModel : public GameModel<LeagueModel> {
 
   // Matches that were played while the user was away, until he has seen them.
   const std::shared_ptr<const LeagueRecapWrapper>& Recap() const { return recap; }
-  void MarkRecapAsSeen() { recap = nullptr; }
+  void MarkRecapAsSeen();
 
   // Until its reward is claimed.
   const std::shared_ptr<const PreviousLeagueResultWrapper>& PreviousLeagueResult() const {

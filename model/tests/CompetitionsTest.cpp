@@ -138,7 +138,14 @@ TEST_F(LeagueModelTest, AddsUpWhatTheUserHasMissedUntilHeSeesIt) {
   EXPECT_EQ(league.Recap()->TotalPoints(), 10);
   EXPECT_EQ(league.Recap()->missedHomeMatches.size(), 1u);
   EXPECT_EQ(first->totalMatches, 5) << "who shows it already isn't disturbed";
+
+  league.InitializeWithLoginResponse({});  // as after a restart, which leaves only what was kept
+  EXPECT_NE(league.Recap(), nullptr);
+  EXPECT_EQ(league.Recap()->totalMatches, 7);
+  EXPECT_EQ(IdOf(league.Recap()->missedHomeMatches.at(0)), "a");
   league.MarkRecapAsSeen();
+  league.InitializeWithLoginResponse({});
+  EXPECT_EQ(league.Recap(), nullptr);
   league.UpdateLeagueData(data);
   EXPECT_EQ(league.Recap()->totalMatches, 2);
 }
