@@ -1,6 +1,7 @@
 #include "screens/tutorials/TutorialDirector.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "content/text/QvLocalization.h"
 #include "core/storage/PlayerPrefVariables.h"
@@ -8,6 +9,7 @@
 #include "match/highlight/HighlightContext.h"
 #include "match/input/FingerGestures.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/render/Camera.h"
 #include "screens/tutorials/Lessons.h"
 #include "screens/tutorials/TutorialDialog.h"
 #include "screens/tutorials/TutorialErrorMessage.h"
@@ -35,11 +37,18 @@ using enum Lesson::Gesture;
 
 constexpr int64_t First = 0, Second = 1, Third = 2;
 constexpr int32_t MostAttempts = 3;  // nobody is kept by one lesson
-constexpr Vector3 AheadOfHim = {8, 0, 0};
 
 // How far a user came in his first match, for the case that he leaves it.
 core::PlayerPrefsVariable<int32_t>& ReachedPhase() {
   return core::PlayerPrefVariables::GetInt("ReachedTutorialPhase", true);
+}
+
+bool IsInView(Vector3 place) {
+  constexpr float Margin = 0.05f;
+  const platform::Camera* camera = platform::Camera::Main();
+  if (!camera) return true;
+  const Vector3 point = camera->WorldToViewportPoint(place);
+  return point.z > 0 && std::min(point.x, point.y) > Margin && std::max(point.x, point.y) < 1 - Margin;
 }
 
 }  // namespace
@@ -215,8 +224,8 @@ void TutorialDirector::TeachSaving() {
 bool TutorialDirector::ShowLesson(PopupType type) {
   if (std::ranges::count(shownLessons, type)) return false;
   shownLessons.push_back(type);
-  Vector3 target = HighlightContextBase::I()->GetPlayerPosition(Receiver());
-  if (type == PopupType::ThroughBall) target = target + AheadOfHim;
+  const Vector3 target =
+      type == PopupType::ThroughBall ? SpaceAhead() : HighlightContextBase::I()->GetPlayerPosition(Receiver());
   lesson = App()->Popups().Open<TutorialMatchPopup>(type, target);
   return true;
 }
@@ -239,7 +248,7 @@ void TutorialDirector::GoOn() {
 
 // --- The hand --------------------------------------------------------------------------------------------------------
 
-// Near the goal, but nobody who is marked while another one is free.
+// Near the goal, but nobody who is marked while another one is free, and first of all somebody whom the user sees.
 PlayerId TutorialDirector::Receiver() const {
   constexpr float Free = 5;
   const HighlightContextBase& context = *HighlightContextBase::I();
@@ -249,13 +258,22 @@ PlayerId TutorialDirector::Receiver() const {
     const Vector3 place = context.GetPlayerPosition(player);
     const PlayerId marker = context.GetClosestPlayerId(opponents, place);
     const bool isMarked = marker.IsValid() && Distance(context.GetPlayerPosition(marker), place) < Free;
-    return std::pair(isMarked, Distance(place, goal));
+    return std::tuple(!IsInView(place), isMarked, Distance(place, goal));
   };
   PlayerId best;
   for (const PlayerId player : HighlightContextBase::GetAllPlayersForTeam(HighlightContextBase::GetMyTeamId()))
     if (context.IsPlayerActive(player) && player != context.VeskDesignatedPlayerId())
       if (!best.IsValid() || cost(player) < cost(best)) best = player;
   return best;
+}
+
+Vector3 TutorialDirector::SpaceAhead() const {
+  constexpr Vector3 AheadOfHim = {8, 0, 0};
+  const auto& context = dynamic_cast<const match::HighlightContext&>(*HighlightContextBase::I());
+  if (const auto& scenario = context.Highlight().highlightScenario)
+    for (const match::PropItemWrapper& prop : scenario->props)
+      if (prop.type == match::PropItemType::MARKED_AREA) return prop.position;
+  return context.GetPlayerPosition(Receiver()) + AheadOfHim;
 }
 
 // On the pitch, where the first touch of a lesson belongs.
@@ -272,7 +290,7 @@ void TutorialDirector::GuideHand() {
   const Vector3 receiver = context.GetPlayerPosition(Receiver());
   switch (LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture) {
     case Pass: return hand->DoTapAnimation(receiver, true);
-    case PassAhead: return hand->DoTapAnimation(receiver + AheadOfHim, true);
+    case PassAhead: return hand->DoTapAnimation(SpaceAhead(), true);
     case Lob: return hand->DoDoubleTapAnimation(receiver, true);
     case Lesson::Gesture::Run: return hand->DoDragAnimation(passer, passer + Vector3{Run, 0, 0});
     case Shoot:

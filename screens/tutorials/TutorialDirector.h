@@ -61,6 +61,7 @@ class TutorialDirector : public ui::Control, public ui::IUiUpdatable {
   void CloseLesson();
   bool IsGoodPass(match::Vector3 target) const;
   match::PlayerId Receiver() const;
+  match::Vector3 SpaceAhead() const;  // where a pass ahead of him belongs
 
   template <class Popup, class... Args>
   base::Routine Read(Args... args);  // opens it, and waits until it is closed

@@ -51,13 +51,14 @@ const ui::Control* FindContinue(const ui::Control& root) {
   return nullptr;
 }
 
-// Where the tip of a hand points, if one shows.
+// Where the tip of a hand points, if he sees one.
 std::optional<Vector2> FindHand(const ui::Control& root) {
   const ui::Control* hand =
       dynamic_cast<const screens::TutorialHandController*>(&root) ? root.GetById("hand") : nullptr;
   if (hand && hand->GloballyVisible()) {
     const auto tip = hand->Transform().ToWorldSpace({0.4f * hand->Size().width, 0, 0});
-    return Vector2{tip.x, tip.y};
+    const Vector2 screen = ScreenSize();
+    if (tip.x > 0 && tip.y > 0 && tip.x < screen.x && tip.y < screen.y) return Vector2{tip.x, tip.y};
   }
   for (const auto& child : root.Children())
     if (const auto found = FindHand(*child)) return found;
