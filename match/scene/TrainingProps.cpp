@@ -75,7 +75,9 @@ void MarkedArea::Tick(float deltaSeconds) {
 }
 
 void MarkedArea::OnFreezeTimeStart() {
-  if (isEnabled && PropItem().reactToBallTarget && Context().IsMyPlayer(Context().VeskDesignatedPlayerId()))
+  const bool isStillToReach = !wasInside.value_or(false);
+  if (isEnabled && isStillToReach && PropItem().reactToBallTarget &&
+      Context().IsMyPlayer(Context().VeskDesignatedPlayerId()))
     SetHighlighted(true);
 }
 
@@ -163,8 +165,10 @@ base::Routine BasicTarget::Vanish() {
 }
 
 void TargetArrow::Tick(float deltaSeconds) {
-  constexpr float CycleSeconds = 1, Height = 0.35f;  // metres
+  constexpr float CycleSeconds = 1, Height = 0.35f, Reached = 5;  // metres
   BaseProp::Tick(deltaSeconds);
+  const Vector3 way = Context().BallPosition() - Node().Position();
+  if (Vector2{way.x, way.z}.Length() < Reached) return Node().SetActive(false);
   animationValue = std::fmod(animationValue + deltaSeconds / CycleSeconds, 1.f);
   platform::SceneNode& arrow = base::Deref(Node().Find("Arrow"));
   arrow.SetLocalPosition({0, Height * std::sin(animationValue * base::Pi), 0});

@@ -10,7 +10,8 @@ namespace match {
 struct ReleaseIntoMarkedAreaEvent;
 
 // A rectangle on the grass. It lights up when the ball, or a player, enters it, turns red when it is left, and tells
-// MatchEvents of both. Where the user is to aim at it, it also shines while he chooses what to do.
+// MatchEvents of both. Where the user is to aim at it, it also shines while he chooses what to do, until the ball is
+// there.
 class MarkedArea final : public BaseProp {
  public:
   void StartHighlight() override;
@@ -55,7 +56,7 @@ class BasicTarget final : public BaseProp {
   bool isScored = false;
 };
 
-// An arrow that bobs over a place, upright in the picture.
+// An arrow that bobs over a place, upright in the picture, until the ball has come there.
 class TargetArrow final : public BaseProp {
  public:
   void Tick(float deltaSeconds) override;

@@ -1,4 +1,5 @@
 #include "match/flow/MatchModel.h"
+#include "match/highlight/HighlightContext.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
@@ -85,6 +86,23 @@ TEST_F(FirstHalfHourTest, GoesOnWhereTheGameEnded) {
     EXPECT_GE(Lessons(), lessons);
     Play(run, [lessons] { return Lessons() > lessons; });
     isOver = TutorialModel::Instance().IsFinished(TutorialType::TrophyRoad);
+  }
+}
+
+// The teammate who is free stands beside the screen.
+TEST_F(FirstHalfHourTest, PointsAtATeammateWhomTheUserSees) {
+  GameRun run(device.path);
+  run.WaitForLogin();
+  model::TutorialSettings::I().initialTutorialPhase = int32_t(match::TutorialPhase::V2_LoftPractice);
+  const auto hasPassed = [] {
+    const auto* context = dynamic_cast<const match::HighlightContext*>(match::HighlightContextBase::I());
+    return context && context->NumberOfInputs() > 0;
+  };
+  Newcomer newcomer(run);
+  run.host.SetFrameSeconds(0.033f);
+  for (int actions = 0; !hasPassed(); ++actions) {
+    ASSERT_LT(actions, 40);
+    newcomer.Act();
   }
 }
 
