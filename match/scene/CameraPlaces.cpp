@@ -22,6 +22,8 @@ struct MatchCamera {
   Point point;
   CameraPlace view;
   bool looksAtGoal = false;  // which then is where the view begins to count
+
+  bool FollowsAttack() const { return point == Point::GrassBelowBall && !looksAtGoal; }
 };
 
 constexpr float ShooterToGoal = 10;  // until somebody shoots
@@ -40,6 +42,25 @@ float WithPosts(float fieldOfView, float distance) {
   const auto& screen = platform::Screen();
   const float share = Beside / distance * float(screen.Height()) / float(screen.Width());
   return std::clamp(2 * std::atan(share) / base::DegreesToRadians, fieldOfView, Widest);
+}
+
+// The clock hangs over the middle of the match. Where a far goal would lie behind it, more is seen: the goal comes
+// below the clock, and the ball stays at its height on the screen.
+CameraPlace WithGoalBelowClock(const CameraPlace& view, float ballToGoal) {
+  constexpr float ClockEnds = 0.2f;  // of the screen, from the top
+  constexpr float Above = 1 - 2 * ClockEnds, Crossbar = 2.44f;
+  const float half = std::tan(view.fieldOfView * base::DegreesToRadians / 2);
+  const Vector3 ahead = view.to - view.from;
+  const float pitch = std::atan2(-ahead.y, ahead.z);  // all angles are those below the horizon
+  const float ball = std::atan2(view.from.y, -view.from.z);
+  const float goal = std::atan2(view.from.y - Crossbar, ballToGoal - view.from.z);
+  if (std::tan(pitch - goal) <= Above * half) return view;
+  const float below = std::tan(ball - pitch) / half, between = std::tan(ball - goal);
+  const float sum = Above + below, product = Above * below * between;
+  const float wider = (std::sqrt(sum * sum + 4 * product * between) - sum) / (2 * product);
+  const float rise = std::tan(ball - std::atan(below * wider));
+  return {
+      view.from, {view.to.x, view.from.y - rise * ahead.z, view.to.z}, 2 * std::atan(wider) / base::DegreesToRadians};
 }
 
 // From a point that looks ahead, and maybe aims at another one.
@@ -61,7 +82,9 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
   if (camera->point == Point::Shooter)
     return InScene(camera->view, targets.goal - toGoal * ShooterToGoal, toGoal, std::nullopt);
   const bool looksBack = camera->point == Point::BallFromOwnGoal;
-  return InScene(camera->view, ball, looksBack ? -toGoal : toGoal,
+  const CameraPlace view =
+      camera->FollowsAttack() ? WithGoalBelowClock(camera->view, Distance(ball, targets.goal)) : camera->view;
+  return InScene(view, ball, looksBack ? -toGoal : toGoal,
                  camera->looksAtGoal ? std::optional(targets.goal) : std::nullopt);
 }
 
@@ -87,6 +110,7 @@ void AddCameras(SceneNode& parent, SceneNode& ball) {
     auto& mount = (i < 3 ? node : add("Camera", node)).AddComponent<CameraMount>(*points[size_t(camera.point)]);
     mount.view = camera.view;
     if (camera.looksAtGoal) mount.lookAt = &aim;
+    if (camera.FollowsAttack()) mount.attackedGoal = attackedGoal;
   }
 }
 
@@ -102,8 +126,9 @@ void CameraMount::OnLateUpdate() {
   if (!follow) return;
   orbit.degrees += std::exchange(orbit.input, 0);
   if (orbit.recentres) orbit.degrees *= std::exp(-RecentreSpeed * platform::Time().UnscaledDelta());
-  place = InScene(view, follow->Position(), follow->Forward(),
-                  lookAt ? std::optional(lookAt->Position()) : std::nullopt, orbit.degrees);
+  const Vector3 point = follow->Position();
+  place = InScene(attackedGoal ? WithGoalBelowClock(view, Distance(point, *attackedGoal)) : view, point,
+                  follow->Forward(), lookAt ? std::optional(lookAt->Position()) : std::nullopt, orbit.degrees);
   place.to += Up * lookHeight;
   if (standsAt) place = *standsAt;
   Node().SetPosition(place.from);

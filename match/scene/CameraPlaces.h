@@ -19,11 +19,13 @@ struct CameraPlace {
 // The nodes of the match's cameras, upright phones in mind. Behind the ball lies where the attack comes from:
 //
 //   DefaultCam     above and behind the ball, with the way to the goal in sight
-//   PassingCam     higher, so that nobody who is free hides behind another; the goal lies below the clock
+//   PassingCam     higher, so that nobody who is free hides behind another
 //   ShootingCam    on the grass behind the ball
 //   AfterShotCam   behind the ball and beside it; stands still while the shot flies
 //   DefendingCam   from the goal's side, with the attackers coming
 //   GoalkeeperCam  behind the net, which is nearly transparent then
+//
+// The first two see more the farther the goal is, so that it lies below the clock.
 constexpr std::string_view CameraNodes[] = {"DefaultCam",   "PassingCam",   "ShootingCam",
                                             "AfterShotCam", "DefendingCam", "GoalkeeperCam"};
 
@@ -48,6 +50,7 @@ class CameraMount final : public platform::Behaviour {
   CameraPlace view;                          // as the point sees it: to its right, up, and ahead of it on the grass
   base::Handle<platform::SceneNode> lookAt;  // another point, about which the view says where it looks
   float lookHeight = 0;                      // by how much higher
+  std::optional<Vector3> attackedGoal;       // stays below the clock, however far it is
   std::optional<CameraPlace> standsAt;       // in the scene, until it is switched off
 
   // A finger turns it about the point.

@@ -18,6 +18,7 @@
 #include "model/user/UserDataWrapper.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/render/Camera.h"
 #include "platform/storage/TemporaryFolder.h"
 
 namespace match {
@@ -54,6 +55,28 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
       EXPECT_LT(place.from.x, place.to.x) << int32_t(type);
       EXPECT_LT(Distance(place.to, ball), 8) << int32_t(type);
     }
+  }
+  CameraHolder::ResetState();
+}
+
+TEST(MatchScene, TheGoalLiesBelowTheClockHoweverFarItIs) {
+  platform::HeadlessHost host;
+  const platform::TemporaryFolder folder;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
+  MatchEvents::Initialize();
+  MatchSceneReferences& scene = BuildMatchScene(std::make_shared<MatchData>());
+  CameraHolder::Initialize();
+  for (const CameraType type : {CameraType::Default, CameraType::Passing}) {
+    CameraHolder::SetPriority(type, 100);
+    for (const float x : {40.f, 20.f, 0.f, -30.f}) {
+      const Vector3 ball = {x, 0, 5}, crossbar = {52.5f, 2.44f, 0};
+      scene.ball->Node().SetPosition(ball);
+      host.RunFor(2);
+      const platform::Camera& eye = *platform::Camera::Main();
+      EXPECT_LT(eye.WorldToViewportPoint(crossbar).y, 0.81f) << int32_t(type) << " from " << x;
+      EXPECT_GT(eye.WorldToViewportPoint(ball).y, 0.2f) << "above the button for shots, from " << x;
+    }
+    CameraHolder::SetPriority(type, 0);
   }
   CameraHolder::ResetState();
 }
