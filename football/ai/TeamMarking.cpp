@@ -13,13 +13,6 @@
 
 // Who of a team does what: places in the formation, marking and pressing.
 namespace football {
-namespace {
-
-// Who marks an opponent already goes on, unless somebody else is clearly better: they are shared out anew several times
-// a second.
-constexpr float KeepsMan = 0.2f;
-
-}  // namespace
 
 void TeamAIController::CalculateDynamicRoles() {
   PlayerList players;
@@ -50,16 +43,16 @@ void TeamAIController::CalculateManMarking() {
   PlayerList& free = state.playersFreeToMark;
   free.clear();
   team.GetActivePlayers(free);
+  for (Player* player : free) player->SetManMarkingId({});
 
   int32_t left = ZuTeamTactic::GetNumberOfPlayersToBeMarked(team.AiDifficulty());
   for (const TacticalOpponentInfo& opponent : tacticalOpponentInfo) {
-    if (left-- <= 0 || free.empty()) break;
+    if (left-- <= 0 || free.empty()) return;
     Player* marker = FindClosestTeamPlayerToOpponent(*opponent.player);
     if (!marker) continue;
     marker->SetManMarkingId(opponent.player->Id());
     free.erase(size_t(std::find(free.begin(), free.end(), marker) - free.begin()));
   }
-  for (Player* player : free) player->SetManMarkingId({});
 }
 
 Player* TeamAIController::FindClosestTeamPlayerToOpponent(const Player& opponent) const {
@@ -67,8 +60,7 @@ Player* TeamAIController::FindClosestTeamPlayerToOpponent(const Player& opponent
   float bestQuality = -1;
   for (Player* player : state.playersFreeToMark) {
     if (player->GetFormationPositionData().role == e_PlayerRole::GK) continue;
-    const float quality =
-        CalculateMarkingQuality(*player, opponent) + (player->GetManMarkingId() == opponent.Id() ? KeepsMan : 0);
+    const float quality = CalculateMarkingQuality(*player, opponent);
     if (quality <= bestQuality) continue;
     best = player;
     bestQuality = quality;

@@ -243,10 +243,7 @@ TEST_F(MovementTest, MarksFromTheGoalSide) {
 
 TEST_F(MovementTest, SendsFewRunnersAndCallsThemBack) {
   Place(5, {14, 0, 0});  // near enough to the goal for runs
-  for (const int32_t id : {7, 8, 9, 10}) {
-    Place(id, {15, 0, 8 * float(id) - 68});
-    thinking.AIPlayer(id).ResolverState().attackingRunPerPlayerCooldown = CooldownStopwatch(1);
-  }
+  for (const int32_t id : {7, 8, 9, 10}) Place(id, {15, 0, 8 * float(id) - 68});
   for (int32_t id = 12; id < PlayersInMatch; ++id) Place(id, {30, 0, float(id - 12) * 6 - 27});
   GiveBallTo(5);
   const auto runners = [&] {
