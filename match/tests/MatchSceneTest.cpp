@@ -24,17 +24,29 @@
 namespace match {
 namespace {
 
-TEST(MatchScene, HasAllThatAHighlightNeeds) {
+struct SceneOfAMatch {
+  SceneOfAMatch() : scene(Build()) {}
+
   platform::HeadlessHost host;
   const platform::TemporaryFolder folder;
-  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
-  MatchEvents::Initialize();
-  MatchSceneReferences& scene = BuildMatchScene(std::make_shared<MatchData>());
+  const platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), folder.path)};
+  MatchSceneReferences& scene;
+
+ private:
+  static MatchSceneReferences& Build() {
+    MatchEvents::Initialize();
+    return BuildMatchScene(std::make_shared<MatchData>());
+  }
+};
+
+TEST(MatchScene, HasAllThatAHighlightNeeds) {
+  SceneOfAMatch match;
+  MatchSceneReferences& scene = match.scene;
   for (int round = 0; round < 2; ++round)  // each highlight makes its players anew
     for (int32_t id = 0; id < football::PlayersInMatch; ++id) EXPECT_TRUE(scene.GetBlueprint(id)());
   scene.soundManager->InitializeAll();
   MatchEvents::I().OnHighlightActionAdded({.highlightAction = {.highlightActionType = HighlightActionType::Goal}});
-  host.RunFor(0.2f);
+  match.host.RunFor(0.2f);
   EXPECT_TRUE(scene.ball && scene.mainCamera && scene.goalNetAway && scene.propManager);
   EXPECT_TRUE(scene.soundManager->bgAudioSource->IsPlaying());
   for (const std::string_view name : CameraNodes) {
@@ -49,7 +61,7 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
   for (const float x : {20.f, 54.f, -54.f}) {
     const Vector3 ball = {x, 0.1f, 2};
     scene.ball->Node().SetPosition(ball);
-    host.RunFor(2);
+    match.host.RunFor(2);
     for (const CameraType type : {CameraType::Default, CameraType::Passing, CameraType::Defending}) {
       const CameraPlace& place = CameraHolder::GetCamera(type)->Place();
       EXPECT_LT(place.from.x, place.to.x) << int32_t(type);
@@ -60,18 +72,15 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
 }
 
 TEST(MatchScene, TheGoalLiesBelowTheClockHoweverFarItIs) {
-  platform::HeadlessHost host;
-  const platform::TemporaryFolder folder;
-  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
-  MatchEvents::Initialize();
-  MatchSceneReferences& scene = BuildMatchScene(std::make_shared<MatchData>());
+  SceneOfAMatch match;
+  MatchSceneReferences& scene = match.scene;
   CameraHolder::Initialize();
   for (const CameraType type : {CameraType::Default, CameraType::Passing}) {
     CameraHolder::SetPriority(type, 100);
     for (const float x : {40.f, 20.f, 0.f, -30.f}) {
       const Vector3 ball = {x, 0, 5}, crossbar = {52.5f, 2.44f, 0};
       scene.ball->Node().SetPosition(ball);
-      host.RunFor(2);
+      match.host.RunFor(2);
       const platform::Camera& eye = *platform::Camera::Main();
       EXPECT_LT(eye.WorldToViewportPoint(crossbar).y, 0.81f) << int32_t(type) << " from " << x;
       EXPECT_GT(eye.WorldToViewportPoint(ball).y, 0.2f) << "above the button for shots, from " << x;
@@ -82,11 +91,8 @@ TEST(MatchScene, TheGoalLiesBelowTheClockHoweverFarItIs) {
 }
 
 TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {
-  platform::HeadlessHost host;
-  const platform::TemporaryFolder folder;
-  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
-  MatchEvents::Initialize();
-  MatchSceneReferences& scene = BuildMatchScene(std::make_shared<MatchData>());
+  SceneOfAMatch match;
+  MatchSceneReferences& scene = match.scene;
   const Vector3 camera = {30, 0.5f, 3}, goal = {52.5f, 0, 0};
   constexpr struct {
     Vector3 place;
