@@ -65,18 +65,18 @@ void TryManifest(const std::shared_ptr<core::Task<>>& task, const std::string& t
       });
 }
 
-// One file of the manifest, as it is fetched.
+// One file of the manifest, as it is fetched. A new login may bring another manifest meanwhile.
 struct FetchingContext {
-  const CdnFileData* fileData = nullptr;  // null where the manifest doesn't have it
+  std::shared_ptr<const CdnFileData> fileData;  // null where the manifest doesn't have it
   Url url;
   std::string trackingGroupId;
   std::optional<FileProgress> progress;
 
   FetchingContext(const std::string& name, std::string group, std::optional<FileProgress> progress)
       : trackingGroupId(group.empty() ? platform::NewGuid() : std::move(group)), progress(std::move(progress)) {
-    const auto& manifest = *AssetBundlesConfiguration::I().Manifest();
-    if (name.find('/') == name.npos) SetFile(manifest.bundleData, name, "Bundles/", "Bundles/" + name);
-    if (!fileData) SetFile(manifest.rawData, name, "Raw/", name);
+    const auto manifest = AssetBundlesConfiguration::I().Manifest();
+    if (name.find('/') == name.npos) SetFile(manifest, manifest->bundleData, name, "Bundles/", "Bundles/" + name);
+    if (!fileData) SetFile(manifest, manifest->rawData, name, "Raw/", name);
   }
 
   IDownloadManager::ProgressHandler Handler() const {
@@ -85,11 +85,12 @@ struct FetchingContext {
   }
 
  private:
-  void SetFile(const std::vector<CdnFileData>& files, const std::string& name, const char* folder, std::string key) {
+  void SetFile(const std::shared_ptr<const CdnManifest>& manifest, const std::vector<CdnFileData>& files,
+               const std::string& name, const char* folder, std::string key) {
     const auto found =
         std::find_if(files.begin(), files.end(), [&](const CdnFileData& each) { return each.assetName == name; });
     if (found == files.end()) return;
-    fileData = &*found;
+    fileData = {manifest, &*found};
     url = Url::CreateVersioned(VersionAddress() + folder + name, ActiveVersion(), std::move(key), found->crc,
                                MethodOf(found->isCompressed));
   }

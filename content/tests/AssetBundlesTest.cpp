@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "content/AnalyticsOutlet.h"
 #include "content/download/CdnAssetFetcher.h"
 #include "content/download/DownloadManagerSettings.h"
 #include "content/resources/AssetBundleResolver.h"
@@ -10,6 +11,7 @@
 #include "content/resources/ResourceResolver.h"
 #include "content/tests/ContentWorld.h"
 #include "core/json/JsonMapper.h"
+#include "core/registry/IoCContainer.h"
 #include "platform/packing/Crc32.h"
 #include "platform/packing/Delta.h"
 #include "platform/packing/Gzip.h"
@@ -177,6 +179,33 @@ TEST_F(AssetBundlesTest, FetchesAgainWhatWasDamagedOnTheDisk) {
   EXPECT_TRUE(Fetch({"ui"}));
   EXPECT_EQ(Read("UI/Icons/coin"), "one");
   EXPECT_EQ(server.Requests(Folder(41) + "Bundles/ui"), 2);
+}
+
+// As when the user logs in again before all has come.
+TEST_F(AssetBundlesTest, AFetchKeepsItsManifestWhenAnotherOneComes) {
+  struct Outlet : AnalyticsOutlet {
+    Build GetBuild() const override { return {}; }
+    void Track(int32_t eventId, const Parameters& parameters) override {
+      if (eventId == 519) unpatched.push_back(std::get<std::string>(parameters[0].second));
+    }
+    std::vector<std::string> unpatched;
+  };
+  const auto outlet = std::make_shared<Outlet>();
+  core::InjectionMapper::RegisterInstance<AnalyticsOutlet>(outlet);
+  const std::string name = "stadium-of-the-champions", first = Bundle("one"), second = Bundle("two");
+  cache->Write("Bundles/" + name, BytesOf(first), 41);
+  CdnFileData file = BundleData(second, {{41, PatchType::Uncompressed}});
+  file.assetName = name;
+  Publish(42, {.bundleData = {file}});
+  server.Set(Folder(42) + "Bundles/" + name + "-41-42.patch", "garbage");
+  server.Set(Folder(42) + "Bundles/" + name, second);
+  EXPECT_TRUE(FetchManifest()->IsSuccessful());
+
+  const auto task = CdnAssetFetcher::FetchAssets({name});
+  AssetBundlesConfiguration::I().SetManifest(std::make_shared<CdnManifest>());
+  EXPECT_TRUE(world.RunUntil([&] { return !task->IsInProgress(); }));
+  EXPECT_TRUE(task->IsSuccessful());
+  EXPECT_THAT(outlet->unpatched, ElementsAre(name));
 }
 
 TEST_F(AssetBundlesTest, TriesABrokenManifestAgain) {
