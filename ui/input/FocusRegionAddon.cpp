@@ -36,10 +36,7 @@ void FocusRegionAddon::FocusImpl(int offset) {
   Application* const app = Control()->App();
   if (!app) return;  // it has left the tree
   ui::Control* current = FocusedControl();
-  if (offset == 0 && current) {
-    current->Focus();
-    return;
-  }
+  if (offset == 0 && current && current->Focus()) return;
   std::vector<ui::Control*> candidates;
   ControlUtil::FilterSubtree(
       *Control(), candidates, [](const ui::Control& control) { return !control.CanReceiveFocus(); },
@@ -53,7 +50,7 @@ void FocusRegionAddon::FocusImpl(int offset) {
     const bool isLost = current && !isThere;  // it can't have the focus any more
     chosen = candidates[size_t(isLost ? 0 : ((from + offset) % count + count) % count)];
   }
-  focusedControl = Weak(chosen);
+  if (chosen) focusedControl = Weak(chosen);  // a region that is hidden gives it back later
   app->InputEventProcessor().SetFocusedControl(chosen);
 }
 

@@ -305,6 +305,20 @@ TEST_F(InputTest, SendsKeysToWhoeverHasTheFocus) {
   EXPECT_FALSE(fields[0]->HasFocus());
 }
 
+// Otherwise keys, such as the one that closes the lower popup, would reach nobody.
+TEST_F(InputTest, WhatLiesBelowAPopupGetsTheFocusBackEvenIfWhoHadItIsHidden) {
+  const auto lower = Add(app, "lower", UiBounds::At(0, 0, 1000, 1000));
+  const auto first = Add(*lower, "first", lower->Bounds()), panel = Add(*lower, "panel", lower->Bounds());
+  for (const auto& field : {first, panel}) field->SetFocusable(true);
+  lower->AddComponent<FocusRegionAddon>();
+  panel->Focus();
+  const auto upper = Add(app, "upper", lower->Bounds());
+  upper->AddComponent<FocusRegionAddon>();
+  panel->SetClickable(false);
+  upper->Destroy();
+  EXPECT_TRUE(first->HasFocus());
+}
+
 // Whatever a handler destroys, input goes on, and nothing stays pressed.
 TEST(InputHandlers, MayDestroyTheirControlItsParentOrItsScreen) {
   const EventType* const types[] = {
