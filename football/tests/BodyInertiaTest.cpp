@@ -43,6 +43,33 @@ TEST(BodyInertia, ChangesItsWayAsFastAsLegsCan) {
   }
 }
 
+TEST(BodyInertia, KeepsTwoWhoStopBeforeEachOtherApart) {
+  constexpr float Between = 0.4f, Speed = 5;
+  BodyInertia left, right;
+  for (int32_t tick = 0; tick < 90; ++tick) {
+    const float away = Between / 2 + Speed * TickDuration * float(std::max(20 - tick, 0));
+    const Vector3 leftPlace = {-away, 0, 0}, rightPlace = {away, 0, 0};
+    const Vector3 leftShown = leftPlace + left.Follow({leftPlace}, -1, {&rightPlace, 1}).position;
+    const Vector3 rightShown = rightPlace + right.Follow({rightPlace}, -1, {&leftPlace, 1}).position;
+    EXPECT_GT(rightShown.x - leftShown.x, 0.33f) << tick;
+  }
+}
+
+// He is held back for a moment, as if by a push.
+TEST(BodyInertia, NeverCatchesUpFasterThanAManRuns) {
+  BodyInertia inertia;
+  DravelTransform place;
+  float shown = 0;
+  for (int32_t tick = 0; tick < 90; ++tick) {
+    place.position.x += (tick >= 20 && tick < 24 ? 3 : 9) * TickDuration;
+    const float now = place.position.x + inertia.Follow(place, -1).position.x;
+    if (tick > 0) {
+      EXPECT_LT((now - shown) / TickDuration, 9.6f) << tick;
+    }
+    shown = now;
+  }
+}
+
 TEST(BodyInertia, IsAtOnceWhereSomebodyWasPut) {
   BodyInertia inertia;
   for (float x = 0; x < 1; x += 0.1f) inertia.Follow({{x, 0, 0}}, -1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
 #include "football/animation/DravelTransform.h"
 
@@ -9,16 +10,24 @@ namespace football {
 class DravelAnimationController;
 
 // Bodies have mass: where a player's clips, his drift or a push change his way faster than legs can, what is seen of
-// him leaves it for a moment and comes back. He is there by the time he touches a ball.
+// him leaves it for a moment and comes back. He is there by the time he touches a ball. Nobody is shown in another one.
 //
-//   const DravelTransform offset = inertia.Follow(controller.CurrentTransform(), TimeToTouch(controller));  // each
-//   tick
+//   const DravelTransform offset = inertia.Follow(controller, controller.CurrentTransform());  // each tick
 class BodyInertia {
  public:
   // From where he is to where he is shown.
-  DravelTransform Follow(const DravelTransform& place, float timeToTouch);  // negative: he touches none
+  DravelTransform Follow(const DravelAnimationController& controller, const DravelTransform& place);
+  // A negative time: he touches none.
+  DravelTransform Follow(const DravelTransform& place, float timeToTouch, std::span<const Vector3> others = {});
 
  private:
+  struct Limits {
+    float strength;       // by which the speed changes in a second
+    float fastest;        // he comes back no faster than that,
+    float fastestReturn;  // but right before a touch with this speed besides his own
+    float farthest;
+  };
+
   // Of his place, or of the way he faces.
   struct Motion {
     std::optional<Vector3> speed;  // of the player himself, once it is known
@@ -26,15 +35,15 @@ class BodyInertia {
     Vector3 offset;                // from there to what is seen
     Vector3 change;                // of the offset, in a second
 
-    void Tick(Vector3 step, float strength, float fastestReturn, float farthest, float comesBackIn);
+    void Tick(Vector3 step, const Limits& limits, float comesBackIn);
+    void KeepWithin(Vector3 direction, float most);
   };
+
+  static const Limits Legs, Turns;
 
   std::optional<DravelTransform> last;
   Motion place, facing;
 };
-
-// Seconds; 0 while he holds it in his hands, and negative while he isn't about to touch it.
-float TimeToTouch(const DravelAnimationController& controller);
 
 DravelTransform Sum(const DravelTransform& place, const DravelTransform& offset);
 DravelTransform Lerp(const DravelTransform& from, const DravelTransform& to, float t);

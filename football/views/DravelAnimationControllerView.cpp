@@ -62,14 +62,14 @@ void DravelAnimationControllerView::FollowTicks() {
     if (passed != 2) inertia = {}, bodyInertia = {};
     previousPose = animationController->PreviousKeyFrame().pose;
     inertia.Smooth(previousPose, timeToTouch);
-    previousOffset = bodyInertia.Follow(animationController->PreviousTransform(), TimeToTouch(*animationController));
+    previousOffset = bodyInertia.Follow(*animationController, animationController->PreviousTransform());
   } else {
     std::swap(previousPose, currentPose);
     previousOffset = currentOffset;
   }
   currentPose = animationController->CurrentKeyFrame().pose;
   inertia.Smooth(currentPose, timeToTouch);
-  currentOffset = bodyInertia.Follow(animationController->CurrentTransform(), TimeToTouch(*animationController));
+  currentOffset = bodyInertia.Follow(*animationController, animationController->CurrentTransform());
 }
 
 void DravelAnimationControllerView::ApplyStateToSceneNodes(const AnimationTime& time, float t) {
