@@ -171,6 +171,7 @@ void ChampionsLeagueDataWrapper::FindMyTies() {
     myTieInCurrentRound = tieIn(roundIndex);
     myTieInNextRound = tieIn(roundIndex + 1);
   }
+  if (myGroup) myRoundIndex = groupRounds - 1;  // where those are out who have no tie
   for (int32_t i = std::min(roundIndex, roundsCount - 1); i >= groupRounds && !myLastTie; --i) {
     myLastTie = tieIn(i);
     if (myLastTie) myRoundIndex = i;

@@ -308,6 +308,10 @@ TEST_F(CompetitionsTest, FindTheUsersWayThroughTheChampionsLeague) {
   EXPECT_EQ(knockout.myTieInCurrentRound, nullptr);
   EXPECT_EQ(GetLastRoundForUser(knockout.knockoutRounds, other), 1);
 
+  const int64_t last = league->groups[3]->table->participants[3]->userInfo->userId;
+  UserModel::Instance().Data()->userId = last;
+  EXPECT_EQ(ChampionsLeagueDataWrapper(league, nullptr).myRoundIndex, 2) << "the last one of the group";
+
   UserModel::Instance().Data()->userId = 99;  // takes no part, whatever the server sends
   EXPECT_EQ(ChampionsLeagueDataWrapper(league, nullptr).myPositionInGroup, -1);
 }
