@@ -31,9 +31,27 @@ constexpr PackKind PackKinds[] = {
     {PackInfo::PackType::ShopPlatinum, 2, 1.0f, 58, 5, 4'000, 3, 1, 1000},
     {PackInfo::PackType::ShopMegaPlatinum, 3, 1.0f, 60, 10, 8'000, 5, 3, 2000},
     {PackInfo::PackType::Tutorial, 1, 1.0f, 52, 5, 1'000, 1, 0, 200},
-    {PackInfo::PackType::TrainingSession, 1, 0.5f, 55, 5, 2'500, 2, 1, 1000},  // of competitions
+    {PackInfo::PackType::League, 1, 0.25f, 53, 4, 2'000, 1, 0, 500},  // of single matches
+    {PackInfo::PackType::LeagueGreat, 1, 0.5f, 55, 5, 2'500, 2, 1, 1000},
+    {PackInfo::PackType::LeagueSuperb, 1, 0.75f, 55, 8, 3'000, 2, 1, 1000},
+    {PackInfo::PackType::LeagueWinner, 2, 1.0f, 59, 40, 10'000, 5, 4, 2000},  // of whole seasons
+    {PackInfo::PackType::LeagueRunnerUp, 2, 1.0f, 58, 25, 8'000, 4, 3, 2000},
+    {PackInfo::PackType::LeaguePosition3, 1, 1.0f, 58, 20, 6'000, 3, 2, 1000},
+    {PackInfo::PackType::LeaguePosition4, 1, 1.0f, 57, 15, 5'000, 3, 2, 1000},
+    {PackInfo::PackType::LeaguePosition5, 1, 1.0f, 56, 10, 4'000, 3, 1, 1000},
+    {PackInfo::PackType::TrainingSession, 1, 0.5f, 55, 5, 2'500, 2, 1, 1000},
 };
 constexpr int32_t RatingPerLevel = 3;
+
+// Cup and champions league reward each place as the league does.
+PackInfo::PackType LeaguePackLike(PackInfo::PackType type) {
+  using enum PackInfo::PackType;
+  if (type == ChampionsLeagueGroup) return LeagueSuperb;
+  for (const auto first : {ChampionsLeague, Cup})
+    if (type >= first && type < ChampionsLeagueGroup)
+      return PackInfo::PackType(int32_t(type) - int32_t(first) + int32_t(League));
+  return type;
+}
 
 PlayerRarity RarityOf(int32_t rating) {
   const auto settings = Settings();
@@ -43,14 +61,16 @@ PlayerRarity RarityOf(int32_t rating) {
 }
 
 std::shared_ptr<PackInfo> PackOf(PackInfo::PackType type, int32_t level, int32_t goals = 0) {
-  const PackKind& kind = *std::ranges::find_if(PackKinds, [&](const PackKind& kind) { return type <= kind.lastType; });
+  const auto like = LeaguePackLike(type);
+  const PackKind& kind =
+      *std::ranges::find_if(PackKinds, [like](const PackKind& kind) { return like <= kind.lastType; });
   const int32_t rating = kind.players > 0 ? kind.lowestRating + RatingPerLevel * (level - 1) : 0;
   return New<PackInfo>({
       .type = type,
       .level = level,
       .packState = PackState::Ready,
       .packChances = New<PackChances>({.numberOfPlayers = kind.players,
-                                       .tokensMin = kind.tokens > 0,
+                                       .tokensMin = (kind.tokens * level + 1) / 2,
                                        .tokensMax = kind.tokens * level,
                                        .moneyMin = kind.money * level / 2,
                                        .moneyMax = kind.money * level,

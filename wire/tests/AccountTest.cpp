@@ -5,6 +5,7 @@
 #include <set>
 
 #include "wire/Serializer.h"
+#include "wire/sample/Sections.h"
 
 namespace Communication {
 namespace {
@@ -61,6 +62,24 @@ INSTANTIATE_TEST_SUITE_P(EveryCareer, SampleAccount,
                            std::erase(name, ' ');
                            return name;
                          });
+
+TEST(SamplePacks, HoldMoreTheFurtherOneCameInACompetition) {
+  using enum PackInfo::PackType;
+  const std::vector<PackInfo::PackType> competitions[] = {
+      {League, LeaguePosition5, LeaguePosition4, LeaguePosition3, LeagueRunnerUp, LeagueWinner},
+      {Cup, CupLast16, CupQuarterFinal, CupSemifinal, CupRunnerUp, CupWinner},
+      {ChampionsLeagueGroup, ChampionsLeagueLast16, ChampionsLeagueQuarterFinal, ChampionsLeagueSemifinal,
+       ChampionsLeagueRunnerUp, ChampionsLeagueWinner}};
+  for (const auto& places : competitions) {
+    for (size_t i = 1; i < places.size(); ++i) {
+      const PackChances better = *sample::Pack(places[i], 2)->packReward->packChances;
+      const PackChances worse = *sample::Pack(places[i - 1], 2)->packReward->packChances;
+      EXPECT_GT(better.tokensMin, worse.tokensMin) << base::ToText(places[i]);
+      EXPECT_GT(better.moneyMax, worse.moneyMax) << base::ToText(places[i]);
+      EXPECT_GE(better.newPlayerMinOvr, worse.newPlayerMinOvr) << base::ToText(places[i]);
+    }
+  }
+}
 
 }  // namespace
 }  // namespace Communication
