@@ -219,8 +219,11 @@ void ShootingController::OnCameraToShootFinished() {
 
 // How it is done, until he does it.
 void ShootingController::ShowHand() {
-  if (Enabled() && Manager().CurrentLimits().showsHand && TutorialHandController::GuidesUser())
-    tutorialHandController->DoSlingshotAnimation();
+  const UserInputManager::Limits& limits = Manager().CurrentLimits();
+  if (!Enabled() || !limits.showsHand || !TutorialHandController::GuidesUser()) return;
+  constexpr float ToPatch = -0.27f;  // from the ball's middle
+  const float ball = ballFrame->Transform().GlobalAABB().width / ScreenWidth();
+  tutorialHandController->DoSlingshotAnimation(limits.curvesShot ? ToPatch * ball : 0);
 }
 
 // With the marks at his feet, and whoever stands so near that the camera sees only him.

@@ -25,6 +25,7 @@ class UserInputManager : public ui::Control {
     bool canShoot = true, canPass = true, canMove = true;
     base::Callback<bool(match::Vector3 target)> isGoodPass = {};  // others are refused
     bool showsHand = true;                                        // in his first match
+    bool curvesShot = false;                                      // the hand then presses the ball on its left
   };
 
   static void Describe(base::Description<UserInputManager>& type);

@@ -177,6 +177,7 @@ void TutorialDirector::Update(float) {
   const Moment moment = {input->InputMode(), context->NumberOfInputs()};
   if (moment != now) OnMoment(moment);
   GuideHand();
+  EndShotThatComesBack();
 }
 
 void TutorialDirector::OnMoment(const Moment& moment) {
@@ -204,7 +205,8 @@ void TutorialDirector::Teach(const Moment& moment) {
   auto limits = LimitsOf(subject, isFirst);
   const bool isAboutShot = subject.gesture == Shoot ? isShooting : isFirst && !isShooting;
   const bool isExplained = isAboutShot && subject.popup && ShowLesson(*subject.popup);
-  limits.showsHand = !isExplained;
+  limits.showsHand = !isExplained && subject.gesture != Anything;  // there he finds the way to the goal himself
+  limits.curvesShot = subject.popup == PopupType::CurvedShooting;
   input->SetLimits(limits);
   instruction = QvLocalization::Get(isAboutShot || subject.gesture == Anything ? subject.textKey
                                     : isShooting                               ? "TutorialLesson_Shoot"
@@ -213,6 +215,17 @@ void TutorialDirector::Teach(const Moment& moment) {
     dialog->Hide();
   else
     dialog->Show(instruction);
+}
+
+// From a wall the ball rolls far. Rather than run after it he tries again.
+void TutorialDirector::EndShotThatComesBack() {
+  constexpr float Clearly = 1;  // metres
+  HighlightContextBase& context = *HighlightContextBase::I();
+  const auto& shot = context.ShootContext();
+  if (!IsMatch(First) || !shot || !context.IsMyPlayer(shot->playerId)) return;
+  const Vector3 goal = context.GetGoalPosition(HighlightContextBase::GetOpponentTeamId());
+  if (Distance(context.BallPosition(), goal) > Distance(shot->kickPosition, goal) + Clearly)
+    context.EndHighlight(HighlightOutcome::Miss, 0);
 }
 
 void TutorialDirector::TeachSaving() {

@@ -57,6 +57,7 @@ class TutorialDirector : public ui::Control, public ui::IUiUpdatable {
   void Teach(const Moment& moment);
   void TeachSaving();
   void GuideHand();
+  void EndShotThatComesBack();
   bool ShowLesson(PopupType type);  // once
   void CloseLesson();
   bool IsGoodPass(match::Vector3 target) const;

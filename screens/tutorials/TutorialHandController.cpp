@@ -137,9 +137,9 @@ void TutorialHandController::DoDragAnimation(Vector3 startPos, Vector3 targetPos
   Report("DragAnimation", false);
 }
 
-void TutorialHandController::DoSlingshotAnimation() {
+void TutorialHandController::DoSlingshotAnimation(float aside) {
   const Vector2 screen = ScreenSize();
-  const Vector2 start = {0.5f * screen.x, 0.2765f * screen.y};
+  const Vector2 start = {(0.5f + aside) * screen.x, 0.2765f * screen.y};
   Begin(start);
   slingshotAnimation = core::HostraProxy::StartFrameRoutine(SlingshotAnimation(start));
 }

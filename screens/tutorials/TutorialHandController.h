@@ -29,7 +29,8 @@ class TutorialHandController : public ui::Control {
   void DoDragAnimation(ScreenPoint startPos, ScreenPoint targetPos, bool flashBottom, bool inactivity,
                        bool showXMarkAtEnd);
   void DoDragAnimation(match::Vector3 startPos, match::Vector3 targetPos);
-  void DoSlingshotAnimation();  // press, pull down, aim left and right, let go
+  // Press, pull down, aim left and right, let go. It begins so many screens' widths beside the middle.
+  void DoSlingshotAnimation(float aside = 0);
 
   void MoveHandToScreenPos(ScreenPoint position);  // its fingertip
   void StopAllAnimations();

@@ -67,8 +67,8 @@ TEST_F(FirstHalfHourTest, LeadsThroughAllLessons) {
   EXPECT_EQ(rewards, 3) << "The rewards of each match come before the next lesson";
 }
 
-// Newcomer sees to it that he can see whom he plays with.
-TEST_F(FirstHalfHourTest, AShotThatSpringsBackFromTheWallCanBeRepeated) {
+TEST_F(FirstHalfHourTest, AfterAShotAtTheWallHeTriesAgainFromWhereHeStood) {
+  constexpr float FromTheWall = 22;  // metres; the ball had rolled farther
   GameRun run(device.path);
   run.WaitForLogin();
   Newcomer newcomer(run);
@@ -76,6 +76,8 @@ TEST_F(FirstHalfHourTest, AShotThatSpringsBackFromTheWallCanBeRepeated) {
     ASSERT_LT(actions, 100);
     newcomer.Act();
   }
+  const auto& context = *match::HighlightContextBase::I();
+  EXPECT_LT(context.GetBallDistanceFromGoal(match::HighlightContextBase::GetOpponentTeamId()), FromTheWall);
 }
 
 TEST_F(FirstHalfHourTest, GoesOnWhereTheGameEnded) {
