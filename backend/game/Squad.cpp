@@ -5,6 +5,7 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rewards.h"
+#include "backend/game/Rules.h"
 #include "base/Exception.h"
 #include "wire/Formations.h"
 #include "wire/sample/People.h"
@@ -139,6 +140,7 @@ std::shared_ptr<PlayerData> NewPlayer(const Turn& turn, int32_t ovr, PositionOnP
   const auto player = sample::Card(sample::Stranger(number, ovr, {position}), number);
   player->currentStamina = 100;
   player->matchesPlayed = 0;
+  player->contractMatchesRemaining = std::max(player->contractMatchesRemaining, rules::UsualContract);
   player->isNew = true;
   return player;
 }

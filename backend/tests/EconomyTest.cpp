@@ -4,6 +4,7 @@
 #include "backend/game/Purchases.h"
 #include "backend/game/Rules.h"
 #include "backend/game/Sponsors.h"
+#include "backend/game/Squad.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "wire/messages/Payments.h"
 #include "wire/sample/People.h"
@@ -197,6 +198,13 @@ TEST_F(EconomyTest, CountsTheDaysOfASponsorAsItsPanelDoes) {
   Pass(30 * rules::Day);  // it pays without him
   EXPECT_EQ(wallet().hardCurrency, before + steady.tokensAutoClaimedDaily * steady.duration);
   EXPECT_EQ(active, nullptr);
+}
+
+TEST_F(EconomyTest, SignsPlayersForLongerThanUntilTheirNextTalks) {
+  for (int i = 0; i < 30; ++i) {
+    const auto player = NewPlayer(Now(), 60, PositionOnPitch::MC);
+    EXPECT_GT(player->contractMatchesRemaining, account.state->contractsInfo->maxNumberOfContractsToRenew);
+  }
 }
 
 TEST_F(EconomyTest, GivesEachSpecialOfferAsPromised) {
