@@ -109,8 +109,10 @@ void BeginChampionsLeague(Account& account, std::shared_ptr<DivisionInfo> divisi
   league.nextMatch = NextMatch(account);
 }
 
-void EnterChampionsLeagueResult(Account& account, const std::string& matchId, const MatchResult& result) {
+void EnterChampionsLeagueResult(Account& account, const std::string& matchId, const MatchResult& result,
+                                bool isMissed) {
   ChampionsLeagueData& league = *account.championsLeague;
+  const auto users = NextMatch(account);
   if (league.currentRound >= GroupRounds) {
     const auto round = size_t(league.currentRound - GroupRounds);
     const auto& ties = league.knockoutRounds.at(round)->ties;
@@ -125,6 +127,7 @@ void EnterChampionsLeagueResult(Account& account, const std::string& matchId, co
         SortTable(group->table->participants);
       }
   }
+  if (isMissed) Miss(account, users);
   league.nextMatch = NextMatch(account);
 }
 

@@ -8,7 +8,9 @@ namespace backend {
 
 void BeginChampionsLeague(Account& account, std::shared_ptr<Communication::DivisionInfo> division, int64_t start,
                           bool isQualified);
-void EnterChampionsLeagueResult(Account& account, const std::string& matchId, const Communication::MatchResult& result);
+// The user's recap tells of missed matches.
+void EnterChampionsLeagueResult(Account& account, const std::string& matchId, const Communication::MatchResult& result,
+                                bool isMissed = false);
 void EndChampionsLeagueRound(Account& account);
 
 // Gives the user's next match a time when he is there, unless it has one. False where nothing changed.

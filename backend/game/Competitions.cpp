@@ -311,7 +311,7 @@ bool IsPlaying(const Turn& turn) {
 }  // namespace
 
 void BeginFirstSeason(Account& account, int64_t now) {
-  account.season = {};
+  account.season = {.gameRun = std::move(account.season.gameRun)};
   BeginSeason(account, SampleDivisions().front(), now, false);
   account.season.isNew = false;
   account.season.isWaiting = !HasOpened(account, NewFeatureType::LeagueFeature);
@@ -328,19 +328,26 @@ std::shared_ptr<Match> FindMatch(const Turn& turn, const std::string& matchId) {
   return nullptr;
 }
 
-void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult& result) {
+void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult& result, bool isMissed) {
   Account& account = turn.account;
   const auto isIt = [&](const std::shared_ptr<Match>& match) { return match && match->matchId == matchId; };
   if (isIt(account.league->nextMatch))
-    EnterLeagueResult(account, matchId, result);
+    EnterLeagueResult(account, matchId, result, isMissed);
   else if (isIt(account.cup->nextMatch))
-    EnterCupResult(account, matchId, result);
+    EnterCupResult(account, matchId, result, isMissed);
   else if (isIt(account.championsLeague->nextMatch))
-    EnterChampionsLeagueResult(account, matchId, result);
+    EnterChampionsLeagueResult(account, matchId, result, isMissed);
   ShowLeague(account);
   ShowCup(account);
   ShowChampionsLeague(account);
   ArrangeMatches(turn);
+}
+
+void LoseLeftMatch(const Turn& turn) {
+  const auto match = FindMatch(turn, std::exchange(turn.account.season.playedMatch, ""));
+  if (!match) return;
+  const bool isHome = match->home->userInfo->userId == UserOf(turn.account);
+  EnterResult(turn, match->matchId, {.goalsHome = isHome ? 0 : 3, .goalsAway = isHome ? 3 : 0}, true);
 }
 
 void AdvanceCompetitions(const Turn& turn, bool isAway) {

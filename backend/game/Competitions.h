@@ -17,7 +17,12 @@ void AdvanceCompetitions(const Turn& turn, bool isAway);
 // The match that the user may start now: the next one of a competition, if it has that id. Otherwise null.
 std::shared_ptr<Communication::Match> FindMatch(const Turn& turn, const std::string& matchId);
 
-// Of the user's match, in whatever competition it is.
-void EnterResult(const Turn& turn, const std::string& matchId, const Communication::MatchResult& result);
+// Of the user's match, in whatever competition it is. His recap tells of missed ones.
+void EnterResult(const Turn& turn, const std::string& matchId, const Communication::MatchResult& result,
+                 bool isMissed = false);
+
+// A match that the user has begun ended with the game on his device, and nobody will bring its result any more: it is
+// lost, or whoever is losing could begin again.
+void LoseLeftMatch(const Turn& turn);
 
 }  // namespace backend

@@ -54,11 +54,13 @@ void BeginCup(Account& account, std::shared_ptr<DivisionInfo> division, int64_t 
   cup.nextMatch = OpenMatch(cup.rounds.front()->ties, UserOf(account));
 }
 
-void EnterCupResult(Account& account, const std::string& matchId, const MatchResult& result) {
+void EnterCupResult(Account& account, const std::string& matchId, const MatchResult& result, bool isMissed) {
   CupData& cup = *account.cup;
   const auto round = size_t(cup.currentRoundIndex);
   const auto& ties = cup.rounds.at(round)->ties;
+  const auto match = OpenMatch(ties, UserOf(account));
   EnterResult(ties, matchId, result);
+  if (isMissed) Miss(account, match);
   if (round + 1 < cup.rounds.size()) PlaceWinners(ties, cup.rounds[round + 1]->ties);
   cup.nextMatch = OpenMatch(ties, UserOf(account));
 }

@@ -6,7 +6,9 @@
 namespace backend {
 
 void BeginCup(Account& account, std::shared_ptr<Communication::DivisionInfo> division, int64_t start);
-void EnterCupResult(Account& account, const std::string& matchId, const Communication::MatchResult& result);
+// The user's recap tells of missed matches.
+void EnterCupResult(Account& account, const std::string& matchId, const Communication::MatchResult& result,
+                    bool isMissed = false);
 void EndCupRound(Account& account);
 
 // Of a season whose rounds are over.

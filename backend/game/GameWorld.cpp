@@ -188,6 +188,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
   if (!login || login->snId.empty()) return refuse(login ? NOT_REGISTERED : LOGIN_FAILED);
 
   if (request.deviceInfo) caller.deviceId = request.deviceInfo->deviceId;
+  if (request.trackingInfo) caller.gameRun = request.trackingInfo->clientSessionId;
   const Bytes proof = login->validationData.value_or(Bytes());
   Account* account = accounts.Find(login->snType, login->snId);
   const bool isById = login->snType == SocialNetworkType::QUORVIX_LOGIN_ID;
@@ -223,6 +224,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   AdvanceStamina(*account.state->squadData, now);
   AdvancePacks(account, now);
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
+  if (std::exchange(account.season.gameRun, caller.gameRun) != caller.gameRun) LoseLeftMatch(turn);
   AdvanceCompetitions(turn, true);
   RefreshQuests(turn);
   AdvanceMarket(turn);

@@ -88,9 +88,8 @@ void Miss(Account& account, const std::shared_ptr<Match>& match) {
   recap->totalFansWon += CountMissedFans(account, ending);
 }
 
-void PlayWithoutUser(Account& account, const std::shared_ptr<Match>& match, bool isMissed) {
-  EnterLeagueResult(account, match->matchId, *Meet(*match->home, *match->away, match->matchId)->result);
-  if (isMissed) Miss(account, match);
+void PlayWithoutUser(Account& account, const Match& match, bool isMissed) {
+  EnterLeagueResult(account, match.matchId, *Meet(*match.home, *match.away, match.matchId)->result, isMissed);
 }
 
 void PlayMatchDay(Account& account, int32_t day, bool isAway) {
@@ -101,7 +100,7 @@ void PlayMatchDay(Account& account, int32_t day, bool isAway) {
     if (meeting.day == day && meeting.home != 0 && meeting.away != 0)
       CountResult(league.table->participants,
                   *Meet(*sample::Side(clubs[meeting.home]), *sample::Side(clubs[meeting.away]), users->matchId));
-  if (!users->result && users->home->userInfo->userId != UserOf(account)) PlayWithoutUser(account, users, isAway);
+  if (!users->result && users->home->userInfo->userId != UserOf(account)) PlayWithoutUser(account, *users, isAway);
   Refresh(account);
 }
 
@@ -146,13 +145,14 @@ void PlayMatchDays(Account& account, int64_t now, bool isAway) {
 }
 
 // By its id: the next match of an account from the disk is a copy of the one in its round.
-void EnterLeagueResult(Account& account, const std::string& matchId, const MatchResult& result) {
+void EnterLeagueResult(Account& account, const std::string& matchId, const MatchResult& result, bool isMissed) {
   for (const auto& round : account.league->rounds) {
     const auto match = std::ranges::find(round->match, matchId, &Match::matchId);
     if (match == round->match.end()) continue;
     (*match)->result = New<MatchResult>(result);
     CountResult(account.league->table->participants, **match);
     account.league->previousMatch = New<Match>(**match);
+    if (isMissed) Miss(account, *match);
   }
   Refresh(account);
 }
@@ -162,7 +162,7 @@ void EndLeagueRound(Account& account) {
   const int32_t nextRound = std::min((league.currentRoundIndex + 1) * DaysOfRound, MatchDays);
   for (int32_t& day = NextMatchDay(account); day < nextRound; ++day) PlayMatchDay(account, day, true);
   for (const auto& match : league.rounds.at(size_t(league.currentRoundIndex))->match)
-    if (!match->result) PlayWithoutUser(account, match, true);
+    if (!match->result) PlayWithoutUser(account, *match, true);
   ++league.currentRoundIndex;
   Refresh(account);
 }

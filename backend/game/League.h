@@ -11,7 +11,9 @@ void BeginLeague(Account& account, std::shared_ptr<Communication::DivisionInfo> 
 // Plays the match days whose hour has come. Who is away finds them in his recap.
 void PlayMatchDays(Account& account, int64_t now, bool isAway);
 
-void EnterLeagueResult(Account& account, const std::string& matchId, const Communication::MatchResult& result);
+// The user's recap tells of missed matches.
+void EnterLeagueResult(Account& account, const std::string& matchId, const Communication::MatchResult& result,
+                       bool isMissed = false);
 
 // Plays what is left of the current round.
 void EndLeagueRound(Account& account);

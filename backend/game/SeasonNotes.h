@@ -25,6 +25,7 @@ struct SeasonNotes {
   // The match that the user is playing: only one that began can be finished, and only once.
   std::string playedMatch;
   int64_t playedSince = 0;  // milliseconds since 1970
+  std::string gameRun;      // on his device, in which he logged in last: it knows how that match goes
 };
 
 inline void Describe(base::Description<SeasonNotes>& type) {
@@ -36,7 +37,9 @@ inline void Describe(base::Description<SeasonNotes>& type) {
   type.Field<&Self::matchDay>("matchDay");
   type.Field<&Self::leagues>("leagues").Field<&Self::cups>("cups").Field<&Self::championsLeagues>("championsLeagues");
   type.Field<&Self::doubleCrowns>("doubleCrowns").Field<&Self::tripleCrowns>("tripleCrowns");
-  type.Field<&Self::playedMatch>("playedMatch").Field<&Self::playedSince>("playedSince");
+  type.Field<&Self::playedMatch>("playedMatch")
+      .Field<&Self::playedSince>("playedSince")
+      .Field<&Self::gameRun>("gameRun");
 }
 
 }  // namespace backend

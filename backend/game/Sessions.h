@@ -11,6 +11,7 @@ namespace backend {
 struct Caller {
   int64_t loginId = 0;  // 0 before the login
   std::string deviceId = {};
+  std::string gameRun = {};  // the same for each login until the game ends there
 };
 
 // What the game needs of those who are connected.

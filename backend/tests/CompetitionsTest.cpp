@@ -146,6 +146,43 @@ TEST_F(CompetitionsTest, PayForAMatchThatBeganOnce) {
   EXPECT_FALSE(Ask(Handlers::StartLeagueMatch, {.matchId = matchId})) << "it is over";
 }
 
+// Or whoever is losing could begin again.
+TEST_F(CompetitionsTest, LoseAMatchThatEndsWithTheGame) {
+  Ask(Handlers::CreateChampionsLeague);
+  const auto logIn = [this](const std::string& gameRun) {
+    LogIn({.loginInfo = identity, .forceLogin = true, .trackingInfo = New<TrackingInfo>({.clientSessionId = gameRun})});
+  };
+  logIn("first");
+  const std::string won = Me().league->nextMatch->matchId;
+  Ask(Handlers::StartLeagueMatch, {.matchId = won});
+  logIn("first");
+  Finish(won, 1, 0);
+  EXPECT_EQ(Me().league->previousMatch->result->goalsHome, 1) << "only the connection was lost";
+
+  // Each competition tells him in its own way.
+  const std::string left = Me().league->nextMatch->matchId;
+  Ask(Handlers::StartLeagueMatch, {.matchId = left});
+  logIn("second");
+  EXPECT_FALSE(Finish(left, 5, 0)->gainedRewards);
+  const auto league = Ask(Handlers::GetLeague)->league;
+  EXPECT_NE(league->nextMatch->matchId, left);
+  std::vector<std::shared_ptr<Match>> missed = {base::Deref(league->recap).missedHomeMatches.at(0)};
+
+  Ask(Handlers::StartCupMatch, {.matchId = Me().cup->nextMatch->matchId});
+  logIn("third");
+  missed.push_back(Ask(Handlers::GetCup)->cup->recap->roundRecaps.at(0)->matches.at(0));
+
+  Ask(Handlers::StartChampionsLeagueMatch, {.matchId = Me().championsLeague->nextMatch->matchId, .forceStart = true});
+  logIn("fourth");
+  missed.push_back(Ask(Handlers::GetChampionsLeague)->championsLeague->recap->roundRecaps.at(0)->matches.at(0));
+
+  for (const auto& match : missed) {
+    const bool isHome = match->home->userInfo->userId == State().userInfo->userId;
+    EXPECT_EQ(std::pair(match->result->goalsHome, match->result->goalsAway),
+              isHome ? std::pair(0, 3) : std::pair(3, 0));
+  }
+}
+
 TEST_F(CompetitionsTest, PlanTheHighlightsOfEachMatch) {
   const auto stadium = Ask(Handlers::StartStadiumMatch);
   const auto league = Ask(Handlers::StartLeagueMatch, {.matchId = Me().league->nextMatch->matchId});

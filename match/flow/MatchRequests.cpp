@@ -2,6 +2,7 @@
 #include "base/Checked.h"
 #include "communication/session/Handlers.h"
 #include "core/QvLog.h"
+#include "match/flow/BegunMatch.h"
 #include "match/flow/MatchModel.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
@@ -106,7 +107,7 @@ template <class Definition>
 void MatchModel::SendStart(const Definition& definition, const typename Definition::RequestType& request,
                            MatchPlan plan) {
   isLookingForMatch = true;
-  definition.Send(request, [this, number = ++startNumber, plan](const auto& response) mutable {
+  definition.Send(request, [this, number = ++startNumber, plan, request](const auto& response) mutable {
     if (!isLookingForMatch || number != startNumber) return;
     isLookingForMatch = false;
     if (!response) return OnMatchStartFailed.Dispatch();
@@ -118,6 +119,7 @@ void MatchModel::SendStart(const Definition& definition, const typename Definiti
       return OnMatchStartFailed.Dispatch();
     }
     isMatchInProgress = true;
+    if constexpr (requires { request.matchId; }) BegunMatch::Remember(request.matchId);
     OnMatchDataReady.Dispatch(data);
   });
 }

@@ -5,6 +5,7 @@
 #include "match/usertests/UserTestTracking.h"
 #include "match/usertests/UserTestUtil.h"
 #include "model/audio/AudioManager.h"
+#include "model/login/ConnectionController.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
 #include "screens/home/MenuTransition.h"
@@ -32,10 +33,21 @@ void FullMatchScreen::Describe(base::Description<FullMatchScreen>& type) {
 
 void FullMatchScreen::OnStartInRuntime() {
   VeskMatchScreen::OnStartInRuntime();
+  SafeSubscribe(model::ConnectionController::Instance().OnLogout, [this](const std::string&) { isLoggedOut = true; });
   if (!IsUserTest()) return;
   const int32_t index = UserTestPlayerPrefsKeys::MatchIndex();
   if (index == 0) UserTestTracking::TrackFunnelEvent(match::FunnelEventType::FirstMatchStarted);
   UserTestTracking::TrackMatchStarted(index);
+}
+
+// Without a connection the game goes back to the login. What the user has achieved isn't lost: the result is reported
+// when he is there again. Lessons begin anew.
+void FullMatchScreen::OnDestroy() {
+  if (isLoggedOut && MatchModel() && BelongsToClub() && MatchModel()->Data()->type != match::MatchType::Tutorial) {
+    PlayTheRestByChance();
+    ReportResult();
+  }
+  VeskMatchScreen::OnDestroy();
 }
 
 base::Routine FullMatchScreen::MatchIntro() {
@@ -91,20 +103,29 @@ void FullMatchScreen::FinishHighlight(const HighlightRef& highlight) {
   MatchModel()->FinishCurrentHighlight(highlight);
 }
 
-// The server waits for a result, so chance decides the rest.
+// The server waits for a result.
 void FullMatchScreen::LeaveMatch() {
+  PlayTheRestByChance();
+  VeskMatchScreen::LeaveMatch();
+}
+
+void FullMatchScreen::PlayTheRestByChance() {
   match::MatchModel& match = *MatchModel();
   for (const auto& highlight : match::HighlightData(match.Data()->highlightData).highlights)
     if (highlight->highlightState != match::HighlightState::NotStarted) match.FinishCurrentHighlight(highlight);
   match::PlayWithoutPitch(match);
-  VeskMatchScreen::LeaveMatch();
+}
+
+void FullMatchScreen::OpenRootScreen() {
+  if (!BelongsToClub()) return VeskMatchScreen::OpenRootScreen();
+  if (isLoggedOut) return;  // the login screen follows
+  TellmarApp::Instance()->OpenScene<MainScreen>();
+  ReportResult();
 }
 
 // The rewards may come later than the user.
-void FullMatchScreen::OpenRootScreen() {
-  if (!BelongsToClub()) return VeskMatchScreen::OpenRootScreen();
+void FullMatchScreen::ReportResult() {
   const auto match = MatchModel();
-  TellmarApp::Instance()->OpenScene<MainScreen>();
   match->EndMatch([data = match->Data()] { MatchRewardsPopup::ShowWhenHome(data); });
 }
 

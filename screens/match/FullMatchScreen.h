@@ -15,6 +15,7 @@ class FullMatchScreen : public VeskMatchScreen {
 
  protected:
   void OnStartInRuntime() override;
+  void OnDestroy() override;
   base::Routine MatchIntro() override;
   base::Routine HighlightIntro(const HighlightRef& highlight) override;
   base::Routine CoverPitch() override;
@@ -28,7 +29,10 @@ class FullMatchScreen : public VeskMatchScreen {
 
  private:
   bool BelongsToClub() const;  // and doesn't come from the start menu
+  void PlayTheRestByChance();
+  void ReportResult();
 
+  bool isLoggedOut = false;
   std::optional<match::MatchQuestsReporter> questsReporter;  // from the first highlight on
   std::shared_ptr<MatchTransitionControl> matchTransition;
 };

@@ -41,6 +41,7 @@ class CompetitionRecapPopup : public TellmarBlurFullscreenPopup {
   std::shared_ptr<ui::Image> competitionEmblem;
   std::shared_ptr<ui::Label> competitionName, homeMatchesMissedLabel, awayMatchesMissedLabel, fansAmount,
       pointsAmountLabel;
+  std::shared_ptr<ui::Label> subtitleLabel;
   std::shared_ptr<ui::ListControl> matchRecapList;
   std::shared_ptr<ui::Group> pointsGroup;
 };

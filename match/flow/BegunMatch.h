@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace match {
+
+// Keeps on the device which match of a competition the user has begun last. Whoever finds it among those that he missed
+// has left it: the game ended before the match did.
+struct BegunMatch {
+  static void Remember(const std::string& matchId);
+  static std::string Id();  // empty before the first one
+};
+
+}  // namespace match
