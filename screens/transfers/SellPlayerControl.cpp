@@ -1,6 +1,7 @@
 #include "screens/transfers/SellPlayerControl.h"
 
 #include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
 #include "core/QvLog.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/SquadModel.h"
@@ -26,6 +27,13 @@ std::string MoneyText(int64_t amount) {
 
 std::string NotEnoughPlayersText() {
   return QvLocalization::Get("PlayerPopup_NotEnoughPlayers", SquadModel::Instance().MinimalNumberOfPlayers());
+}
+
+bool IsOnlyGoalkeeper(const model::PlayerDataWrapper& player) {
+  return player.stats.IsGoalkeeper() &&
+         std::ranges::none_of(SquadModel::Instance().AllPlayers(), [&](const auto& other) {
+           return other->stats.IsGoalkeeper() && other->playerId != player.playerId && !other->isBeingSold;
+         });
 }
 
 // The panel may be closed by now.
@@ -104,12 +112,26 @@ void SellPlayerControl::ShowPrice() {
   auctionValue->SetText(MoneyText(sellPlayerSlider->CurrentSellingPrice()));
 }
 
-void SellPlayerControl::OnSellButtonClick() {
+// Without a goalkeeper there is no match.
+void SellPlayerControl::AskBefore(base::Callback<void()> sell) {
+  if (!IsOnlyGoalkeeper(*playerData)) return sell();
+  core::PopupManager::OpenYesNoAlert(QvLocalization::Get("YesNoPopup_TitleLabel"),
+                                     QvLocalization::Get("SellPlayerControl_OnlyGoalkeeper", playerData->FullName()),
+                                     base::WhileAlive<bool>(ui::Weak(this), [sell](bool isSure) {
+                                       if (isSure) sell();
+                                     }));
+}
+
+void SellPlayerControl::OnSellButtonClick() { AskBefore({this, &SellPlayerControl::Sell}); }
+
+void SellPlayerControl::Sell() {
   AuctionsModel::Instance().SellPlayerImmediately(playerData->playerId,
                                                   [player = playerData](auto status) { OnSoldAtOnce(player, status); });
 }
 
-void SellPlayerControl::OnPutOnAuctionButtonClick() {
+void SellPlayerControl::OnPutOnAuctionButtonClick() { AskBefore({this, &SellPlayerControl::PutOnAuction}); }
+
+void SellPlayerControl::PutOnAuction() {
   putOnAuctionButton->SetClickable(false);
   AuctionsModel::Instance().PutPlayerOnAuction(
       playerData->playerId, sellPlayerSlider->CurrentSellingPrice(),

@@ -28,8 +28,11 @@ class SellPlayerControl : public ui::Control, public IPlayerPanel {
 
  private:
   void ShowPrice();
+  void AskBefore(base::Callback<void()> sell);
   void OnSellButtonClick();
+  void Sell();
   void OnPutOnAuctionButtonClick();
+  void PutOnAuction();
   void OnPutOnAuction(Communication::SellPlayerStatus status);
   void OnCloseButtonClick() { OnCloseClicked(); }
 
