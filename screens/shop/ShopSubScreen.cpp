@@ -10,6 +10,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
+#include "platform/input/Input.h"
 #include "screens/deals/ShopSponsorHighlightPopup.h"
 #include "screens/home/HeaderControl.h"
 #include "screens/kit/FirstTime.h"
@@ -54,7 +55,7 @@ void ShopSubScreen::OnStart() {
   for (const auto& list :
        {packOffers, moneyOffers, tokenOffers, trainingExpOffers, specialOffers, staminaOffers, trainingSessionOffers})
     SafeSubscribe(*list, list->ItemClicked, {this, &ShopSubScreen::OnShopOfferClicked});
-  OnModelUpdated();
+  ShowGoods();
 }
 
 void ShopSubScreen::OnStartInRuntime() {
@@ -93,7 +94,22 @@ void ShopSubScreen::OnDestroy() {
 
 // --- What it sells ---------------------------------------------------------------------------------------------------
 
+// A tap means what lay there when the finger came down.
+bool ShopSubScreen::IsTouched() {
+  if (platform::Input().Touches().empty()) return false;
+  if (std::exchange(isUpdateWaiting, true)) return true;
+  core::AppEvents::InvokeAfterFrames(1, base::WhileAlive(ui::Weak<Control>(this), [this] {
+                                       isUpdateWaiting = false;
+                                       if (!IsDestroyed()) OnModelUpdated();
+                                     }));
+  return true;
+}
+
 void ShopSubScreen::OnModelUpdated() {
+  if (!IsTouched()) ShowGoods();
+}
+
+void ShopSubScreen::ShowGoods() {
   const auto& league = model::LeagueModel::Instance();
   const int32_t division =
       league.IsSeasonActive() && league.CurrentDivision() ? league.CurrentDivision()->divisionId : 1;
@@ -139,6 +155,7 @@ void ShopSubScreen::FetchImages() {
 }
 
 void ShopSubScreen::UpdateOffers() {
+  if (IsTouched()) return;
   std::vector<std::shared_ptr<model::StandardOfferInfo>> offers;
   for (const auto& offer : OffersModel::Instance().AllActiveOffers()) {
     const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
@@ -146,18 +163,28 @@ void ShopSubScreen::UpdateOffers() {
         model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
       offers.push_back(standard);
   }
-  // They come when their pictures have, and what the user is about to tap must stay where it is.
-  const bool isShown = specialOffersGroup->VisibleAndIncludeInLayout();
-  if (!isShown && !offers.empty() && scrollView->Progress().y > 0) return;
+  // They come when their pictures have, and others follow at midnight. What the user sees below must stay where it is.
+  const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
+  areOffersWaiting = movesOthers && scrollView->Progress().y > 0 && !ShowsPastOffer();
+  if (areOffersWaiting) return;
   specialOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
   specialOffers->SetDataProvider(ui::MakeDataList(offers));
   TrackOffersSeen();
 }
 
+bool ShopSubScreen::ShowsPastOffer() const {
+  for (int i = 0; i < specialOffers->ItemCount(); ++i) {
+    const ui::ListItem& banner = *specialOffers->GetListItem(i);
+    const auto* offer = ui::FindData<model::StandardOfferInfo>(banner.Data());
+    const bool isInView = banner.GlobalPosition().y + banner.Size().height > scrollView->GlobalPosition().y;
+    if (offer && (offer->IsBought() || offer->HasExpired()) && isInView) return true;
+  }
+  return false;
+}
+
 void ShopSubScreen::OnScrolled() {
   if (IsDestroyed()) return;
-  const bool isAtTop = scrollView->Progress().y <= 0;
-  isAtTop && !specialOffersGroup->VisibleAndIncludeInLayout() ? UpdateOffers() : TrackOffersSeen();
+  areOffersWaiting && scrollView->Progress().y <= 0 ? UpdateOffers() : TrackOffersSeen();
 }
 
 void ShopSubScreen::TrackOffersSeen() {
@@ -188,6 +215,7 @@ void ShopSubScreen::OnShopOfferClicked(ui::ListItem& item) {
 }
 
 void ShopSubScreen::OnSpecialOfferClicked(const std::shared_ptr<model::StandardOfferInfo>& offer) {
+  if (offer->HasExpired()) return UpdateOffers();
   TellmarAnalyticUtil::TrackOfferAction(*offer, "offer_item_pressed_in_shop");
   if (!offer->IsPopup()) return payment.Buy(*offer);
   ignoreRewardsOnOfferBought = true;

@@ -41,10 +41,13 @@ class ShopSubScreen : public ui::UiSubScreen {
   void OnDestroy() override;
 
  private:
+  bool IsTouched();  // then it comes back to OnModelUpdated as soon as no finger is down
   void OnModelUpdated();
+  void ShowGoods();
   void ShowTokenOffers();
   void FetchImages();
   void UpdateOffers();
+  bool ShowsPastOffer() const;  // one that nobody can buy any more
   void OnScrolled();
   void TrackOffersSeen();
   void ScrollTo(base::Callback<ui::Control*()> findTarget);
@@ -65,6 +68,8 @@ class ShopSubScreen : public ui::UiSubScreen {
   Payment payment{*this};
   std::set<int32_t> offersTracked;          // that the user has seen here
   bool ignoreRewardsOnOfferBought = false;  // the offer's popup shows them
+  bool isUpdateWaiting = false;             // for a finger to be lifted
+  bool areOffersWaiting = false;            // for the user to scroll back to their place
 };
 
 }  // namespace screens
