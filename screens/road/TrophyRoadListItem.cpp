@@ -13,7 +13,8 @@ namespace {
 
 // Half of the stretch lies below the milestone; at the road's ends only the other half is there.
 float ShareOf(const TrophyRoadMilestoneWrapper& milestone, int64_t fans, const TrophyRoadListItemData& row) {
-  const float share = milestone.CalculatePercentage(fans) / 100;
+  float share = milestone.CalculatePercentage(fans) / 100;
+  if (row.isAboveFirstStadium && fans < milestone.Fans()) share = float(fans) / float(2 * milestone.Fans());
   if (row.isFirst) return std::min(2 * share, 1.0f);
   return row.isLast ? std::max(2 * share - 1, 0.0f) : share;
 }
@@ -36,6 +37,7 @@ std::vector<TrophyRoadListItemData> TrophyRoadRows(const model::TrophyRoadModel&
     row.isNextToBeClaimed = !row.isReached && i > 0 && milestones[i - 1]->IsReached(road.Fans());
     row.isFirst = i + 1 == milestones.size();
     row.isLast = i == 0;
+    row.isAboveFirstStadium = i == 1 && milestones[0]->IsStadium();
     if (!milestone->IsStadium()) isRight = !isRight;
     row.isRight = isRight;
     row.completed = ShareOf(*milestone, road.Fans(), row);

@@ -16,6 +16,7 @@ struct TrophyRoadListItemData {
   bool isReached = false;
   bool isNextToBeClaimed = false;             // the first one that isn't reached
   bool isFirst = false, isLast = false;       // from above: the road begins and ends in the middle of these
+  bool isAboveFirstStadium = false;           // where the road begins: its stretch is the whole way from there
   bool isRight = false;                       // of the road: cards change sides
   float completed = 0, historyCompleted = 0;  // of its stretch of the road, 0 to 1: now, and at the user's best
 

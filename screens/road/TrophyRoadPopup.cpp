@@ -103,9 +103,11 @@ void TrophyRoadPopup::UpdateUi() {
 int TrophyRoadPopup::CurrentRow() const {
   const int64_t fans = TrophyRoadModel::Instance().Fans();
   const auto& milestones = TrophyRoadModel::Instance().Milestones();
-  const auto found = std::ranges::find_if(milestones, [fans](const auto& milestone) {
+  auto found = std::ranges::find_if(milestones, [fans](const auto& milestone) {
     return milestone->StartFans() <= fans && fans <= milestone->EndFans();
   });
+  const bool isAtFirstStadium = milestones.size() > 1 && found == milestones.begin() && (*found)->IsStadium();
+  if (isAtFirstStadium) ++found;  // the road begins above it
   return found == milestones.end() ? -1 : int(milestones.end() - found) - 1;
 }
 
