@@ -12,6 +12,7 @@
 #include "screens/home/HeaderControl.h"
 #include "screens/packs/FlyingCurrency.h"
 #include "screens/preview/Sample.h"
+#include "wire/sample/Sections.h"
 
 namespace screens {
 namespace {
@@ -99,6 +100,8 @@ void ShopConfirmPopup::OnConstructed(const Offer& offerToConfirm, base::Callback
 void ShopConfirmPopup::OnStartInIsolationMode() {
   DrawerPopup::OnStartInIsolationMode();
   if (!offer) SetData(Sample(model::ShopModel::Instance().PackOffers()));
+  if (!offer)
+    SetData(std::make_shared<model::ShopOfferWrapper>(Communication::sample::PackOffers(1).front(), OfferType::Pack));
 }
 
 void ShopConfirmPopup::SetData(base::Value value) {
