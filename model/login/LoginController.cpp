@@ -3,6 +3,7 @@
 #include "base/Checked.h"
 #include "communication/login/LoginManager.h"
 #include "communication/login/LoginModel.h"
+#include "communication/login/LoginServices.h"
 #include "communication/settings/OptionalModulesSettings.h"
 #include "communication/settings/VersionSettings.h"
 #include "content/text/LanguageUtil.h"
@@ -48,6 +49,12 @@ void LoadFriends(const communication::GWLoginModel& login) {
   SocialNetworkModel& networks = SocialNetworkModel::Instance();
   networks.SetSocialNetworkLoginInfoList(login.socialNetworkLoginInfoList);
   if (networks.IsUserLinkedWithSocilaNetworkOnServer(FACEBOOK)) networks.LinkAndLoginWithSocialNetwork(FACEBOOK, false);
+}
+
+// Whether servers can tell the user something while he doesn't play.
+void TrackPushNotificationsState() {
+  const std::string token = communication::LoginServices::I().DeviceToken().value_or("");
+  QvAnalytics::Track(AnalyticsEvent(6010).Add("push_notifications_enabled", !token.empty()));
 }
 
 void TrackUser(const Communication::CleanLoginResponse* response) {
@@ -132,6 +139,7 @@ void LoginController::OnServerLoginFail(Communication::CleanLoginResponse::Login
 
 void LoginController::DoCustomServerRequests(const std::shared_ptr<const communication::GWLoginModel>& gwLoginModel) {
   LoadFriends(base::Deref(gwLoginModel));
+  TrackPushNotificationsState();
   isServerLoginDone = true;
   const LoginResponse response = loginResponse;
   FinishLoginIfReady();

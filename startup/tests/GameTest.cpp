@@ -169,9 +169,9 @@ TEST_F(GameTest, TellsItsStoryToTheAnalyticsInOrder) {
     EXPECT_EQ(event->order, order++);
     ids.push_back(event->eventId);
   }
-  std::erase_if(ids,
-                [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 430, 6006, 8015}.contains(id); });
-  EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 430, 6006, 8015));
+  std::erase_if(
+      ids, [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 430, 6010, 6006, 8015}.contains(id); });
+  EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 430, 6010, 6006, 8015));
   EXPECT_TRUE(model::UserStateModel::Instance().AssetBundleDownloader().AllAssetsDownloaded());
 }
 
