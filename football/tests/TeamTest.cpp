@@ -236,6 +236,34 @@ TEST(MatchDirector, GivesSetPiecesBackToTheAIWhenTheBallIsKicked) {
     EXPECT_FALSE(dynamic_cast<CornerKickController*>(&thinking.AIPlayer(id).GetController())) << id;
 }
 
+TEST(Corner, IsWonByEitherTeam) {
+  int32_t shots = 0, clearances = 0;
+  for (int32_t seed = 0; seed < 12; ++seed) {
+    CornerKickDeploymentProvider corner(CornerID::RightFar);
+    FootballMatchConfig config;
+    config.randomSeed = seed;
+    ThinkingMatch thinking(std::move(config), &corner);
+    FootballMatchEventHub& events = *thinking.context.eventHub;
+    PlayerId first;
+    events.OnShotFinished += [&](const ShootEvent& event) {
+      if (first.IsValid()) return;
+      first = event.descriptor.player->Id();
+      ++shots;
+    };
+    events.OnBallCleared += [&](const ClearEvent& event) {
+      EXPECT_FALSE(first.IsValid());
+      first = event.clearingPlayerId;
+      ++clearances;
+      EXPECT_EQ(first.TeamId(), 1);
+      EXPECT_LT(thinking.context.ballController->GetVelocity().x, -5) << "away from the goal on the right";
+    };
+    for (int32_t tick = 0; tick < 400 && !first.IsValid(); ++tick) thinking.match.Tick();
+    EXPECT_EQ(thinking.Errors(), "");
+  }
+  EXPECT_GE(shots, 2);
+  EXPECT_GE(clearances, 2);
+}
+
 TEST(FreeKick, IsShotAtTheGoalWhileTheWallJumps) {
   FreeKickDeploymentProvider freeKick(true, true);
   ThinkingMatch thinking({}, &freeKick);

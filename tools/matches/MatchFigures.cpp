@@ -27,6 +27,7 @@ constexpr float BoxHalfWidth = 20.16f;
 constexpr float CrossingDepth = 35;  // from the goal line, beside the box
 constexpr float Step = 1;            // metres; shorter ways aren't seen as such
 constexpr float Moment = 3.5f;       // seconds
+constexpr float EndOfCorner = 8;     // which is kicked after two seconds
 
 // --- How scenes begin ------------------------------------------------------------------------------------------------
 
@@ -161,7 +162,8 @@ class WithLineup final : public PitchDeploymentProvider {
 class Scene {
  public:
   Scene(int32_t seed, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam, const Beginning& beginning,
-        const Lineup& lineup) {
+        const Lineup& lineup)
+      : isCorner(beginning.restart == Restart::Corner) {
     WithLineup provider(beginning, lineup);
     match = CreateMatch(CreateDefaultMatchConfig(seed, homeTeam, awayTeam), provider);
     FootballMatchEventHub& events = *Context().eventHub;
@@ -183,6 +185,7 @@ class Scene {
       isOver = true;
     }
     figures.seconds = double(now());
+    figures.takenCorners = isCorner;
     next.players = Context().playerMotions.position;
     return figures;
   }
@@ -260,6 +263,7 @@ class Scene {
     shooter = event.descriptor.player->Id();
     isAtGoal.reset();
     ++figures.shots;
+    if (isCorner && Context().CurrentTime().time < EndOfCorner) figures.shotCorners = 1;
     figures.shotsFromTheBox += IsInTheBox(shooter.TeamId(), Context().ballController->GetPosition());
   }
 
@@ -341,6 +345,7 @@ class Scene {
   std::unique_ptr<FootballMatch> match;
   MatchFigures figures;
   Beginning next;
+  const bool isCorner;
   bool isOver = false;
   float lastTouch = 0;
   PerPlayer<Turns> turns = {};
@@ -362,7 +367,8 @@ void MatchFigures::operator+=(const MatchFigures& other) {
         &F::crosses,         &F::offsides,      &F::tackles,           &F::wonTackles,     &F::shots,
         &F::shotsFromTheBox, &F::shotsOnTarget, &F::blockedShots,      &F::goals,          &F::corners,
         &F::throwIns,        &F::goalKicks,     &F::heldByGoalkeepers, &F::forgottenBalls, &F::way,
-        &F::length,          &F::width,         &F::carried,           &F::toOpponent,     &F::dithers})
+        &F::length,          &F::width,         &F::carried,           &F::toOpponent,     &F::dithers,
+        &F::takenCorners,    &F::shotCorners})
     this->*value += other.*value;
   for (size_t i = 0; i < paces.size(); ++i) paces[i] += other.paces[i];
 }
@@ -385,6 +391,7 @@ std::string MatchFigures::ToTable() const {
   line("goals", goals / teams, 2, "1.4", "1 to 2.5");
   line("crosses", crosses / teams, 1, "12 to 18", "above 8");
   line("corners", corners / teams, 1, "5", "above 3.5");
+  line("  that end in a shot, %", share(shotCorners, takenCorners), 0, "20 to 25");
   line("walked, % of the time", share(paces[0], players), 0, "35", "above 20");
   line("jogged, %", share(paces[1], players), 0, "40");
   line("run, %", share(paces[2], players), 0, "17");

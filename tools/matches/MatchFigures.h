@@ -22,6 +22,7 @@ struct MatchFigures {
   double passes = 0, arrivedPasses = 0, crosses = 0, offsides = 0;
   double tackles = 0, wonTackles = 0;
   double shots = 0, shotsFromTheBox = 0, shotsOnTarget = 0, blockedShots = 0, goals = 0;
+  double takenCorners = 0, shotCorners = 0;  // and those that soon ended in a shot
   double corners = 0, throwIns = 0, goalKicks = 0, heldByGoalkeepers = 0, forgottenBalls = 0;
 
   // Of field players.
