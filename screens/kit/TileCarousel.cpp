@@ -26,6 +26,7 @@ void TileCarousel::Describe(base::Description<TileCarousel>& type) {
 void TileCarousel::OnConstructed() {
   for (int i = 0; i < 3; ++i)
     dataTiles.push_back(scrollView->ContentHolder().AddChild(base::Deref(itemInstantiator).Instantiate({})));
+  for (const auto& tile : dataTiles) tile->SetClickable(false);  // else one that moves on loses the tap that it began
   DataProviderControl::OnConstructed();
   scrollView->ContentHolderParent().SizeChanged += {this, &TileCarousel::FitTiles};
   SafeSubscribe(MousePress(), {this, &TileCarousel::OnMousePress});

@@ -97,6 +97,24 @@ TEST(TileCarousel, GoesRoundByItself) {
   EXPECT_EQ(seen, (std::vector<std::string>{"one", "two", "three", "one"}));
 }
 
+TEST(TileCarousel, HearsATapWhileItsTilesMove) {
+  testing::ScreenWorld world;
+  ui::QvAnimator::Init();
+  auto& carousel = *world.app->SceneHolder().AddChild<TileCarousel>();
+  carousel.Resize(600, 200);
+  carousel.SetDataProvider(ui::MakeDataList(std::vector<std::string>{"one", "two", "three"}));
+  int clicks = 0;
+  carousel.Click() += [&clicks](ui::EventArgument&) { ++clicks; };
+  for (float time = 0; time < carousel.AutoScrollPeriod + 0.9f * carousel.AutoScrollDuration; time += 0.1f)
+    world.Frame(0.1f);
+  const base::Vector2 point = {carousel.GlobalPosition().x + 300, carousel.GlobalPosition().y + 100};
+  for (const auto phase : {platform::TouchPhase::Began, platform::TouchPhase::Ended}) {
+    platform::Input().Post(platform::InputState::TouchChange{0, phase, point});
+    for (int frames = 0; frames < 6; ++frames) world.Frame();
+  }
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST(TrophyRoadRows, FillTheRoadUpToWhereTheUserStands) {
   testing::ScreenWorld world;
   world.LogIn<model::TrophyRoadModel>();
