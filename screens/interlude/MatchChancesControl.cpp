@@ -120,15 +120,20 @@ base::Routine MatchChancesControl::DoIntroAnimation() {
   co_await RealPhase(0.2f, [&](float way) { SetAlpha(1 - SmoothStep(way)); });
 }
 
-// Points at the better team's rating. Whoever doesn't tap isn't kept for ever.
+// Points at the better team's rating, or at its advantage below. Whoever doesn't tap isn't kept for ever.
 base::Routine MatchChancesControl::Explain() {
-  constexpr float SecondsToFade = 0.4f, DistanceFromEdge = 80;
+  constexpr float SecondsToFade = 0.4f, DistanceFromEdge = 80, BelowRating = 960, BelowAdvantage = 1030;
   constexpr double MostSeconds = 10;
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   place->SetTop(ui::ScaledPixels(-32));
   isUserBetter ? place->SetLeft(ui::ScaledPixels(DistanceFromEdge))
                : place->SetRight(ui::ScaledPixels(DistanceFromEdge));
   tutorialPointerImage->SetItemSettings(place);
+  const bool hasAdvantage = userAdvantageLabel->Visible() || opponentAdvantageLabel->Visible();
+  const auto box = std::make_shared<ui::AlignmentItemSettings>();
+  box->SetHorizontalCenter(0);
+  box->SetTop(ui::ScaledPixels(hasAdvantage ? BelowAdvantage : BelowRating));
+  tooltipGroup->SetItemSettings(box);
 
   tappedToContinue = false;
   SetClickable(true);

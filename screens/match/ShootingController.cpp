@@ -401,7 +401,7 @@ bool ShootingController::IsRefused(const match::ArchController& arch) {
   const bool isInaccurate = arch.Zone() != match::ArchZone::Green;
   if (isTooFast)
     match::MatchEvents::I().OnDragGestureTooFastEvent({});
-  else if (isInaccurate)
+  else if (isInaccurate && arch.Zone() != match::ArchZone::Blue)  // which is praised as great
     match::MatchEvents::I().OnShootingNotAccurateEvent({});
   if (!(isTooFast || isInaccurate) || !IsCoached()) return false;
   errorMessageLabel->SetText(

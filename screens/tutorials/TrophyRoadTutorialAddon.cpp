@@ -29,8 +29,10 @@ void TrophyRoadTutorialAddon::DisplayCurrentProgress() {
   const auto fans = currentFansNumber.lock(), close = closeButton.lock();
   if (!fans || !close) return;
   close->SetVisible(false);
+  using content::QvLocalization;
   PointAt({.ControlToHighlight = ui::Weak(fans->Parent()),  // with its picture
-           .MessageText = content::QvLocalization::Get("Tutorial_TrophyRoad_2_new"),
+           .MessageText = QvLocalization::Get("Tutorial_TrophyRoad_2_new") + "\n\n<size=70%>" +
+                          QvLocalization::Get("Tutorial_TapToContinue") + "</size>",
            .HandType = TutorialHandType::None,
            .UseBottomMessageGroup = true});  // clear of the rewards that it speaks of
   SafeSubscribe(HighlightPopup()->Click(), {this, &TrophyRoadTutorialAddon::CloseEverything});
