@@ -41,5 +41,21 @@ TEST(PoseInertia, ComesToASuddenPoseWithoutAJump) {
   }
 }
 
+// An arm is swinging when he throws himself down, faster than any clip leads one to expect.
+TEST(PoseInertia, SwingsNoLimbAwayInAFall) {
+  PoseInertia inertia;
+  RuntimePose shown = PoseWith(0);
+  for (float angle = 0; angle <= 40; angle += 10) inertia.Smooth(shown = PoseWith(angle), -1);
+  for (int32_t tick = 1; tick <= 10; ++tick) {
+    shown = PoseWith(40);
+    shown.bonePositions.pelvis.y -= 0.08f * float(tick);
+    inertia.Smooth(shown, -1);
+    EXPECT_LT(Angle(PoseWith(40).boneLocalRotations[PlayerSkeleton::LeftArm],
+                    shown.boneLocalRotations[PlayerSkeleton::LeftArm]),
+              25)
+        << tick;
+  }
+}
+
 }  // namespace
 }  // namespace football

@@ -8,6 +8,7 @@ namespace {
 
 constexpr float LongestSurprise = 15;  // ticks: a quarter of a second
 constexpr float SuddenHips = 0.02f;
+constexpr float LeftOfASwing = 0.4f;
 
 // By how many degrees a joint may be elsewhere than it would have gone. Legs that run or kick change their ways fast.
 float Sudden(size_t bone) {
@@ -43,11 +44,13 @@ void PoseInertia::Smooth(RuntimePose& pose, float timeToTouch) {
     for (const Quaternion rotation : pose.boneLocalRotations) joints.push_back({.clip = rotation, .shown = rotation});
     hips = shownHips = pelvis;
   }
+  // His swing carries him on, but surprise after surprise it is spent: legs would fly away in a fall.
+  const float swing = wasSurprised ? LeftOfASwing : 1;
   wasSurprised = IsSurprised(pose);
   if (wasSurprised) {
     for (size_t i = 0; i < joints.size(); ++i)
-      joints[i].offset = pose.boneLocalRotations[i].Inverse() * joints[i].shown * joints[i].shownStep;
-    hipsOffset = shownHips + shownHipsStep - pelvis;
+      joints[i].offset = pose.boneLocalRotations[i].Inverse() * joints[i].shown * Slerp({}, joints[i].shownStep, swing);
+    hipsOffset = shownHips + shownHipsStep * swing - pelvis;
     ticks = ticksLeft =
         timeToTouch < 0 ? LongestSurprise : std::clamp(timeToTouch / TickDuration, 1.0f, LongestSurprise);
   }
