@@ -30,7 +30,7 @@ TEST(BodyInertia, ChangesItsWayAsFastAsLegsCan) {
       const float passed = float(tick - 20) * TickDuration;
       const bool touches = isAfter && c.timeToTouch >= passed;
       place.position += (isAfter ? c.after : c.before) * TickDuration;
-      const DravelTransform offset = inertia.Follow(place, touches ? c.timeToTouch - passed : -1);
+      const DravelTransform offset = inertia.Follow(place, {.timeToTouch = touches ? c.timeToTouch - passed : -1});
       const Vector3 now = place.position + offset.position;
       if (tick > 1) {
         EXPECT_LT(Distance((now - shown) / TickDuration, speed), c.most) << c.after.x << " at " << tick;
@@ -49,8 +49,8 @@ TEST(BodyInertia, KeepsTwoWhoStopBeforeEachOtherApart) {
   for (int32_t tick = 0; tick < 90; ++tick) {
     const float away = Between / 2 + Speed * TickDuration * float(std::max(20 - tick, 0));
     const Vector3 leftPlace = {-away, 0, 0}, rightPlace = {away, 0, 0};
-    const Vector3 leftShown = leftPlace + left.Follow({leftPlace}, -1, {&rightPlace, 1}).position;
-    const Vector3 rightShown = rightPlace + right.Follow({rightPlace}, -1, {&leftPlace, 1}).position;
+    const Vector3 leftShown = leftPlace + left.Follow({leftPlace}, {.others = {&rightPlace, 1}}).position;
+    const Vector3 rightShown = rightPlace + right.Follow({rightPlace}, {.others = {&leftPlace, 1}}).position;
     EXPECT_GT(rightShown.x - leftShown.x, 0.33f) << tick;
   }
 }
@@ -62,7 +62,7 @@ TEST(BodyInertia, NeverCatchesUpFasterThanAManRuns) {
   float shown = 0;
   for (int32_t tick = 0; tick < 90; ++tick) {
     place.position.x += (tick >= 20 && tick < 24 ? 3 : 9) * TickDuration;
-    const float now = place.position.x + inertia.Follow(place, -1).position.x;
+    const float now = place.position.x + inertia.Follow(place, {}).position.x;
     if (tick > 0) {
       EXPECT_LT((now - shown) / TickDuration, 9.6f) << tick;
     }
@@ -70,10 +70,25 @@ TEST(BodyInertia, NeverCatchesUpFasterThanAManRuns) {
   }
 }
 
+// To be in time he is moved over the ball and beyond it, and plays it when it has caught up.
+TEST(BodyInertia, KeepsTheBallBeforeWhoeverRunsUpToKickIt) {
+  constexpr float Kick = 1;  // seconds
+  BodyInertia inertia;
+  for (float time = 0; time < Kick; time += TickDuration) {
+    const float player = time < 0.6f ? 8.5f * time : 5.1f + 4.5f * (time - 0.6f), ball = 0.8f + 6.5f * time;
+    const float timeToTouch = time < 0.6f ? -1 : Kick - time;
+    const Vector3 offset =
+        inertia.Follow({{player, 0, 0}}, {.timeToTouch = timeToTouch, .ballToKick = Vector3{ball, 0, 0}}).position;
+    if (time > 0.2f) {
+      EXPECT_GT(ball - player - offset.x, 0.3f) << time;
+    }
+  }
+}
+
 TEST(BodyInertia, IsAtOnceWhereSomebodyWasPut) {
   BodyInertia inertia;
-  for (float x = 0; x < 1; x += 0.1f) inertia.Follow({{x, 0, 0}}, -1);
-  EXPECT_EQ(inertia.Follow({{30, 0, 5}}, -1).position, Vector3());
+  for (float x = 0; x < 1; x += 0.1f) inertia.Follow({{x, 0, 0}}, {});
+  EXPECT_EQ(inertia.Follow({{30, 0, 5}}, {}).position, Vector3());
 }
 
 }  // namespace

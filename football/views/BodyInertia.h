@@ -10,15 +10,21 @@ namespace football {
 class DravelAnimationController;
 
 // Bodies have mass: where a player's clips, his drift or a push change his way faster than legs can, what is seen of
-// him leaves it for a moment and comes back. He is there by the time he touches a ball. Nobody is shown in another one.
+// him leaves it for a moment and comes back. He is there by the time he touches a ball. Nobody is shown in another one,
+// or running past the ball that he is about to kick.
 //
 //   const DravelTransform offset = inertia.Follow(controller, controller.CurrentTransform());  // each tick
 class BodyInertia {
  public:
   // From where he is to where he is shown.
   DravelTransform Follow(const DravelAnimationController& controller, const DravelTransform& place);
-  // A negative time: he touches none.
-  DravelTransform Follow(const DravelTransform& place, float timeToTouch, std::span<const Vector3> others = {});
+
+  struct Around {
+    float timeToTouch = -1;                            // seconds; negative: he touches no ball
+    std::span<const Vector3> others = {};              // where the other players are
+    std::optional<Vector3> ballToKick = std::nullopt;  // while he still runs with it
+  };
+  DravelTransform Follow(const DravelTransform& place, const Around& around);
 
  private:
   struct Limits {
@@ -38,6 +44,8 @@ class BodyInertia {
     void Tick(Vector3 step, const Limits& limits, float comesBackIn);
     void KeepWithin(Vector3 direction, float most);
   };
+
+  void KeepBehind(Vector3 ball, Vector3 way, float timeToTouch);
 
   static const Limits Legs, Turns;
 
