@@ -45,6 +45,15 @@ class UserResource : public EventDispatcher {
     return false;
   }
 
+  // Both as whoever keeps the books says.
+  void Correct(T newAmount, T newReservation) {
+    const bool isOtherAmount = newAmount != amount, isOtherReservation = newReservation != reservedAmount;
+    amount = newAmount;
+    reservedAmount = newReservation;
+    if (isOtherAmount) Dispatch(UserResourceEvent::AmountUpdated);
+    if (isOtherReservation) Dispatch(UserResourceEvent::ReservationUpdated);
+  }
+
   // Without telling anyone.
   void Clear() { amount = reservedAmount = 0; }
 

@@ -42,6 +42,18 @@ TEST_F(WalletTest, SpendsNothingThatIsReserved) {
   EXPECT_FALSE(wallet.CanAfford(CurrencyType::Soft, 1));
 }
 
+TEST_F(WalletTest, TellsThatTheLastOfACurrencyIsSpent) {
+  using enum CurrencyType;
+  wallet.UpdateWallet(
+      New<Wallet>({.hardCurrency = 1, .softCurrency = 1, .goalsCurrency = 1, .staminaBoosterCurrency = 1}));
+  std::vector<CurrencyType> spent;
+  for (const auto type : {Hard, Soft, Goals, StaminaBooster})
+    wallet.GetCurrency(type).Subscribe(core::UserResourceEvent::AmountUpdated,
+                                       [&spent, type] { spent.push_back(type); });
+  wallet.UpdateWallet(New<Wallet>());
+  EXPECT_EQ(spent, (std::vector{Hard, Soft, Goals, StaminaBooster}));
+}
+
 TEST_F(WalletTest, HearsTheServerBetweenLoginAndLogout) {
   const auto push = [&](int64_t tokens) {
     TellmarServers::Gameworld()->SimulateResponse(communication::MessageCode::WALLET_BROADCAST,

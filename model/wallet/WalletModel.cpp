@@ -26,13 +26,10 @@ bool WalletModel::CanAfford(CurrencyType currencyType, int64_t amountToSpend, bo
 
 void WalletModel::UpdateWallet(const std::shared_ptr<const Communication::Wallet>& wallet) {
   if (!wallet) return;
-  for (CleanResource* each : {&hardCurrency, &softCurrency, &goalsCurrency, &staminaBoosterCurrency}) each->Clear();
-  hardCurrency.SetAmount(wallet->hardCurrency);
-  softCurrency.SetAmount(wallet->softCurrency);
-  goalsCurrency.SetAmount(wallet->goalsCurrency);
-  staminaBoosterCurrency.SetAmount(wallet->staminaBoosterCurrency);
-  hardCurrency.Reserve(wallet->reservedHardCurrency);
-  softCurrency.Reserve(wallet->reservedSoftCurrency);
+  hardCurrency.Correct(wallet->hardCurrency, wallet->reservedHardCurrency);
+  softCurrency.Correct(wallet->softCurrency, wallet->reservedSoftCurrency);
+  goalsCurrency.Correct(wallet->goalsCurrency, 0);
+  staminaBoosterCurrency.Correct(wallet->staminaBoosterCurrency, 0);
 }
 
 void WalletModel::Give(CurrencyType currencyType, int64_t amountToGive, Done callback) {
