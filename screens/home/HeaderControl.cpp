@@ -5,6 +5,7 @@
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/device/AddressOpener.h"
+#include "screens/kit/BackKey.h"
 #include "screens/players/BuffInfoPopup.h"
 #include "screens/profile/SettingsSidePopup.h"
 #include "ui/overlays/PopupController.h"
@@ -57,6 +58,7 @@ void HeaderControl::OnStartInRuntime() {
   if (Type != HeaderType::Popup) {
     Main() = ui::Weak(this);
     RestoreToInitial();
+    SafeSubscribe({*App(), ui::KeyboardEvents::Down}, OnBackKey({this, &HeaderControl::OnBackKeyDown}));
     // It comes with the end of the lesson, and where a popup hides it with the end of that.
     SafeSubscribe(model::TutorialModel::Instance().ModelUpdated, [this, knows = std::make_shared<bool>(IsUnlocked())] {
       if (std::exchange(*knows, IsUnlocked()) || !*knows) return;
@@ -171,6 +173,12 @@ void HeaderControl::OnFeedbackButtonClick() { platform::Addresses().OpenWebPage(
 
 void HeaderControl::OnBuffButtonClick() {
   ui::PopupController::Instance().ShowPopup(std::make_shared<BuffInfoPopupData>());
+}
+
+// What lies over the screen has heard of it already.
+void HeaderControl::OnBackKeyDown() {
+  if (backButton->GloballyVisible() && backButton->GloballyEnabled() && App()->Popups().NothingIsOpened())
+    OnBackButtonClick();
 }
 
 void HeaderControl::OnBackButtonClick() {

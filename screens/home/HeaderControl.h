@@ -68,6 +68,7 @@ class HeaderControl : public ui::Control {
   void OnSettingsButtonClick();
   void OnFeedbackButtonClick();
   void OnBuffButtonClick();
+  void OnBackKeyDown();
   void OnBackButtonClick();
 
   std::shared_ptr<ui::Button> backButton, settingsButton, feedbackButton;
