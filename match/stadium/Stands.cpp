@@ -207,7 +207,7 @@ void AddStands(const Bowl& bowl, const Daylight& light, const FanColors& colors,
   AddBoards(boards, bowl, 0, 0, BoardHeight, light.boards, 0);
   AddBoards(boards, bowl, upper.x - 0.25f, upper.y - 0.5f, FasciaHeight, std::max(light.boards, 0.5f), 5);
   auto pictures = SceneMaterial("Stand", "Boards");
-  pictures->SetColor("_Back", {0.13f, 0.14f, 0.17f, 1});
+  pictures->SetFloat("_IsOneSided", 1);  // from behind the goal they would lie across the pitch
   auto& shown = platform::Scenes()
                     .Create("Boards", &parent)
                     .AddComponent<platform::MeshRenderer>(boards.Build("Boards"), std::move(pictures));

@@ -1,7 +1,7 @@
 # Stands, roofs and boards. Their colour says how they look, its alpha how much they shine by themselves; the second
-# texture coordinates how much sun and sky reach them. Whoever stands behind them sees the colour of the back, if it has one.
+# texture coordinates how much sun and sky reach them. Whoever stands behind something one-sided looks through it.
 property _MainTex texture
-property _Back vector 0 0 0 0
+property _IsOneSided float 0
 blend none
 depth write
 
@@ -24,6 +24,6 @@ PASS vec2 place;
 PASS vec3 tint;
 PASS float behind;
 void main() {
-  vec3 color = texture(_MainTex, place).rgb * tint;
-  result = vec4(mix(color, _Back.rgb, _Back.a * step(0, behind)), 1);
+  if (_IsOneSided > 0 && behind > 0) discard;
+  result = vec4(texture(_MainTex, place).rgb * tint, 1);
 }
