@@ -95,8 +95,25 @@ bool Strengthens(const BuffInformation& buff, const TransferPlayerInfo& player) 
   return std::ranges::count(buff.nationalities, player.nationality) > 0;
 }
 
+// In the squad, where cards show last names only, or among those on offer.
+bool IsTaken(const Turn& turn, std::string_view lastName) {
+  const auto hasIt = [lastName](const auto& player) { return player->playerInfo->lastName == lastName; };
+  const GetTransfersResponse& market = *turn.account.market;
+  return std::ranges::any_of(turn.Squad().allPlayers, [&](const auto& own) { return own->lastName == lastName; }) ||
+         std::ranges::any_of(market.players, hasIt) || std::ranges::any_of(market.myBiddedPlayers, hasIt) ||
+         std::ranges::any_of(market.scoutPlayers, hasIt);
+}
+
+int64_t SomeNumber(const Turn& turn) {
+  constexpr int Patience = 100;
+  for (int i = 0;; ++i) {
+    const int64_t number = turn.account.loginId * NumbersOfEachUser + ++turn.account.economy.offeredPlayers;
+    if (i == Patience || !IsTaken(turn, sample::Stranger(number, 0, {}).lastName)) return number;
+  }
+}
+
 std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn) {
-  const int64_t number = turn.account.loginId * NumbersOfEachUser + ++turn.account.economy.offeredPlayers;
+  const int64_t number = SomeNumber(turn);
   const int32_t ovr = AverageRating(turn) + turn.Roll(rules::WeakestOffered, rules::StrongestOffered);
   const auto position = PositionOnPitch(turn.Roll(0, int32_t(PositionOnPitch::AMR)));
   const auto player = sample::Offered(sample::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);

@@ -74,6 +74,21 @@ TEST_F(EconomyTest, OffersOnlyAuctionsThatRun) {
 }
 
 // Whoever bids on goes beyond what others would pay, and then nobody takes the player from him.
+TEST_F(EconomyTest, OffersNobodyWhoseNameIsTaken) {
+  market().players.clear();
+  market().scoutPlayers.clear();
+  std::vector<std::string> names;
+  for (int day = 0; day < 10; ++day) {
+    Pass(rules::Day);
+    names.clear();
+    for (const auto& player : squad()) names.push_back(player->lastName);
+    for (const auto& player : market().players) names.push_back(player->playerInfo->lastName);
+    for (const auto& player : market().scoutPlayers) names.push_back(player->playerInfo->lastName);
+    std::ranges::sort(names);
+    EXPECT_EQ(std::ranges::adjacent_find(names), names.end()) << "on day " << day;
+  }
+}
+
 TEST_F(EconomyTest, ReservesMoneyUntilABidIsBeatenOrWins) {
   account.market->myBiddedPlayers.clear();
   wallet().reservedSoftCurrency = 0;
