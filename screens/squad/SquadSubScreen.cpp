@@ -10,6 +10,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "screens/home/MainScreen.h"
+#include "screens/kit/BackKey.h"
 #include "screens/kit/LongPressVisualizerAddon.h"
 #include "screens/kit/Tween.h"
 #include "screens/players/PlayerPopup.h"
@@ -113,6 +114,9 @@ void SquadSubScreen::OnStart() {
   SafeSubscribe(formationButton->Click(), {this, &SquadSubScreen::OpenFormations});
   SafeSubscribe(closeFormationButton->Click(), {this, &SquadSubScreen::CloseFormations});
   SafeSubscribe(formationBackDisabler->Click(), {this, &SquadSubScreen::CloseFormations});
+  SafeSubscribe(formationGroup->KeyDown(), [this](ui::EventArgument& keyDown) {  // it keeps the focus when it is closed
+    if (formationGroup->Clickable()) OnBackKey({this, &SquadSubScreen::CloseFormations})(keyDown);
+  });
   SafeSubscribe({*lineup, ui::DraggableAddon::DragStarting}, {this, &SquadSubScreen::OnPitchDrag});
   SafeSubscribe({*substitutesList, ui::DraggableAddon::DragStarting}, {this, &SquadSubScreen::OnSubstituteDrag});
   SafeSubscribe({*this, ui::DropTargetAddon::DropAcceptedEvent}, {this, &SquadSubScreen::OnDrop});
