@@ -55,6 +55,7 @@ void PushState(const Turn& turn, const std::shared_ptr<AuctionState>& auction) {
 void Finish(const Turn& turn, const AuctionPlayer& player) {
   AuctionState& auction = *player.auctionState;
   auction.status = AuctionStatus::AUCTION_FINISHED;
+  auction.expiresAt = turn.now;  // who was away still finds out how it ended
   ++auction.serialId;
   if (!IsLeading(turn, auction)) return;
   const AuctionOffer& price = *auction.bids.back()->offer;

@@ -121,6 +121,18 @@ TEST_F(EconomyTest, ReservesMoneyUntilABidIsBeatenOrWins) {
   EXPECT_THAT(pushes, testing::IsSupersetOf({83, 84}));
 }
 
+TEST_F(EconomyTest, TellsHowAuctionsEndedWhileTheUserWasAway) {
+  account.market->myBiddedPlayers.clear();
+  Ask(Handlers::ResetTransfersList);
+  const auto auction = market().players.at(0)->auctionState;
+  Ask(Handlers::AuctionBid, {.auctionId = auction->auctionId, .offer = auction->nextOffer});
+  Pass(2 * rules::Day);
+  ASSERT_EQ(market().myBiddedPlayers.size(), 1u);
+  EXPECT_EQ(market().myBiddedPlayers[0]->auctionState->status, AuctionStatus::AUCTION_FINISHED);
+  Pass(rules::ResultsStay);
+  EXPECT_TRUE(market().myBiddedPlayers.empty());
+}
+
 TEST_F(EconomyTest, SpendsNoReservedMoney) {
   Ask(Handlers::ResetTransfersList);
   const auto scouted = market().scoutPlayers.at(0);
