@@ -186,16 +186,12 @@ void EndSeason(const Turn& turn) {
   notes.doubleCrowns += crowns == 2;
   notes.tripleCrowns += crowns == 3;
 
-  const auto leagueRecap = account.league->recap;
-  const auto cupRecap = account.cup->recap;
   const int64_t end = account.league->expiresAt;
   const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % rules::RoundTime;
   const bool isQualified = league->previousPosition < league->previousDivision->championsLeagueQualifierPosition;
   BeginSeason(account, league->currentDivision, start, isQualified);
   account.league->previousLeagueResult = league;
-  account.league->recap = leagueRecap;
   account.cup->previousCupResult = cup;
-  account.cup->recap = cupRecap;
   account.championsLeague->previousSeasonResult = championsLeague;
   RenewShop(turn.State());
   RenewStars(turn);

@@ -289,6 +289,7 @@ TEST_F(CompetitionsTest, TellTheUserAtOnceOfTheStarsOfTheNextSeason) {
   const auto& quests = State().quests;
   EXPECT_THAT(heard, testing::IsSupersetOf({Handlers::SeasonInfoBroadcast.code, Handlers::QuestBroadcast.code}));
   EXPECT_EQ(quests->weekly->expiresAt, Me().league->expiresAt);
+  EXPECT_FALSE(Me().league->recap || Me().cup->recap) << "what he missed last season isn't in this one's tables";
   const std::string next = star();
   EXPECT_NE(next, before);
   EXPECT_EQ(State().seasonInformation->featuredPlayers->featuredPlayers.at(0)->lastName, next);
