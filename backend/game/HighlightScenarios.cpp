@@ -21,17 +21,6 @@ const std::vector<std::shared_ptr<Scenario>>& AllScenarios() {
   return all->scenarios;
 }
 
-// The better team gets the better chances: its best is no worse than the other's best, and so on.
-void Favour(bool isHomeBetter, const std::vector<std::shared_ptr<Scenario>>& match) {
-  std::vector<Scenario*> better, weaker;
-  for (const auto& highlight : match)
-    (highlight->isHomeAttacking == isHomeBetter ? better : weaker).push_back(highlight.get());
-  for (auto* chances : {&better, &weaker}) std::ranges::stable_sort(*chances, {}, &Scenario::difficulty);
-  for (size_t i = 0; i < std::min(better.size(), weaker.size()); ++i)
-    if (better[i]->difficulty > weaker[i]->difficulty)
-      std::swap(better[i]->isHomeAttacking, weaker[i]->isHomeAttacking);
-}
-
 }  // namespace
 
 std::shared_ptr<MatchScenarios> ScenariosForMatch(const Turn& turn, bool isUserHome, int32_t lead) {
@@ -53,7 +42,6 @@ std::shared_ptr<MatchScenarios> ScenariosForMatch(const Turn& turn, bool isUserH
     highlight.duration = Duration;
     match->scenarios.push_back(New<Scenario>(std::move(highlight)));
   }
-  if (lead != 0) Favour((lead > 0) == isUserHome, match->scenarios);
   return match;
 }
 

@@ -224,27 +224,6 @@ TEST_F(CompetitionsTest, GiveAMuchStrongerTeamMoreAttacks) {
   }
 }
 
-TEST_F(CompetitionsTest, GiveTheBetterTeamTheBetterChances) {
-  const auto match = Me().league->nextMatch;
-  for (int i = 0; i < 20; ++i) {
-    const bool isHomeBetter = i % 2;
-    for (const auto& player : State().squadData->allPlayers) player->stats->currentOVR = isHomeBetter ? 53 : 47;
-    game.Tick(Now());
-    match->away->ovr = 50;
-    const auto plan = Ask(Handlers::StartLeagueMatch, {.matchId = match->matchId})->scenarios;
-    const auto chances = [&](bool isHome) {  // the greatest first
-      std::vector<ScenarioDifficulty> all;
-      for (const auto& each : plan->scenarios)
-        if (each->isHomeAttacking == isHome) all.push_back(each->difficulty);
-      std::ranges::sort(all);
-      return all;
-    };
-    const auto better = chances(isHomeBetter), weaker = chances(!isHomeBetter);
-    ASSERT_EQ(better.size(), weaker.size());
-    for (size_t k = 0; k < better.size(); ++k) EXPECT_LE(better[k], weaker[k]);
-  }
-}
-
 TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   const auto before = Ask(Handlers::GetLeague)->league;
   const auto atHome = std::ranges::count_if(before->rounds[0]->match, [&](const auto& match) {

@@ -15,9 +15,26 @@ VodaRarezedaSimulationExecutor ExecutorFor(const MatchData& match) {
   return {match.homeUser->squad->OverallQualityOnPitchFloored(), match.awayUser->squad->OverallQualityOnPitchFloored()};
 }
 
+// What screens call a chance. The greatest ones count among the great.
+ScenarioDifficulty ChanceOf(HighlightDifficulty difficulty) {
+  switch (difficulty) {
+    case HighlightDifficulty::Medium: return ScenarioDifficulty::MEDIUM;
+    case HighlightDifficulty::Hard: return ScenarioDifficulty::HARD;
+    default: return ScenarioDifficulty::EASY;
+  }
+}
+
 int32_t PlaceOf(const VodaRarezeda::PlayerData& player) { return player.index % football::PlayersInTeam; }
 
 }  // namespace
+
+void PlanChances(const MatchData& match) {
+  HighlightDifficultyDecider chances(match.homeUser->squad->OverallQualityOnPitchFloored(),
+                                     match.awayUser->squad->OverallQualityOnPitchFloored());
+  for (const auto& highlight : match.highlightData.highlights)
+    if (highlight->highlightScenario && highlight->highlightState == HighlightState::NotStarted)
+      highlight->highlightScenario->difficulty = ChanceOf(chances.Execute(highlight->isHomeAttacking));
+}
 
 CardClash::CardClash(const MatchData& match) : match(match), executor(ExecutorFor(match)) {}
 
@@ -64,8 +81,10 @@ void CardClash::Decide(Highlight& highlight, Vector2 ball) {
   const Vector3 place = {(2 * ball.x - 1) * pitch.HalfSizeX(), 0, (1 - 2 * ball.y) * pitch.HalfSizeZ()};
   const auto best = MatchDataHelper::GetBestScenario(place, attacksToTheRight, left);
   if (best.scenario) {
+    // The last one of a match is as it was planned: no clash decides about it.
+    const bool isPlanned = Sequence().isClashSequenceEndingInWhistleBlow && highlight.highlightScenario;
     const auto difficulty =
-        highlight.highlightScenario ? highlight.highlightScenario->difficulty : ScenarioDifficulty();
+        isPlanned ? highlight.highlightScenario->difficulty : ChanceOf(Sequence().highlightDifficulty);
     highlight.highlightScenario = MatchDataHelper::ConvertScenarioToHighlight(
         *best.scenario, attacksToTheRight, FormationOf(HomeWon()), FormationOf(!HomeWon()), difficulty);
     if (best.mustBeMirrored) highlight.highlightScenario->Mirror();

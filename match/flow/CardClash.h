@@ -12,6 +12,10 @@ class PlayerDataWrapper;
 
 namespace match {
 
+// Before a match its planned highlights get the chances that its clashes will give to each side, so that what screens
+// tell of them comes true.
+void PlanChances(const MatchData& match);
+
 // The card clashes of one match, and what they make of its highlights. It uses the teams that SetUpClashTeams has put
 // up.
 //

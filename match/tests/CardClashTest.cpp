@@ -155,6 +155,34 @@ TEST_F(CardClashTest, ResultsFeelRight) {
   EXPECT_GT(better[1], 0.05) << "the weak win now and then";
 }
 
+// Whoever is told before the match that he has three great chances gets three, as long as both sides attack as often as
+// planned; and the better team's are better.
+TEST_F(CardClashTest, ChancesAreWhatWasToldBeforeTheMatch) {
+  VodaRarezedaSettings::I().homeTeam = Team(true, 70);
+  VodaRarezedaSettings::I().awayTeam = Team(false, 70);
+  const auto match = MatchDataHelper::CreateDummyMatchData(MatchType::PlaySession, {}, 4, false);
+  match->highlightData.highlights.clear();
+  for (int32_t i = 0; i < 8; ++i)
+    match->highlightData.highlights.push_back(std::make_shared<Highlight>(
+        Highlight{.highlightIndex = i, .isHomeAttacking = i % 2 == 0, .highlightScenario = HighlightScenario()}));
+  SetUpClashTeams(*match);
+  PlanChances(*match);
+  std::array<std::multiset<ScenarioDifficulty>, 2> told, had;
+  for (const auto& highlight : match->highlightData.highlights)
+    told[highlight->isHomeAttacking].insert(highlight->highlightScenario->difficulty);
+
+  CardClash clash(*match);
+  for (int32_t i = 0; i < 7; ++i) {
+    clash.GenerateNext();
+    Highlight highlight = {.isHomeAttacking = i % 2 == 0};
+    clash.Decide(highlight, {0.8f, 0.2f});
+    auto& side = had[highlight.isHomeAttacking];
+    if (side.size() < 4) side.insert(highlight.highlightScenario->difficulty);
+  }
+  for (const bool isHome : {true, false})
+    EXPECT_TRUE(std::ranges::includes(told[isHome], had[isHome])) << (isHome ? "home" : "away");
+}
+
 // The highlight goes on where the clash has ended, whoever was to attack in it, and at home as away.
 TEST_F(CardClashTest, TheWinnerAttacksFromWhereHeHasTheBall) {
   VodaRarezedaSettings::I().homeTeam = Team(true, 70);

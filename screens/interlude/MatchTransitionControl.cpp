@@ -80,6 +80,7 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
   countdown = core::HostraProxy::StartFrameRoutine(CountDownToKickOff());
   co_await ShowLineups(matchData);
   if (match::SimulationSettings::I().enableMatchChancesIntro) {
+    match::PlanChances(matchData);
     matchChancesControl->SetData(matchData);
     matchChancesControl->SetVisible(true);
     co_await matchChancesControl->DoIntroAnimation();
