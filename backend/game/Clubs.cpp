@@ -72,9 +72,11 @@ std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int6
 }
 
 std::vector<Team> ClubsOfTheWorld(const Account& account) {
-  auto clubs = Rivals(account, sample::Teams().size(), OvrOfDivision(3), 0);
-  for (Team& club : clubs)
+  auto clubs = sample::GreatTeams();
+  for (Team& club : Rivals(account, sample::Teams().size(), OvrOfDivision(3), 0)) {
     if (const int32_t ovr = OvrOfRival(account, club.user->userId)) club.ovr = ovr;
+    clubs.push_back(std::move(club));
+  }
   return clubs;
 }
 

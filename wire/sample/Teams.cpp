@@ -29,6 +29,17 @@ constexpr Region Regions[] = {
      {"Pablo", "Lucia", "Hugo", "Carmen", "Marcos", "Ines", "Adrian", "Alba"}},
 };
 constexpr size_t TeamCount = 4 * 8 * 4;
+
+constexpr Region GreatRegions[] = {
+    {{"Montrivage", "Beauvallon", "Rochefleur", "Claircombe", "Valcreuse", "Grandpierre", "Hautelune", "Belleroche"},
+     {"Olympique *", "Stade *", "AS *", "Etoile *"},
+     {"Antoine", "Camille", "Etienne", "Manon", "Julien", "Elodie", "Remy", "Oceane"}},
+    {{"Zuidermeer", "Koningsdam", "Oosterwind", "Windhaven", "Molenkade", "Grotewaard", "Noorderzand", "Tulpenhof"},
+     {"* SC", "Concordia *", "Fortuna *", "VV *"},
+     {"Daan", "Sanne", "Bram", "Fleur", "Joris", "Lotte", "Sven", "Maud"}},
+};
+constexpr size_t GreatTeamCount = 2 * 8 * 4;
+constexpr int32_t BestOvr = 93;
 constexpr const char* Initials = "KRSW";
 constexpr int64_t FirstRivalId = 500'000;  // users who really play have lower ones
 
@@ -44,18 +55,19 @@ constexpr Strengths Characters[] = {{2, -2, -1}, {-2, 2, 1},  {0, -1, 2}, {0, 1,
 // What chance goes by: the same seasons for all users.
 int64_t NumberOf(const Team& team) { return 1001 + std::max<int64_t>(team.user->userId - FirstRivalId, 0); }
 
-Team Rival(size_t index) {
-  const Region& region = Regions[index % 4];
-  const size_t town = index / 4 % 8;
-  const size_t club = index / 32;
+// The regions take turns.
+Team Club(std::span<const Region> regions, size_t index, int64_t firstId, int32_t ovr) {
+  const Region& region = regions[index % regions.size()];
+  const size_t town = index / regions.size() % 8;
+  const size_t club = index / regions.size() / 8;
 
   std::string name = region.clubs[club];
   name.replace(name.find('*'), 1, region.towns[town]);
   return {
-      .user = New<UserInfo>({.userId = FirstRivalId + int64_t(index),
+      .user = New<UserInfo>({.userId = firstId + int64_t(index),
                              .name = std::string(region.managers[town]) + ' ' + Initials[club] + '.'}),
       .club = New<ClubInfo>({.Name = name, .PrimaryColorId = int32_t(index % 10), .EmblemId = int32_t(4 + index % 20)}),
-      .ovr = 56 + Dice(13, int64_t(index)),
+      .ovr = ovr,
       .isBuffed = Dice(3, int64_t(index), 1) == 0,
   };
 }
@@ -64,7 +76,16 @@ Team Rival(size_t index) {
 
 std::vector<Team> Teams() {
   std::vector<Team> teams = {{.user = User(), .club = Club(), .ovr = 64, .isBuffed = true}};
-  while (teams.size() < TeamCount) teams.push_back(Rival(teams.size()));
+  while (teams.size() < TeamCount)
+    teams.push_back(Club(Regions, teams.size(), FirstRivalId, 56 + Dice(13, int64_t(teams.size()))));
+  return teams;
+}
+
+std::vector<Team> GreatTeams() {
+  std::vector<Team> teams;
+  while (teams.size() < GreatTeamCount)
+    teams.push_back(
+        Club(GreatRegions, teams.size(), FirstRivalId + int64_t(TeamCount), BestOvr - int32_t(teams.size() / 3)));
   return teams;
 }
 

@@ -61,7 +61,8 @@ std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends() {
 
 std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr) {
   using enum PositionOnPitch;
-  const auto teams = Teams();
+  auto teams = Teams();
+  std::ranges::move(GreatTeams(), std::back_inserter(teams));
   const auto team = std::ranges::find(teams, userId, [](const Team& team) { return team.user->userId; });
   if (team == teams.end()) return nullptr;
   const auto info = New<UserSquadInfo>({.user = team->user, .clubInfo = team->club});
