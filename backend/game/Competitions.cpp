@@ -143,16 +143,6 @@ void RenewStars(const Turn& turn) {
   state.shopData->seasonDeal = sample::SeasonDeals(stars);
 }
 
-// As good as his division. They change when the season welcomes the user: only a login tells him of packs.
-void RenewPacks(const Turn& turn) {
-  CleanLoginResponse& state = turn.State();
-  const int32_t division = turn.account.league->divisionInfo->division;
-  state.shopData->packOffers = sample::PackOffers(division);
-  int32_t level = std::max(division - 1, 1);
-  for (const auto& slot : state.packsData->FreePacks) Raise(*slot, level);
-  for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);
-}
-
 void RenewSeasonInformation(const Turn& turn) {
   SeasonInformation& season = *turn.State().seasonInformation;
   season.seasonEndsAt = turn.account.league->expiresAt;
@@ -337,6 +327,15 @@ void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult
   ShowCup(account);
   ShowChampionsLeague(account);
   ArrangeMatches(turn);
+}
+
+void RenewPacks(const Turn& turn) {
+  CleanLoginResponse& state = turn.State();
+  const int32_t division = turn.account.league->divisionInfo->division;
+  state.shopData->packOffers = sample::PackOffers(division);
+  int32_t level = std::max(division - 1, 1);
+  for (const auto& slot : state.packsData->FreePacks) Raise(*slot, level);
+  for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);
 }
 
 void LoseLeftMatch(const Turn& turn) {

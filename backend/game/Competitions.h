@@ -10,6 +10,10 @@ namespace backend {
 // For a new user, in the lowest division.
 void BeginFirstSeason(Account& account, int64_t now);
 
+// What the user gets and buys is as good as his division. It changes when the season welcomes him: by his login, or when
+// he has seen how the last one ended.
+void RenewPacks(const Turn& turn);
+
 // Everything whose time has come: match days, ends of rounds, and new seasons. Who is there hears of it; who was away
 // finds in his recaps what he has missed.
 void AdvanceCompetitions(const Turn& turn, bool isAway);

@@ -199,7 +199,11 @@ ClaimPreviousCompetitionRewardResponse Claim(Turn& turn, const std::string& comp
 
 ClaimPreviousCompetitionRewardResponse ClaimLeague(Turn& turn, const EmptyMessage&) {
   turn.State().leagueInformation->previousLeagueResult = nullptr;
-  return Claim(turn, "league", turn.account.league->previousLeagueResult);
+  auto response = Claim(turn, "league", turn.account.league->previousLeagueResult);
+  RenewPacks(turn);
+  response.packsData = turn.State().packsData;
+  response.packOffers = turn.State().shopData->packOffers;
+  return response;
 }
 ClaimPreviousCompetitionRewardResponse ClaimCup(Turn& turn, const EmptyMessage&) {
   turn.State().cupInformation->previousCupResult = nullptr;

@@ -278,6 +278,11 @@ TEST_F(CompetitionsTest, TellTheUserAtOnceOfTheStarsOfTheNextSeason) {
   EXPECT_TRUE(State().firstLoginInSeason);
   EXPECT_EQ(star(), next);
   EXPECT_GT(State().packsData->FreePacks.at(0)->packInfo->level, 1) << "packs are as good as his division";
+
+  Me().league->divisionInfo = SampleDivisions().at(4);  // he has risen, and sees it
+  const auto claimed = Ask(Handlers::ClaimPreviousLeagueReward);
+  EXPECT_EQ(claimed->packOffers.at(1)->content.at(0)->packReward->level, 5);
+  EXPECT_EQ(claimed->packsData->FreePacks.at(0)->packInfo->level, 4);
 }
 
 TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {
@@ -366,6 +371,7 @@ TEST_F(CompetitionsTest, FillLeaderboardsWithTheUser) {
   EXPECT_EQ((*me)->user->userId, State().userInfo->userId);
   EXPECT_EQ((*(me - 1))->position + 1, (*me)->position);
   EXPECT_GT(fans.front()->ovr, fans.at(45)->ovr) << "strong clubs have more fans";
+  EXPECT_GT(fans.front()->ovr, 85) << "although those whom he meets are as weak as he is";
   for (size_t place : {0u, 20u, 40u}) {
     const auto profile = Ask(Handlers::GetUserSquadInfo, {.userId = fans.at(place)->user->userId});
     int32_t ratings = 0;

@@ -1,6 +1,8 @@
 #include "model/competitions/CompetitionReward.h"
 
 #include "communication/session/Handlers.h"
+#include "model/packs/PackModel.h"
+#include "model/shop/ShopModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
@@ -16,6 +18,8 @@ void ClaimCompetitionReward(const ClaimDefinition& claim, RewardClaimed onClaim)
       WalletModel::Instance().UpdateWallet(response->wallet);
       if (response->squadData) SquadModel::Instance().UpdateData(*response->squadData);
       if (response->trainingData) TrainingModel::Instance().UpdateData(*response->trainingData);
+      PackModel::Instance().UpdateData(response->packsData);
+      if (!response->packOffers.empty()) ShopModel::Instance().UpdatePackOffers(response->packOffers);
       TrophyRoadModel::Instance().UpdateTrophyRoadProgress(response->trophyRoadProgress);
       TrophyRoadModel::Instance().DisplayMultipleMilestoneRewards(response->autoClaimedMilestones);
       reward = response->reward ? response->reward : Communication::New<Communication::GainedRewardInfo>();

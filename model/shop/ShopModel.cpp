@@ -154,6 +154,11 @@ void ShopModel::BuySeasonDealStep(const std::string& seasonDealId, const std::st
       });
 }
 
+void ShopModel::UpdatePackOffers(const std::vector<std::shared_ptr<Communication::ShopOffer>>& offers) {
+  packOffers = Wrap(offers, OfferType::Pack);
+  DispatchModelUpdated();
+}
+
 void ShopModel::UpdateSeasonDeals(const std::vector<std::shared_ptr<Communication::SeasonDeal>>& deals) {
   toldDeals = deals;
   seasonEnd = WeeklyBuffsModel::Instance().SeasonEndsAt();

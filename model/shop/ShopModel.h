@@ -83,6 +83,7 @@ class ShopModel : public GameModel<ShopModel> {
   void BuyOffer(const std::shared_ptr<ShopOfferWrapper>& offer, OnBought callback = {});
   void BuySeasonDealStep(const std::string& seasonDealId, const std::string& seasonDealStepId,
                          OnStepBought callback = {});
+  void UpdatePackOffers(const std::vector<std::shared_ptr<Communication::ShopOffer>>& offers);
   void UpdateSeasonDeals(const std::vector<std::shared_ptr<Communication::SeasonDeal>>& deals);
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;

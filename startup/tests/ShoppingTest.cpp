@@ -6,9 +6,12 @@
 #include "model/shop/ShopModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "screens/shop/ShopConfirmPopup.h"
+#include "screens/shop/ShopPopup.h"
 #include "services/store/LocalStore.h"
 #include "services/store/StoreModel.h"
 #include "startup/tests/GameRun.h"
+#include "ui/tree/Application.h"
 
 namespace startup {
 namespace {
@@ -88,6 +91,38 @@ TEST(Shopping, ShowsTheRewardOfAnOfferThatWasPaidInAnEarlierRun) {
   OffersModel::Instance().ShowWaitingRewards();
   EXPECT_EQ(shown, 1);
   EXPECT_EQ(run.errors, "");
+}
+
+// Offers change by themselves, such as at a season's end.
+TEST(Shopping, SellsWhatLayUnderTheFingerWhenItCameDown) {
+  const platform::TemporaryFolder device;
+  ShoppingRun run(device.path);
+  auto& shop = model::ShopModel::Instance();
+  ui::ControlHolder& popups = ui::Application::CurrentApp()->Popups();
+  const ui::Control& screen = *popups.Open<screens::ShopPopup>()->GetById("shopSubScreen");
+  const auto* packs = screen.GetById<ui::ListControl>("packOffers");
+  run.Pass(1);
+  ui::ListItem& first = *packs->GetListItem(0);
+  screen.GetById<ui::ScrollView>("scrollView")
+      ->ScrollToTarget(*screen.GetById("packOffersGroup"), ui::ScrollToTargetType::Center);
+  run.Pass(1);
+
+  const auto offered = shop.PackOffers();
+  const base::Vector2 middle = {first.GlobalPosition().x + first.Size().width / 2,
+                                first.GlobalPosition().y + first.Size().height / 2};
+  const auto touch = [&](platform::TouchPhase phase) {
+    platform::Input().Post(platform::InputState::TouchChange{0, phase, middle});
+    run.Frames(3);
+  };
+  touch(platform::TouchPhase::Began);
+  shop.UpdatePackOffers({offered.at(2)->offer});
+  run.Frames(3);
+  touch(platform::TouchPhase::Ended);
+  const auto* question = popups.TopControl<screens::ShopConfirmPopup>();
+  ASSERT_TRUE(question);
+  EXPECT_EQ(question->GetById<ui::DataControl>("shopOffer")->Data().As<screens::ShopConfirmPopup::Offer>()->offer,
+            offered[0]->offer);
+  EXPECT_EQ(packs->ItemCount(), 1) << "then the shop shows what there is now";
 }
 
 TEST(Shopping, SellsEverythingThatTheShopShowsAtItsPrice) {
