@@ -170,8 +170,8 @@ TEST_F(GameTest, TellsItsStoryToTheAnalyticsInOrder) {
     ids.push_back(event->eventId);
   }
   std::erase_if(
-      ids, [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 430, 6010, 6006, 8015}.contains(id); });
-  EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 430, 6010, 6006, 8015));
+      ids, [](int32_t id) { return !std::set{2000, 6000, 375, 6002, 394, 395, 6010, 430, 6006, 8015}.contains(id); });
+  EXPECT_THAT(ids, ElementsAre(2000, 6000, 375, 6002, 394, 395, 6010, 430, 6006, 8015));
   EXPECT_TRUE(model::UserStateModel::Instance().AssetBundleDownloader().AllAssetsDownloaded());
 }
 
