@@ -10,6 +10,7 @@ namespace model {
 // Opened with OpenPopupFor: the user can't pay, and may buy what is missing.
 struct NotEnoughCurrency {
   Communication::CurrencyType type;
+  int64_t price = 0;  // 0 where nobody knows
 };
 
 // What the user has of one currency.

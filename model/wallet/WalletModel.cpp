@@ -3,6 +3,7 @@
 #include "communication/session/HandlerCode.h"
 #include "communication/session/Handlers.h"
 #include "model/login/SessionObserver.h"
+#include "model/popups/PopupFor.h"
 #include "wire/messages/Payments.h"
 
 namespace model {
@@ -21,7 +22,9 @@ CleanResource& WalletModel::GetCurrency(CurrencyType type) {
 }
 
 bool WalletModel::CanAfford(CurrencyType currencyType, int64_t amountToSpend, bool showPopup) {
-  return GetCurrency(currencyType).CanAfford(amountToSpend, showPopup);
+  if (GetCurrency(currencyType).CanAfford(amountToSpend, false)) return true;
+  if (showPopup) OpenPopupFor(NotEnoughCurrency{currencyType, amountToSpend});
+  return false;
 }
 
 void WalletModel::UpdateWallet(const std::shared_ptr<const Communication::Wallet>& wallet) {

@@ -8,7 +8,7 @@
 #include "model/wallet/WalletModel.h"
 #include "screens/deals/SeasonalDealOpeningPopup.h"
 #include "screens/deals/SeasonalDealRewardItems.h"
-#include "screens/popups/NotEnoughGemsPopup.h"
+#include "screens/popups/Afford.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -60,10 +60,7 @@ void BuySeasonDealConfirmationPopup::ShowStep(const Step& stepToBuy, const std::
 void BuySeasonDealConfirmationPopup::OnBuyClicked() {
   if (!step) return;
   TellmarAnalyticUtil::TrackSeasonDealOfferAction(*step, "offer_popup_purchase_pressed");
-  if (!model::WalletModel::Instance().CanAfford(CurrencyType::Hard, step->tokensPrice)) {
-    App()->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard, /*openShopPopup=*/true);
-    return;
-  }
+  if (!CanPay(CurrencyType::Hard, step->tokensPrice)) return;
   buyButton->SetClickable(false);
   // The user may have closed the drawer when the answer comes; what he bought opens all the same.
   const std::weak_ptr<Control> self = ui::Weak<Control>(this);

@@ -8,7 +8,8 @@ namespace screens {
 
 bool CanPay(Communication::CurrencyType currency, int64_t amount) {
   if (model::WalletModel::Instance().CanAfford(currency, amount)) return true;
-  if (ui::Application* app = ui::Application::CurrentApp()) app->Popups().Open<NotEnoughGemsPopup>(currency, true);
+  if (ui::Application* app = ui::Application::CurrentApp())
+    app->Popups().Open<NotEnoughGemsPopup>(currency, true, amount);
   return false;
 }
 

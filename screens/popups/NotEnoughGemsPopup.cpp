@@ -8,26 +8,33 @@
 
 namespace screens {
 
+using content::QvLocalization;
+
 void NotEnoughGemsPopup::Describe(base::Description<NotEnoughGemsPopup>& type) {
   using Self = NotEnoughGemsPopup;
   type.Name("NotEnoughGemsPopup").Base<DrawerPopup>();
   ui::SkinParts<&Self::titleLabel, &Self::mainText, &Self::openShopButton>(type);
 }
 
-void NotEnoughGemsPopup::OnConstructed(Communication::CurrencyType missing, bool shopPopup) {
+void NotEnoughGemsPopup::OnConstructed(Communication::CurrencyType missing, bool shopPopup, int64_t price) {
   DrawerPopup::OnConstructed();
   missingCurrencyType = missing;
   openShopPopup = shopPopup;
   using Texts = model::CurrencyExtensions;
   const std::string icon = Texts::GetIconString(missing, 100);
-  titleLabel->SetText(
-      content::QvLocalization::Get("NotEnoughCurrenciesPopup_Title", icon, Texts::GetNameCaps(missing)));
+  titleLabel->SetText(QvLocalization::Get("NotEnoughCurrenciesPopup_Title", icon, Texts::GetNameCaps(missing)));
   // The header counts what is bid, too.
-  const int64_t bid = model::WalletModel::Instance().GetCurrency(missing).ReservedAmount();
-  mainText->SetText(
-      bid > 0 ? content::QvLocalization::Get("NotEnoughCurrenciesPopup_Reserved", icon,
-                                             model::CurrencyTypeExtensions::ToFormattedCurrency(bid))
-              : content::QvLocalization::Get("NotEnoughCurrenciesPopup_Message", icon, Texts::GetName(missing)));
+  const auto& wallet = model::WalletModel::Instance().GetCurrency(missing);
+  const int64_t bid = wallet.ReservedAmount();
+  const int64_t missingAmount = price - (wallet.Amount() - bid);
+  const auto amountText = [](int64_t amount) { return model::CurrencyTypeExtensions::ToFormattedCurrency(amount); };
+  const std::string lack =
+      price > 0 && missingAmount > 0
+          ? QvLocalization::Get("NotEnoughCurrenciesPopup_Missing", icon, amountText(missingAmount)) + "\n"
+          : "";
+  mainText->SetText(lack +
+                    (bid > 0 ? QvLocalization::Get("NotEnoughCurrenciesPopup_Reserved", icon, amountText(bid))
+                             : QvLocalization::Get("NotEnoughCurrenciesPopup_Message", icon, Texts::GetName(missing))));
   SafeSubscribe(openShopButton->Click(), {this, &NotEnoughGemsPopup::OnOpenShopClick});
 }
 

@@ -9,14 +9,15 @@ namespace screens {
 //
 //   app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard);
 //
-// With `openShopPopup` everything else that is open stays, and he comes back to it from the shop.
+// With `openShopPopup` everything else that is open stays, and he comes back to it from the shop. Where the price is
+// given, it tells how much is missing.
 class NotEnoughGemsPopup : public DrawerPopup {
  public:
   static void Describe(base::Description<NotEnoughGemsPopup>& type);
 
  protected:
   void OnConstructed(Communication::CurrencyType missing = Communication::CurrencyType::Hard,
-                     bool openShopPopup = false);
+                     bool openShopPopup = false, int64_t price = 0);
 
  private:
   void OnOpenShopClick();

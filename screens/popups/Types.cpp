@@ -29,7 +29,8 @@ void RegisterPopupsTypes() {
   base::RegisterTypes<ScrollableInfoPopup>();
   base::RegisterTypes<TellmarBlurFullscreenPopup>();
   model::SetPopupFor<model::NotEnoughCurrency>([](const model::NotEnoughCurrency& missing) {
-    if (ui::Application* app = ui::Application::CurrentApp()) app->Popups().Open<NotEnoughGemsPopup>(missing.type);
+    if (ui::Application* app = ui::Application::CurrentApp())
+      app->Popups().Open<NotEnoughGemsPopup>(missing.type, false, missing.price);
   });
 }
 

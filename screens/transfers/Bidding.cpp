@@ -1,5 +1,7 @@
 #include "screens/transfers/Bidding.h"
 
+#include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
 #include "core/QvLog.h"
 #include "model/market/AuctionsModel.h"
 #include "model/wallet/WalletModel.h"
@@ -12,6 +14,7 @@ namespace {
 
 using Communication::AuctionBidResult;
 using Communication::CurrencyType;
+using content::QvLocalization;
 
 void Explain(AuctionBidResult result, const model::AuctionOfferWrapper& offer) {
   using enum AuctionBidResult;
@@ -21,8 +24,10 @@ void Explain(AuctionBidResult result, const model::AuctionOfferWrapper& offer) {
   switch (result) {
     case BID_WRONG_AUCTION: return app->Toaster().ShowLocalized("AuctionBidResult_BidWrongAuction");
     case BID_AUCTION_CHANGED: return app->Toaster().ShowLocalized("AuctionBidResult_BidAuctionChanged");
-    case BID_NOT_ENOUGH_HARD_CURRENCY: return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard));
-    case BID_NOT_ENOUGH_SOFT_CURRENCY: return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Soft));
+    case BID_NOT_ENOUGH_HARD_CURRENCY:
+      return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard, false, offer.tokens));
+    case BID_NOT_ENOUGH_SOFT_CURRENCY:
+      return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Soft, false, offer.money));
     case BID_NOT_ENOUGH_CURRENCY:
       app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard);
       if (wallet.CanAfford(CurrencyType::Hard, offer.tokens, true) &&
@@ -34,16 +39,25 @@ void Explain(AuctionBidResult result, const model::AuctionOfferWrapper& offer) {
   }
 }
 
+void Send(int64_t auctionId, const model::AuctionOfferWrapper& offer, const base::Callback<void()>& onAnswer) {
+  model::AuctionsModel::Instance().BidOnAuction(auctionId, offer, [offer, onAnswer](AuctionBidResult result) {
+    onAnswer();
+    Explain(result, offer);
+  });
+}
+
 }  // namespace
 
 void PlaceBid(const model::AuctionStateWrapper& auction, base::Callback<void()> onAnswer) {
   if (!auction.nextOffer) return onAnswer();  // nobody can bid any more
-  model::AuctionsModel::Instance().BidOnAuction(
-      auction.auctionId, *auction.nextOffer,
-      [offer = *auction.nextOffer, onAnswer = std::move(onAnswer)](AuctionBidResult result) {
-        onAnswer();
-        Explain(result, offer);
-      });
+  const model::AuctionOfferWrapper offer = *auction.nextOffer;
+  if (!auction.UserIsWinning()) return Send(auction.auctionId, offer, onAnswer);
+  // A second tap would cost him money for nothing.
+  core::PopupManager::OpenYesNoAlert(QvLocalization::Get("YesNoPopup_TitleLabel"),
+                                     QvLocalization::Get("AuctionBid_AlreadyLeading"),
+                                     [auctionId = auction.auctionId, offer, onAnswer](bool isSure) {
+                                       isSure ? Send(auctionId, offer, onAnswer) : onAnswer();
+                                     });
 }
 
 }  // namespace screens

@@ -112,7 +112,7 @@ void SellPlayerControl::ShowPrice() {
   auctionValue->SetText(MoneyText(sellPlayerSlider->CurrentSellingPrice()));
 }
 
-// Without a goalkeeper there is no match.
+// Field players are poor goalkeepers.
 void SellPlayerControl::AskBefore(base::Callback<void()> sell) {
   if (!IsOnlyGoalkeeper(*playerData)) return sell();
   core::PopupManager::OpenYesNoAlert(QvLocalization::Get("YesNoPopup_TitleLabel"),

@@ -74,7 +74,9 @@ struct TransfersTest : testing::Test {
     for (int bid = 0; bid < 12; ++bid) {
       const int32_t before = Market().GetAuctionState(id)->serialId;
       run.Frames(2);
+      const bool isLeading = Market().GetAuctionState(id)->UserIsWinning();
       Tap(*popup, "bidButton");
+      if (isLeading) Tap(*Popups().TopControl(), "button0");  // he is asked whether he means it
       run.WaitFor([&] { return Market().GetAuctionState(id)->serialId > before; });
     }
     popup->Close();
