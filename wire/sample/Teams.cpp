@@ -82,10 +82,11 @@ std::vector<Team> Teams() {
 }
 
 std::vector<Team> GreatTeams() {
+  constexpr size_t Step = 19;  // so that neighbours in a list have neither town nor name in common
   std::vector<Team> teams;
-  while (teams.size() < GreatTeamCount)
-    teams.push_back(
-        Club(GreatRegions, teams.size(), FirstRivalId + int64_t(TeamCount), BestOvr - int32_t(teams.size() / 3)));
+  for (size_t place = 0; place < GreatTeamCount; ++place)
+    teams.push_back(Club(GreatRegions, place * Step % GreatTeamCount, FirstRivalId + int64_t(TeamCount),
+                         BestOvr - int32_t(place / 3)));
   return teams;
 }
 
