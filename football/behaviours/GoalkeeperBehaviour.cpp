@@ -19,7 +19,7 @@ namespace {
 // Metres.
 constexpr float StepOutDistance = 1;
 constexpr float StepOutDistanceForPenalty = 0.1f;
-constexpr float OffsettingFastSpeedThreshold = 8;
+constexpr float OffsettingFastSpeedThreshold = 1;  // he has to cross his goal while a long pass flies
 constexpr float NearGoal = 5;
 
 constexpr int32_t LookAheadTicks = 300;
