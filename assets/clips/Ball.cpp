@@ -35,6 +35,17 @@ constexpr float StandingFoot = 0.11f;
 constexpr float MaxDelay = 0.06f;
 constexpr float MaxDelayOfDribble = 0.26f;  // until the ball that he has pushed ahead is at his feet again
 
+constexpr float TurnStart = 0.04f, CutEnd = 0.9f;  // shares of the clip
+
+// Who runs with the ball takes it another way with his foot and turns while he follows it, as nobody could before.
+bool CutsAway(const Play& play) {
+  return play.touch == Touch::Push && play.from.speed > 0 && play.turn > 0 && play.turn < 180;
+}
+float TurnedAtContact(const Play& play) {
+  return CutsAway(play) ? play.turn * SmoothStep(TurnStart, CutEnd, float(play.contact) / float(play.frames))
+                        : play.turn;
+}
+
 class PlayMaker {
  public:
   explicit PlayMaker(const Play& play)
@@ -84,8 +95,6 @@ class PlayMaker {
   }
 
  private:
-  static constexpr float TurnStart = 0.04f;
-
   // The stride with which a runner comes leaves his right foot free in time, and earlier for a ball that he has to
   // reach out for.
   static float PhaseFor(const Play& play) {
@@ -108,6 +117,7 @@ class PlayMaker {
 
   static Vector3 LocalBall(const Play& play) {
     const Vector3 ball = Stroke::BallBefore(play.touch, play.height);
+    if (CutsAway(play)) return Turned(ball, play.ballAside);
     return play.ballAside == 0 ? ball : Turned({0, ball.y, 0.62f}, play.ballAside);
   }
 
@@ -122,6 +132,10 @@ class PlayMaker {
                          .speedEnd = 0.95f,
                          .turnStart = TurnStart,
                          .turnEnd = play.spins ? 0.9f : std::min(touched * 1.12f, 0.95f)};
+    if (CutsAway(play)) {
+      plan.speedStart = 0;
+      plan.turnEnd = CutEnd;
+    }
     if (play.from.speed > 0 && play.touch != Touch::Push) {
       plan.slowest = std::min(2.4f / std::max({play.from.speed, play.to.speed, 2.4f}), 1.0f);
       plan.slowestAt = touched;
@@ -281,28 +295,32 @@ Clip MakeTouch(const TouchRow& row, SpeedCategory from, SpeedCategory to, float 
   if (isBlock) name += "_b" + NameOfAngle(row.blockDirection).substr(1);
   if (row.trick != TrickType::None) name += "_spin";
   if (row.name) name = row.name;
-  const Play play = {.name = name,
-                     .from = MotionOf(from, row.fromDirection, isDribble),
-                     .to = MotionOf(to, 0, !isBlock),
-                     .turn = row.trick == TrickType::Spin ? -360 : turn,  // away from the foot that drags the ball
-                     .contact = contact,
-                     .frames = contact + row.frames + int(std::abs(turn) / 30),
-                     .height = HeightOf(row.height),
-                     .touch = row.touch,
-                     .direction = isBlock ? row.blockDirection : turn,
-                     .ballAside = row.blockDirection,
-                     .exitSpeed = std::max(MotionOf(to, 0, true).speed * 1.5f, isDribble ? 0.3f : 0.8f),
-                     .entrySpeed = isDribble ? 0.0f : 10.0f,
-                     .attemptTrap = !isDribble,
-                     .keepsBall = !isBlock,
-                     .spins = row.trick == TrickType::Spin};
+  Play play = {.name = name,
+               .from = MotionOf(from, row.fromDirection, isDribble),
+               .to = MotionOf(to, 0, !isBlock),
+               .turn = row.trick == TrickType::Spin ? -360 : turn,  // away from the foot that drags the ball
+               .contact = contact,
+               .frames = contact + row.frames + int(std::abs(turn) / 30),
+               .height = HeightOf(row.height),
+               .touch = row.touch,
+               .direction = isBlock ? row.blockDirection : turn,
+               .ballAside = row.blockDirection,
+               .exitSpeed = std::max(MotionOf(to, 0, true).speed * 1.5f, isDribble ? 0.3f : 0.8f),
+               .entrySpeed = isDribble ? 0.0f : 10.0f,
+               .attemptTrap = !isDribble,
+               .keepsBall = !isBlock,
+               .spins = row.trick == TrickType::Spin};
+  if (CutsAway(play)) {
+    play.aside = turn - TurnedAtContact(play);
+    play.ballAside = -TurnedAtContact(play) / 2;
+  }
   const PlayMaker maker(play);
   const Take take = maker.MakeTake();
   // Who stops the ball comes to a stand behind it, or he would walk on through it. He may play it before.
   const bool stopsTheBall = isDribble && from > to && to == SpeedCategory::Stop;
-  const int free = to > from || stopsTheBall ? play.frames - 2 : contact + 3;
+  const int free = to > from || stopsTheBall || CutsAway(play) ? play.frames - 2 : contact + 3;
   auto interruptibility = FreeFrom(free, take, true);
-  if (stopsTheBall)
+  if (stopsTheBall || CutsAway(play))
     interruptibility->interruptibilityRanges.insert(
         interruptibility->interruptibilityRanges.begin(),
         {.type = InterruptibilityType::BallContactInterruptible, .startFrame = contact + 3, .endFrame = free - 1});

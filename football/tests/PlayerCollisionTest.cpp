@@ -60,9 +60,10 @@ struct PlayerCollisions : testing::Test {
     FootballPlayer& player = thinking.Body(id);
     player.AnimationController().SetInitialPosition(from, orientation, false);
     const auto command = context.memory.New<DravelFootballerAnimationCommand>();
-    command->AddEntry(0, {.speed = speed, .orientation = orientation});
+    const float now = context.CurrentTime().time;
+    command->AddEntry(now, {.speed = speed, .orientation = orientation});
     if (contact != BallContactType::None)
-      command->AddEntry(0.5f, {.speed = speed, .orientation = orientation, .ballContactType = contact});
+      command->AddEntry(now + 0.5f, {.speed = speed, .orientation = orientation, .ballContactType = contact});
     thinking.AIPlayer(id).SetExternalController(&idle);
     static_cast<Humanoid&>(*player.BaseHumanoid()).Context().SetAnimationCommandManual(command);
   }
