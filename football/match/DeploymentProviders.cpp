@@ -182,6 +182,8 @@ void CornerKickDeploymentProvider::DeployTheBall(PitchDeploymentData& data, Foot
   Vector3 position = context.pitchDescription.GetCornerPosition(cornerID);
   position.x += position.x < 0 ? 1 : -1;
   data.ball = DeploymentPosition::Abs(position);
+  runFrom = context.randomGenerator.Range(12, 20);
+  runAside = context.randomGenerator.Range(-7, 7);
 }
 
 void CornerKickDeploymentProvider::DeployPlayers(PitchDeploymentData& data, FootballMatchContext& context,
@@ -190,17 +192,19 @@ void CornerKickDeploymentProvider::DeployPlayers(PitchDeploymentData& data, Foot
   const float goalSide = onLeftSideOfPitch ? -1 : 1;
   CrowdBeforeGoal(data, context, team, goalSide, GoalAreaHalfWidth);
   // Two of the attackers watch the halfway line, one waits outside the box, and whom the corner is for runs in from
-  // behind the others, each time from elsewhere. A defender hopes for a long ball.
+  // behind the others, each time from elsewhere, with a defender between him and the goal. Another one hopes for a long
+  // ball.
   const Vector3 ball = data.ball.Get(context.pitchDescription);
   const auto outside = [&](size_t player, float toGoalLine, float z) {
     Place(team.players[player], {goalSide * (context.pitchDescription.HalfSizeX() - toGoalLine), 0, z}, ball);
   };
-  if (team.side == goalSide) return outside(10, 24, 5);
+  if (team.side == goalSide) {
+    outside(4, runFrom - 2, runAside + 1);
+    return outside(10, 24, 5);
+  }
   outside(1, 50, 8);
   outside(4, 50, -8);
-  const float runFrom = context.randomGenerator.Range(12, 20);
-  const float aside = context.randomGenerator.Range(-7, 7);
-  outside(5, runFrom, aside);
+  outside(5, runFrom, runAside);
   outside(8, 21, -6);
 }
 
