@@ -127,7 +127,7 @@ void HomeSubScreen::RefreshControls() {
       CompetitionPreviewData::FromCup(model::CupModel::Instance().CupData().get()),
       CompetitionPreviewData::FromChampionsLeague(model::ChampionsLeagueModel::Instance().CLData().get(), user->userId),
       SeasonOfClub(league.Id()), league.ExpiringTime());
-  sponsorHomeScreenBadge->SetVisible(TutorialModel::Instance().IsEverythingFinished());
+  sponsorHomeScreenBadge->SetVisibleAndIncludeInLayout(TutorialModel::Instance().IsEverythingFinished());
   homeCompetitionPreviewLargeControl->TripleCrownTimerGroup().SetVisible(league.IsSeasonActive());
   CompetitionEndPopup::QueueAll();
   TripleCrownResultPopup::Queue();
