@@ -53,7 +53,7 @@ void KnockoutControl::RefreshData(const Rounds& rounds) {
 
   int myRound = 0, myTie = -1;
   for (int i = 0; i < int(rounds.size()); ++i) {
-    Column(i).SetRound(rounds[size_t(i)], competition);
+    Column(i).SetRound(rounds[size_t(i)], competition, i == 0);
     if (const int tie = IndexOfMyTie(*rounds[size_t(i)]); tie >= 0) std::tie(myRound, myTie) = std::pair(i, tie);
   }
   const int before = std::exchange(selectedRound, myRound);

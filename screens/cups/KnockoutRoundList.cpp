@@ -22,9 +22,10 @@ void KnockoutRoundList::OnConstructed() {
 }
 
 void KnockoutRoundList::SetRound(std::shared_ptr<const model::CupRoundWrapper> newRound,
-                                 Communication::MatchType newCompetition) {
+                                 Communication::MatchType newCompetition, bool isFirst) {
   round = std::move(newRound);
   competition = newCompetition;
+  isFirstColumn = isFirst;
   hasTies = false;
   const char* key = competition == Communication::MatchType::Cup ? "CupGameMode_Round" : "CLGameMode_Round";
   roundName->SetText(content::QvLocalization::Get(key + std::to_string(round->roundIndex) + "Label"));
@@ -34,7 +35,7 @@ void KnockoutRoundList::MakeTies() {
   if (std::exchange(hasTies, true)) return;
   std::vector<KnockoutTie::KnockoutTieData> ties;
   for (const auto& tie : round->ties)
-    ties.push_back({tie, competition, round->IsFirstRound(), round->isLastRound, ties.size() % 2 == 0});
+    ties.push_back({tie, competition, isFirstColumn, round->isLastRound, ties.size() % 2 == 0});
   scrollList->SetDataProvider(ui::MakeDataList(ties));
 }
 

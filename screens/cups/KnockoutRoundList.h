@@ -11,7 +11,9 @@ class KnockoutRoundList : public ui::Control {
  public:
   static void Describe(base::Description<KnockoutRoundList>& type);
 
-  void SetRound(std::shared_ptr<const model::CupRoundWrapper> round, Communication::MatchType competition);
+  // No lines lead to the ties of the first column, whatever was played before the knockout.
+  void SetRound(std::shared_ptr<const model::CupRoundWrapper> round, Communication::MatchType competition,
+                bool isFirstColumn);
 
   // Where it has scrolled to: the part of all its height that lies in the middle of the view.
   float Center() const;
@@ -28,7 +30,7 @@ class KnockoutRoundList : public ui::Control {
 
   std::shared_ptr<const model::CupRoundWrapper> round;
   Communication::MatchType competition = Communication::MatchType::Cup;
-  bool hasTies = false, isAligning = false;
+  bool isFirstColumn = false, hasTies = false, isAligning = false;
   std::shared_ptr<ui::ScrollList> scrollList;
   std::shared_ptr<ui::Label> roundName;
 };
