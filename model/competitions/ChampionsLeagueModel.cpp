@@ -18,7 +18,7 @@ using ui::PopupController;
 constexpr TimeSpan StartWindow = {60 * base::TicksPerSecond};           // before and after the match's time
 constexpr TimeSpan WindowWithoutOthers = {330 * base::TicksPerSecond};  // before it
 
-KeptRecaps Unseen() { return KeptRecaps("ChampionsLeague"); }
+KeptRecaps UnseenOf(const std::string& id) { return {"ChampionsLeague", id}; }
 
 bool IsNowAround(DateTime time, TimeSpan before) {
   const DateTime now = platform::UtcNow();
@@ -42,7 +42,7 @@ void ChampionsLeagueModel::InitializeWithLoginResponse(const LoginResponse& logi
   if (owner.ChangesWith(loginResponse)) clData = nullptr;
   if (!loginResponse.championsLeagueInformation) return;
   ShowInShort(*loginResponse.championsLeagueInformation);
-  clData->recap = Unseen().Sum<ChampionsLeagueRecapWrapper, Communication::ChampionsLeagueRecap>();
+  clData->recap = UnseenOf(clData->id).Sum<ChampionsLeagueRecapWrapper, Communication::ChampionsLeagueRecap>();
   communication::Handlers::ScheduledMatchBroadcast.Subscribe({this, &ChampionsLeagueModel::OnScheduledMatchReceived});
   communication::Handlers::ChampionsLeagueRoundFinished.Subscribe(
       {this, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished});
@@ -65,7 +65,8 @@ void ChampionsLeagueModel::GetChampionsLeague() {
   DispatchModelUpdated();
   communication::Handlers::GetChampionsLeague.Send({}, [this](const auto& response) {
     isLoading = false;
-    if (response && response->championsLeague) Unseen().Add(response->championsLeague->recap);
+    if (response && response->championsLeague)
+      UnseenOf(response->championsLeague->championsLeagueId).Add(response->championsLeague->recap);
     if (response)
       UpdateCLData(
           std::make_shared<ChampionsLeagueDataWrapper>(response->championsLeague, clData ? clData->recap : nullptr));
@@ -81,14 +82,16 @@ void ChampionsLeagueModel::UpdateCLData(std::shared_ptr<ChampionsLeagueDataWrapp
 }
 
 void ChampionsLeagueModel::ShowInShort(const Communication::HomeScreenChampionsLeagueInformation& information) {
-  const auto unseen = clData ? clData->recap : nullptr;
+  const bool isSame = clData && clData->id == information.championsLeagueId;
+  const auto unseen = isSame ? clData->recap : nullptr;
   clData = std::make_shared<ChampionsLeagueDataWrapper>(information);
   clData->recap = unseen;  // the server tells it once
 }
 
 void ChampionsLeagueModel::MarkRecapAsSeen() {
-  if (clData) clData->recap = nullptr;
-  Unseen().Forget();
+  if (!clData) return;
+  clData->recap = nullptr;
+  UnseenOf(clData->id).Forget();
 }
 
 void ChampionsLeagueModel::ClaimPreviousChampionsLeagueReward(RewardClaimed onClaim) {

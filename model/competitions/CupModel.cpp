@@ -8,7 +8,7 @@
 namespace model {
 namespace {
 
-KeptRecaps Unseen() { return KeptRecaps("Cup"); }
+KeptRecaps UnseenOf(const std::string& id) { return {"Cup", id}; }
 
 }  // namespace
 
@@ -17,7 +17,7 @@ void CupModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   if (owner.ChangesWith(loginResponse)) cupData = nullptr;
   if (!loginResponse.cupInformation) return;
   ShowInShort(*loginResponse.cupInformation);
-  cupData->cupRecap = Unseen().Sum<CupRecapWrapper, Communication::CupRecap>();
+  cupData->cupRecap = UnseenOf(cupData->id).Sum<CupRecapWrapper, Communication::CupRecap>();
   DispatchModelUpdated();
 }
 
@@ -30,7 +30,7 @@ void CupModel::GetCup() {
   isLoading = true;
   DispatchModelUpdated();
   communication::Handlers::GetCup.Send({}, [this](const auto& response) {
-    if (response && response->cup) Unseen().Add(response->cup->recap);
+    if (response && response->cup) UnseenOf(response->cup->cupId).Add(response->cup->recap);
     if (response) cupData = std::make_shared<CupDataWrapper>(response->cup, cupData ? cupData->cupRecap : nullptr);
     isLoading = false;
     DispatchModelUpdated();
@@ -43,14 +43,15 @@ void CupModel::UpdateCupData(std::shared_ptr<CupDataWrapper> cup) {
 }
 
 void CupModel::ShowInShort(const Communication::HomeScreenCupInformation& cup) {
-  const auto unseen = cupData ? cupData->cupRecap : nullptr;
+  const auto unseen = cupData && cupData->id == cup.cupId ? cupData->cupRecap : nullptr;
   cupData = std::make_shared<CupDataWrapper>(cup);
   cupData->cupRecap = unseen;  // the server tells it once
 }
 
 void CupModel::MarkRecapAsSeen() {
-  if (cupData) cupData->cupRecap = nullptr;
-  Unseen().Forget();
+  if (!cupData) return;
+  cupData->cupRecap = nullptr;
+  UnseenOf(cupData->id).Forget();
 }
 
 void CupModel::ClaimPreviousCupReward(RewardClaimed onClaim) {

@@ -8,14 +8,15 @@
 namespace model {
 
 // What the user hasn't seen yet of the matches that he missed in a competition. The server tells it once, so it stays
-// on the device even when the game ends.
+// on the device even when the game ends, but no longer than the competition's season.
 //
 //   kept.Add(league.recap);
 //   recap = kept.Sum<LeagueRecapWrapper, LeagueRecap>();
 //   kept.Forget();  // he has seen it
 class KeptRecaps {
  public:
-  explicit KeptRecaps(std::string competition) : competition(std::move(competition)) {}
+  // The id is the competition's, which each season has its own.
+  KeptRecaps(std::string competition, const std::string& id);
 
   void Add(const std::shared_ptr<const Communication::Record>& recap) const;  // unless it is null
   void Forget() const;
@@ -33,7 +34,7 @@ class KeptRecaps {
   std::string Key() const;  // of the user who is logged in
   std::vector<Communication::Bytes> Read() const;
 
-  const std::string competition;
+  const std::string competition, season;
 };
 
 }  // namespace model

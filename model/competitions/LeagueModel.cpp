@@ -18,7 +18,7 @@ using core::TimeUtils;
 
 constexpr int32_t RoundsOfASeason = 7;
 
-KeptRecaps Unseen() { return KeptRecaps("League"); }
+KeptRecaps UnseenOf(const std::string& leagueId) { return {"League", leagueId}; }
 
 template <class Wrapper, class Message>
 std::shared_ptr<const Wrapper> Wrap(const std::shared_ptr<Message>& message) {
@@ -39,7 +39,7 @@ int32_t CountFinished(const MatchList& matches) {
 void LeagueModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   communication::Handlers::LeagueRoundFinished.Subscribe({this, &LeagueModel::OnLeagueRoundFinished});
   if (loginResponse.leagueInformation) Fill(*loginResponse.leagueInformation);
-  recap = Unseen().Sum<LeagueRecapWrapper, Communication::LeagueRecap>();
+  recap = UnseenOf(id).Sum<LeagueRecapWrapper, Communication::LeagueRecap>();
   DispatchModelUpdated();
   allMatchesStats = loginResponse.allMatchesStats ? loginResponse.allMatchesStats->leagueMatches : nullptr;
 }
@@ -76,7 +76,7 @@ void LeagueModel::UpdateLeagueData(std::shared_ptr<Communication::LeagueData> le
 
 void LeagueModel::MarkRecapAsSeen() {
   recap = nullptr;
-  Unseen().Forget();
+  UnseenOf(id).Forget();
 }
 
 void LeagueModel::OnLeagueRoundFinished(int32_t, const std::shared_ptr<Communication::Record>& message) {
@@ -88,6 +88,7 @@ void LeagueModel::OnLeagueRoundFinished(int32_t, const std::shared_ptr<Communica
 }
 
 void LeagueModel::Fill(const Communication::HomeScreenLeagueInformation& league) {
+  if (id != league.leagueId) recap = nullptr;  // of the last season
   id = league.leagueId;
   expiringTime = TimeUtils::EpochToUtc(league.expiresAt);
   roundExpiringTime = TimeUtils::EpochToUtc(league.roundExpiresAt);
@@ -125,7 +126,7 @@ void LeagueModel::Fill(const Communication::LeagueData& league) {
   roundExpiringTime = current ? TimeUtils::EpochToUtc(current->expiresAt) : expiringTime;
 
   recap = ContinueRecap(recap, league.recap);
-  Unseen().Add(league.recap);
+  UnseenOf(id).Add(league.recap);
   FillMatchesOfRound(me);
   FillTable(me);
 }

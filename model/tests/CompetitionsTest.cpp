@@ -148,6 +148,9 @@ TEST_F(LeagueModelTest, AddsUpWhatTheUserHasMissedUntilHeSeesIt) {
   EXPECT_EQ(league.Recap(), nullptr);
   league.UpdateLeagueData(data);
   EXPECT_EQ(league.Recap()->totalMatches, 2);
+  league.InitializeWithLoginResponse(
+      {.leagueInformation = New<Communication::HomeScreenLeagueInformation>({.leagueId = "next league"})});
+  EXPECT_EQ(league.Recap(), nullptr) << "a new season begins without the points of the last one";
 }
 
 TEST_F(LeagueModelTest, TellsHowASeasonEnded) {
@@ -261,25 +264,33 @@ TEST_F(CompetitionsTest, CountMissedKnockoutMatches) {
 }
 
 TEST_F(CompetitionsTest, RememberWhatWasMissedWhenTheNextRoundEnds) {
-  IGameModel::LoginResponse login = {
-      .cupInformation = New<Communication::HomeScreenCupInformation>(),
-      .championsLeagueInformation = New<Communication::HomeScreenChampionsLeagueInformation>()};
+  const int64_t now = platform::UtcNow().ToUnixMilliseconds();
+  const IGameModel::LoginResponse login = {
+      .cupInformation = InShort(*Communication::SampleCup(now), Me),
+      .championsLeagueInformation = InShort(*Communication::SampleChampionsLeague(now), Me)};
   CupModel& cup = CupModel::Instance();
   ChampionsLeagueModel& championsLeague = ChampionsLeagueModel::Instance();
   cup.InitializeWithLoginResponse(login);
   championsLeague.InitializeWithLoginResponse(login);
   const auto missed = std::make_shared<ChampionsLeagueRecapWrapper>();
-  const int64_t now = platform::UtcNow().ToUnixMilliseconds();
   cup.UpdateCupData(std::make_shared<CupDataWrapper>(Communication::SampleCup(now), missed));
   championsLeague.UpdateCLData(
       std::make_shared<ChampionsLeagueDataWrapper>(Communication::SampleChampionsLeague(now), missed));
 
-  Handlers::CupRoundFinished.Simulate(login.cupInformation);
-  Handlers::ChampionsLeagueRoundFinished.Simulate(login.championsLeagueInformation);
-  world.game.Frame();
+  const auto endRounds = [&] {
+    Handlers::CupRoundFinished.Simulate(login.cupInformation);
+    Handlers::ChampionsLeagueRoundFinished.Simulate(login.championsLeagueInformation);
+    world.game.Frame();
+  };
+  endRounds();
   EXPECT_THAT(cup.CupData()->rounds, IsEmpty()) << "the rest comes when it is asked for";
   EXPECT_EQ(cup.CupData()->cupRecap, missed);
   EXPECT_EQ(championsLeague.CLData()->recap, missed);
+
+  login.cupInformation->cupId = login.championsLeagueInformation->championsLeagueId = "of the next season";
+  endRounds();
+  EXPECT_EQ(cup.CupData()->cupRecap, nullptr);
+  EXPECT_EQ(championsLeague.CLData()->recap, nullptr);
 }
 
 TEST_F(CompetitionsTest, FindTheUsersWayThroughTheChampionsLeague) {
