@@ -73,7 +73,9 @@ std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int6
 
 std::vector<Team> ClubsOfTheWorld(const Account& account) {
   auto clubs = sample::GreatTeams();
-  for (Team& club : Rivals(account, sample::Teams().size(), OvrOfDivision(3), 0)) {
+  auto rivals = Rivals(account, sample::Teams().size(), OvrOfDivision(3), 0);
+  std::ranges::stable_sort(rivals, std::greater(), &Team::ovr);
+  for (Team& club : rivals) {
     if (const int32_t ovr = OvrOfRival(account, club.user->userId)) club.ovr = ovr;
     clubs.push_back(std::move(club));
   }

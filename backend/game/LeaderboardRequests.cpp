@@ -4,6 +4,7 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Requests.h"
+#include "backend/game/Rules.h"
 #include "wire/messages/Leaderboards.h"
 #include "wire/sample/World.h"
 
@@ -30,17 +31,19 @@ std::vector<Entry> Shown(std::vector<Entry> all, size_t user) {
   return shown;
 }
 
-// Few clubs have many fans: the strongest.
-int64_t FansOf(size_t rank) { return MostFans * 100 / int64_t(100 + rank * rank * 2 + rank * 12); }
+// Few clubs have many fans. Each day some come and go.
+int64_t FansOf(size_t rank, int64_t day) {
+  const int64_t usual = MostFans * 100 / int64_t(100 + rank * rank * 2 + rank * 12);
+  return usual * (98 + sample::Dice(5, int64_t(rank), day)) / 100;
+}
 
 GetLeaderboardsResponse GetFans(Turn& turn, const GetLeaderboardsRequest&) {
   const auto entry = [](const Team& club, int64_t fans) {
     return New<LeaderboardUserInfo>({.user = club.user, .score = fans, .clubInfo = club.club, .ovr = club.ovr});
   };
   std::vector all = {entry(OwnClub(turn.account), turn.State().trophyRoadProgress->fans)};
-  auto clubs = ClubsOfTheWorld(turn.account);
-  std::ranges::stable_sort(clubs, std::greater(), &Team::ovr);
-  for (const Team& club : clubs) all.push_back(entry(club, FansOf(all.size() - 1)));
+  for (const Team& club : ClubsOfTheWorld(turn.account))
+    all.push_back(entry(club, FansOf(all.size() - 1, turn.now / rules::Day)));
   const auto user = all.front();
   std::ranges::stable_sort(all, std::greater(), &LeaderboardUserInfo::score);
   for (size_t i = 0; i < all.size(); ++i) all[i]->position = int32_t(i);
