@@ -32,7 +32,6 @@ std::shared_ptr<ChampionsLeagueGroup> MakeGroup(const std::string& id, std::span
         .matchId = id + '-' + std::to_string(meeting.day + 1) + '-' + std::to_string(round.match.size() + 1),
         .home = sample::Side(clubs[meeting.home]),
         .away = sample::Side(clubs[meeting.away]),
-        .scheduledTime = round.expiresAt,
     }));
   }
   return group;
@@ -145,11 +144,7 @@ void EndChampionsLeagueRound(Account& account) {
   ++league.currentRound;
   if (league.currentRound >= GroupRounds && league.currentRound < rules::RoundsOfASeason) {
     league.currentPhase = ChampionsLeaguePhase::CHAMPIONS_LEAGUE_KNOCKOUT_PHASE;
-    const auto& round = *league.knockoutRounds[size_t(league.currentRound - GroupRounds)];
-    Draw(round.ties, winners);
-    for (const auto& tie : round.ties)
-      for (const auto& match : {tie->firstMatch, tie->secondMatch})
-        if (match) match->scheduledTime = round.expiresAt;
+    Draw(league.knockoutRounds[size_t(league.currentRound - GroupRounds)]->ties, winners);
   }
   league.nextMatch = NextMatch(account);
 }
@@ -157,11 +152,10 @@ void EndChampionsLeagueRound(Account& account) {
 bool ArrangeNextMatch(Account& account, int64_t now) {
   const auto& match = account.championsLeague->nextMatch;
   if (!match || account.season.playedMatch == match->matchId) return false;
-  const int64_t earliest = now + rules::EarliestAppointment;
-  const bool isArranged =
-      match->scheduledTime + rules::StartWindow >= now && match->scheduledTime <= earliest + rules::AppointmentStep;
-  const int64_t time = (earliest / rules::AppointmentStep + 1) * rules::AppointmentStep;
-  if (isArranged || time + rules::StartWindow >= ChampionsLeagueInShort(account)->roundExpiresAt) return false;
+  const int64_t roundEnd = ChampionsLeagueInShort(account)->roundExpiresAt;
+  const bool isArranged = match->scheduledTime + rules::StartWindow >= now && match->scheduledTime < roundEnd;
+  const int64_t time = ((now + rules::EarliestAppointment) / rules::AppointmentStep + 1) * rules::AppointmentStep;
+  if (isArranged || time + rules::StartWindow >= roundEnd) return false;
   match->scheduledTime = time;
   return true;
 }

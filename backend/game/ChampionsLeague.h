@@ -3,7 +3,8 @@
 #include "backend/game/AccountStore.h"
 
 // The user's champions league: three rounds in groups of four, then knockout rounds. Its matches are played at their
-// time, which is chosen so that the user is there. Whoever hasn't qualified has a record without an id.
+// time, which is chosen when the user is there and stays; until then it is 0. Whoever hasn't qualified has a record
+// without an id.
 namespace backend {
 
 void BeginChampionsLeague(Account& account, std::shared_ptr<Communication::DivisionInfo> division, int64_t start,
@@ -13,7 +14,8 @@ void EnterChampionsLeagueResult(Account& account, const std::string& matchId, co
                                 bool isMissed = false);
 void EndChampionsLeagueRound(Account& account);
 
-// Gives the user's next match a time when he is there, unless it has one. False where nothing changed.
+// Gives the user's next match a time when he is there, unless it has one. He gets another as long as the round lasts
+// when he has missed it. False where nothing changed.
 bool ArrangeNextMatch(Account& account, int64_t now);
 
 // Of a season whose rounds are over; null for who took no part.

@@ -133,7 +133,8 @@ ChampionsLeagueDataWrapper::ChampionsLeagueDataWrapper(
     FindMyGroupRounds();
   else
     FindMyTies();
-  if (const auto& next = nextMatch ? nextMatch : nextMatchInNextRound) nextMatchTime = next->scheduledTime;
+  const auto& next = nextMatch ? nextMatch : nextMatchInNextRound;
+  if (next && next->scheduledTime.ToUnixMilliseconds() > 0) nextMatchTime = next->scheduledTime;
 }
 
 // All groups have as many rounds, so a user without a group sees the knockout rounds in their places too.

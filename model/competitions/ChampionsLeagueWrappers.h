@@ -105,9 +105,9 @@ struct ChampionsLeagueDataWrapper {
   TiePtr myLastTie;
   std::shared_ptr<const ChampionsLeagueRecapWrapper> recap;                                // until the user has seen it
   std::shared_ptr<const ChampionsLeaguePreviousSeasonResultWrapper> previousSeasonResult;  // until it is claimed
-  int32_t userOldPosition = 0;  // in his group, before his last match
-  std::optional<base::DateTime> nextMatchTime;
-  int32_t roundsCount = 0;  // of groups and knockout rounds
+  int32_t userOldPosition = 0;                  // in his group, before his last match
+  std::optional<base::DateTime> nextMatchTime;  // once the server has chosen it
+  int32_t roundsCount = 0;                      // of groups and knockout rounds
   std::shared_ptr<const DivisionInfoWrapper> currentDivision;
 
   bool IsGroupPhase() const { return phase == ChampionsLeaguePhase::CHAMPIONS_LEAGUE_GROUP_PHASE; }

@@ -87,6 +87,7 @@ CompetitionPreviewData CompetitionPreviewData::FromChampionsLeague(const model::
                                                                    int64_t userId) {
   if (!cl) return {.competitionType = MatchType::ChampionsLeague, .isLocked = true};
   if (!cl->IsParticipating()) return {.competitionType = MatchType::ChampionsLeague, .isQualified = false};
+  const auto nextRound = cl->nextMatchInNextRound ? cl->RoundExpiringTime() : std::nullopt;  // its kick-off comes later
   CompetitionPreviewData data = {.competitionType = MatchType::ChampionsLeague,
                                  .divisionId = DivisionOf(cl->currentDivision),
                                  .tableRank = cl->myPositionInGroup,
@@ -95,7 +96,7 @@ CompetitionPreviewData CompetitionPreviewData::FromChampionsLeague(const model::
                                  .wonLastTie = cl->myLastTie && cl->myLastTie->IsUserWinner(),
                                  .roundEndTime = cl->expirationTimeForPhase,
                                  .seasonEndTime = cl->expirationTime,
-                                 .nextMatchTime = cl->nextMatchTime,
+                                 .nextMatchTime = cl->nextMatchTime ? cl->nextMatchTime : nextRound,
                                  .maxRounds = cl->roundsCount};
   CountMatches(*cl, userId, data);
   return data;
