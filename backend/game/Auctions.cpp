@@ -62,7 +62,7 @@ void Finish(const Turn& turn, const AuctionPlayer& player) {
   Reserve(turn, price, -1);
   Pay(turn, CurrencyType::Hard, price.hardCurrency);
   Pay(turn, CurrencyType::Soft, price.softCurrency);
-  TakeOver(turn, *player.playerInfo);
+  TakeOver(turn, *player.playerInfo, price.softCurrency);
 }
 
 // Whether anything happened.
@@ -198,7 +198,7 @@ void RenewTransferList(const Turn& turn) {
     market.expiresAt = std::min(market.expiresAt, player->auctionState->expiresAt);
 }
 
-void TakeOver(const Turn& turn, const TransferPlayerInfo& bought) {
+void TakeOver(const Turn& turn, const TransferPlayerInfo& bought, int64_t price) {
   PlayerData& player = AddPlayer(turn, NewPlayer(turn, bought.stats->currentOVR, bought.position));
   player.firstName = bought.firstName;
   player.lastName = player.jerseyName = bought.lastName;
@@ -209,6 +209,10 @@ void TakeOver(const Turn& turn, const TransferPlayerInfo& bought) {
   player.head = bought.head;
   player.canPlay = bought.canPlay;
   player.acceptablePositions = bought.acceptablePositions;
+
+  const int64_t percent = price * rules::ValueAfterTransfer / sample::ValueOf(bought.stats->currentOVR);
+  turn.account.economy.resaleValues[player.playerId] = int32_t(std::clamp<int64_t>(percent, 1, 100));
+  Appraise(turn.account, player);
 }
 
 }  // namespace backend

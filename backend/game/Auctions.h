@@ -20,7 +20,7 @@ void AdvanceAuctions(const Turn& turn);
 // Takes what has ended off the list and fills it up.
 void RenewTransferList(const Turn& turn);
 
-// The player joins the user's squad.
-void TakeOver(const Turn& turn, const Communication::TransferPlayerInfo& bought);
+// The player joins the user's squad, and is worth less to others than he has cost.
+void TakeOver(const Turn& turn, const Communication::TransferPlayerInfo& bought, int64_t price);
 
 }  // namespace backend

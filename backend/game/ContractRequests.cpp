@@ -3,6 +3,7 @@
 #include "backend/game/Rewards.h"
 #include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
+#include "wire/sample/People.h"
 
 namespace backend {
 
@@ -15,7 +16,7 @@ using Line = ContractNegotiationOfferMessage;
 using Mood = PlayerNegotiationMood;
 
 int64_t FairPrice(const PlayerData& player, int32_t matches) {
-  return std::max(player.marketValue / rules::WorthOfMatches, rules::LowestMatchPrice) * matches;
+  return std::max(sample::ValueOf(player.stats->currentOVR) / rules::WorthOfMatches, rules::LowestMatchPrice) * matches;
 }
 
 // The texts' keys: "Negotiation_Offer_Happy" and the like.

@@ -13,6 +13,7 @@ namespace backend {
 struct EconomyNotes {
   int64_t marketSeenAt = 0;                        // until then rivals have bid; milliseconds since 1970
   int64_t offeredPlayers = 0;                      // how many the market has offered him so far
+  std::map<std::string, int32_t> resaleValues;     // of players whom he has bought there: percent of their worth
   int64_t sponsorDay = 0;                          // the day that his sponsor's deal has come to, since 1970
   std::vector<std::string> creditedPurchases;      // their transactions
   std::map<std::string, int64_t> soldOfferPieces;  // when he bought them, by their deal item ids
@@ -21,6 +22,7 @@ struct EconomyNotes {
 inline void Describe(base::Description<EconomyNotes>& type) {
   using Self = EconomyNotes;
   type.Name("EconomyNotes").Field<&Self::marketSeenAt>("marketSeenAt").Field<&Self::offeredPlayers>("offeredPlayers");
+  type.Field<&Self::resaleValues>("resaleValues");
   type.Field<&Self::sponsorDay>("sponsorDay").Field<&Self::creditedPurchases>("creditedPurchases");
   type.Field<&Self::soldOfferPieces>("soldOfferPieces");
 }

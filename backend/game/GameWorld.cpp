@@ -222,6 +222,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
 
   const AccountOwner owner(account);
   AdvanceStamina(*account.state->squadData, now);
+  for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
   AdvancePacks(account, now);
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
   if (std::exchange(account.season.gameRun, caller.gameRun) != caller.gameRun) LoseLeftMatch(turn);

@@ -104,7 +104,7 @@ BuyScoutPlayerResponse BuyScouted(Turn& turn, const BuyScoutPlayerRequest& reque
   Pay(turn, CurrencyType::Hard, price.hardCurrency);
   Pay(turn, CurrencyType::Soft, price.softCurrency);
   (*offer)->isBought = true;
-  TakeOver(turn, *(*offer)->playerInfo);
+  TakeOver(turn, *(*offer)->playerInfo, price.softCurrency);
   return {.status = SCOUT_BUY_SUCCESS, .wallet = turn.State().wallet};
 }
 
@@ -195,7 +195,7 @@ SimpleResponse FinishTutorial(Turn& turn, const FinishTransferCenterTutorialRequ
   const auto& state = base::Deref(request.player).auctionState;
   const auto player = FindAuction(turn, base::Deref(state).auctionId);
   if (!player || !std::erase(turn.account.market->players, player)) return {.status = SimpleStatus::Failed};
-  TakeOver(turn, *player->playerInfo);
+  TakeOver(turn, *player->playerInfo, player->auctionState->nextOffer->softCurrency);
   return {.status = SimpleStatus::Success};
 }
 

@@ -146,7 +146,7 @@ void StrengthenTeam(const Turn& turn) {
   for (const PlayerData* player : eleven) sum += rating(player);
   for (; sum < wanted; ++sum) {
     PlayerData& weakest = **std::ranges::min_element(eleven, {}, rating);
-    SetRating(turn.State(), weakest, rating(&weakest) + 1);
+    SetRating(turn, weakest, rating(&weakest) + 1);
   }
 }
 

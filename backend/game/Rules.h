@@ -28,6 +28,10 @@ constexpr int32_t LowestLimit = 85;  // beyond which nobody but the user bids
 constexpr int32_t HighestLimit = 130;
 constexpr int32_t ScoutPrice = 120;
 
+// In percent of what the user has paid for a player: so much he is worth to others from then on, and more as he gets
+// better. The highest price in a sale is a quarter above that, so nobody lives on buying and selling.
+constexpr int64_t ValueAfterTransfer = 80;
+
 constexpr int32_t BidStep = 10;                 // percent that the next bid must add
 constexpr int64_t RivalsBidEvery = 5 * Minute;  // on average
 
@@ -38,7 +42,7 @@ constexpr double ChanceAtHighestPrice = 0.25;
 
 // Contracts. So many matches of a fair one cost the player's worth: whoever plays can pay his eleven. He asks for more
 // at first, and for less once the user has made an offer; whoever offers far too little angers him twice as fast.
-constexpr int64_t WorthOfMatches = 500;
+constexpr int64_t WorthOfMatches = 100;
 constexpr int64_t LowestMatchPrice = 50;
 constexpr int64_t FirstDemand = 120;  // percent of a fair price, as the next ones
 constexpr int64_t LaterDemand = 110;

@@ -116,7 +116,7 @@ SquadData LowerContract(Turn& turn, const EmptyMessage&) {
 
 SquadData LevelUpLineup(Turn& turn, const LevelUpLineupRequest& request) {
   for (const std::string& id : turn.Squad().currentLineup->playersOnPitch)
-    SetRating(turn.State(), PlayerOf(turn, id), request.ovr);
+    SetRating(turn, PlayerOf(turn, id), request.ovr);
   return turn.Squad();
 }
 
@@ -153,6 +153,7 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   SquadData& squad = turn.Squad();
   if (int32_t(squad.allPlayers.size()) <= squad.squadRules->minimalNumberOfPlayersForMatch) return false;
   std::erase_if(squad.allPlayers, HasId(playerId));
+  turn.account.economy.resaleValues.erase(playerId);
 
   auto& onPitch = squad.currentLineup->playersOnPitch;
   const auto place = std::ranges::find(onPitch, playerId);
@@ -170,15 +171,21 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   return true;
 }
 
-void SetRating(const CleanLoginResponse& state, PlayerData& player, int32_t ovr) {
+void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
   PlayerStats& stats = *player.stats;
   const int32_t change = ovr - std::exchange(stats.currentOVR, ovr);
   stats.maxOvr = std::max(stats.maxOvr, ovr);
-  for (const auto& range : state.basicSettings->raritySettings->rarityRanges)
+  for (const auto& range : turn.State().basicSettings->raritySettings->rarityRanges)
     if (ovr >= range->lowerBound && ovr <= range->upperBound) stats.playerRarity = range->rarity;
 
   for (int32_t* skill : sample::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, sample::HighestOvr);
-  sample::Appraise(player);
+  Appraise(turn.account, player);
+}
+
+void Appraise(const Account& account, PlayerData& player) {
+  const auto& bought = account.economy.resaleValues;
+  const auto found = bought.find(player.playerId);
+  sample::Appraise(player, found == bought.end() ? 100 : found->second);
 }
 
 void AdvanceStamina(SquadData& squad, int64_t now) {
@@ -214,18 +221,17 @@ void AddSquadRequests(Requests& requests) {
   using Player = PlayerData;
   requests.On(Handlers::SetAgeForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.age = value; }>);
-  requests.On(Handlers::SetNationalityForPlayers, &SetForPlayers<[](Turn&, Player& player, int32_t value) {
+  requests.On(Handlers::SetNationalityForPlayers, &SetForPlayers<[](Turn& turn, Player& player, int32_t value) {
                 player.nationality = value;
-                sample::Appraise(player);
+                Appraise(turn.account, player);
               }>);
   requests.On(Handlers::SetCurrentXpForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentTrainedXp = value; }>);
-  requests.On(
-      Handlers::SetOvrForPlayers,
-      &SetForPlayers<[](Turn& turn, Player& player, int32_t value) { SetRating(turn.State(), player, value); }>);
-  requests.On(Handlers::SetMaxOvrForPlayers, &SetForPlayers<[](Turn&, Player& player, int32_t value) {
+  requests.On(Handlers::SetOvrForPlayers,
+              &SetForPlayers<[](Turn& turn, Player& player, int32_t value) { SetRating(turn, player, value); }>);
+  requests.On(Handlers::SetMaxOvrForPlayers, &SetForPlayers<[](Turn& turn, Player& player, int32_t value) {
                 player.stats->maxOvr = value;
-                sample::Appraise(player);
+                Appraise(turn.account, player);
               }>);
   requests.On(Handlers::SetStaminaForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentStamina = value; }>);

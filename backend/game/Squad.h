@@ -14,8 +14,11 @@ Communication::PlayerData& AddPlayer(const Turn& turn, std::shared_ptr<Communica
 // Whether enough remain for a match. The lineup fills up from the substitutes.
 bool RemovePlayer(const Turn& turn, const std::string& playerId);
 
-// Skills and rarity go with the rating.
-void SetRating(const Communication::CleanLoginResponse& state, Communication::PlayerData& player, int32_t ovr);
+// Skills, rarity and prices go with the rating.
+void SetRating(const Turn& turn, Communication::PlayerData& player, int32_t ovr);
+
+// What others pay for him, and what raises his maximum.
+void Appraise(const Account& account, Communication::PlayerData& player);
 
 // Gives back the stamina of the hours that have passed.
 void AdvanceStamina(Communication::SquadData& squad, int64_t now);

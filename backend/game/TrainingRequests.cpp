@@ -26,7 +26,7 @@ void RaiseRating(const Turn& turn, PlayerData& player) {
     if (player.currentTrainedXp < step->trainingXp) return;
     if (!Pay(turn, CurrencyType::Soft, step->softCurrencyNeeded)) return;
     player.currentTrainedXp -= step->trainingXp;
-    SetRating(turn.State(), player, step->ovr);
+    SetRating(turn, player, step->ovr);
   }
 }
 
@@ -79,7 +79,7 @@ IncreaseMaxOvrResponse IncreaseMaxOvr(Turn& turn, const IncreaseMaxOvrRequest& r
   if (!stats.nextMaxOvrInfo || !SpendSessions(turn, stats.nextMaxOvrInfo->nextMaxOvrRequirements))
     throw base::InvalidOperationException("He has too few training sessions");
   stats.maxOvr = stats.nextMaxOvrInfo->nextMaxOvr;
-  sample::Appraise(player);
+  Appraise(turn.account, player);
   return {.squadData = turn.State().squadData, .trainingData = turn.State().trainingData->modelData};
 }
 

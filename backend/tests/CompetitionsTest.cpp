@@ -341,6 +341,11 @@ TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
   EXPECT_TRUE(minutes >= 10 && minutes <= 25) << minutes;
   EXPECT_THAT(heard, ElementsAre(Handlers::ScheduledMatchBroadcast.code));
 
+  const int64_t announced = match->scheduledTime = Now() + 5 * Hour;
+  Pass(Hour);
+  EXPECT_EQ(match->scheduledTime, announced) << "he has planned his day by it";
+  for (const auto& later : Me().championsLeague->groups[0]->rounds[1]->match) EXPECT_EQ(later->scheduledTime, 0);
+
   const auto start = [&] { return Ask(Handlers::StartChampionsLeagueMatch, {.matchId = match->matchId}) != nullptr; };
   EXPECT_FALSE(start());
   world.host.Clock().Advance({(match->scheduledTime - Now()) * base::TicksPerMillisecond});
@@ -379,6 +384,11 @@ TEST_F(CompetitionsTest, FillLeaderboardsWithTheUser) {
     for (size_t i = 0; i < 11; ++i) ratings += players.at(i)->stats->currentOVR;
     EXPECT_EQ(ratings / 11, fans[place]->ovr) << "his squad is as good as the list says";
   }
+
+  for (const auto& club : Me().league->table->participants) club->ovr = 95;  // so far he has come
+  Pass(24 * Hour);
+  const auto later = Ask(Handlers::GetLeaderboards)->global;
+  for (size_t place = 0; place < 10; ++place) EXPECT_EQ(later[place]->user->userId, fans[place]->user->userId);
 }
 
 }  // namespace

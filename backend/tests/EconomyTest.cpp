@@ -195,6 +195,31 @@ TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
   EXPECT_GT(sold[1], 0);
 }
 
+TEST_F(EconomyTest, SellsNobodyAgainForMoreThanHeHasCost) {
+  account.market->myBiddedPlayers.clear();
+  Ask(Handlers::ResetTransfersList);
+  int bargains = 0;
+  for (const auto& offer : std::vector(market().players)) {
+    AuctionState& auction = *offer->auctionState;
+    auction.expiresAt = now + rules::Second;  // nobody else bids in time
+    const int64_t money = wallet().softCurrency;
+    const size_t players = squad().size();
+    Ask(Handlers::AuctionBid, {.auctionId = auction.auctionId, .offer = auction.nextOffer});
+    Pass(rules::Second);
+    if (squad().size() == players) continue;
+    ++bargains;
+    PlayerData& player = *squad().back();
+    const int64_t price = money - wallet().softCurrency;
+    EXPECT_LE(player.sellOnAuctionMaxPrice, price);
+    EXPECT_GT(player.sellOnAuctionMaxPrice, price * 9 / 10);
+    SetRating(Now(), player, player.stats->currentOVR + 5);
+    EXPECT_GT(player.sellOnAuctionMaxPrice, price) << "who makes him better earns by it";
+  }
+  EXPECT_GT(bargains, 5);
+  const PlayerData& own = *squad().front();
+  EXPECT_GT(own.sellOnAuctionMaxPrice, sample::ValueOf(own.stats->currentOVR));
+}
+
 TEST_F(EconomyTest, CountsTheDaysOfASponsorAsItsPanelDoes) {
   const auto claim = [this](int32_t deal) {
     const int64_t before = wallet().hardCurrency;

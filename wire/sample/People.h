@@ -32,9 +32,9 @@ std::array<int32_t*, 16> SkillsOf(PlayerAttributes& attributes);
 std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number);
 
 // What somebody of that rating costs, in money, and all prices of a card: those that follow from it, and the training
-// sessions that raise the player's maximum.
+// sessions that raise the player's maximum. Others pay so many percent of that for him.
 int64_t ValueOf(int32_t ovr);
-void Appraise(PlayerData& player);
+void Appraise(PlayerData& player, int32_t percent = 100);
 
 // The first eleven play 4-4-2 in its order. Numbers go up from the given one.
 std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now);

@@ -288,15 +288,15 @@ std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number
 
 int64_t ValueOf(int32_t ovr) {
   const int64_t quality = std::max(ovr - 40, 4);
-  return quality * quality * 250;
+  return quality * quality * 50;
 }
 
-void Appraise(PlayerData& player) {
+void Appraise(PlayerData& player, int32_t percent) {
   player.stats->nextMaxOvrInfo = NextMaximum(player);
-  player.marketValue = ValueOf(player.stats->currentOVR);
+  player.marketValue = ValueOf(player.stats->currentOVR) * percent / 100;
   player.sellImmediatelyPrice = player.marketValue / 2;
   player.sellOnAuctionMinPrice = player.marketValue * 3 / 4;
-  player.sellOnAuctionMaxPrice = player.marketValue * 2;
+  player.sellOnAuctionMaxPrice = player.marketValue * 5 / 4;
 }
 
 std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now) {
