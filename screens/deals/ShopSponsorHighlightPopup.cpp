@@ -50,6 +50,7 @@ void ShopSponsorHighlightPopup::OnStartInRuntime() {
 
 void ShopSponsorHighlightPopup::OnStartInIsolationMode() {
   Popup::OnStartInIsolationMode();
+  BackgroundDisabler().Image().SetAlpha(Dimmed);
   if (sponsorShopControlGlobalPosition != ui::UiVector3()) return ShowPanel();
   StartTimer(0, [this] {  // once it has its size
     const ui::UiSize free = Size() - sponsorShopControl->Size();

@@ -32,6 +32,7 @@ void AnimatedDrawer::OnStartInRuntime() {
 
 void AnimatedDrawer::OnStartInIsolationMode() {
   EmptyDrawer::OnStartInIsolationMode();
+  SetIsDimming(!DisableBackgroundDisabler);
   // Once it has its size.
   StartTimer(0, [this] { ChangeOffset(IsAlwaysExpanded() ? ExpandedSize() : CollapsedSize()); });
 }

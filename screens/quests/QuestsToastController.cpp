@@ -7,6 +7,7 @@
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
 #include "screens/kit/Tween.h"
+#include "screens/results/MatchRewardsPopup.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -75,8 +76,16 @@ void QuestsToastController::AddQuestsInQueue(const UpdatedQuests& quests, float 
     holderGroup->InsertChild(toast, 0);  // behind the others
     toast->Place(float(toasts.size()) - 1, showFrameRoutine.IsRunning() ? 1 : 0);
   }
-  if (!toasts.empty() && !showFrameRoutine.IsRunning())
-    showFrameRoutine = core::HostraProxy::StartFrameRoutine(ShowQuestToasts(delay));
+  if (!toasts.empty() && !showFrameRoutine.IsRunning()) StartToasts(delay);
+}
+
+void QuestsToastController::StartToasts(float delay) {
+  showFrameRoutine.Stop();
+  showFrameRoutine = core::HostraProxy::StartFrameRoutine(ShowQuestToasts(delay));
+}
+
+void QuestsToastController::MakeRoom() {
+  if (showFrameRoutine.IsRunning()) StartToasts(DelayAfterMatch);
 }
 
 void QuestsToastController::StopAllToasts() {
@@ -115,6 +124,7 @@ base::Routine QuestsToastController::Move(float seconds, bool isEntrance) {
 base::Routine QuestsToastController::ShowQuestToasts(float delay) {
   PlaceToasts(0, 0);
   co_await platform::RealSeconds(delay);
+  while (App()->Popups().TopControl<MatchRewardsPopup>()) co_await base::NextFrame();
   co_await Move(SecondsToEnter, true);
   co_await platform::RealSeconds(SecondsBeforeProgress);
   while (!toasts.empty()) {

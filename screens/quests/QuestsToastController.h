@@ -17,6 +17,7 @@ class QuestsToastController : public ui::Control {
   void AddQuestsForShowing(const UpdatedQuests& updatedQuests);
   void ShowWaitingForMatchEndQuests();
   void StopAllToasts();  // also those that wait: a match begins
+  void MakeRoom();       // for a match's rewards, whose title stands where toasts do; they come back after them
 
   static void TestQuestToast(bool showMultiple);  // for developers: as if the user's quests had just been completed
 
@@ -29,6 +30,7 @@ class QuestsToastController : public ui::Control {
   void OnLoginFinish();
   void OnQuestModelUpdated();
   void AddQuestsInQueue(const UpdatedQuests& quests, float delay);
+  void StartToasts(float delay);
   base::Routine ShowQuestToasts(float delay);
   base::Routine Move(float seconds, bool isEntrance);  // in, or all of them one place to the front
   void PlaceToasts(float moved, float entrance);

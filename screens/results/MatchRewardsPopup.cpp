@@ -16,10 +16,12 @@
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
+#include "screens/app/TellmarApp.h"
 #include "screens/cups/ClLeaderboardUpdatePopup.h"
 #include "screens/cups/KnockoutProgressedPopup.h"
 #include "screens/league/LeaderboardUpdatePopup.h"
 #include "screens/league/LeagueModePopup.h"
+#include "screens/quests/QuestsToastController.h"
 #include "screens/results/CompetitionInfoPopup.h"
 #include "screens/road/TrophyRoadPopup.h"
 #include "ui/overlays/PopupController.h"
@@ -144,6 +146,7 @@ void MatchRewardsPopup::OnStartInRuntime() {
   FullscreenPopup::OnStartInRuntime();
   SafeSubscribe(claimButton->Click(), {this, &MatchRewardsPopup::OnClaimButtonClick});
   if (match) Refresh();
+  if (TellmarApp::Instance()) TellmarApp::Instance()->QuestsToastController().MakeRoom();
 }
 
 void MatchRewardsPopup::OnStartInIsolationMode() {
@@ -187,10 +190,8 @@ void MatchRewardsPopup::Refresh() {
   currencyRewardsList->SetDataProvider(ui::MakeDataList(rewards));
   const bool hasHeader = match->type != MatchType::Tutorial;
   matchPopupHeader->SetVisibleAndIncludeInLayout(hasHeader);
-  if (!hasHeader) {
-    GetById<ui::VerticalGroup>("rewardsGroup")->SetAlignment(ui::Alignment::MiddleCenter);
-    GetById<ui::Image>("contentBackground")->SetSource("UI/Match/BG_Gradient.png");  // the other's line is for headers
-  }
+  if (!hasHeader)  // the other's line is for headers
+    GetById<ui::Image>("contentBackground")->SetSource("UI/Match/BG_Gradient.png");
   matchPopupHeader->SetMatch(*match);
 }
 

@@ -21,6 +21,7 @@
 #include "screens/match/MatchVsPopup.h"
 #include "screens/match/PenaltyShootoutControl.h"
 #include "screens/match/UserInputManager.h"
+#include "screens/quests/QuestsToastController.h"
 #include "screens/results/MatchRewardsPopup.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
@@ -191,6 +192,31 @@ TEST_F(MatchTest, ItsRewardsComeBeforeTheLessonOnWhatItHasOpened) {
   model::TutorialModel::ResetFinishedTutorial(model::TutorialType::TransferCenter);
   screens::MatchRewardsPopup::ShowWhenHome(data);
   EXPECT_TRUE(app.Popups().TopControl<screens::MatchRewardsPopup>());
+}
+
+TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAreClaimed) {
+  ui::Application& app = *ui::Application::CurrentApp();
+  app.OpenScene<screens::MainScreen>(true);
+  const auto isTold = [&app] {
+    const auto* message = app.GetByType<screens::QuestToastControl>();
+    return message && message->GlobalPosition().y >= 0;
+  };
+  screens::QuestsToastController::TestQuestToast(true);
+  run.Pass(2);
+  EXPECT_TRUE(isTold());
+
+  const auto data = std::make_shared<match::MatchData>();
+  data->type = match::MatchType::Stadium;
+  data->homeUser = data->awayUser = model::UserModel::Instance().Data();
+  data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>();
+  screens::MatchRewardsPopup::ShowWhenHome(data);
+  run.Pass(30);
+  EXPECT_TRUE(app.Popups().TopControl<screens::MatchRewardsPopup>());
+  EXPECT_FALSE(isTold());
+
+  app.Popups().CloseAll();
+  run.Pass(2);
+  EXPECT_TRUE(isTold());
 }
 
 TEST_F(MatchTest, ADrawnMatchIsDecidedByPenalties) {
