@@ -13,6 +13,7 @@
 #include "screens/kit/Place.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
+#include "ui/tree/UiSettings.h"
 #include "screens/players/PlayerPopup.h"
 
 namespace screens {
@@ -52,14 +53,17 @@ void PlayerPopup::ShowTrainingGroup(Training next) {
   xpDrawerAnimation = Tween(from, to, TrainingSeconds * std::abs(to - from), {this, &PlayerPopup::PlaceTrainingGroup});
 }
 
-// The rating and the statistics move up, where the portrait was.
+// The rating and the statistics move up, where the portrait was. Without training they lie in the middle between it and
+// the tiles, which leave much room on long screens.
 void PlayerPopup::PlaceTrainingGroup(float openness) {
-  constexpr float StatsTop = 560, StatsTopInTraining = 50, StatsHeight = 800;
+  constexpr float PortraitHeight = 560, StatsTopInTraining = 50, StatsHeight = 800, TilesHeight = 400;
+  const float height = ui::UiSettings::Instance().ConvertPixelsToScaledPixels(statsAndOvrGroup->Parent()->Size().height);
+  const float statsTop = PortraitHeight + std::max(0.0f, height - PortraitHeight - StatsHeight - TilesHeight) / 2;
   trainingOpenness = openness;
   const float way = SmoothStep(openness), firstHalf = SmoothStep(base::Clamp01(2 * openness));
   playerDetailsGroup->SetSmartAlpha(1 - firstHalf);
   PlaceOf(*playerDetailsGroup).SetTop(ScaledPixels(-115 * way));
-  PlaceOf(*statsAndOvrGroup).SetTop(ScaledPixels(std::lerp(StatsTop, StatsTopInTraining, way)));
+  PlaceOf(*statsAndOvrGroup).SetTop(ScaledPixels(std::lerp(statsTop, StatsTopInTraining, way)));
   ovrGroup->SetPaddingTop(ScaledPixels(50 * way));
   modifiersList->SetSmartAlpha(1 - way);
   infoMaxQLTButton->SetSmartAlpha(1 - way);
@@ -69,7 +73,7 @@ void PlayerPopup::PlaceTrainingGroup(float openness) {
   sellContractAndConditionGroups->SetSmartAlpha(1 - firstHalf);
   trainingGroup->SetSmartAlpha(way);
   PlaceOf(*trainingGroup)
-      .SetTop(ScaledPixels(std::lerp(StatsTop + StatsHeight, StatsTopInTraining + StatsHeight, way)));
+      .SetTop(ScaledPixels(std::lerp(statsTop + StatsHeight, StatsTopInTraining + StatsHeight, way)));
   applyXpAndCloseButtons->SetSmartAlpha(way);
   PlaceOf(*applyXpAndCloseButtons).SetBottom(ScaledPixels(-100 * (1 - way)));
 }
