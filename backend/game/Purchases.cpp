@@ -31,6 +31,7 @@ struct SpecialOffer {
   const char* productId;  // of the store
   int64_t period;         // how long it stays; then it comes anew
   int32_t pieces;
+  bool isOncePerSeason;  // until the next one begins it would be no better
   const char* viewType;
   std::vector<std::string> channels;
   const char* picture;
@@ -47,6 +48,7 @@ const std::vector<SpecialOffer>& Offers() {
        "offer_bundle",
        rules::Day,
        1,
+       true,
        "simple",
        {"popup", "shop", "home-screen"},
        "Striker.png",
@@ -63,6 +65,7 @@ const std::vector<SpecialOffer>& Offers() {
        "offer_team",
        7 * rules::Day,
        1,
+       true,
        "team-upgrade",
        {"popup", "shop"},
        "Team.png",
@@ -78,6 +81,7 @@ const std::vector<SpecialOffer>& Offers() {
        "offer_tokens",
        7 * rules::Day,
        3,
+       false,
        "simple",
        {"shop"},
        "Tokens.png",
@@ -168,6 +172,17 @@ std::string PieceId(const SpecialOffer& offer, int64_t period, int32_t number) {
   return std::string(offer.name) + '-' + std::to_string(period) + '-' + std::to_string(number);
 }
 
+// From an earlier period of this season.
+bool HasItAlready(const Turn& turn, const SpecialOffer& offer) {
+  if (!offer.isOncePerSeason) return false;
+  const int64_t seasonBeganAt = turn.account.league->expiresAt - rules::RoundsOfASeason * rules::RoundTime;
+  for (int64_t period = seasonBeganAt / offer.period; period < turn.now / offer.period; ++period) {
+    const auto lastPiece = turn.account.economy.soldOfferPieces.find(PieceId(offer, period, offer.pieces));
+    if (lastPiece != turn.account.economy.soldOfferPieces.end() && lastPiece->second >= seasonBeganAt) return true;
+  }
+  return false;
+}
+
 JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const std::string& contentAddress) {
   const int64_t period = turn.now / offer.period;
   std::vector<JsonData> pieces;
@@ -241,8 +256,10 @@ bool Credit(const Turn& turn, const PaidPurchase& purchase) {
 }
 
 void TellOffers(const Turn& turn, const std::string& contentAddress) {
+  std::vector<SpecialOffer> offersOfToday = Offers();
+  std::erase_if(offersOfToday, [&turn](const SpecialOffer& offer) { return HasItAlready(turn, offer); });
   std::string offered = turn.account.languageCode + ' ';
-  for (const SpecialOffer& offer : Offers())
+  for (const SpecialOffer& offer : offersOfToday)
     for (int32_t number = 1; number <= offer.pieces; ++number) {
       const std::string id = PieceId(offer, turn.now / offer.period, number);
       offered += id + (turn.account.economy.soldOfferPieces.contains(id) ? " sold " : " ");
@@ -250,7 +267,7 @@ void TellOffers(const Turn& turn, const std::string& contentAddress) {
   if (std::exchange(turn.account.toldOffers, offered) == offered) return;
 
   std::vector<JsonData> offers;
-  for (const SpecialOffer& offer : Offers())
+  for (const SpecialOffer& offer : offersOfToday)
     offers.push_back(Describe(turn, offer, int32_t(offers.size()), contentAddress));
   turn.Push(Handlers::PaymentOfferBroadcast,
             PaymentOffer({.offer = Object({{"SimpleOffers", List(offers)}}).ToJson()}));

@@ -27,7 +27,10 @@ struct EconomyTest : testing::Test, Sessions {
 
   bool IsOnline(int64_t, const Caller&) override { return true; }
   void End(int64_t, const Caller&) override {}
-  void Push(int64_t, int32_t handlerCode, Bytes) override { pushes.push_back(handlerCode); }
+  void Push(int64_t, int32_t handlerCode, Bytes payload) override {
+    pushes.push_back(handlerCode);
+    lastPush = std::move(payload);
+  }
 
   Turn Now() { return {account, now, this, random}; }
   template <class Request, class Response>
@@ -55,6 +58,7 @@ struct EconomyTest : testing::Test, Sessions {
   Requests requests;
   std::mt19937 random{7};
   std::vector<int32_t> pushes;
+  Bytes lastPush;
 };
 
 TEST_F(EconomyTest, OffersOnlyAuctionsThatRun) {
@@ -288,6 +292,23 @@ TEST_F(EconomyTest, GivesEachSpecialOfferAsPromised) {
   pushes.clear();
   TellOffers(Now(), "http://here/");  // two of them are sold
   EXPECT_THAT(pushes, testing::ElementsAre(76));
+}
+
+TEST_F(EconomyTest, OffersTheNextStrikerWhenHeIsBetterThanTheOneThatWasBought) {
+  const auto isOffered = [this](const std::string& piece) {
+    TellOffers(Now(), "http://here/");
+    return Serializer().Deserialize<PaymentOffer>(lastPush)->offer.find('"' + piece + '"') != std::string::npos;
+  };
+  account.league->expiresAt = now + 5 * rules::Day;
+  now += rules::Day;
+  EXPECT_TRUE(isOffered("bundle-20001-1"));
+  EXPECT_TRUE(Credit(Now(), {.transactionId = "1", .loginId = 1, .itemService = "dv2", .itemId = "bundle-20001-1"}));
+  now += rules::Day;
+  EXPECT_FALSE(isOffered("bundle-20002-1"));
+  EXPECT_TRUE(isOffered("tokens-2857-1"));
+  account.league->expiresAt += rules::RoundsOfASeason * rules::RoundTime;  // the next season
+  now += 4 * rules::Day;
+  EXPECT_TRUE(isOffered("bundle-20006-1"));
 }
 
 }  // namespace
