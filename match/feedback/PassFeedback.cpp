@@ -191,9 +191,12 @@ class MovementArrowIndicatorFeedback final : public Feedback {
   void Tick(float) override {
     const PlayerId player = Context().VeskDesignatedPlayerId();
     if (!player.IsValid()) return;
-    if (!Context().IsMyPlayer(player) || Context().ActiveShootAtGoal()) Finish();
+    if (!Context().IsMyPlayer(player)) Finish();
     const Vector3 feet = Scene().GetPlayerPosition(player);
-    const bool isHisTurn = Context().IsTimeFrozen();
+    const bool isHisTurn = Context().IsTimeFrozen(), isShooting = Context().ActiveShootAtGoal() != nullptr;
+    if (isShooting) Scene().movementArrows->Hide();
+    if (!isShooting && isHisTurn && hasShot) Scene().movementArrows->Show();  // the ball has sprung back
+    hasShot = isShooting || (hasShot && !isHisTurn);
     Scene().movementArrows->UpdateVisuals({feet.x, 0.03f, feet.z}, isHisTurn);
     if (std::exchange(selected, player) != player) {
       Scene().selectIndicator->Hide();
@@ -205,6 +208,7 @@ class MovementArrowIndicatorFeedback final : public Feedback {
  private:
   PlayerId selected;
   bool isNew = false;
+  bool hasShot = false;
 };
 
 }  // namespace
