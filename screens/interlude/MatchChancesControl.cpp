@@ -1,6 +1,7 @@
 #include "screens/interlude/MatchChancesControl.h"
 
 #include "core/HostraProxy.h"
+#include "core/storage/PlayerPrefVariables.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserDataWrapper.h"
@@ -13,6 +14,12 @@ namespace screens {
 
 using platform::RealSeconds;
 using ui::UiVector2;
+
+namespace {
+
+auto& WereExplained() { return core::PlayerPrefVariables::GetBool("MatchChancesExplained", true); }
+
+}  // namespace
 
 void MatchChancesControl::Describe(base::Description<MatchChancesControl>& type) {
   using Self = MatchChancesControl;
@@ -114,7 +121,8 @@ base::Routine MatchChancesControl::DoIntroAnimation() {
       advantageGroup->SetAlpha(SmoothStep(way));
     });
   }
-  if (!model::TutorialModel::Instance().IsFinished(model::TutorialType::FullMatch)) co_await Explain();
+  const bool isNew = !model::TutorialModel::Instance().IsFinished(model::TutorialType::FullMatch);
+  if (isNew && !WereExplained().Value()) co_await Explain();
   co_await ShowChances();
   co_await RealSeconds(1);
   co_await RealPhase(0.2f, [&](float way) { SetAlpha(1 - SmoothStep(way)); });
@@ -143,6 +151,7 @@ base::Routine MatchChancesControl::Explain() {
   const double end = platform::Time().UnscaledNow() + MostSeconds;
   while (!*tappedToContinue && platform::Time().UnscaledNow() < end) co_await base::NextFrame();
 
+  WereExplained().SetValue(true);
   tappedToContinue.reset();
   SetClickable(false);
   SetCanReceiveRaycast(false);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/HostraProxy.h"
+#include "core/storage/PlayerPrefVariables.h"
 #include "match/flow/ClashTeams.h"
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
@@ -76,7 +77,7 @@ TEST(CardClashOnScreen, EndsWithoutItsAnimations) {
   world.Play(clock->Animate(world.match, highlight));
 }
 
-TEST(MatchChances, AreExplainedUntilATapOrForAWhile) {
+TEST(MatchChances, AreExplainedOnceUntilATapOrForAWhile) {
   ClashWorld world;
   const auto panel = world.app->Popups().AddChild<MatchChancesControl>();
   world.Frame();
@@ -89,8 +90,10 @@ TEST(MatchChances, AreExplainedUntilATapOrForAWhile) {
     });
   };
   const float asUsual = secondsWith(false, false);
-  EXPECT_LT(secondsWith(true, true), asUsual + 1);
   EXPECT_GT(secondsWith(true, false), asUsual + 8);
+  EXPECT_LT(secondsWith(true, false), asUsual + 1);
+  core::PlayerPrefVariables::GetBool("MatchChancesExplained", true).DeleteKey();
+  EXPECT_LT(secondsWith(true, true), asUsual + 1);
 }
 
 TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
