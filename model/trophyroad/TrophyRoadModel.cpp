@@ -121,6 +121,12 @@ TrophyRoadModel::MilestonePtr TrophyRoadModel::TransferCenterMilestone() const {
   });
 }
 
+TrophyRoadModel::MilestonePtr TrophyRoadModel::MilestoneWith(NewFeatureType feature) const {
+  return core::Find(milestones, [feature](const auto& milestone) {
+    return std::ranges::any_of(milestone->Rewards(), [&](const auto& reward) { return Unlocks(*reward, feature); });
+  });
+}
+
 void TrophyRoadModel::ClaimMilestone(int64_t fansOfMilestone, bool openPopup, Claimed onClaim) {
   const auto isIt = [&](const auto& milestone) { return milestone->Fans() == fansOfMilestone; };
   if (std::ranges::any_of(claimedMilestones, isIt)) {

@@ -34,7 +34,8 @@ class TrophyRoadModel : public GameModel<TrophyRoadModel> {
   const MilestonePtr& NextArenaMilestone() const { return nextArenaMilestone; }
   int32_t NumberOfUnclaimedMilestones() const { return numberOfUnclaimedMilestones; }  // before the next stadium
   int32_t CurrentStadiumLevel() const;                                                 // of those claimed; at least 1
-  MilestonePtr TransferCenterMilestone() const;  // null where none opens the transfers
+  MilestonePtr TransferCenterMilestone() const;                             // null where none opens the transfers
+  MilestonePtr MilestoneWith(Communication::NewFeatureType feature) const;  // null where none opens it
 
   // Does nothing for one that is already claimed. The popup shows what it gave; the callback learns whether the server
   // has given it.

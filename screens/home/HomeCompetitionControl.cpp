@@ -1,7 +1,9 @@
 #include "screens/home/HomeCompetitionControl.h"
 
 #include "content/text/QvLocalization.h"
+#include "model/texts/NumbersUtil.h"
 #include "model/texts/TimeUtilsKx.h"
+#include "model/trophyroad/TrophyRoadModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "platform/frame/Clock.h"
 #include "ui/skins/SkinProgram.h"
@@ -40,6 +42,13 @@ std::string WithNumber(std::string key, int32_t number) {
   return key.replace(key.find("{0}"), 3, std::to_string(number));
 }
 
+std::string HowToUnlockCup() {
+  const auto milestone = model::TrophyRoadModel::Instance().MilestoneWith(Communication::NewFeatureType::CupFeature);
+  if (!milestone) return "";
+  return content::QvLocalization::Get(LookOf(MatchType::Cup).info,
+                                      model::NumbersUtil::ConvertNumberToKMBString(milestone->Fans()));
+}
+
 void AskFor(MatchType type) {
   if (auto& cup = model::CupModel::Instance(); type == MatchType::Cup && !cup.IsLoading()) cup.GetCup();
   if (auto& league = model::LeagueModel::Instance(); type == MatchType::League && !league.IsLoading())
@@ -64,7 +73,7 @@ void HomeCompetitionControl::SetInfo(const CompetitionPreviewData& competitionPr
   const Look& look = LookOf(data.competitionType);
   background->SetSource(data.IsOpen() ? look.panel : look.grayPanel);
   infoLabel->SetVisible(!data.IsOpen());
-  infoLabel->SetKey(look.info);
+  data.competitionType == MatchType::Cup ? infoLabel->SetText(HowToUnlockCup()) : infoLabel->SetKey(look.info);
   SetName();
   SetTitleGroup();
   SetMatchTimer();
