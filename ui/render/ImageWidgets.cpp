@@ -239,7 +239,7 @@ namespace {
 
 // What is squeezed between two borders to hardly a pixel would be a line in the colours of the whole atlas.
 void CloseSeam(float& first, float& last, float length) {
-  constexpr float Narrow = 1.5f;
+  constexpr float Narrow = 3;
   const float between = length - first - last;
   if (first <= 0 || last <= 0 || between >= Narrow) return;
   first += between / 2;
