@@ -139,7 +139,8 @@ void WritePage(const platform::Path& folder) {
   std::map<std::string, std::vector<std::string>> rows;
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     const std::string name = file.path().filename();
-    if (name.ends_with(".png")) rows[name.substr(0, name.find('-'))].push_back(name);
+    const size_t dash = name.find('-');  // others aren't ours
+    if (dash != name.npos && name.ends_with(".png")) rows[name.substr(0, dash)].push_back(name);
   }
   std::ofstream page(folder / "index.html");
   page << "<!doctype html><meta charset=utf-8><title>All screens</title>\n"
