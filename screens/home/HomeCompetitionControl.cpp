@@ -1,5 +1,7 @@
 #include "screens/home/HomeCompetitionControl.h"
 
+#include <algorithm>
+
 #include "content/text/QvLocalization.h"
 #include "model/texts/NumbersUtil.h"
 #include "model/texts/TimeUtilsKx.h"
@@ -13,7 +15,7 @@ namespace {
 
 using Communication::MatchType;
 
-constexpr int LeaguePlaces = 16;
+constexpr int LeaguePlaces = 16;  // whoever is below them is as far from the trophy as the last
 constexpr base::TimeSpan TimeToStart{base::TicksPerMinute};  // a match of the champions league
 constexpr ui::UiColor PlayColor = ui::UiColor::FromRgb(0xFFF900);
 
@@ -197,7 +199,7 @@ void HomeCompetitionControl::SetSlider() {
   slider->SetVisibleAndIncludeInLayout(isRunning);
   if (!isRunning) return;
   if (data.competitionType == MatchType::League)
-    slider->SetProgress(1 - float(data.tableRank - 1) / (LeaguePlaces - 1));
+    slider->SetProgress(std::max(1 - float(data.tableRank - 1) / (LeaguePlaces - 1), 0.f));
   else
     slider->SetProgress(data.maxRounds < 1 ? 0 : float(data.competitionRoundIndex) / float(data.maxRounds));
   slider->SetCompetition(data.competitionType);
