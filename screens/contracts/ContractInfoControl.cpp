@@ -13,8 +13,9 @@ using enum ContractState;
 void ContractInfoControl::Describe(base::Description<ContractInfoControl>& type) {
   using Self = ContractInfoControl;
   type.Name("ContractInfoControl").Base<Control>();
-  ui::SkinParts<&Self::background, &Self::alarmingIndicator, &Self::contractAmount, &Self::matchesLabel,
-                &Self::cooldDownTimerLabel, &Self::messageLabel, &Self::extendButton, &Self::coolDownGroup>(type);
+  ui::SkinParts<&Self::background, &Self::alarmingIndicator, &Self::captionLabel, &Self::contractAmount,
+                &Self::matchesLabel, &Self::cooldDownTimerLabel, &Self::messageLabel, &Self::extendButton,
+                &Self::coolDownGroup>(type);
 }
 
 void ContractInfoControl::OnStartInIsolationMode() {
@@ -37,6 +38,7 @@ void ContractInfoControl::SetState(ContractState newState) {
   background->SetSource(isRegular ? "UI/Common/Backgrounds/Graphic_RectangleGradient.png"
                                   : "UI/Common/Backgrounds/Graphic_RectangleGradient_Red.png");
   if (!isRegular) background->SetAlpha(1);
+  captionLabel->SetTextStyleName(isRegular ? "Muted" : "Caption");  // muted blue can't be read on red
   alarmingIndicator->SetVisible(!isRegular);
   SetSelectedState(isSelected);
 

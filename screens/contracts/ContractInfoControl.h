@@ -24,7 +24,7 @@ class ContractInfoControl : public ui::Control, public IPlayerTile {
   void OnTick();
 
   std::shared_ptr<ui::Image> background, alarmingIndicator;
-  std::shared_ptr<ui::Label> contractAmount, matchesLabel, cooldDownTimerLabel, messageLabel;
+  std::shared_ptr<ui::Label> captionLabel, contractAmount, matchesLabel, cooldDownTimerLabel, messageLabel;
   std::shared_ptr<ui::Button> extendButton;
   std::shared_ptr<ui::Group> coolDownGroup;
 

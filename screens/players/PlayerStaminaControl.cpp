@@ -17,9 +17,9 @@ constexpr const char* RegularBackgroundSource = "UI/Common/Backgrounds/Graphic_R
 void PlayerStaminaControl::Describe(base::Description<PlayerStaminaControl>& type) {
   using Self = PlayerStaminaControl;
   type.Name("PlayerStaminaControl").Base<Control>();
-  ui::SkinParts<&Self::background, &Self::staminaLabel, &Self::buttonRegular, &Self::buttonAlert, &Self::timerGroup,
-                &Self::nextBoostPercentLabel, &Self::timerLabel, &Self::staminaProgressImage, &Self::fullStaminaLabel>(
-      type);
+  ui::SkinParts<&Self::background, &Self::captionLabel, &Self::staminaLabel, &Self::buttonRegular, &Self::buttonAlert,
+                &Self::timerGroup, &Self::nextBoostPercentLabel, &Self::timerLabel, &Self::staminaProgressImage,
+                &Self::fullStaminaLabel>(type);
 }
 
 void PlayerStaminaControl::OnStart() {
@@ -46,6 +46,7 @@ void PlayerStaminaControl::SetSelectedState(bool isSelected) {
   buttonRegular->SetVisible(!isSelected && !isTired && !isRested);
   buttonAlert->SetVisible(!isSelected && isTired);
   background->SetSource(isTired ? AlertBackgroundSource : RegularBackgroundSource);
+  captionLabel->SetTextStyleName(isTired ? "Caption" : "Muted");  // muted blue can't be read on red
   if (isSelected) return;
   background->SetAlpha(isTired ? 1 : isRested ? 0.2f : 0.5f);
   fullStaminaLabel->SetVisible(isRested);

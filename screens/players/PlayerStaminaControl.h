@@ -23,7 +23,7 @@ class PlayerStaminaControl : public ui::Control, public IPlayerTile {
   void OnTimerTick();
 
   std::shared_ptr<ui::Image> background;
-  std::shared_ptr<ui::Label> staminaLabel, nextBoostPercentLabel, timerLabel, fullStaminaLabel;
+  std::shared_ptr<ui::Label> captionLabel, staminaLabel, nextBoostPercentLabel, timerLabel, fullStaminaLabel;
   std::shared_ptr<ui::Button> buttonRegular, buttonAlert;
   std::shared_ptr<ui::Group> timerGroup;
   std::shared_ptr<ui::ProgressImage> staminaProgressImage;
