@@ -288,10 +288,26 @@ EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
   return {};
 }
 
-// So long a round doesn't end.
+// The end of a round waits for the result, but not for ever.
 bool IsPlaying(const Turn& turn) {
   const SeasonNotes& notes = turn.account.season;
-  return FindMatch(turn, notes.playedMatch) && turn.now - notes.playedSince < rules::WaitForMatch;
+  return FindMatch(turn, notes.playedMatch) && notes.playedFor < rules::WaitForMatch;
+}
+
+// A device that slept, or was without a connection, has kept the match as it was.
+void CountTimeOfMatch(const Turn& turn) {
+  SeasonNotes& notes = turn.account.season;
+  notes.playedFor += std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, rules::Minute);
+}
+
+// A match of a competition that the user has begun and whose result doesn't come any more.
+void LoseLeftMatch(const Turn& turn) {
+  std::string& played = turn.account.season.playedMatch;
+  const auto match = FindMatch(turn, played);
+  if (!match) return;
+  played.clear();
+  const MatchResult victory = Victory(*match, UserOf(turn.account));
+  EnterResult(turn, match->matchId, {.goalsHome = victory.goalsAway, .goalsAway = victory.goalsHome}, true);
 }
 
 }  // namespace
@@ -338,11 +354,9 @@ void RenewPacks(const Turn& turn) {
   for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);
 }
 
-void LoseLeftMatch(const Turn& turn) {
-  const auto match = FindMatch(turn, std::exchange(turn.account.season.playedMatch, ""));
-  if (!match) return;
-  const bool isHome = match->home->userInfo->userId == UserOf(turn.account);
-  EnterResult(turn, match->matchId, {.goalsHome = isHome ? 0 : 3, .goalsAway = isHome ? 3 : 0}, true);
+void LoseMatchOfEarlierRun(const Turn& turn, const std::string& gameRun) {
+  const std::string before = std::exchange(turn.account.season.gameRun, gameRun);
+  if (!before.empty() && before != gameRun) LoseLeftMatch(turn);
 }
 
 void AdvanceCompetitions(const Turn& turn, bool isAway) {
@@ -360,12 +374,14 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
   }
   RateOwnClub(account);
+  CountTimeOfMatch(turn);
   while (true) {
     PlayMatchDays(account, turn.now, isAway);
     const bool league = state.leagueInformation->roundExpiresAt <= turn.now;
     const bool cup = state.cupInformation->roundExpiresAt <= turn.now;
     const bool championsLeague = state.championsLeagueInformation->roundExpiresAt <= turn.now;
     if ((!league && !cup && !championsLeague) || IsPlaying(turn)) break;
+    LoseLeftMatch(turn);
     if (league) EndLeagueRound(account);
     if (cup) EndCupRound(account);
     if (championsLeague) EndChampionsLeagueRound(account);

@@ -10,8 +10,8 @@ namespace backend {
 // For a new user, in the lowest division.
 void BeginFirstSeason(Account& account, int64_t now);
 
-// What the user gets and buys is as good as his division. It changes when the season welcomes him: by his login, or when
-// he has seen how the last one ended.
+// What the user gets and buys is as good as his division. It changes when the season welcomes him: by his login, or
+// when he has seen how the last one ended.
 void RenewPacks(const Turn& turn);
 
 // Everything whose time has come: match days, ends of rounds, and new seasons. Who is there hears of it; who was away
@@ -25,8 +25,8 @@ std::shared_ptr<Communication::Match> FindMatch(const Turn& turn, const std::str
 void EnterResult(const Turn& turn, const std::string& matchId, const Communication::MatchResult& result,
                  bool isMissed = false);
 
-// A match that the user has begun ended with the game on his device, and nobody will bring its result any more: it is
-// lost, or whoever is losing could begin again.
-void LoseLeftMatch(const Turn& turn);
+// For each login. The run of the game in which the user has begun a match brings its result, also after a long time
+// without a connection. When the next run logs in, the match is lost, or whoever is losing could begin again.
+void LoseMatchOfEarlierRun(const Turn& turn, const std::string& gameRun);
 
 }  // namespace backend

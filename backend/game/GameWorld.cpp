@@ -31,6 +31,9 @@ Bytes ToBytes(std::string_view text) {
   return {bytes.begin(), bytes.end()};
 }
 
+// Sessions of one run of the game have the same id up to a dot.
+std::string RunOf(const std::string& trackingSession) { return trackingSession.substr(0, trackingSession.find('.')); }
+
 // Keeps what a request tells the user until it has succeeded.
 class HeldPushes : public Sessions {
  public:
@@ -188,7 +191,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
   if (!login || login->snId.empty()) return refuse(login ? NOT_REGISTERED : LOGIN_FAILED);
 
   if (request.deviceInfo) caller.deviceId = request.deviceInfo->deviceId;
-  if (request.trackingInfo) caller.gameRun = request.trackingInfo->clientSessionId;
+  if (request.trackingInfo) caller.gameRun = RunOf(request.trackingInfo->clientSessionId);
   const Bytes proof = login->validationData.value_or(Bytes());
   Account* account = accounts.Find(login->snType, login->snId);
   const bool isById = login->snType == SocialNetworkType::QUORVIX_LOGIN_ID;
@@ -225,7 +228,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
   AdvancePacks(account, now);
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
-  if (std::exchange(account.season.gameRun, caller.gameRun) != caller.gameRun) LoseLeftMatch(turn);
+  LoseMatchOfEarlierRun(turn, caller.gameRun);
   AdvanceCompetitions(turn, true);
   RefreshQuests(turn);
   AdvanceMarket(turn);

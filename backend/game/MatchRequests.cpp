@@ -33,7 +33,7 @@ template <class Response>
 void Begin(Turn& turn, Response& response, const std::string& matchId, std::shared_ptr<MatchResult> expectedResult,
            bool isUserHome, int32_t lead) {
   turn.account.season.playedMatch = matchId;
-  turn.account.season.playedSince = turn.now;
+  turn.account.season.playedFor = 0;
   response.expectedOutcome = OutcomeOf(*expectedResult);
   if (!isUserHome) std::swap(expectedResult->goalsHome, expectedResult->goalsAway);
   response.expectedResult = std::move(expectedResult);

@@ -55,7 +55,7 @@ constexpr int64_t AngerLasts = 5 * Hour;
 // League, cup and champions league.
 constexpr int64_t RoundTime = Day;
 constexpr int32_t RoundsOfASeason = 7;
-constexpr int64_t WaitForMatch = 15 * Minute;  // so long a round doesn't end while the user plays one of its matches
+constexpr int64_t WaitForMatch = 15 * Minute;  // in which the user is there; then it is lost with its round
 
 // How strong the clubs of the lowest division are on average, how much stronger those of the next, and how far most of
 // them are from that.

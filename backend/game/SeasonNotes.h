@@ -24,8 +24,9 @@ struct SeasonNotes {
 
   // The match that the user is playing: only one that began can be finished, and only once.
   std::string playedMatch;
-  int64_t playedSince = 0;  // milliseconds since 1970
-  std::string gameRun;      // on his device, in which he logged in last: it knows how that match goes
+  int64_t playedFor = 0;  // milliseconds in which he was there
+  int64_t seenAt = 0;     // milliseconds since 1970
+  std::string gameRun;    // on his device, in which he logged in last: it brings the result
 };
 
 inline void Describe(base::Description<SeasonNotes>& type) {
@@ -38,7 +39,8 @@ inline void Describe(base::Description<SeasonNotes>& type) {
   type.Field<&Self::leagues>("leagues").Field<&Self::cups>("cups").Field<&Self::championsLeagues>("championsLeagues");
   type.Field<&Self::doubleCrowns>("doubleCrowns").Field<&Self::tripleCrowns>("tripleCrowns");
   type.Field<&Self::playedMatch>("playedMatch")
-      .Field<&Self::playedSince>("playedSince")
+      .Field<&Self::playedFor>("playedFor")
+      .Field<&Self::seenAt>("seenAt")
       .Field<&Self::gameRun>("gameRun");
 }
 

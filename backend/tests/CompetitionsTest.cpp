@@ -49,6 +49,12 @@ struct CompetitionsTest : testing::Test, Sessions {
         game.Answer(me, {.handlerCode = 1, .payload = Serializer().Serialize(login)}));
   }
 
+  void LogInBy(const std::string& trackingSession) {
+    LogIn({.loginInfo = identity,
+           .forceLogin = true,
+           .trackingInfo = New<TrackingInfo>({.clientSessionId = trackingSession})});
+  }
+
   // Null without an answer.
   template <class Request, class Response>
   std::shared_ptr<Response> Ask(const communication::HandlerDefinition<Request, Response>& definition,
@@ -146,34 +152,50 @@ TEST_F(CompetitionsTest, PayForAMatchThatBeganOnce) {
   EXPECT_FALSE(Ask(Handlers::StartLeagueMatch, {.matchId = matchId})) << "it is over";
 }
 
+TEST_F(CompetitionsTest, TakeTheResultOfAGameThatWasWithoutConnection) {
+  LogInBy("first");
+  const std::string won = Me().league->nextMatch->matchId;
+  Ask(Handlers::StartLeagueMatch, {.matchId = won});
+  world.host.Clock().Advance({50 * Hour * base::TicksPerMillisecond});
+  LogInBy("first.2");
+  EXPECT_TRUE(Finish(won, 1, 0)->gainedRewards);
+  EXPECT_EQ(Me().league->previousMatch->result->goalsHome, 1);
+  game.Tick(Now());
+  EXPECT_EQ(Me().league->currentRoundIndex, 2) << "then the season goes on";
+
+  const std::string left = Me().league->nextMatch->matchId;
+  Ask(Handlers::StartLeagueMatch, {.matchId = left});
+  Pass(24 * Hour);
+  EXPECT_EQ(Me().league->currentRoundIndex, 2) << "while the device slept, so did the match";
+  for (int minute = 0; minute < 15; ++minute) Pass(60'000);
+  EXPECT_EQ(Me().league->currentRoundIndex, 3) << "nobody waits for ever";
+  EXPECT_FALSE(Finish(left, 5, 0)->gainedRewards);
+  const auto missed = Ask(Handlers::GetLeague)->league->recap->missedHomeMatches;
+  const auto match = std::ranges::find(missed, left, &Match::matchId);
+  ASSERT_NE(match, missed.end());
+  EXPECT_EQ((*match)->result->goalsAway, 3);
+}
+
 // Or whoever is losing could begin again.
 TEST_F(CompetitionsTest, LoseAMatchThatEndsWithTheGame) {
   Ask(Handlers::CreateChampionsLeague);
-  const auto logIn = [this](const std::string& gameRun) {
-    LogIn({.loginInfo = identity, .forceLogin = true, .trackingInfo = New<TrackingInfo>({.clientSessionId = gameRun})});
-  };
-  logIn("first");
-  const std::string won = Me().league->nextMatch->matchId;
-  Ask(Handlers::StartLeagueMatch, {.matchId = won});
-  logIn("first");
-  Finish(won, 1, 0);
-  EXPECT_EQ(Me().league->previousMatch->result->goalsHome, 1) << "only the connection was lost";
+  LogInBy("first");
 
   // Each competition tells him in its own way.
   const std::string left = Me().league->nextMatch->matchId;
   Ask(Handlers::StartLeagueMatch, {.matchId = left});
-  logIn("second");
+  LogInBy("second");
   EXPECT_FALSE(Finish(left, 5, 0)->gainedRewards);
   const auto league = Ask(Handlers::GetLeague)->league;
   EXPECT_NE(league->nextMatch->matchId, left);
   std::vector<std::shared_ptr<Match>> missed = {base::Deref(league->recap).missedHomeMatches.at(0)};
 
   Ask(Handlers::StartCupMatch, {.matchId = Me().cup->nextMatch->matchId});
-  logIn("third");
+  LogInBy("third");
   missed.push_back(Ask(Handlers::GetCup)->cup->recap->roundRecaps.at(0)->matches.at(0));
 
   Ask(Handlers::StartChampionsLeagueMatch, {.matchId = Me().championsLeague->nextMatch->matchId, .forceStart = true});
-  logIn("fourth");
+  LogInBy("fourth");
   missed.push_back(Ask(Handlers::GetChampionsLeague)->championsLeague->recap->roundRecaps.at(0)->matches.at(0));
 
   for (const auto& match : missed) {

@@ -77,7 +77,6 @@ TEST_F(EconomyTest, OffersOnlyAuctionsThatRun) {
   EXPECT_GT(seen.size(), 100u);
 }
 
-// Whoever bids on goes beyond what others would pay, and then nobody takes the player from him.
 TEST_F(EconomyTest, OffersNobodyWhoseNameIsTaken) {
   market().players.clear();
   market().scoutPlayers.clear();
@@ -93,6 +92,7 @@ TEST_F(EconomyTest, OffersNobodyWhoseNameIsTaken) {
   }
 }
 
+// Whoever bids on goes beyond what others would pay, and then nobody takes the player from him.
 TEST_F(EconomyTest, ReservesMoneyUntilABidIsBeatenOrWins) {
   account.market->myBiddedPlayers.clear();
   wallet().reservedSoftCurrency = 0;

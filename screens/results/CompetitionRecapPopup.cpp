@@ -31,12 +31,6 @@ bool HasGroupRound(const model::ChampionsLeagueRecapWrapper& recap) {
   });
 }
 
-// Such a match is lost 0:3. Without an answer in time it may also have been played by others.
-bool WasLeft(const std::shared_ptr<const model::MatchWrapper>& match) {
-  return match->matchId == match::BegunMatch::Id() &&
-         std::abs(match->result->goalsHome - match->result->goalsAway) == 3;
-}
-
 std::string WithSign(int32_t number) { return (number > 0 ? "+" : "") + std::to_string(number); }
 
 }  // namespace
@@ -101,7 +95,7 @@ void CompetitionRecapPopup::OnConstructed(std::shared_ptr<const CompetitionRecap
   awayMatchesMissedLabel->SetVisibleAndIncludeInLayout(!data->missedAwayMatches.empty());
   model::MatchList matches = data->missedHomeMatches;
   matches.insert(matches.end(), data->missedAwayMatches.begin(), data->missedAwayMatches.end());
-  const auto left = std::ranges::find_if(matches, &WasLeft);
+  const auto left = std::ranges::find(matches, match::BegunMatch::Id(), &model::MatchWrapper::matchId);
   if (left != matches.end()) {  // he will want to know why it is lost
     subtitleLabel->SetKey("RecapPopup_LeftMatch");
     std::rotate(matches.begin(), left, left + 1);

@@ -22,7 +22,8 @@ std::string ReadOr(const platform::Path& file, const std::string& missing) {
 HttpAnalyticsTracker::HttpAnalyticsTracker(Settings given)
     : settings(std::move(given)),
       journal(settings.backupFilesPath / ("tracking_events_" + settings.fileNameSuffix)),
-      trackingSessionId(platform::NewGuid()) {
+      firstSessionId(platform::NewGuid()),
+      trackingSessionId(firstSessionId) {
   const platform::Path idFile = settings.backupFilesPath / ("tracking_device_id_" + settings.fileNameSuffix);
   trackingDeviceId = ReadOr(idFile, "");
   if (trackingDeviceId.empty()) {
@@ -92,7 +93,7 @@ void HttpAnalyticsTracker::EnteredBackground() { Flush(); }
 
 void HttpAnalyticsTracker::EnteredForeground() {
   if (core::AppEvents::TimeSinceLastEnteredBackground() > SessionLifeInBackground)
-    trackingSessionId = platform::NewGuid();
+    trackingSessionId = firstSessionId + '.' + std::to_string(++sessions);
 }
 
 }  // namespace services

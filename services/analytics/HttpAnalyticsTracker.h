@@ -14,6 +14,9 @@ namespace services {
 
 // Posts events in batches to the analytics server. An event stays on the device until a server has taken it; one that
 // is sent again after a lost answer has the same unique id, by which the server knows it.
+//
+// A tracking session ends when the user is away for some minutes. Those of one run of the game have the same id up to a
+// dot: 3f0c1a5e-9d27-4b60-8e11-52c7d0aa94f3, then 3f0c1a5e-9d27-4b60-8e11-52c7d0aa94f3.2.
 class HttpAnalyticsTracker : public IAnalyticsTracker {
  public:
   struct Settings {
@@ -41,7 +44,9 @@ class HttpAnalyticsTracker : public IAnalyticsTracker {
   const Settings settings;
   EventJournal journal;
   std::string trackingDeviceId;
+  const std::string firstSessionId;
   std::string trackingSessionId;
+  int32_t sessions = 1;
   int64_t nextOrder = 0;
   int64_t loginId = 0;
   std::shared_ptr<platform::HttpTransfer> sending;
