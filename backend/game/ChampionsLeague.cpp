@@ -15,7 +15,6 @@ constexpr size_t Groups = 8;
 constexpr size_t ClubsOfGroup = 4;
 constexpr int32_t GroupRounds = 3;
 
-int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
 bool IsTakingPart(const Account& account) { return !account.championsLeague->championsLeagueId.empty(); }
 
 std::shared_ptr<ChampionsLeagueGroup> MakeGroup(const std::string& id, std::span<const Team> clubs, int64_t start) {

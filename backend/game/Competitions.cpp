@@ -19,8 +19,6 @@ using communication::Handlers;
 
 namespace {
 
-int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
-
 // What the login tells, and what is pushed when a round ends.
 void ShowLeague(Account& account) {
   account.state->leagueInformation = InShort(*account.league, UserOf(account));

@@ -12,8 +12,6 @@ namespace {
 
 constexpr size_t CupSize = 128;
 
-int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
-
 void Miss(Account& account, const std::shared_ptr<Match>& match) {
   CupData& cup = *account.cup;
   if (!cup.recap) cup.recap = New<CupRecap>();

@@ -18,8 +18,6 @@ constexpr int32_t MatchDays = 2 * (LeagueSize - 1);
 constexpr int32_t DaysOfRound = 5;
 constexpr size_t TopClubs = 5;
 
-int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
-
 std::vector<Team> InOrder(std::vector<Team> clubs, int64_t userId) {
   std::ranges::sort(clubs, {}, [&](const Team& club) { return club.user->userId == userId ? 0 : club.user->userId; });
   return clubs;

@@ -21,8 +21,6 @@ namespace {
 
 constexpr int32_t UsualDifficulty = 5;  // of 10
 
-int64_t UserOf(const Turn& turn) { return turn.State().userInfo->userId; }
-
 MatchOutcome OutcomeOf(const MatchResult& result) {
   if (result.goalsHome == result.goalsAway) return MatchOutcome::HomeAwayDraw;
   return result.goalsHome > result.goalsAway ? MatchOutcome::HomeWin : MatchOutcome::AwayWin;
@@ -66,7 +64,7 @@ Response StartCompetitive(Turn& turn, const std::string& matchId) {
   Response response;
   const auto match = FindMatch(turn, matchId);
   if (!match) return response;
-  const bool isHome = match->home->userInfo->userId == UserOf(turn);
+  const bool isHome = match->home->userInfo->userId == UserOf(turn.account);
   const MatchParticipant &user = *(isHome ? match->home : match->away), &rival = *(isHome ? match->away : match->home);
   response.opponentSquadInfo = SampleUser(rival.userInfo->userId, turn.now, rival.ovr);
   Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result, isHome, user.ovr - rival.ovr);
@@ -171,7 +169,7 @@ template <class Response, class Request>
 Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& stats, const Packs& packs) {
   const MatchResult& result = base::Deref(request.result);
   const auto match = FindMatch(turn, request.matchId);
-  const bool isHome = !match || match->home->userInfo->userId == UserOf(turn);
+  const bool isHome = !match || match->home->userInfo->userId == UserOf(turn.account);
   const bool isPlayed = turn.account.season.playedMatch == request.matchId;
   const int32_t division = turn.account.league->divisionInfo->division;
   auto response = Finish<Response>(turn, request, result, isHome, stats, packs, division);

@@ -8,11 +8,6 @@ namespace backend {
 
 using namespace Communication;
 
-bool TakesPart(const Match& match, int64_t userId) {
-  return (match.home && match.home->userInfo->userId == userId) ||
-         (match.away && match.away->userInfo->userId == userId);
-}
-
 bool HasOpened(const Account& account, NewFeatureType competition) {
   return std::ranges::count(account.state->userData->UnlockedFeatures, int32_t(competition)) > 0;
 }

@@ -4,11 +4,16 @@
 #include <functional>
 
 #include "backend/game/AccountStore.h"
+#include "wire/sample/Ties.h"
 
 // What tables and ties of all competitions have in common. Their messages have different types of the same content.
 namespace backend {
 
-bool TakesPart(const Communication::Match& match, int64_t userId);
+using Communication::sample::FirstSideWins;
+using Communication::sample::LastTieOf;
+using Communication::sample::TakesPart;
+
+inline int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
 
 // A competition that hasn't opened to the user costs him nothing, and he hears nothing of it.
 bool HasOpened(const Account& account, Communication::NewFeatureType competition);
@@ -49,17 +54,6 @@ template <class Row>
 void SortTable(std::vector<std::shared_ptr<Row>>& table) {
   std::ranges::stable_sort(table, std::greater(),
                            [](const auto& row) { return std::pair(row->points, row->goalDifference); });
-}
-
-// Whether the side that was at home in the first match goes on. After level matches the penalties of the last decide.
-template <class Tie>
-bool FirstSideWins(const Tie& tie) {
-  const auto& first = *tie.firstMatch->result;
-  if (!tie.secondMatch)
-    return std::pair(first.goalsHome, first.penaltiesHome) > std::pair(first.goalsAway, first.penaltiesAway);
-  const auto& second = *tie.secondMatch->result;
-  return std::pair(first.goalsHome + second.goalsAway, second.penaltiesAway) >
-         std::pair(first.goalsAway + second.goalsHome, second.penaltiesHome);
 }
 
 template <class Tie>
@@ -154,17 +148,6 @@ void EnterResult(const std::vector<std::shared_ptr<Tie>>& ties, const std::strin
       match->result = Communication::New<Communication::MatchResult>(result);
       Decide(*tie);
     }
-}
-
-// The user's last tie, and the place of its round in the list.
-template <class Round>
-auto LastTieOf(const std::vector<std::shared_ptr<Round>>& rounds, int64_t userId) {
-  typename decltype(Round::ties)::value_type last;
-  int32_t index = -1;
-  for (size_t round = 0; round < rounds.size(); ++round)
-    for (const auto& tie : rounds[round]->ties)
-      if (TakesPart(*tie->firstMatch, userId)) last = tie, index = int32_t(round);
-  return std::pair(last, index);
 }
 
 // What the user gets for coming so far in a knockout competition of seven rounds, whose winner has the first of the

@@ -2,6 +2,7 @@
 
 #include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
+#include "wire/sample/Ties.h"
 #include "wire/sample/World.h"
 
 // The cup, and the champions league with its groups. The ties of both have different types of the same content.
@@ -9,11 +10,6 @@ namespace Communication {
 namespace {
 
 using namespace sample;
-
-bool TakesPart(const Match& match, int64_t userId) {
-  return (match.home && match.home->userInfo->userId == userId) ||
-         (match.away && match.away->userInfo->userId == userId);
-}
 
 std::shared_ptr<Match> OpenMatchOf(const std::vector<std::shared_ptr<Match>>& matches, int64_t userId) {
   const auto match =
@@ -27,36 +23,12 @@ std::vector<std::shared_ptr<Match>> MatchesOf(const Tie& tie) {
   return {tie.firstMatch, tie.secondMatch};
 }
 
-// Of a finished tie: whether its first team, at home in the first match, goes on.
-template <class Tie>
-bool FirstTeamWon(const Tie& tie) {
-  const MatchResult& first = *tie.firstMatch->result;
-  if (!tie.secondMatch)
-    return std::pair(first.goalsHome, first.penaltiesHome) > std::pair(first.goalsAway, first.penaltiesAway);
-  const MatchResult& second = *tie.secondMatch->result;
-  return std::pair(first.goalsHome + second.goalsAway, second.penaltiesAway) >
-         std::pair(first.goalsAway + second.goalsHome, second.penaltiesHome);
-}
-
-// How far the user came: his last tie up to the given round.
-template <class Round>
-auto LastTie(const std::vector<std::shared_ptr<Round>>& rounds, int32_t upTo, int64_t userId) {
-  struct {
-    int32_t round = 0;
-    decltype(Round::ties)::value_type tie = nullptr;
-  } last;
-  for (int32_t round = 0; round <= upTo && round < int32_t(rounds.size()); ++round)
-    for (const auto& tie : rounds[size_t(round)]->ties)
-      if (TakesPart(*tie->firstMatch, userId)) last = {.round = round, .tie = tie};
-  return last;
-}
-
 template <class Tie>
 bool Won(const Tie& tie, int64_t userId) {
   for (const auto& match : MatchesOf(tie))
     if (!match->result) return false;
   const bool isFirst = tie.firstMatch->home->userInfo->userId == userId;
-  return FirstTeamWon(tie) == isFirst;
+  return FirstSideWins(tie) == isFirst;
 }
 
 // Nobody knows yet who will meet.
@@ -139,12 +111,12 @@ std::shared_ptr<CupData> SampleCup(int64_t now) {
       const Team& first = left[2 * number];
       const Team& second = left[2 * number + 1];
       ties.push_back(PlayedTie(id, first, second, round));
-      winners.push_back(FirstTeamWon(*ties.back()) ? first : second);
+      winners.push_back(FirstSideWins(*ties.back()) ? first : second);
       if (round == CurrentRound) ties.back()->secondMatch->result = nullptr;
     }
     left = std::move(winners);
   }
-  cup->nextMatch = LastTie(cup->rounds, CurrentRound, UserId()).tie->secondMatch;
+  cup->nextMatch = LastTieOf(cup->rounds, UserId(), CurrentRound).first->secondMatch;
   return cup;
 }
 
@@ -162,14 +134,14 @@ std::shared_ptr<PreviousCupResult> SampleCupResult() {
 }
 
 std::shared_ptr<HomeScreenCupInformation> InShort(const CupData& cup, int64_t userId) {
-  const auto last = LastTie(cup.rounds, cup.currentRoundIndex, userId);
-  const auto matches = last.tie ? MatchesOf(*last.tie) : std::vector<std::shared_ptr<Match>>();
-  const bool isIn = last.tie && last.round == cup.currentRoundIndex;
+  const auto [tie, round] = LastTieOf(cup.rounds, userId, cup.currentRoundIndex);
+  const auto matches = tie ? MatchesOf(*tie) : std::vector<std::shared_ptr<Match>>();
+  const bool isIn = tie && round == cup.currentRoundIndex;
   return New<HomeScreenCupInformation>({
       .cupId = cup.cupId,
       .expiresAt = cup.expiresAt,
       .currentRoundIndex = cup.currentRoundIndex,
-      .myCurrentRoundIndex = last.round,
+      .myCurrentRoundIndex = std::max(round, 0),
       .divisionInfo = cup.divisionInfo,
       .matchesInRound = isIn ? int32_t(matches.size()) : 0,
       .matchesPlayedInRound =
@@ -178,7 +150,7 @@ std::shared_ptr<HomeScreenCupInformation> InShort(const CupData& cup, int64_t us
       .roundsCount = int32_t(cup.rounds.size()),
       .previousCupResult = cup.previousCupResult,
       .roundExpiresAt = cup.rounds.at(size_t(cup.currentRoundIndex))->expiresAt,
-      .wonInLastTie = last.tie && Won(*last.tie, userId),
+      .wonInLastTie = tie && Won(*tie, userId),
   });
 }
 
@@ -242,10 +214,10 @@ std::shared_ptr<HomeScreenChampionsLeagueInformation> InShort(const ChampionsLea
     return information;
   }
   const int32_t round = league.currentRound - groupRoundCount;
-  const auto last = LastTie(league.knockoutRounds, round, userId);
-  information->myCurrentRoundIndex = last.tie ? groupRoundCount + last.round : groupRoundCount - 1;
+  const auto [tie, lastRound] = LastTieOf(league.knockoutRounds, userId, round);
+  information->myCurrentRoundIndex = groupRoundCount + lastRound;
   information->roundExpiresAt = league.knockoutRounds.at(size_t(round))->expiresAt;
-  information->wonInLastTie = last.tie && Won(*last.tie, userId);
+  information->wonInLastTie = tie && Won(*tie, userId);
   return information;
 }
 

@@ -22,8 +22,8 @@ std::vector<Team> Teams();
 // 64 more of whom everybody has heard, the best first. The account's competitions never lead to them.
 std::vector<Team> GreatTeams();
 
-// What a player of a club is worth, by his place in its squad: goalkeeper, defenders, midfielders, two strikers, and then
-// the substitutes. The eleven are together as good as their club's rating says.
+// What a player of a club is worth, by his place in its squad: goalkeeper, defenders, midfielders, two strikers, and
+// then the substitutes. The eleven are together as good as their club's rating says.
 int32_t RatingOf(int64_t userId, int32_t ovr, size_t place);
 
 // Chance that always falls the same way: 0 to sides - 1.
