@@ -149,7 +149,8 @@ void PlayerPopup::ShowRating(const RatingProgress& progress) {
 
 void PlayerPopup::ShowTrainButton(const RatingProgress& progress) {
   const bool canTrain = progress.levelUps > 0 || taskRequirementPicker->XpGain() > 0;
-  applyXpButton->SetVisibleAndIncludeInLayout(training == Training::Cards && (canTrain || taskRequirementPicker->HasItems()));
+  applyXpButton->SetVisibleAndIncludeInLayout(training == Training::Cards &&
+                                              (canTrain || taskRequirementPicker->HasItems()));
   applyXpButton->SetEnabled(canTrain && !isRequestInProgress);
   if (progress.levelUps == 0) return applyXpButton->SetText(QvLocalization::Get("PlayerPopup_TrainButton"));
   const std::string price = model::Emojis::GetEmoji(CurrencyType::Soft) + " " +

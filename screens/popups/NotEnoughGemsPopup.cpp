@@ -26,7 +26,7 @@ void NotEnoughGemsPopup::OnConstructed(Communication::CurrencyType missing, bool
   // The header counts what is bid, too.
   const auto& wallet = model::WalletModel::Instance().GetCurrency(missing);
   const int64_t bid = wallet.ReservedAmount();
-  const int64_t missingAmount = price - (wallet.Amount() - bid);
+  const int64_t missingAmount = price - wallet.AmountWithReservations();
   const auto amountText = [](int64_t amount) { return model::CurrencyTypeExtensions::ToFormattedCurrency(amount); };
   const std::string lack =
       price > 0 && missingAmount > 0

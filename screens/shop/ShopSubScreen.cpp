@@ -95,7 +95,7 @@ void ShopSubScreen::OnDestroy() {
 // --- What it sells ---------------------------------------------------------------------------------------------------
 
 // A tap means what lay there when the finger came down.
-bool ShopSubScreen::IsTouched() {
+bool ShopSubScreen::PostponeWhileTouched() {
   if (platform::Input().Touches().empty()) return false;
   if (std::exchange(isUpdateWaiting, true)) return true;
   core::AppEvents::InvokeAfterFrames(1, base::WhileAlive(ui::Weak<Control>(this), [this] {
@@ -106,7 +106,7 @@ bool ShopSubScreen::IsTouched() {
 }
 
 void ShopSubScreen::OnModelUpdated() {
-  if (!IsTouched()) ShowGoods();
+  if (!PostponeWhileTouched()) ShowGoods();
 }
 
 void ShopSubScreen::ShowGoods() {
@@ -155,7 +155,7 @@ void ShopSubScreen::FetchImages() {
 }
 
 void ShopSubScreen::UpdateOffers() {
-  if (IsTouched()) return;
+  if (PostponeWhileTouched()) return;
   std::vector<std::shared_ptr<model::StandardOfferInfo>> offers;
   for (const auto& offer : OffersModel::Instance().AllActiveOffers()) {
     const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);

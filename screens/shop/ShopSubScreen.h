@@ -41,7 +41,7 @@ class ShopSubScreen : public ui::UiSubScreen {
   void OnDestroy() override;
 
  private:
-  bool IsTouched();  // then it comes back to OnModelUpdated as soon as no finger is down
+  bool PostponeWhileTouched();  // then it comes back to OnModelUpdated as soon as no finger is down
   void OnModelUpdated();
   void ShowGoods();
   void ShowTokenOffers();

@@ -82,8 +82,7 @@ void OddMotionTracker::Look(BaseFootballPlayer& player, Watched& watched) {
   if (std::string clip = body.CurrentSourceClipName(); clip != watched.clip)
     watched.clipBefore = std::exchange(watched.clip, std::move(clip));
 
-  const DravelTransform place =
-      Sum(body.CurrentTransform(), watched.body.Follow(body, body.CurrentTransform()));
+  const DravelTransform place = Sum(body.CurrentTransform(), watched.body.Follow(body, body.CurrentTransform()));
   std::array<Quaternion, BoneCount> rotations;
   std::ranges::copy(pose.boneLocalRotations, rotations.begin());
   watched.feet.Update(TickDuration, body.CurrentTransform(), place, pose.bonePositions.pelvis, rotations);
