@@ -1,18 +1,18 @@
 #include <cstdio>
-#include <cstdlib>
 #include <ctime>
 #include <string>
 
+#include "base/Program.h"
 #include "football/tests/ThinkingMatch.h"
 
-// Lets two teams play, one scene after the other, and tells how it went:
-//
-//   play_matches [minutes] [seed] [verbose]
-//
-// A scene begins with a kick-off, or now and then with a set piece, and ends when the ball leaves play, a goalkeeper
-// has it, or nothing happens any more.
+// Lets two teams play, one scene after the other, and tells how it went. A scene begins with a kick-off, or now and
+// then with a set piece, and ends when the ball leaves play, a goalkeeper has it, or nothing happens any more.
 namespace football {
 namespace {
+
+constexpr const char* Help =
+    "play_matches [MINUTES] [SEED]   how two teams play so long, 90 minutes if not told\n"
+    "  verbose   also shows who is where in each second\n";
 
 constexpr float LongestScene = 90;  // seconds
 constexpr float Silence = 15;       // without anybody touching the ball
@@ -192,14 +192,20 @@ void Tell(const Totals& t, double took) {
   if (t.errors) std::printf("%s\n", t.firstError.c_str());
 }
 
+int Main(base::Arguments& arguments) {
+  const bool isVerbose = arguments.Take("verbose");
+  const auto minutes = arguments.NextNumber("MINUTES", std::optional(90.0));
+  int seed = arguments.NextNumber("SEED", std::optional(1));
+  arguments.End();
+
+  Totals totals;
+  const double start = CpuSeconds();
+  for (; totals.seconds < minutes * 60; ++seed) Scene(seed, isVerbose, totals).Play();
+  Tell(totals, CpuSeconds() - start);
+  return 0;
+}
+
 }  // namespace
 }  // namespace football
 
-int main(int argc, char** argv) {
-  const double minutes = argc > 1 ? std::atof(argv[1]) : 90;
-  int seed = argc > 2 ? std::atoi(argv[2]) : 1;
-  football::Totals totals;
-  const double start = football::CpuSeconds();
-  for (; totals.seconds < minutes * 60; ++seed) football::Scene(seed, argc > 3, totals).Play();
-  football::Tell(totals, football::CpuSeconds() - start);
-}
+int main(int count, char** arguments) { return base::RunProgram(football::Help, football::Main, count, arguments); }

@@ -1,11 +1,10 @@
 #include <chrono>
 #include <cstdio>
-#include <cstdlib>
-#include <cstring>
 #include <filesystem>
 #include <future>
 #include <numeric>
 
+#include "base/Program.h"
 #include "match/clash/CardClashBalanceTest.h"
 #include "match/clash/ClashMatch.h"
 #include "platform/Services.h"
@@ -13,6 +12,10 @@
 
 namespace match {
 namespace {
+
+constexpr const char* Help =
+    "clash_matches [MATCHES]   how so many matches end for each difference in strength, 10000 if not told\n"
+    "clash_matches balance     what single differences between two teams do to the card clash\n";
 
 constexpr int32_t Rating = 70;
 
@@ -85,18 +88,20 @@ void TellBalance() {
   }
 }
 
-}  // namespace
-}  // namespace match
+int Main(base::Arguments& arguments) {
+  const bool isAboutBalance = arguments.Take("balance");
+  const int32_t matches = arguments.NextNumber("MATCHES", std::optional(10000));
+  arguments.End();
 
-// clash_matches [MATCHES]   how so many matches end for each difference in strength (10000)
-// clash_matches balance     what single differences between two teams do to the card clash
-int main(int argc, char** argv) {
   const platform::HeadlessHost host;
   const platform::Services services(
       platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path()));
-  if (argc > 1 && std::strcmp(argv[1], "balance") == 0)
-    match::TellBalance();
-  else
-    match::TellResults(argc > 1 ? std::max(std::atoi(argv[1]), 1) : 10000);
+  isAboutBalance ? TellBalance() : TellResults(std::max(matches, 1));
   core::Singletons::Clear();
+  return 0;
 }
+
+}  // namespace
+}  // namespace match
+
+int main(int count, char** arguments) { return base::RunProgram(match::Help, match::Main, count, arguments); }

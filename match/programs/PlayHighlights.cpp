@@ -1,27 +1,31 @@
+// Lets highlights of all kinds be played by a test player against the bot.
+
 #include <cstdio>
-#include <cstdlib>
 #include <map>
 
+#include "base/Program.h"
 #include "football/diagnostics/trackers/OddMotionTracker.h"
 #include "match/tests/PlayedHighlight.h"
 
-// Lets highlights of all kinds be played by a test player against the bot, and tells how they ended. When verbose, it
-// also lists each command that players follow.
-//
-//   play_highlights [number] [first seed] [verbose | odd]
-//
-// With odd it lists whatever looks odd instead: football/diagnostics/trackers/OddMotionTracker.h. Then look at it:
-// show_highlight odd.png SEED PLAYER SECOND.
 namespace match {
 namespace {
+
+constexpr const char* Help =
+    "play_highlights [NUMBER] [SEED]   how so many highlights end, 100 if not told, the first with this seed\n"
+    "  verbose   also lists each command that players follow\n"
+    "  odd       lists what looks odd instead, for show_highlight\n";
 
 void PrintCommand(const std::shared_ptr<IntentCommand>& command) {
   std::printf("  %6.2f player %2d: %s\n", double(command->Context().CurrentTime()), command->PlayerId().id,
               std::string(command->ClassName()).c_str());
 }
 
-int Run(int number, int firstSeed, const std::string& wish) {
-  const bool isVerbose = wish == "verbose", isOdd = wish == "odd";
+int Main(base::Arguments& arguments) {
+  const bool isVerbose = arguments.Take("verbose"), isOdd = arguments.Take("odd");
+  const int number = arguments.NextNumber("NUMBER", std::optional(100));
+  const int firstSeed = arguments.NextNumber("SEED", std::optional(1));
+  arguments.End();
+
   HighlightStage stage;
   std::map<std::string, std::map<HighlightOutcome, int>> outcomes;
   if (isVerbose) EventBus::I().OnCommandStarted += &PrintCommand;
@@ -61,7 +65,4 @@ int Run(int number, int firstSeed, const std::string& wish) {
 }  // namespace
 }  // namespace match
 
-int main(int argc, char** argv) {
-  const auto number = [&](int index, int otherwise) { return argc > index ? std::atoi(argv[index]) : otherwise; };
-  return match::Run(number(1, 100), number(2, 1), argc > 3 ? argv[3] : "");
-}
+int main(int count, char** arguments) { return base::RunProgram(match::Help, match::Main, count, arguments); }

@@ -1,8 +1,8 @@
 #include <cstdio>
-#include <cstdlib>
 #include <filesystem>
 #include <map>
 
+#include "base/Program.h"
 #include "football/tests/ThinkingMatch.h"
 #include "match/scenarios/MatchDataHelper.h"
 #include "match/scenarios/ScenarioDeployment.h"
@@ -12,6 +12,12 @@
 
 namespace match {
 namespace {
+
+constexpr const char* Help =
+    "play_scenarios [TIMES]   what comes of the highlights' beginnings, each played so many times, 5 if not told\n"
+    "  each   also tells it of every single one\n"
+    "\n"
+    "It exits with 1 when a player failed in one of them.\n";
 
 constexpr float LongestHighlight = 25;  // seconds
 
@@ -53,19 +59,15 @@ void Tell(const std::string& name, const Counts& counts) {
               counts.errors ? (std::to_string(counts.errors) + " errors").c_str() : "");
 }
 
-}  // namespace
-}  // namespace match
+int Main(base::Arguments& arguments) {
+  const bool tellsEach = arguments.Take("each");
+  const int32_t times = std::max(arguments.NextNumber("TIMES", std::optional(5)), 1);
+  arguments.End();
 
-// play_scenarios [TIMES] [each]   what comes of the highlights' beginnings, each played so many times (5)
-//
-// Fails when a player failed in one of them.
-int main(int argc, char** argv) {
-  using namespace match;
   const platform::HeadlessHost host;
   const platform::Services services(
       platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path()));
   int32_t errors = 0;
-  const int32_t times = argc > 1 ? std::max(std::atoi(argv[1]), 1) : 5;
   for (const auto& [difficulty, name] : EnumNames(HighlightDifficulty())) {
     Counts all;
     for (const auto& scenario : ScenarioLibrary::Instance().Generated(difficulty)) {
@@ -73,7 +75,7 @@ int main(int argc, char** argv) {
           *scenario, true, SquadFormation::F442, SquadFormation::F442, ScenarioDifficulty::EASY);
       Counts counts;
       for (int32_t seed = 1; seed <= times; ++seed) counts.Add(Play(highlight, seed));
-      if (argc > 2) Tell(scenario->scenarioName, counts);
+      if (tellsEach) Tell(scenario->scenarioName, counts);
       all.Add(counts);
     }
     Tell(std::string(name), all);
@@ -82,3 +84,8 @@ int main(int argc, char** argv) {
   core::Singletons::Clear();
   return errors > 0;
 }
+
+}  // namespace
+}  // namespace match
+
+int main(int count, char** arguments) { return base::RunProgram(match::Help, match::Main, count, arguments); }
