@@ -188,14 +188,10 @@ void TrophyRoadModel::ClaimTrophyRoadMilestone(int64_t fansOfMilestone) {
 }
 
 void TrophyRoadModel::UnlockNewFeature(NewFeatureType newFeatureType) {
-  const auto& milestones = Instance().milestones;
-  const auto found = std::ranges::find_if(milestones, [&](const auto& milestone) {
-    return std::ranges::any_of(milestone->Rewards(),
-                               [&](const auto& reward) { return Unlocks(*reward, newFeatureType); });
-  });
-  if (found == milestones.end()) return;
+  const auto milestone = Instance().MilestoneWith(newFeatureType);
+  if (!milestone) return;
   communication::Handlers::AddFansAndClaimTrophyRoadMilestones.Send(
-      {.fans = (*found)->Fans()}, [newFeatureType](const Response& response) {
+      {.fans = milestone->Fans()}, [newFeatureType](const Response& response) {
         Instance().OnClaimTrophyRoadMilestone(response, false);
         if (response) UserModel::Instance().SetFeatureUnlocked(newFeatureType);
       });
