@@ -36,6 +36,8 @@ void InputEventProcessor::ProcessKeyboard() {
   if (keyboardEvents.empty()) return;
   for (KeyboardEventContext& context : std::exchange(keyboardEvents, {})) {
     Control* target = FocusedControl();
+    const auto* region = FocusRegion();
+    if (!target && region) target = region->Control();  // a popup in which nothing can have the focus
     (target ? target : &application)->Dispatch(typeOf(context.eventType), &context);
   }
 }

@@ -314,6 +314,9 @@ TEST_F(InputTest, WhatLiesBelowAPopupGetsTheFocusBackEvenIfWhoHadItIsHidden) {
   panel->Focus();
   const auto upper = Add(app, "upper", lower->Bounds());
   upper->AddComponent<FocusRegionAddon>();
+  Listen(*upper, {&KeyboardEvents::Down});
+  Key(KeyCode::Escape);
+  EXPECT_EQ(Story(), "upper:Down ") << "although nothing in it can have the focus";
   panel->SetClickable(false);
   upper->Destroy();
   EXPECT_TRUE(first->HasFocus());
