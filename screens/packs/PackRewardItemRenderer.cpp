@@ -51,7 +51,9 @@ void PackRewardItemRenderer::OnStartInIsolationMode() {
   const auto players = model::SquadModel::Instance().AllPlayers();
   std::vector<base::Value> rewards = {
       model::CurrencyWrapper(Soft, 1500),
-      Communication::PackContentInfo{.packType = Communication::PackInfo_PackType::League, .level = 1}, int32_t(3)};
+      Communication::PackContentInfo{.packType = Communication::PackInfo_PackType::League, .level = 1}, int32_t(3),
+      model::TrainingSessionWrapper({.type = TrainingSession_Type::Basic, .amount = 3}),
+      model::TrainingSessionWrapper({.type = TrainingSession_Type::Nationality, .nationality = 14, .amount = 1})};
   if (!players.empty()) {
     rewards.emplace_back(players.front());
     rewards.emplace_back(

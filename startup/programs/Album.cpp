@@ -86,6 +86,7 @@ class Photographer {
   void TakeAll(std::string_view word) {
     WaitFor([this] { return stage.IsReady() && stage.CanOpen(); });
     Speak(*visit.language);
+    host.RunFor(SecondsToOpen);  // the home tab stands behind the first popup, too
     for (const std::string& name : GameStage::AllScreens())
       if (name.find(word) != std::string::npos) Take(name);
   }
