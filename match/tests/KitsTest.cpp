@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <optional>
+
 namespace match {
 namespace {
 
@@ -15,6 +18,23 @@ float Distance(const model::Kit& user, const model::Kit& opponent) {
   return std::min(difference(user.shirt), difference(isPlain ? user.shirt : user.second));
 }
 
+// In degrees; none for black, white and grey.
+std::optional<float> HueOf(base::Color color) {
+  const float most = std::max({color.r, color.g, color.b}), least = std::min({color.r, color.g, color.b});
+  if (most < 0.2f || most - least < 0.25f * most) return {};
+  const float sixth = 60 / (most - least);
+  if (most == color.r) return std::fmod((color.g - color.b) * sixth + 360, 360.0f);
+  return most == color.g ? (color.b - color.r) * sixth + 120 : (color.r - color.g) * sixth + 240;
+}
+
+bool AreBothBlueOrTheLike(const model::Kit& user, const model::Kit& opponent) {
+  const auto one = HueOf(user.shirt), other = HueOf(opponent.shirt);
+  const auto brightness = [](base::Color color) { return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b; };
+  if (!one || !other || std::abs(brightness(user.shirt) - brightness(opponent.shirt)) > 0.4f) return false;
+  const float between = std::abs(*one - *other);
+  return std::min(between, 360 - between) < 30;
+}
+
 // From above one sees shirts and shorts, and not everybody sees colours.
 TEST(MatchKits, SidesDifferInBrightnessWhoeverPlays) {
   for (int32_t user = 0; user < model::Kit::Clubs; ++user)
@@ -24,6 +44,8 @@ TEST(MatchKits, SidesDifferInBrightnessWhoeverPlays) {
       EXPECT_GT(std::abs(kits.user.PlayersKit().Brightness() - kits.opponent.PlayersKit().Brightness()), 0.3f)
           << user << " against " << opponent;
       EXPECT_GE(Distance(kits.user.PlayersKit(), kits.opponent.PlayersKit()), 0.5f) << user << " against " << opponent;
+      EXPECT_FALSE(AreBothBlueOrTheLike(kits.user.PlayersKit(), kits.opponent.PlayersKit()))
+          << user << " against " << opponent;
       const base::Color shirts[] = {kits.user.PlayersKit().shirt, kits.user.GoalkeeperKit().shirt,
                                     kits.opponent.PlayersKit().shirt, kits.opponent.GoalkeeperKit().shirt};
       for (size_t i = 0; i < std::size(shirts); ++i)

@@ -115,6 +115,16 @@ float Brightness(Color color) { return 0.3f * color.r + 0.59f * color.g + 0.11f 
 
 float Difference(Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b); }
 
+// Dark and plain blue are both blue to whoever sees them run, though light blue isn't.
+bool IsSameHue(Color a, Color b) {
+  constexpr float Near = 0.45f, ClearlyBrighter = 0.45f;
+  const auto atFullLight = [](Color color) {
+    const float light = 1 / std::max({color.r, color.g, color.b, 0.01f});
+    return Color{color.r * light, color.g * light, color.b * light, 1};
+  };
+  return Difference(atFullLight(a), atFullLight(b)) < Near && std::abs(Brightness(a) - Brightness(b)) < ClearlyBrighter;
+}
+
 Color ColourOfPattern(const Kit& kit) { return kit.pattern == std::string_view("Plain") ? kit.shirt : kit.second; }
 
 int32_t OfClub(int32_t emblem) { return (emblem % Clubs + Clubs) % Clubs; }
@@ -182,7 +192,8 @@ TeamKits TeamKits::Against(const TeamKits& hosts, int32_t emblem) {
   };
   // On a card one sees little more than the shoulders, which may have the hosts' second colour.
   const auto isForeign = [&](const Kit& kit) {
-    return std::min(Difference(kit.shirt, theirs.shirt), Difference(kit.shirt, ColourOfPattern(theirs))) >= Foreign;
+    return std::min(Difference(kit.shirt, theirs.shirt), Difference(kit.shirt, ColourOfPattern(theirs))) >= Foreign &&
+           !IsSameHue(kit.shirt, theirs.shirt);
   };
   // Of those that will do, the club's own, or what comes nearest to its colours.
   const auto strangeness = [&](int32_t number) {
