@@ -13,8 +13,8 @@
 #include "screens/kit/Place.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
-#include "ui/tree/UiSettings.h"
 #include "screens/players/PlayerPopup.h"
+#include "ui/tree/UiSettings.h"
 
 namespace screens {
 namespace {
@@ -57,7 +57,8 @@ void PlayerPopup::ShowTrainingGroup(Training next) {
 // the tiles, which leave much room on long screens.
 void PlayerPopup::PlaceTrainingGroup(float openness) {
   constexpr float PortraitHeight = 560, StatsTopInTraining = 50, StatsHeight = 800, TilesHeight = 400;
-  const float height = ui::UiSettings::Instance().ConvertPixelsToScaledPixels(statsAndOvrGroup->Parent()->Size().height);
+  const float height =
+      ui::UiSettings::Instance().ConvertPixelsToScaledPixels(statsAndOvrGroup->Parent()->Size().height);
   const float statsTop = PortraitHeight + std::max(0.0f, height - PortraitHeight - StatsHeight - TilesHeight) / 2;
   trainingOpenness = openness;
   const float way = SmoothStep(openness), firstHalf = SmoothStep(base::Clamp01(2 * openness));
