@@ -7,7 +7,6 @@
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
 #include "screens/kit/Tween.h"
-#include "screens/results/MatchRewardsPopup.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -74,19 +73,18 @@ void QuestsToastController::AddQuestsInQueue(const UpdatedQuests& quests, float 
     const auto toast = toasts.emplace_back(ui::Create<QuestToastControl>());
     toast->SetData(quest);
     holderGroup->InsertChild(toast, 0);  // behind the others
-    toast->Place(float(toasts.size()) - 1, showFrameRoutine.IsRunning() ? 1 : 0);
+    toast->Place(float(toasts.size()) - 1, entrance);
   }
   if (!toasts.empty() && !showFrameRoutine.IsRunning()) StartToasts(delay);
 }
 
-void QuestsToastController::StartToasts(float delay) {
+void QuestsToastController::StartToasts(float delay, bool waitForHome) {
   showFrameRoutine.Stop();
-  showFrameRoutine = core::HostraProxy::StartFrameRoutine(ShowQuestToasts(delay));
+  PlaceToasts(0, 0);
+  showFrameRoutine = core::HostraProxy::StartFrameRoutine(ShowQuestToasts(delay, waitForHome));
 }
 
-void QuestsToastController::MakeRoom() {
-  if (showFrameRoutine.IsRunning()) StartToasts(DelayAfterMatch);
-}
+void QuestsToastController::MakeRoom() { StartToasts(DelayAfterMatch, true); }
 
 void QuestsToastController::StopAllToasts() {
   showFrameRoutine.Stop();
@@ -109,7 +107,8 @@ void QuestsToastController::TestQuestToast(bool showMultiple) {
   TellmarApp::Instance()->QuestsToastController().AddQuestsForShowing(updated);
 }
 
-void QuestsToastController::PlaceToasts(float moved, float entrance) {
+void QuestsToastController::PlaceToasts(float moved, float newEntrance) {
+  entrance = newEntrance;
   for (size_t i = 0; i < toasts.size(); ++i) toasts[i]->Place(float(i) - moved, entrance);
 }
 
@@ -121,10 +120,10 @@ base::Routine QuestsToastController::Move(float seconds, bool isEntrance) {
   }
 }
 
-base::Routine QuestsToastController::ShowQuestToasts(float delay) {
-  PlaceToasts(0, 0);
+base::Routine QuestsToastController::ShowQuestToasts(float delay, bool waitForHome) {
   co_await platform::RealSeconds(delay);
-  while (App()->Popups().TopControl<MatchRewardsPopup>()) co_await base::NextFrame();
+  while (waitForHome && !(MainScreen::Instance() && App()->Popups().NothingIsOpened()))
+    co_await platform::RealSeconds(delay);
   co_await Move(SecondsToEnter, true);
   co_await platform::RealSeconds(SecondsBeforeProgress);
   while (!toasts.empty()) {

@@ -17,7 +17,8 @@ class QuestsToastController : public ui::Control {
   void AddQuestsForShowing(const UpdatedQuests& updatedQuests);
   void ShowWaitingForMatchEndQuests();
   void StopAllToasts();  // also those that wait: a match begins
-  void MakeRoom();       // for a match's rewards, whose title stands where toasts do; they come back after them
+  void
+  MakeRoom();  // for a match's rewards and what follows them, whose titles stand there; toasts wait for the home tab
 
   static void TestQuestToast(bool showMultiple);  // for developers: as if the user's quests had just been completed
 
@@ -30,15 +31,16 @@ class QuestsToastController : public ui::Control {
   void OnLoginFinish();
   void OnQuestModelUpdated();
   void AddQuestsInQueue(const UpdatedQuests& quests, float delay);
-  void StartToasts(float delay);
-  base::Routine ShowQuestToasts(float delay);
+  void StartToasts(float delay, bool waitForHome = false);
+  base::Routine ShowQuestToasts(float delay, bool waitForHome);
   base::Routine Move(float seconds, bool isEntrance);  // in, or all of them one place to the front
-  void PlaceToasts(float moved, float entrance);
+  void PlaceToasts(float moved, float newEntrance);
 
   std::shared_ptr<ui::Group> holderGroup;
   std::vector<std::shared_ptr<QuestToastControl>> toasts;  // the front one first
   UpdatedQuests waitingForMatchEndQuests;
   base::Routine showFrameRoutine;
+  float entrance = 0;  // of all of them: from 0, above the screen, to 1
 };
 
 }  // namespace screens

@@ -203,7 +203,7 @@ TEST_F(MatchTest, ItsRewardsComeBeforeTheLessonOnWhatItHasOpened) {
   EXPECT_TRUE(app.Popups().TopControl<screens::MatchRewardsPopup>());
 }
 
-TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAreClaimed) {
+TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAndAllThatFollowsAreSeen) {
   ui::Application& app = *ui::Application::CurrentApp();
   app.OpenScene<screens::MainScreen>(true);
   const auto isTold = [&app] {
@@ -215,7 +215,7 @@ TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAreClaimed) {
   EXPECT_TRUE(isTold());
 
   const auto data = std::make_shared<match::MatchData>();
-  data->type = match::MatchType::Stadium;
+  data->type = match::MatchType::League;
   data->homeUser = data->awayUser = model::UserModel::Instance().Data();
   data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>();
   screens::MatchRewardsPopup::ShowWhenHome(data);
@@ -223,8 +223,13 @@ TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAreClaimed) {
   EXPECT_TRUE(app.Popups().TopControl<screens::MatchRewardsPopup>());
   EXPECT_FALSE(isTold());
 
+  app.Popups().TopControl()->GetById<ui::Button>("claimButton")->Dispatch(ui::MouseEvents::Click);
+  run.Pass(5);
+  EXPECT_FALSE(app.Popups().NothingIsOpened());
+  EXPECT_FALSE(isTold());
+
   app.Popups().CloseAll();
-  run.Pass(2);
+  run.Pass(3);
   EXPECT_TRUE(isTold());
 }
 
