@@ -352,9 +352,13 @@ void RenewPacks(const Turn& turn) {
   for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);
 }
 
-void LoseMatchOfEarlierRun(const Turn& turn, const std::string& gameRun) {
-  const std::string before = std::exchange(turn.account.season.gameRun, gameRun);
-  if (!before.empty() && before != gameRun) LoseLeftMatch(turn);
+void ReturnToMatch(const Turn& turn, const std::string& gameRun) {
+  SeasonNotes& notes = turn.account.season;
+  const std::string before = std::exchange(notes.gameRun, gameRun);
+  if (before == gameRun)
+    notes.playedFor = 0;  // the result may only come now
+  else if (!before.empty())
+    LoseLeftMatch(turn);
 }
 
 void AdvanceCompetitions(const Turn& turn, bool isAway) {

@@ -27,6 +27,6 @@ void EnterResult(const Turn& turn, const std::string& matchId, const Communicati
 
 // For each login. The run of the game in which the user has begun a match brings its result, also after a long time
 // without a connection. When the next run logs in, the match is lost, or whoever is losing could begin again.
-void LoseMatchOfEarlierRun(const Turn& turn, const std::string& gameRun);
+void ReturnToMatch(const Turn& turn, const std::string& gameRun);
 
 }  // namespace backend

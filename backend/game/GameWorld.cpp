@@ -228,7 +228,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
   AdvancePacks(account, now);
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
-  LoseMatchOfEarlierRun(turn, caller.gameRun);
+  ReturnToMatch(turn, caller.gameRun);
   AdvanceCompetitions(turn, true);
   RefreshQuests(turn);
   AdvanceMarket(turn);

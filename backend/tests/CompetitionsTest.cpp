@@ -156,6 +156,7 @@ TEST_F(CompetitionsTest, TakeTheResultOfAGameThatWasWithoutConnection) {
   LogInBy("first");
   const std::string won = Me().league->nextMatch->matchId;
   Ask(Handlers::StartLeagueMatch, {.matchId = won});
+  for (int minute = 0; minute < 14; ++minute) Pass(60'000);
   world.host.Clock().Advance({50 * Hour * base::TicksPerMillisecond});
   LogInBy("first.2");
   EXPECT_TRUE(Finish(won, 1, 0)->gainedRewards);
