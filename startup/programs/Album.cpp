@@ -20,6 +20,7 @@
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/shop/HomeOffers.h"
 #include "startup/GameStage.h"
 
 namespace startup {
@@ -74,6 +75,8 @@ class Photographer {
         host({.width = visit.shape->width, .height = visit.shape->height, .dotsPerInch = 80}),
         game(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path)) {
     host.SetFrameSeconds(0.05f);
+    screens::TellmarApp::OpensClub = true;
+    screens::HomeOffers::opensNewOffers = false;
     platform::ConsoleWritten() += listener;
     base::Deref(game.Server()).SetNextCareer(visit.career);
   }
@@ -87,6 +90,7 @@ class Photographer {
     WaitFor([this] { return stage.IsReady() && stage.CanOpen(); });
     Speak(*visit.language);
     host.RunFor(SecondsToOpen);  // the home tab stands behind the first popup, too
+    platform::TakePicture();     // what was never drawn can't be blurred
     for (const std::string& name : GameStage::AllScreens())
       if (name.find(word) != std::string::npos) Take(name);
   }
