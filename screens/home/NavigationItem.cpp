@@ -109,7 +109,13 @@ void NavigationItem::Update(float) {
   const NavigationItemData* tab = Tab();
   if (!tab || !tab->indicators->shouldShowIndicators || !IsQuietOnHomeTab(*App())) return;
   tab->indicators->shouldShowIndicators = false;
-  StartTimer(NewsDelay, [this] { ToggleTooltip(true); });
+  StartTimer(NewsDelay, {this, &NavigationItem::ShowNews});
+}
+
+// Unless something has opened meanwhile, such as a lesson: then it waits until that is over.
+void NavigationItem::ShowNews() {
+  if (IsQuietOnHomeTab(*App())) return ToggleTooltip(true);
+  if (const NavigationItemData* tab = Tab()) tab->indicators->shouldShowIndicators = true;
 }
 
 void NavigationItem::OnScreenPressed(ui::EventArgument& press) {

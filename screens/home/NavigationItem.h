@@ -37,6 +37,7 @@ class NavigationItem : public ui::ListItem, public ui::IUiUpdatable {
   void ToggleSelectState(bool isSelected);
   void RefreshNotificationGroup();
   void OnScreenPressed(ui::EventArgument& press);
+  void ShowNews();
   void ToggleTooltip(bool isShown);
 
   std::shared_ptr<ui::Image> icon;
