@@ -1,16 +1,15 @@
 #pragma once
 
-#include <filesystem>
-
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace match {
 
 // A running game without a screen that has everything it was shipped with.
 struct MatchWorld : core::TestWorld {
-  platform::Services services{
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
+  const platform::TemporaryFolder device;
+  platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), device.path)};
 };
 
 }  // namespace match

@@ -5,6 +5,7 @@
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
 #include "platform/render/Material.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace model {
 namespace {
@@ -14,8 +15,8 @@ using namespace Communication;
 class VisualSettingsTest : public ::testing::Test {
  protected:
   core::TestWorld game;
-  platform::Services services{
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
+  const platform::TemporaryFolder device;
+  platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), device.path)};
   const VisualSettings& shipped = VisualSettings::I();
 };
 

@@ -9,6 +9,7 @@
 #include "platform/input/Input.h"
 #include "platform/input/Screen.h"
 #include "platform/scene/Scenes.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "ui/controls/Addons.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/controls/SpriteSheetAnimator.h"
@@ -294,8 +295,8 @@ TEST_F(ApplicationTest, LeadsStepsToItsControls) {
 
 TEST(AppRunner, KeepsTheUiRunningAsLongAsItsNode) {
   UiWorld world;
-  platform::Services services{
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
+  const platform::TemporaryFolder device;
+  platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), device.path)};
   base::RegisterTypes<Home, GameApplication>();
   AppRunner& runner = platform::Scenes().Create("AppRunner").AddComponent<AppRunner>();
   runner.AppType = "GameApplication";

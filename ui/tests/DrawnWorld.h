@@ -3,6 +3,7 @@
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
 #include "platform/render/Camera.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "ui/render/ZandelInfrastructure.h"
 #include "ui/tests/Printing.h"
 #include "ui/tree/Application.h"
@@ -43,8 +44,8 @@ class DrawnWorld {
   Batcher& TheBatcher() { return infrastructure->Batcher(); }
 
   core::TestWorld game;
-  platform::Services services{
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
+  const platform::TemporaryFolder device;
+  platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), device.path)};
   std::shared_ptr<ZandelInfrastructure> infrastructure;
   std::shared_ptr<Application> app;
 };

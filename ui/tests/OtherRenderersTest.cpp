@@ -5,6 +5,7 @@
 #include "platform/input/Input.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "platform/text/TextRenderer.h"
 #include "ui/controls/Label.h"
 #include "ui/controls/Panel.h"
@@ -47,8 +48,8 @@ class World {
   }
 
   core::TestWorld game;
-  platform::Services services{
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
+  const platform::TemporaryFolder device;
+  platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), device.path)};
   std::shared_ptr<Application> app;
 
  private:
