@@ -13,6 +13,13 @@
 
 // Who of a team does what: places in the formation, marking and pressing.
 namespace football {
+namespace {
+
+// Who marks an opponent already goes on, unless somebody else is clearly better: they are shared out anew several times
+// a second.
+constexpr float KeepsMan = 0.2f;
+
+}  // namespace
 
 void TeamAIController::CalculateDynamicRoles() {
   PlayerList players;
@@ -43,16 +50,16 @@ void TeamAIController::CalculateManMarking() {
   PlayerList& free = state.playersFreeToMark;
   free.clear();
   team.GetActivePlayers(free);
-  for (Player* player : free) player->SetManMarkingId({});
 
   int32_t left = ZuTeamTactic::GetNumberOfPlayersToBeMarked(team.AiDifficulty());
   for (const TacticalOpponentInfo& opponent : tacticalOpponentInfo) {
-    if (left-- <= 0 || free.empty()) return;
+    if (left-- <= 0 || free.empty()) break;
     Player* marker = FindClosestTeamPlayerToOpponent(*opponent.player);
     if (!marker) continue;
     marker->SetManMarkingId(opponent.player->Id());
     free.erase(size_t(std::find(free.begin(), free.end(), marker) - free.begin()));
   }
+  for (Player* player : free) player->SetManMarkingId({});
 }
 
 Player* TeamAIController::FindClosestTeamPlayerToOpponent(const Player& opponent) const {
@@ -60,7 +67,8 @@ Player* TeamAIController::FindClosestTeamPlayerToOpponent(const Player& opponent
   float bestQuality = -1;
   for (Player* player : state.playersFreeToMark) {
     if (player->GetFormationPositionData().role == e_PlayerRole::GK) continue;
-    const float quality = CalculateMarkingQuality(*player, opponent);
+    const float quality =
+        CalculateMarkingQuality(*player, opponent) + (player->GetManMarkingId() == opponent.Id() ? KeepsMan : 0);
     if (quality <= bestQuality) continue;
     best = player;
     bestQuality = quality;

@@ -241,6 +241,26 @@ TEST_F(MovementTest, MarksFromTheGoalSide) {
   EXPECT_LT(Distance(place, goal), toGoal.Length());
 }
 
+TEST_F(MovementTest, DoesNotSetOutForAFewStepsAwayFromTheBall) {
+  const auto wayOf = [&](Vector3 position, Vector3 velocity = {}) {
+    Place(3, position, velocity);
+    const InputVelocity input =
+        thinking.AIPlayer(3).GetActiveStrategy().RequestInput(thinking.AIPlayer(3).MentalImage());
+    return input.desiredPoint - position;
+  };
+  Place(21, {20, 0, 0});
+  GiveBallTo(21);
+  Vector3 place = {-20, 0, 10};
+  for (int32_t i = 0; i < 20; ++i) place += wayOf(place) * 0.5f;  // he is drawn on until he is near enough
+  EXPECT_EQ(wayOf(place), Vector3());
+  const Vector3 aside = place + Vector3{0, 0, 12};
+  EXPECT_GT(wayOf(aside).Length(), 4) << "too far away";
+  const Vector3 toPlace = wayOf(aside).Normalized();
+  const Vector3 nearly = aside + toPlace * (wayOf(aside).Length() - 2);
+  EXPECT_EQ(wayOf(nearly), Vector3());
+  EXPECT_GT(wayOf(nearly, toPlace * 3).Length(), 0.5f) << "he is on his way there";
+}
+
 TEST_F(MovementTest, SendsFewRunnersAndCallsThemBack) {
   Place(5, {14, 0, 0});  // near enough to the goal for runs
   for (const int32_t id : {7, 8, 9, 10}) Place(id, {15, 0, 8 * float(id) - 68});

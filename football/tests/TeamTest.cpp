@@ -92,6 +92,24 @@ TEST_F(TeamTest, MarksTheMostDangerousFromTheGoalSide) {
   EXPECT_EQ(markers, ai.GetTeam(0).AiDifficulty().TacticalInfluence().neutralMarking.maxPlayersMarked);
 }
 
+TEST_F(TeamTest, SharesOpponentsOutAnewOnlyWhereItIsWorthIt) {
+  for (int32_t id = 0; id < PlayersInMatch; ++id)
+    thinking.Place(id, {id < 11 ? 10.0f : 30.0f, 0, -25 + 5 * float(id % 11)});
+  thinking.Place(20, {-35, 0, 5});
+  const auto markerAfter = [&](float fourAside, float fiveAside) {
+    thinking.Place(4, {-38, 0, 5 + fourAside});
+    thinking.Place(5, {-38, 0, 5 + fiveAside});
+    LetTheBallLie({0, 0.11f, 0}, 0.5f);
+    return thinking.AIPlayer(4).GetManMarkingId().id == 20   ? 4
+           : thinking.AIPlayer(5).GetManMarkingId().id == 20 ? 5
+                                                             : 0;
+  };
+  EXPECT_EQ(markerAfter(0, 3), 4);
+  EXPECT_EQ(markerAfter(1, -0.5f), 4) << "somebody else stands a little better";
+  EXPECT_EQ(markerAfter(15, 0), 5) << "he has lost him";
+  EXPECT_EQ(markerAfter(0.5f, 1), 5);
+}
+
 TEST_F(TeamTest, HasItsLastDefenderButOneOnTheOffsideLine) {
   struct Case {
     const char* what;
