@@ -41,7 +41,7 @@ void PackRewardItemRenderer::Describe(base::Description<PackRewardItemRenderer>&
 void PackRewardItemRenderer::OnConstructed() {
   ListItem::OnConstructed();
   PlayerCardControl& card = *playerCardControl;
-  card.HideOverlay = card.HidePlayerStamina = card.HideOutline = card.ShowBaseOVR = card.HideCanBeTrained = true;
+  card.HideOverlay = card.HidePlayerStamina = card.HideOutline = card.HideCanBeTrained = true;
 }
 
 void PackRewardItemRenderer::OnStartInIsolationMode() {

@@ -60,6 +60,25 @@ TEST(PackOpeningPopup, RevealsEachRewardThenAllAndClosesOnce) {
   EXPECT_EQ(opening.closed, 1);
 }
 
+TEST(PackOpeningPopup, GivesAPlayerWithASeasonBonusOneRating) {
+  Opening opening;
+  opening.world.LogIn<model::TrainingModel, model::SquadModel>();
+  const auto player = std::make_shared<model::PlayerDataWrapper>(*model::SquadModel::Instance().AllPlayers().front());
+  player->ovrModifierData = {{Communication::PlayerModifierType::Buffed, 3}};
+  model::PackOpeningData data;
+  data.megaPackIndex = -1;
+  data.players = {player};
+  opening.Open(data);
+  opening.WaitForReveal();
+  const std::string revealed = opening.Text("bigOvrLabel");
+  EXPECT_EQ(revealed, std::to_string(player->Ovr()));
+  opening.Tap();
+  ASSERT_EQ(opening.popup->State(), State::Total);
+  opening.world.Frame();
+  const auto list = opening.popup->GetById<ui::ScrollList>("itemsRewardsList");
+  EXPECT_EQ(list->GetById<ui::Label>("ovrLabel")->Text(), revealed);
+}
+
 TEST(PackOpeningPopup, LeavesTheClockAsItWasWhenItIsClosedInTheMiddle) {
   Opening opening;
   model::PackOpeningData data;
