@@ -170,6 +170,12 @@ TEST(TextLayout, SetsPicturesBetweenTheLetters) {
   EXPECT_EQ(pictures.uvs[0].x, 0.5f);
   EXPECT_EQ(info.characters[1].textIndex, 1);
   EXPECT_GT(info.characters[2].origin, info.characters[1].topRight.x);
+
+  const auto& leaning = layout.Lay("<i>H<sprite=\"test\" index=0>H", {.size = Size, .richText = true}).characters;
+  const auto middle = [](base::Vector2 top, base::Vector2 bottom) { return (top.x + bottom.x) / 2; };
+  EXPECT_NEAR(leaning[1].topLeft.x - middle(leaning[0].topRight, leaning[0].bottomRight),
+              middle(leaning[2].topLeft, leaning[2].bottomLeft) - leaning[1].topRight.x, 0.02f * Size)
+      << "it stands in the middle, also between italic letters";
   SetSpriteSheet("test", nullptr);
 }
 

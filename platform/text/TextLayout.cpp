@@ -231,7 +231,7 @@ void TextLayout::State::PlaceLine(const TextSettings& settings, float size, cons
         .color = style.color,
     };
     if (source.sheet)
-      meshes.AddSprite(character, *source.sheet, source.sprite);
+      meshes.AddSprite(character, *source.sheet, source.sprite, style.isItalic);
     else
       meshes.AddGlyph(character, *measured.shape, style, size);
     pen = character.xAdvance;

@@ -114,11 +114,12 @@ void TextMeshes::AddGlyph(CharacterInfo& character, const ShapedCharacter& shape
                                   .color = character.color});
 }
 
-void TextMeshes::AddSprite(CharacterInfo& character, const SpriteSheet& sheet, int32_t index) {
+void TextMeshes::AddSprite(CharacterInfo& character, const SpriteSheet& sheet, int32_t index, bool isItalic) {
   const SpriteSheet::Sprite& sprite = sheet.sprites[size_t(index)];
   const float size = character.size;
-  const base::Vector2 min = {character.origin + SpriteGap * size, character.baseLine + SpriteBottom * size};
-  const base::Vector2 max = {character.xAdvance - SpriteGap * size, min.y + SpriteHeight * size};
+  const float lean = isItalic ? Slant * (SpriteBottom + SpriteHeight / 2) * size : 0;  // halfway between the letters
+  const base::Vector2 min = {character.origin + SpriteGap * size + lean, character.baseLine + SpriteBottom * size};
+  const base::Vector2 max = {character.xAdvance - SpriteGap * size + lean, min.y + SpriteHeight * size};
   character.isVisible = true;
   character.bottomLeft = min;
   character.topLeft = {min.x, max.y};

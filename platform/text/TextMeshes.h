@@ -13,7 +13,7 @@ class TextMeshes {
  public:
   void Begin(TextInfo& info, const TextEffects& effects);
   void AddGlyph(CharacterInfo& character, const ShapedCharacter& shape, const TextStyle& style, float textSize);
-  void AddSprite(CharacterInfo& character, const SpriteSheet& sheet, int32_t sprite);
+  void AddSprite(CharacterInfo& character, const SpriteSheet& sheet, int32_t sprite, bool isItalic);
   void End();
 
  private:
