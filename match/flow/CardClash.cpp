@@ -81,12 +81,9 @@ void CardClash::Decide(Highlight& highlight, Vector2 ball) {
   const Vector3 place = {(2 * ball.x - 1) * pitch.HalfSizeX(), 0, (1 - 2 * ball.y) * pitch.HalfSizeZ()};
   const auto best = MatchDataHelper::GetBestScenario(place, attacksToTheRight, left);
   if (best.scenario) {
-    // The last one of a match is as it was planned: no clash decides about it.
-    const bool isPlanned = Sequence().isClashSequenceEndingInWhistleBlow && highlight.highlightScenario;
-    const auto difficulty =
-        isPlanned ? highlight.highlightScenario->difficulty : ChanceOf(Sequence().highlightDifficulty);
-    highlight.highlightScenario = MatchDataHelper::ConvertScenarioToHighlight(
-        *best.scenario, attacksToTheRight, FormationOf(HomeWon()), FormationOf(!HomeWon()), difficulty);
+    highlight.highlightScenario =
+        MatchDataHelper::ConvertScenarioToHighlight(*best.scenario, attacksToTheRight, FormationOf(HomeWon()),
+                                                    FormationOf(!HomeWon()), ChanceOf(Sequence().highlightDifficulty));
     if (best.mustBeMirrored) highlight.highlightScenario->Mirror();
     highlight.scenarioId = best.scenario->scenarioName;
     std::erase(left, best.scenario);

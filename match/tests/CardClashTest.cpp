@@ -179,6 +179,11 @@ TEST_F(CardClashTest, ChancesAreWhatWasToldBeforeTheMatch) {
     auto& side = had[highlight.isHomeAttacking];
     if (side.size() < 4) side.insert(highlight.highlightScenario->difficulty);
   }
+
+  clash.GenerateNext();
+  Highlight last = {.highlightScenario = HighlightScenario{.difficulty = ScenarioDifficulty::HARD}};
+  clash.Decide(last, {0.8f, 0.2f});
+  EXPECT_EQ(last.highlightScenario->difficulty, ScenarioDifficulty::EASY) << "the greatest chance ends each match";
   for (const bool isHome : {true, false})
     EXPECT_TRUE(std::ranges::includes(told[isHome], had[isHome])) << (isHome ? "home" : "away");
 }
