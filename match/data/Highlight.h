@@ -76,7 +76,8 @@ struct Highlight {
   int32_t highlightIndex = 0;        // its place in the match
   int32_t highlightUniqueIndex = 0;  // see HighlightData
   int32_t minute = 0;
-  int32_t duration = 0;  // seconds of play
+  int32_t duration = 0;        // seconds of play
+  int64_t startTimestamp = 0;  // as its actions have them; 0 unless it is played on the pitch
   HighlightState highlightState = HighlightState::NotStarted;
   HighlightOutcome highlightOutcome = HighlightOutcome::Invalid;
   bool isHomeAttacking = false;

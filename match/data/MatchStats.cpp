@@ -59,8 +59,8 @@ MatchStats MatchStats::Of(const MatchData& match) {
         longest = std::max(longest, Distance({action.position.x, 0, action.position.z}, goal));
         ++value(MatchStatType::Shots, isHome);
       }
-      if (action.highlightActionType == HighlightActionType::Goal) {
-        const float seconds = float(action.timestamp - highlight->highlightActions.front().timestamp) / 1000;
+      if (action.highlightActionType == HighlightActionType::Goal && highlight->startTimestamp > 0) {
+        const float seconds = float(action.timestamp - highlight->startTimestamp) / 1000;
         float& quickest = value(MatchStatType::QuickestGoal, isHome);
         if (seconds > 0 && (quickest <= 0 || seconds < quickest)) quickest = seconds;
       }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/QvLog.h"
+#include "core/QvTime.h"
+#include "core/TimeUtils.h"
 #include "match/data/MatchData.h"
 #include "match/data/MatchEvents.h"
 #include "match/highlight/HighlightRecorder.h"
@@ -21,6 +23,7 @@ HighlightContext::~HighlightContext() = default;
 
 void HighlightContext::Initialize() {
   HighlightContextBase::Initialize();
+  highlight->startTimestamp = core::TimeUtils::ToEpochTimestamp(core::QvTime::UtcNow());
   highlight->highlightActions.reserve(64);  // few have as many, and the recorder needs no memory while it is played
   recorder = std::make_unique<HighlightRecorder>(*this);
 }

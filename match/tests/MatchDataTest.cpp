@@ -100,14 +100,15 @@ TEST(MatchStats, CountWhatWasDone) {
   match.isUserHome = false;
   match.highlightData.highlights = {
       std::make_shared<Highlight>(
-          Highlight{.highlightActions = {action(PassStarted, false, 10, 1000), action(Pass, false, 20, 2000),
+          Highlight{.startTimestamp = 500,
+                    .highlightActions = {action(PassStarted, false, 10, 1000), action(Pass, false, 20, 2000),
                                          action(Shot, false, 32.5f, 3500), action(Goal, false, 52.5f, 4250)}}),
       std::make_shared<Highlight>(
           Highlight{.highlightActions = {action(Shot, true, -20, 1000), action(Shot, true, -40, 2000),
                                          action(Missed, true, -53, 3000)}})};
   std::string text;
   for (const auto& stat : MatchStats::Of(match).stats) text += stat.Home() + "-" + stat.Away() + " ";
-  EXPECT_EQ(text, "2-1 32.5m-20m /-3.25s 0-1 ");
+  EXPECT_EQ(text, "2-1 32.5m-20m /-3.75s 0-1 ");
 }
 
 }  // namespace
