@@ -8,7 +8,7 @@ namespace screens {
 // the digits.
 inline std::string PriceText(Communication::CurrencyType currency, int64_t amount, int32_t pictureSize = 80) {
   return model::CurrencyExtensions::GetIconString(currency, pictureSize) +
-         model::CurrencyTypeExtensions::ToFormattedCurrency(amount);
+         "\u00A0" + model::CurrencyTypeExtensions::ToFormattedCurrency(amount);
 }
 
 }  // namespace screens

@@ -22,7 +22,7 @@ using model::SquadModel;
 
 std::string MoneyText(int64_t amount) {
   return model::CurrencyExtensions::GetIconString(Communication::CurrencyType::Soft, 60) +
-         model::NumbersUtil::ConvertNumberToKMBString(amount);
+         "\u00A0" + model::NumbersUtil::ConvertNumberToKMBString(amount);
 }
 
 std::string NotEnoughPlayersText() {
