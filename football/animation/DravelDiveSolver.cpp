@@ -1,5 +1,6 @@
 #include "football/animation/DravelDiveSolver.h"
 
+#include <cmath>
 #include <limits>
 
 #include "football/animation/DravelPlayerConsts.h"
@@ -11,7 +12,7 @@ namespace {
 
 constexpr int32_t MaxDiveTicks = 900;
 // How much faster than the clip a man can make a dive, by how far aside it goes.
-constexpr float FastestStretches[] = {2.6f, 2.6f, 2.3f, 1.9f, 1.6f, 1.5f};
+constexpr float FastestStretches[] = {2.6f, 2.6f, 2.3f, 1.9f, 1.6f, 1.6f};
 
 // The tick in which the ball is nearest to the hands.
 int32_t FindReachTick(Vector3 hands, int32_t ticks, PhysicalBallSimulation& shot) {
@@ -24,6 +25,21 @@ int32_t FindReachTick(Vector3 hands, int32_t ticks, PhysicalBallSimulation& shot
     nearest = tick;
   }
   return nearest;
+}
+
+// Who is late still meets the ball on its last metre before the line: from where his hands would be he drifts back with
+// it. It gives the tick that he needs, or the last one in which that works.
+int32_t FindLatestReach(int32_t reach, int32_t wantedReach, Vector3 hands, const GeometryUtil::Plane& goal,
+                        PhysicalBallSimulation& shot) {
+  constexpr float BeforeTheLine = 0.3f;  // metres
+  constexpr float FastestDrift = 3.5f;   // m/s
+  const auto canMeet = [&](int32_t tick) {
+    const Vector3 ball = shot[tick];
+    return goal.SignedDistanceTo(ball) > BeforeTheLine &&
+           GFUtil::DistHorizontal(ball, hands) < FastestDrift * float(tick) * TickDuration;
+  };
+  while (reach < wantedReach && canMeet(reach)) ++reach;  // the ball of a reach is in the tick before it
+  return reach;
 }
 
 void UpdateDiveDistance(const DravelTransform& goalkeeper, ShotInterceptionSolverResult& interception) {
@@ -63,10 +79,12 @@ std::shared_ptr<DravelGoalkeeperAnimationCommand> DravelDiveSolver::SolveDive(
   if (spare <= 0) {
     Parameters now = dive->parameters;
     if (command->ballContactSuccess) {  // he hurries, and is beaten where that isn't enough
-      const int32_t ticks = dive->ticks - dive->startTick + 1, left = std::max(reach - dive->startTick + 1, 1);
-      const float wanted = float(ticks) / float(left);
+      const int32_t ticks = dive->ticks - dive->startTick + 1;
       const float fastest = FastestStretches[std::abs(now.ballContactSideDistance)];
-      command->ballContactSuccess = wanted <= fastest;
+      const int32_t soonest = dive->startTick - 1 + int32_t(std::ceil(float(ticks) / fastest));
+      const int32_t touch = FindLatestReach(reach, soonest, dive->position, interception.goalPlane, shot);
+      const float wanted = float(ticks) / float(std::max(touch - dive->startTick + 1, 1));
+      command->ballContactSuccess = touch >= soonest;
       now.timeStretchFactor = std::min(wanted, fastest);
     }
     command->AddEntry(time.time, now);

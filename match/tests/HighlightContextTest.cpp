@@ -145,6 +145,16 @@ TEST_F(HighlightContextTest, TheUserFeelsEachBallThatHeWins) {
   platform::SetVibrator({});
 }
 
+TEST_F(HighlightContextTest, WhoKnowsWhereAPenaltyGoesSavesIt) {
+  SimulationSettings::I().goalkeeperSettings.gkRainbowTarget.yellowProbability = {1, 1};  // no bad luck
+  constexpr int32_t Penalties = 30;
+  int32_t saves = 0;
+  for (int32_t seed = 1; seed <= Penalties; ++seed)
+    saves += Play(stage, {.seed = seed, .isUserAttacking = false, .isPenalty = true, .knowsTheShot = true}).outcome ==
+             HighlightOutcome::Goalkeeper;
+  EXPECT_GE(saves, Penalties - 2);
+}
+
 // Where he is to let shots in, only those that really hit him are stopped. Few of those that he is to save are too near
 // and too fast for anybody.
 TEST_F(HighlightContextTest, WhatTheGoalkeeperDecidesHappens) {

@@ -22,6 +22,7 @@ struct HighlightKind {
   bool isUserHome = true;
   bool isPenalty = false;
   GoalkeeperDefendingMode goalkeeping = GoalkeeperDefendingMode::JoystickPrediction;
+  bool knowsTheShot = false;  // the user dives to the very place
   ScenarioAIControlsWrapper aiControls = {};
   int32_t seconds = 40;
   std::optional<HighlightScenario> scenario = {};  // with which it begins, if not with the one that the seed draws
@@ -92,7 +93,8 @@ struct HighlightSetup {
 // opponent has shot.
 class HighlightPlayer {
  public:
-  HighlightPlayer(HighlightContextBase& context, int32_t seed) : context(context), random(uint32_t(seed)) {}
+  HighlightPlayer(HighlightContextBase& context, int32_t seed, bool knowsTheShot = false)
+      : context(context), random(uint32_t(seed)), knowsTheShot(knowsTheShot) {}
 
   void Act(float deltaSeconds) {
     if (context.IsFinished()) return;
@@ -167,7 +169,8 @@ class HighlightPlayer {
   // Where the ball flies, as far as he can tell.
   void Dive() {
     auto dive = std::make_shared<DiveInputData>();
-    dive->diveDirection = context.ShootContext()->targetPosition + Vector3{0, Draw(-0.5f, 0.5f), Draw(-0.8f, 0.8f)};
+    dive->diveDirection = context.ShootContext()->targetPosition;
+    if (!knowsTheShot) dive->diveDirection += Vector3{0, Draw(-0.5f, 0.5f), Draw(-0.8f, 0.8f)};
     dive->userGaveInput = true;
     Send(context.MyGoalkeeper(), dive);
   }
@@ -190,6 +193,7 @@ class HighlightPlayer {
 
   HighlightContextBase& context;
   std::mt19937 random;
+  const bool knowsTheShot;
   float thinkingTime = 0;
   int failedPasses = 0;
   std::optional<float> diveTime;  // for the shot that is under way
@@ -227,7 +231,7 @@ inline PlayedHighlight Play(HighlightStage& stage, const HighlightKind& kind,
   }
   context->StartHighlight();
 
-  HighlightPlayer player(*context, kind.seed);
+  HighlightPlayer player(*context, kind.seed, kind.knowsTheShot);
   constexpr float FrameSeconds = 1 / 60.0f;
   int outroFrames = 60;
   while (!context->IsFinished() || outroFrames-- > 0) {
