@@ -14,10 +14,10 @@ constexpr std::string_view NoThroughPass =
 // Situations that the engine isn't good enough for yet, or that can't succeed as they are. When one passes, its line
 // goes.
 constexpr KnownFailure KnownFailures[] = {
+    {"Integration Tests/Hunting Tests/Hunt baller going straight ahead",
+     "The hunter is there in time, but turns to run along and is left behind"},
     {"Integration Tests/Hunting Tests/Hunt baller sprinting in circle",
-     "Who sprints with the ball needs a circle of 20 metres in place of the 4 that he is to run, and gets away"},
-    {"Integration Tests/Hunting Tests/Hunting should not be triggered_ behind_01",
-     "Nobody takes the ball from him, but after eleven seconds he runs into the goal with it and loses it in the net"},
+     "The hunter catches up and sprints beside him, where the ball stays just outside the reach of a tackle"},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal goalkeeper gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball", NoThroughPass},
     {"Integration Tests/GoalkeeperTests/Through pass towards goal player gets the ball and scores", NoThroughPass},

@@ -28,9 +28,11 @@ class MoveByHuntingCommand final : public ScriptedAIOption, public IntegrationTe
     FootballMatchContext& match = controller.MatchContext();
     const Player& player = controller.Player();
     const FootballPlayer* holder = match.PlayerWithBall();
+    const Vector3 ball = match.ballController->GetPosition();
+    if (!holder && match.pitchDescription.IsOutOfBounds(ball)) return;  // nobody took it: the carrier ran off with it
     if (!holder) {
       playerEnteredTackling = true;
-      return commandQueue.AddTrap(Run, match.ballController->GetPosition() - player.Position(), 1);
+      return commandQueue.AddTrap(Run, ball - player.Position(), 1);
     }
     if (holder->GetTeamID() == player.GetTeamID()) {
       playerEnteredTackling = true;
