@@ -19,6 +19,7 @@ void TabHolder::OnConstructed() {
   SafeSubscribe(pages->MousePress(), [this] { slide->Stop(); });
   SafeSubscribe(ui::EventProperty{*pages, ui::MouseEvents::Release}, {this, &TabHolder::OnRelease});
   SafeSubscribe(ui::EventProperty{*pages, ui::ScrollEvents::ProgressChanged}, {this, &TabHolder::PlaceArrow});
+  SafeSubscribe(*footerButtonsList, footerButtonsList->ChildrenLayouted, {this, &TabHolder::PlaceArrow});
 }
 
 void TabHolder::OnStart() {
@@ -68,7 +69,10 @@ void TabHolder::PlaceArrow() {
   if (!first || !last || first == last) return;
   const auto center = [](const ui::Control& button) { return button.GlobalPosition().x + button.Size().width / 2; };
   const float x = std::lerp(center(*first), center(*last), pages->Progress().x);
-  footerArrow->SetGlobalPosition({x - footerArrow->Size().width / 2, footerArrow->GlobalPosition().y, 0});
+  const auto place = std::make_shared<ui::AlignmentItemSettings>(
+      dynamic_cast<const ui::AlignmentItemSettings&>(*footerArrow->ItemSettings()));
+  place->SetLeft(x - footerArrow->Size().width / 2 - GlobalPosition().x);
+  footerArrow->SetItemSettings(place);
 }
 
 }  // namespace screens

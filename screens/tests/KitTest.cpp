@@ -4,6 +4,7 @@
 #include "screens/kit/LongPressVisualizerAddon.h"
 #include "screens/kit/NotchControls.h"
 #include "screens/kit/ScrollTileList.h"
+#include "screens/kit/TabHolder.h"
 #include "screens/kit/ToastBo.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/tests/ScreenWorld.h"
@@ -22,6 +23,23 @@ TEST(BottomNotchControl, IsAsHighAsWhatTheDisplayLacks) {
     world.app->SceneHolder().AddChild(notch);
     EXPECT_EQ(notch->Height(), ui::UiDimension(float(inset)));
     EXPECT_EQ(notch->VisibleAndIncludeInLayout(), inset > 0 && !isForcedOff);
+  }
+}
+
+TEST(TabHolder, PointsAtTheOpenPagesButton) {
+  testing::ScreenWorld world;
+  ui::QvAnimator::Init();
+  const auto tabs = ui::Create<TabHolder>();
+  for (int i = 0; i < 3; ++i) tabs->GetById<ui::ScrollView>("pages")->ContentHolder().AddChild<ui::Group>();
+  tabs->SetButtonList({"Next", "Table", "Fixtures"}, false);
+  world.app->SceneHolder().AddChild(tabs);
+  const ui::Control* arrow = tabs->GetById("footerArrow");
+  const auto middle = [](const ui::Control& control) { return control.GlobalPosition().x + control.Size().width / 2; };
+  for (int page : {0, 2, 1}) {
+    tabs->ShowAtOnce(page);
+    arrow->Parent()->RepositionChildren();  // as when the popup's size changes
+    world.Frame();
+    EXPECT_NEAR(middle(*arrow), middle(tabs->TabButton(page)), 1) << page;
   }
 }
 
