@@ -39,6 +39,7 @@ void BuffInfoPopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
   const auto& model = WeeklyBuffsModel::Instance();
   buffExplanation->SetText(QvLocalization::Get("buffInfoPopup_description", model.BuffValue()));
+  buffExplanation->SetVisible(model.CurrentBuff() != nullptr);
 
   const auto seasons = std::make_shared<ui::DataList>();
   // Those for an age have no card.
