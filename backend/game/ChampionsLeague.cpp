@@ -80,6 +80,16 @@ std::shared_ptr<Match> NextMatch(const Account& account) {
   return nullptr;
 }
 
+// 0 where it could only end with the round. In the round's last minutes there is no full quarter of an hour to wait
+// for, so the last chance is as late as it can be.
+int64_t NextKickOff(int64_t now, int64_t roundEnd) {
+  using namespace rules;
+  const int64_t usual = ((now + EarliestAppointment) / AppointmentStep + 1) * AppointmentStep;
+  if (usual + StartWindow < roundEnd) return usual;
+  const int64_t last = (roundEnd - StartWindow - 1) / Minute * Minute;
+  return last - StartWindow > now ? last : 0;
+}
+
 }  // namespace
 
 void BeginChampionsLeague(Account& account, std::shared_ptr<DivisionInfo> division, int64_t start, bool isQualified) {
@@ -153,8 +163,8 @@ bool ArrangeNextMatch(Account& account, int64_t now) {
   if (!match || account.season.playedMatch == match->matchId) return false;
   const int64_t roundEnd = ChampionsLeagueInShort(account)->roundExpiresAt;
   const bool isArranged = match->scheduledTime + rules::StartWindow >= now && match->scheduledTime < roundEnd;
-  const int64_t time = ((now + rules::EarliestAppointment) / rules::AppointmentStep + 1) * rules::AppointmentStep;
-  if (isArranged || time + rules::StartWindow >= roundEnd) return false;
+  const int64_t time = NextKickOff(now, roundEnd);
+  if (isArranged || time == 0) return false;
   match->scheduledTime = time;
   return true;
 }

@@ -64,7 +64,8 @@ constexpr int32_t DivisionStep = 7;
 constexpr int32_t ClubSpread = 5;
 constexpr int32_t ChampionsLeagueEdge = 3;  // its clubs are stronger than those of the user's division
 
-// Champions league matches begin at a full quarter of an hour, while the user is there.
+// Champions league matches begin at a full quarter of an hour, while the user is there; in the last ones of a round at
+// a full minute.
 constexpr int64_t AppointmentStep = 15 * Minute;
 constexpr int64_t EarliestAppointment = 10 * Minute;
 constexpr int64_t ClockTolerance = 30 * Second;  // by which clients' clocks are wrong

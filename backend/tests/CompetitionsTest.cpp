@@ -380,6 +380,19 @@ TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
   EXPECT_GT(match->scheduledTime, missed) << "he has another chance";
 }
 
+TEST_F(CompetitionsTest, ArrangeMissedMatchesUpToTheLastMinutesOfTheRound) {
+  constexpr int64_t Minute = 60'000;
+  Ask(Handlers::CreateChampionsLeague);
+  const auto& match = Me().championsLeague->nextMatch;
+  const int64_t end = State().championsLeagueInformation->roundExpiresAt;
+  for (const int64_t left : {26, 20, 11, 5, 2}) {
+    match->scheduledTime = end - (left + 2) * Minute;
+    Pass(end - left * Minute - Now());
+    const bool isArranged = match->scheduledTime - Minute > Now() && match->scheduledTime + Minute < end;
+    EXPECT_EQ(isArranged, left > 2) << left;
+  }
+}
+
 TEST_F(CompetitionsTest, GoOnAfterAMatchThatFollowsARestart) {
   auto& next = Me().league->nextMatch;
   next = New<Match>(*next);  // as it comes from the disk: no longer the one in its round

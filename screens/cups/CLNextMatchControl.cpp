@@ -25,6 +25,7 @@ namespace {
 
 constexpr int32_t FinalRound = 6;
 constexpr base::TimeSpan StartWindow = {60 * base::TicksPerSecond};  // after the match's time
+constexpr base::TimeSpan LastMinutes = {5 * base::TicksPerMinute};   // of a round, in which no other time may follow
 
 std::string RoundName(int32_t roundIndex) {
   return QvLocalization::Get("CLGameMode_Round" + std::to_string(roundIndex) + "Label");
@@ -141,13 +142,22 @@ void CLNextMatchControl::ShowNextRound(const Data& league) {
                              .possibleTeams = tie ? PossibleOpponents(league.knockoutRounds, *tie) : ""});
 }
 
-void CLNextMatchControl::ShowKickOff(DateTime time) {
-  const bool isKnown = time >= platform::UtcNow() || ChampionsLeagueModel::CanStartMatch(time);
+void CLNextMatchControl::ShowKickOff(const Data& league) {
+  const auto& match = league.nextMatch ? league.nextMatch : league.nextMatchInNextRound;
+  if (!match) return;
+  const DateTime time = match->scheduledTime, now = platform::UtcNow();
+  const bool isKnown = time >= now || ChampionsLeagueModel::CanStartMatch(time);
+  const auto roundEnd = league.RoundExpiringTime();
+  const bool isMissed = !isKnown && league.nextMatch && roundEnd && *roundEnd - now < LastMinutes;
   nextMatchLabel->SetVisibleAndIncludeInLayout(isKnown);
-  nextMatchInfoLabel->SetVisibleAndIncludeInLayout(isKnown);
   nextMatchLabel->SetText(DayOf(time));
   nextMatchTimerLabel->SetText(isKnown ? model::TimeUtilsKx::GetTimeColonSeparated(time)
-                                       : QvLocalization::Get("CLGameMode_NextMatchUndefinedLabel"));
+                                       : QvLocalization::Get(isMissed ? "CLMatchStartingPopup_MatchMissed"
+                                                                      : "CLGameMode_NextMatchUndefinedLabel"));
+  nextMatchInfoLabel->SetVisibleAndIncludeInLayout(isKnown || isMissed);
+  nextMatchInfoLabel->SetKey(isMissed                          ? "CLGameMode_NextMatchMissedInfoLabel"
+                             : league.roundIndex == FinalRound ? "CLGameMode_NextMatchInfoLabelFinals"
+                                                               : "CLGameMode_NextMatchInfoLabel");
 }
 
 void CLNextMatchControl::ShowEnd(const Data& league) {
@@ -176,10 +186,7 @@ void CLNextMatchControl::RefreshTimeLeft() {
   if (const auto& round = league->myCurrentRoundInGroup)
     groupsEndLabel->SetText(
         model::TimeUtilsKx::GetRemainingTimeColonSeparated(round->expiresAt - core::QvTime::UtcNow(), true));
-  nextMatchInfoLabel->SetKey(league->roundIndex == FinalRound ? "CLGameMode_NextMatchInfoLabelFinals"
-                                                              : "CLGameMode_NextMatchInfoLabel");
-  if (const auto& match = league->nextMatch ? league->nextMatch : league->nextMatchInNextRound)
-    ShowKickOff(match->scheduledTime);
+  ShowKickOff(*league);
   if (!league->nextMatch) return;
   const DateTime time = league->nextMatch->scheduledTime;
   const bool hasBegun = time <= platform::UtcNow();

@@ -24,7 +24,7 @@ class CLNextMatchControl : public ui::DataControl {
 
   void ShowNextMatch(const Data& league);
   void ShowNextRound(const Data& league);
-  void ShowKickOff(base::DateTime time);
+  void ShowKickOff(const Data& league);
   void ShowEnd(const Data& league);
   void OnTick();
   void RefreshTimeLeft();
