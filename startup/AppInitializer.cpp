@@ -14,6 +14,7 @@
 #include "core/settings/SettingsKeeper.h"
 #include "core/storage/PlayerPrefVariables.h"
 #include "match/RegisterTypes.h"
+#include "match/flow/KeptMatch.h"
 #include "model/RegisterTypes.h"
 #include "model/languages/LocalizatorClean.h"
 #include "platform/Console.h"
@@ -93,7 +94,8 @@ void StartAnalytics() {
                                                .game = AppInitializer::GAME_NAME,
                                                .env = "production",
                                                .backupFilesPath = platform::Folders().persistentData,
-                                               .fileNameSuffix = DeviceSuffix()}));
+                                               .fileNameSuffix = DeviceSuffix(),
+                                               .earlierRun = match::KeptMatch::GameRun()}));
 }
 
 // A game that can't keep its events, as on a full disk, is still a game.

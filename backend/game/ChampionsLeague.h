@@ -14,8 +14,8 @@ void EnterChampionsLeagueResult(Account& account, const std::string& matchId, co
                                 bool isMissed = false);
 void EndChampionsLeagueRound(Account& account);
 
-// Gives the user's next match a time when he is there, unless it has one. When he has missed it he gets
-// another, up to the last minutes of the round. False where nothing changed.
+// Gives the user's next match a time when he is there, unless it has one. When he has missed it he gets another,
+// up to the last minutes of the round. False where nothing changed.
 bool ArrangeNextMatch(Account& account, int64_t now);
 
 // Of a season whose rounds are over; null for who took no part.

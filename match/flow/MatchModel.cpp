@@ -38,9 +38,10 @@ void MatchModel::InitializeWithResponse(const MatchPlan& plan) {
   MatchData& match = *data;
   match.matchIndex = plan.matchIndex;
   match.SetLocalUser(model::UserModel::Instance().Data());
-  const auto opponent = std::make_shared<UserDataWrapper>(*plan.opponent, GameSettings().training);
-  opponent->clubData.primaryColorId = AwayKitIndex;
-  match.SetNonLocalUser(opponent);
+  opponent = plan.opponent;
+  const auto rival = std::make_shared<UserDataWrapper>(*opponent, GameSettings().training);
+  rival->clubData.primaryColorId = AwayKitIndex;
+  match.SetNonLocalUser(rival);
   match.expectedOutcome = plan.expectedOutcome;
   if (const auto& result = plan.expectedResult)
     match.desiredMatchScore = match.isUserHome ? MatchScore{result->goalsHome, result->goalsAway}

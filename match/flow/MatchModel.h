@@ -10,6 +10,11 @@ class PlayerDataWrapper;
 
 namespace match {
 
+// The server has rewarded a match that an earlier run of the game has finished. The screens show what it has brought.
+struct LateReward {
+  std::shared_ptr<MatchData> match;
+};
+
 // The match that is being prepared or played.
 //
 //   MatchModel::Instance().OnMatchDataReady += {this, &MatchVsPopup::OpenMatch};
@@ -90,7 +95,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   // --- Ending it
   void FinishAllHighlightsAndMatch();  // the server isn't told
   // Reports the result. The callback comes when the rewards are there; without an answer the result is reported again
-  // as soon as the user is logged in.
+  // as soon as the user is logged in, even if the game has ended meanwhile.
   void EndMatch(base::Callback<void()> callback = {});
 
   // --- For developers: ends without a game.
@@ -102,6 +107,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   static base::Routine StartAndFinishMatch(MatchRequest request);  // with the score that it begins with
   static void SendDebugGoalAction(Communication::ActionTag tag, int32_t count);
 
+  void InitializeWithLoginResponse(const LoginResponse&) override { mayHaveKept = true; }
   void OnTick() override;
   void Clear() override;
 
@@ -115,6 +121,7 @@ class MatchModel : public model::GameModel<MatchModel> {
                   void (*updateCompetition)(const typename Definition::ResponseType& response));
   template <class Response>
   void HandleRewards(const Response& response);
+  void TakeKept();
   void Report();
   void InitializeWithResponse(const MatchPlan& plan);
   std::shared_ptr<Highlight> Start(std::shared_ptr<Highlight> highlight, float aiLevelChangeFactor);
@@ -125,7 +132,9 @@ class MatchModel : public model::GameModel<MatchModel> {
   void EndFake(int32_t userPenalties, int32_t opponentPenalties);
 
   std::shared_ptr<MatchData> data;
-  int32_t startNumber = 0;  // only the answer to the latest start counts
+  std::shared_ptr<const Communication::UserSquadInfo> opponent;  // as the server has named him
+  bool mayHaveKept = false;  // since the login nobody has looked for a result of an earlier run
+  int32_t startNumber = 0;   // only the answer to the latest start counts
   bool isLookingForMatch = false;
   bool isMatchInProgress = false;
   enum class ReportState { None, Sent, Lost, Done } report = ReportState::None;

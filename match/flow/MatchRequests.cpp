@@ -3,12 +3,14 @@
 #include "communication/session/Handlers.h"
 #include "core/QvLog.h"
 #include "match/flow/BegunMatch.h"
+#include "match/flow/KeptMatch.h"
 #include "match/flow/MatchModel.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/packs/PackModel.h"
 #include "model/packs/PackOpeningData.h"
+#include "model/popups/PopupFor.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/squad/SquadModel.h"
@@ -199,7 +201,10 @@ void MatchModel::EndMatch(base::Callback<void()> callback) {
     default: throw base::ArgumentOutOfRangeException("Type: " + base::ToText(data->type));
   }
   if (callback) whenReported = std::move(callback);
-  if (report == ReportState::None) Report();
+  if (report == ReportState::None) {
+    if (opponent) KeptMatch::Keep(*data, *opponent);
+    Report();
+  }
   if (report == ReportState::Done && whenReported) std::exchange(whenReported, {})();
 }
 
@@ -245,6 +250,7 @@ void MatchModel::SendFinish(const Definition& definition,
       if (isCurrent) report = ReportState::Lost;
       return;
     }
+    KeptMatch::Forget(*match);
     updateCompetition(*response);
     if (!isCurrent) return;
     if (response->matchId == data->id) HandleRewards(*response);
@@ -275,7 +281,22 @@ void MatchModel::HandleRewards(const Response& response) {
   if (response.trainingData) model::TrainingModel::Instance().UpdateData(*response.trainingData);
 }
 
+// Whoever is logged in again in the same run has his match still.
+void MatchModel::TakeKept() {
+  const auto& me = UserModel::Instance().Data();
+  if (data && data->LocalUser() && data->LocalUser()->userId == me->userId) return;
+  const auto kept = KeptMatch::Read(me, GameSettings().training);
+  if (!kept) return;
+  kept->NonLocalUser()->clubData.primaryColorId = AwayKitIndex;
+  data = kept;
+  report = ReportState::Lost;
+  whenReported = [kept] {
+    if (!kept->matchReward->rewards.empty()) model::OpenPopupFor(LateReward{kept});  // none: it was lost elsewhere
+  };
+}
+
 void MatchModel::OnTick() {
+  if (std::exchange(mayHaveKept, false)) TakeKept();
   const bool isHis = data && data->LocalUser() && data->LocalUser()->userId == UserModel::Instance().Data()->userId;
   if (report == ReportState::Lost && isHis) Report();
 }

@@ -1,3 +1,5 @@
+#include "match/flow/MatchModel.h"
+#include "model/popups/PopupFor.h"
 #include "screens/results/CompetitionEndPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
 #include "screens/results/CompetitionRecapPopup.h"
@@ -31,6 +33,8 @@ void RegisterResultsTypes() {
   base::RegisterTypes<RecapPopup>();
   base::RegisterTypes<TripleCrownInfoPopup>();
   base::RegisterTypes<TripleCrownResultPopup>();
+  model::SetPopupFor<match::LateReward>(
+      [](const match::LateReward& late) { MatchRewardsPopup::ShowWhenHome(late.match); });
 }
 
 }  // namespace screens

@@ -22,7 +22,7 @@ std::string ReadOr(const platform::Path& file, const std::string& missing) {
 HttpAnalyticsTracker::HttpAnalyticsTracker(Settings given)
     : settings(std::move(given)),
       journal(settings.backupFilesPath / ("tracking_events_" + settings.fileNameSuffix)),
-      firstSessionId(platform::NewGuid()),
+      firstSessionId((settings.earlierRun.empty() ? "" : settings.earlierRun + '.') + platform::NewGuid()),
       trackingSessionId(firstSessionId) {
   const platform::Path idFile = settings.backupFilesPath / ("tracking_device_id_" + settings.fileNameSuffix);
   trackingDeviceId = ReadOr(idFile, "");

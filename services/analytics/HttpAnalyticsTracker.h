@@ -16,7 +16,8 @@ namespace services {
 // is sent again after a lost answer has the same unique id, by which the server knows it.
 //
 // A tracking session ends when the user is away for some minutes. Those of one run of the game have the same id up to a
-// dot: 3f0c1a5e-9d27-4b60-8e11-52c7d0aa94f3, then 3f0c1a5e-9d27-4b60-8e11-52c7d0aa94f3.2.
+// dot: 3f0c1a5e-9d27-4b60-8e11-52c7d0aa94f3, then 3f0c1a5e-9d27-4b60-8e11-52c7d0aa94f3.2. So have those of a run that
+// goes on after the game was closed.
 class HttpAnalyticsTracker : public IAnalyticsTracker {
  public:
   struct Settings {
@@ -25,6 +26,7 @@ class HttpAnalyticsTracker : public IAnalyticsTracker {
     std::string env;  // where it is empty, nothing is tracked
     platform::Path backupFilesPath;
     std::string fileNameSuffix;
+    std::string earlierRun = {};  // that goes on with this one; none where it is empty
   };
   explicit HttpAnalyticsTracker(Settings settings);
   ~HttpAnalyticsTracker() override;
@@ -32,6 +34,7 @@ class HttpAnalyticsTracker : public IAnalyticsTracker {
   void Track(AnalyticsEvent& event) override;
   void SetUserId(int64_t value) override { loginId = value; }
   std::string TrackingSessionId() const override { return trackingSessionId; }
+  static std::string RunOf(const std::string& sessionId) { return sessionId.substr(0, sessionId.find('.')); }
   void EnteredBackground() override;
   void EnteredForeground() override;
 
