@@ -29,6 +29,7 @@ class LocalServer {
 
   void SendMail(const std::string& mail) { game.mails.Send(mail); }  // to all users; see Mailbox
   void SetNextCareer(Communication::Career value) { game.SetNextCareer(value); }
+  void SetDice(uint32_t seed) { game.SetDice(seed); }
   void SetAdmission(Communication::GWLoginStatus value) { game.SetAdmission(value); }
 
  private:

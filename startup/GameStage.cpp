@@ -78,7 +78,7 @@ void GameStage::Let(const std::string& event) {
   if (event == "waiting purchases succeed") return Store().Agree();
   if (event == "offers open") return void(screens::HomeOffers::opensNewOffers = true);
   if (const auto career = After(event, "account ")) return LetAccount(*career);
-  if (const auto seed = After(event, "dice fall ")) return core::RandomUtil::Seed(std::stoull(*seed));
+  if (const auto seed = After(event, "dice fall ")) return LetDice(*seed);
   if (event.ends_with(" pass")) return LetTimePass(event);
   if (event == "network fail") {
     platform::Device().reachability = NetworkReachability::NotReachable;
@@ -89,6 +89,12 @@ void GameStage::Let(const std::string& event) {
     return game.StartServer();
   }
   throw base::FormatException("this can't happen");
+}
+
+void GameStage::LetDice(const std::string& number) {
+  const int64_t seed = ParseNumber(number);
+  core::RandomUtil::Seed(uint64_t(seed));
+  if (backend::LocalServer* const server = game.Server()) server->SetDice(uint32_t(seed));
 }
 
 void GameStage::LetAccount(const std::string& name) {

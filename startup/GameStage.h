@@ -18,7 +18,9 @@ namespace startup {
 //   let offers open              by themselves, when the home tab opens next; as they do in a game without steps
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h
 //   let account full season      the user logs in anew and finds himself so far; wire/sample/Account.h has all careers
-//   let dice fall 7              each number is another game of chance, always the same; say it right before
+//   let dice fall 7              each number is another game of chance, always the same. It falls so from the start,
+//   and anew
+//                                from here on: say it right before what should not depend on earlier steps
 //   let 3 days pass              or hours or minutes, in a game without a window
 class GameStage : public screens::PreviewStage {
  public:
@@ -27,11 +29,13 @@ class GameStage : public screens::PreviewStage {
   // When the user is logged in, or is told why he can't be.
   bool CanOpen() override;
   void Let(const std::string& event) override;
+  static bool IsOfDice(const std::string& event) { return event.starts_with("dice fall "); }
   // No answer may be on its way when time passes: it would seem to take hours.
   bool IsMomentFor(const std::string& event) override;
 
  private:
   void LetServer(const std::string& event);
+  void LetDice(const std::string& number);
   void LetAccount(const std::string& career);
 
   Game& game;

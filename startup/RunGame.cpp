@@ -89,6 +89,14 @@ bool OpensScreens(const std::vector<platform::Step>& steps) {
   });
 }
 
+// Accounts, kits and ratings come before any step can be played, so the first dice of all steps fall from the start.
+void ThrowDice(const std::vector<platform::Step>& steps, GameStage& stage) {
+  for (const platform::Step& step : steps) {
+    const auto* let = std::get_if<platform::steps::Let>(&step.action);
+    if (let && GameStage::IsOfDice(let->event)) return stage.Let(let->event);
+  }
+}
+
 int Run(const CommandLine& line, const Companion& companion) {
   std::vector<platform::Step> steps = ReadSteps(line);
   std::optional<platform::TemporaryFolder> scratch;  // games that play steps keep nothing
@@ -110,6 +118,7 @@ int Run(const CommandLine& line, const Companion& companion) {
     services::DeepLinkManager::I().OpenLink(std::exchange(link, ""));  // steps may start the game again
     const auto liveSkins = isHeadless ? nullptr : WatchSkins();
     GameStage stage(game);
+    ThrowDice(steps, stage);
     screens::HomeOffers::opensNewOffers = steps.empty();
     if (std::exchange(showsScreens, false)) base::Deref(game.Server()).SetNextCareer(Communication::Career::FullSeason);
     const std::shared_ptr<void> beside = companion ? companion() : nullptr;

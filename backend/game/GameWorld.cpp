@@ -105,6 +105,7 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
 
 Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   const int64_t now = platform::UtcNow().ToUnixMilliseconds();
+  if (dice >= 0) random.seed(uint32_t(dice++));
   try {
     Account* const account = accounts.Find(caller.loginId);
     if (requests.Has(request.handlerCode)) {

@@ -25,6 +25,9 @@ class GameWorld {
   void SetFirstCareer(Communication::Career value) { firstCareer = value; }
   void SetNextCareer(Communication::Career value) { nextCareer = value; }
 
+  // From now on the same requests in the same order meet the same luck, however long they take. From any thread.
+  void SetDice(uint32_t seed) { dice = seed; }
+
   Mailbox mails;
 
   // Every request has an answer; one that can't be read or understood gets an empty one, and changes nothing. What
@@ -68,6 +71,7 @@ class GameWorld {
   std::atomic<Communication::Career> firstCareer = Communication::Career::BrandNew;
   std::atomic<std::optional<Communication::Career>> nextCareer{std::nullopt};
   std::mt19937 random{std::random_device()()};
+  std::atomic<int64_t> dice = -1;  // the next request's seed, if not negative; ticks may come between any two
 };
 
 }  // namespace backend
