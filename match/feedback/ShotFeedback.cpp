@@ -93,8 +93,8 @@ class GoalScoredFeedback final : public Feedback {
 };
 
 void ShowShootToast(ArchZone zone, IMatchToast& toast) {
-  static constexpr std::pair<const char*, base::Color> Words[] = {{"toast_wide", {1, 0, 0, 1}},
-                                                                  {"toast_okay", {1, 0, 0, 1}},
+  static constexpr std::pair<const char*, base::Color> Words[] = {{"toast_wide", {1, 0.4f, 0.35f, 1}},
+                                                                  {"toast_okay", {1, 0.4f, 0.35f, 1}},
                                                                   {"toast_good", {1, 1, 0, 1}},
                                                                   {"toast_great", {0, 1, 1, 1}},
                                                                   {"toast_perfect", {0, 1, 0, 1}}};

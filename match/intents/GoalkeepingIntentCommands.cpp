@@ -61,7 +61,7 @@ base::Color GetColor(GoalkeeperReactionOutcome outcome) {
     case GoalkeeperReactionOutcome::None: return {1, 1, 1, 1};
     case GoalkeeperReactionOutcome::Early: return {1, 1, 0, 1};
     case GoalkeeperReactionOutcome::Perfect: return {0, 1, 0, 1};
-    case GoalkeeperReactionOutcome::Late: return {1, 0, 0, 1};
+    case GoalkeeperReactionOutcome::Late: return {1, 0.4f, 0.35f, 1};
   }
   return {1, 1, 1, 1};
 }
