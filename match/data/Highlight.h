@@ -83,6 +83,7 @@ struct Highlight {
   bool isHomeAttacking = false;
   bool isLocalUserHome = false;
   std::optional<HighlightScenario> highlightScenario;
+  bool isSuperChance = false;  // the greatest of the easy ones
   HighlightActions highlightActions;
   int32_t randomSeed = 0;  // of the football engine
   bool isPenalty = false;

@@ -50,6 +50,7 @@ struct HighlightControlData {
   std::optional<HighlightActionType> actionHappened;
   bool isGlobalFirst = false;  // the match's first chance
   bool isLast = false;
+  bool isOpponentAttacking = false;  // in the last one
   bool isUserHome = false;
   bool isWaiting = false;  // for the opponent's result
 };

@@ -15,7 +15,7 @@ VodaRarezedaSimulationExecutor ExecutorFor(const MatchData& match) {
   return {match.homeUser->squad->OverallQualityOnPitchFloored(), match.awayUser->squad->OverallQualityOnPitchFloored()};
 }
 
-// What screens call a chance. The greatest ones count among the great.
+// The greatest ones count among the great.
 ScenarioDifficulty ChanceOf(HighlightDifficulty difficulty) {
   switch (difficulty) {
     case HighlightDifficulty::Medium: return ScenarioDifficulty::MEDIUM;
@@ -84,6 +84,7 @@ void CardClash::Decide(Highlight& highlight, Vector2 ball) {
     highlight.highlightScenario =
         MatchDataHelper::ConvertScenarioToHighlight(*best.scenario, attacksToTheRight, FormationOf(HomeWon()),
                                                     FormationOf(!HomeWon()), ChanceOf(Sequence().highlightDifficulty));
+    highlight.isSuperChance = Sequence().highlightDifficulty == HighlightDifficulty::SuperEasy;
     if (best.mustBeMirrored) highlight.highlightScenario->Mirror();
     highlight.scenarioId = best.scenario->scenarioName;
     std::erase(left, best.scenario);

@@ -24,6 +24,10 @@ std::string GetDescriptionForUser(const HighlightControlData& data) {
   constexpr int32_t LargestDifferenceWithAText = 5;
   if (data.isGlobalFirst) return QvLocalization::Get("HighlightControl_UserMessage_FirstChance");
   const int32_t ahead = data.isUserHome ? data.score->GoalDifference() : -data.score->GoalDifference();
+  if (data.isLast && data.isOpponentAttacking)
+    return QvLocalization::Get(ahead < 0   ? "HighlightControl_OpponentMessage_LastChance_Behind"
+                               : ahead > 0 ? "HighlightControl_OpponentMessage_LastChance_Ahead"
+                                           : "HighlightControl_OpponentMessage_LastChance_Level");
   const std::string difference = std::to_string(std::min(std::abs(ahead), LargestDifferenceWithAText));
   if (data.isLast)
     return QvLocalization::Get((ahead < 0   ? "HighlightControl_UserMessage_LastChance_Score_Minus_"

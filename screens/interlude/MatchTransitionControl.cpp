@@ -140,26 +140,26 @@ base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchD
 base::Routine MatchTransitionControl::HighlightIntro(const match::MatchData& matchData, match::Highlight& highlight) {
   matchTopControl->RefreshScoreText(matchData);
   if (HasLessons(matchData)) co_return;
-  co_await ShowStanding(matchData, highlight);
+  match::HighlightControlData score = {.isUserHome = matchData.isUserHome};
+  const auto previous = matchData.highlightData.LastFinished();
+  if (previous && previous->highlightOutcome == match::HighlightOutcome::Goal) co_await ShowStanding(matchData, score);
   clockAndBarControl->SetVisible(true);
   tacticsControl->SetVisible(true);
   clashHighlight = &highlight;
   co_await clockAndBarControl->Animate(matchData, highlight);
   clashHighlight = nullptr;
+  tacticsControl->SetVisible(false);
+  score.isLast = IsLast(matchData, highlight);
+  score.isOpponentAttacking = highlight.isHomeAttacking != matchData.isUserHome;  // the clash has decided it
+  if (score.isLast) co_await ShowStanding(matchData, score);
   co_await ShowTurn(matchData, highlight);
 }
 
-base::Routine MatchTransitionControl::ShowStanding(const match::MatchData& matchData, const match::Highlight& next) {
+base::Routine MatchTransitionControl::ShowStanding(const match::MatchData& matchData,
+                                                   match::HighlightControlData data) {
   constexpr float SecondsToMove = 0.25f, Outside = 125;  // percent of the screen
-  const auto previous = matchData.highlightData.LastFinished();
-  const bool wasGoal = previous && previous->highlightOutcome == match::HighlightOutcome::Goal;
-  if (!wasGoal && !IsLast(matchData, next)) co_return;
-
-  const match::HighlightControlData data = {
-      .highlightControlType = match::HighlightControlData::HighlightControlType::UserAttacking,
-      .score = std::make_shared<model::MatchScore>(matchData.matchScore),
-      .isLast = IsLast(matchData, next),
-      .isUserHome = matchData.isUserHome};
+  data.highlightControlType = match::HighlightControlData::HighlightControlType::UserAttacking;
+  data.score = std::make_shared<model::MatchScore>(matchData.matchScore);
   const auto moveTo = [this](float percent) {
     const auto place = std::make_shared<ui::AlignmentItemSettings>();
     place->SetHorizontalCenter(ui::Percents(percent));

@@ -47,8 +47,8 @@ class MatchTransitionControl : public ui::Control {
   base::Routine ShowUserTestTeams();
   base::Routine ShowLineups(const match::MatchData& matchData);
   base::Routine CountDownToKickOff();
-  // After a goal, what it means to the user; before the last highlight, that it is the last. A tap ends it.
-  base::Routine ShowStanding(const match::MatchData& matchData, const match::Highlight& next);
+  // What the score means to the user, after a goal and before the last highlight. A tap ends it.
+  base::Routine ShowStanding(const match::MatchData& matchData, match::HighlightControlData data);
   base::Routine ShowTurn(const match::MatchData& matchData, const match::Highlight& highlight);
 
   std::shared_ptr<ui::Group> contentGroup, introTimer;

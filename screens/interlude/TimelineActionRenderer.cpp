@@ -34,7 +34,9 @@ std::string GetIconSource(const TimelineActionRenderer::TimelineActionRendererDa
 
 TimelineActionRenderer::TimelineActionRendererData::TimelineActionRendererData(const match::Highlight& highlight,
                                                                                const match::MatchData& matchData)
-    : outcome(highlight.highlightOutcome), isUser(highlight.isHomeAttacking == matchData.isUserHome) {
+    : outcome(highlight.highlightOutcome),
+      isSuperChance(highlight.isSuperChance),
+      isUser(highlight.isHomeAttacking == matchData.isUserHome) {
   if (highlight.highlightScenario) highlightDifficulty = highlight.highlightScenario->difficulty;
   const auto* last = highlight.highlightActions.Last();
   isOffside = last && last->highlightActionType == match::HighlightActionType::Offside;
@@ -79,7 +81,9 @@ void TimelineActionRenderer::OnDataChanged() {
   counterAttackImage->SetColor(data.isUser ? OpponentReportColor : UserReportColor);
   difficultyLabel->SetVisible(!icon.empty());
   const std::string difficulty =
-      content::QvLocalization::Get("MatchTransitionScreen_" + base::ToText(data.highlightDifficulty));
+      data.isSuperChance
+          ? content::QvLocalization::Get("MatchTransitionScreen_SuperChance")
+          : content::QvLocalization::Get("MatchTransitionScreen_" + base::ToText(data.highlightDifficulty));
   difficultyLabel->SetText(base::Replace(difficulty, " ", "\n"));  // its neighbours are close
 }
 

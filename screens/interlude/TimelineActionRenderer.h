@@ -20,6 +20,7 @@ class TimelineActionRenderer : public ui::ListItem {
 
     match::HighlightOutcome outcome = match::HighlightOutcome::Invalid;  // of one that was played
     match::ScenarioDifficulty highlightDifficulty = match::ScenarioDifficulty::EASY;
+    bool isSuperChance = false;
     bool isUser = false;           // has attacked
     bool isOffside = false;        // was its end
     bool isCounterAttack = false;  // the last word had who defended

@@ -7,6 +7,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "screens/clash/ClockAndBarTransitionControl.h"
+#include "screens/interlude/HighlightControl.h"
 #include "screens/interlude/MatchChancesControl.h"
 #include "screens/interlude/MatchEndedControl.h"
 #include "screens/tests/ScreenWorld.h"
@@ -75,6 +76,29 @@ TEST(CardClashOnScreen, EndsWithoutItsAnimations) {
   clock->Initialize(world.match);
   match::Highlight highlight;
   world.Play(clock->Animate(world.match, highlight));
+}
+
+// The user reads what the last chance means to him, wherever he plays and whoever has it.
+TEST(LastChance, IsToldByTheScoreAndByWhoAttacks) {
+  ClashWorld world;
+  const auto card = world.app->Popups().AddChild<HighlightControl>();
+  card->SetIsLocalUser(true);
+  struct Case {
+    model::MatchScore score;
+    bool isUserHome, isOpponentAttacking;
+    std::string text;
+  };
+  for (const auto& [score, isUserHome, isOpponentAttacking, text] :
+       {Case{{1, 1}, true, false, "Take the lead"}, Case{{2, 1}, false, false, "you are 1 behind"},
+        Case{{2, 1}, true, false, "you lead by 1"}, Case{{1, 1}, false, true, "Keep it level"},
+        Case{{1, 2}, false, true, "Keep your lead"}, Case{{1, 2}, true, true, "Don't concede"}}) {
+    match::HighlightControlData data = {
+        .isLast = true, .isOpponentAttacking = isOpponentAttacking, .isUserHome = isUserHome};
+    data.highlightControlType = match::HighlightControlData::HighlightControlType::UserAttacking;
+    data.score = std::make_shared<model::MatchScore>(score);
+    card->SetData(data);
+    EXPECT_TRUE(card->GetById<ui::Label>("descriptionLabel")->Text().find(text) != std::string::npos) << text;
+  }
 }
 
 TEST(MatchChances, AreExplainedOnceUntilATapOrForAWhile) {
