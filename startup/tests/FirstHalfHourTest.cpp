@@ -91,19 +91,22 @@ TEST_F(FirstHalfHourTest, GoesOnWhereTheGameEnded) {
   }
 }
 
-// The teammate who is free stands beside the screen.
-TEST_F(FirstHalfHourTest, PointsAtATeammateWhomTheUserSees) {
+// Somebody whom the user sees, and to whom the pass comes.
+TEST_F(FirstHalfHourTest, AHighPassToWhomTheHandPointsAtEndsInAShot) {
   GameRun run(device.path);
   run.WaitForLogin();
   model::TutorialSettings::I().initialTutorialPhase = int32_t(match::TutorialPhase::V2_LoftPractice);
-  const auto hasPassed = [] {
+  const auto inputs = [] {
     const auto* context = dynamic_cast<const match::HighlightContext*>(match::HighlightContextBase::I());
-    return context && context->NumberOfInputs() > 0;
+    return context ? context->NumberOfInputs() : 0;
   };
   Newcomer newcomer(run);
   run.host.SetFrameSeconds(0.033f);
-  for (int actions = 0; !hasPassed(); ++actions) {
-    ASSERT_LT(actions, 40);
+  int32_t before = 0;
+  for (int actions = 0; newcomer.Shots() == 0; ++actions) {
+    ASSERT_LT(actions, 100);
+    ASSERT_GE(inputs(), before) << "The pass was lost";
+    before = inputs();
     newcomer.Act();
   }
 }
