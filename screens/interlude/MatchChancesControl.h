@@ -1,6 +1,5 @@
 #pragma once
 
-#include "screens/interlude/ChancesCircleControl.h"
 #include "screens/interlude/MatchChances.h"
 #include "screens/interlude/MatchTeamControl.h"
 #include "screens/interlude/MatchTitleControl.h"
@@ -8,9 +7,9 @@
 
 namespace screens {
 
-// What awaits the user before the first highlight: how good both teams are, who has the advantage, and how many chances
-// of each difficulty either side will get. Until he has played his first full match, it is explained, and waits for his
-// tap.
+// What awaits the user before the first highlight: how good both teams are, and who has the advantage. Until he has
+// played his first full match, it is explained, and waits for his tap. The list of chances only shows in previews: who
+// gets them is decided by the clashes, so nothing is promised.
 //
 //   panel->SetData(matchData);
 //   co_await panel->DoIntroAnimation();
@@ -30,7 +29,6 @@ class MatchChancesControl : public ui::Control {
  private:
   base::Routine Explain();
   base::Routine ShowTapToContinue();
-  base::Routine ShowChances();
   void OnClick();
 
   std::shared_ptr<MatchTitleControl> infoGroup;
@@ -39,9 +37,7 @@ class MatchChancesControl : public ui::Control {
   std::shared_ptr<MatchTeamControl> userTeamControl, opponentTeamControl;
   std::shared_ptr<TeamOvrControl> userOvrControl, opponentOvrControl;
   std::shared_ptr<ui::Label> userAdvantageLabel, opponentAdvantageLabel, tapToContinueLabel;
-  std::shared_ptr<ChancesCircleControl> chancesCircle;
   std::shared_ptr<ui::ListControl> chancesList;
-  std::vector<base::Routine> rows;
   base::Routine tapToContinue;
   bool isUserBetter = false;
   std::optional<bool> tappedToContinue;  // only while it waits for that
