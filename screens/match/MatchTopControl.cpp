@@ -212,9 +212,9 @@ void MatchTopControl::RefreshCompareData(const match::MatchData& matchData, Play
   opponentEmblemCompare->SetSource((matchData.isUserHome ? opponentEmblem : playerEmblem)->Source());
 }
 
-// Both rise into the bar, move apart, and their ratings show who is better.
+// Both rise into the bar, to the sides of the clock, and their ratings show who is better.
 base::Routine MatchTopControl::GoToShootingMode() {
-  constexpr float BarSeconds = 0.5f, CompareSeconds = 0.3f, RiseSeconds = 0.5f, ApartSeconds = 0.2f;
+  constexpr float BarSeconds = 0.5f, CompareSeconds = 0.3f, RiseSeconds = 0.5f;
   constexpr float RatingSeconds = 0.2f, EmphasisSeconds = 0.4f, Better = 1.3f, Worse = 0.65f;
   constexpr float Low = 600, Together = 70, Apart = -50;  // scaled pixels
   const auto setTop = [this](float top) {
@@ -235,8 +235,10 @@ base::Routine MatchTopControl::GoToShootingMode() {
   co_await RealPhase((1 - compareShown) * CompareSeconds, [&](float way) {
     shootingCompareGroup->SetSmartAlpha(base::Lerp(compareShown, 1, SmoothStep(way)));
   });
-  co_await RealPhase(RiseSeconds, [&](float way) { setTop(Low * (1 - SmoothStep(way))); });
-  co_await RealPhase(ApartSeconds, [&](float way) { setAside(base::Lerp(Together, Apart, SmoothStep(way))); });
+  co_await RealPhase(RiseSeconds, [&](float way) {
+    setTop(Low * (1 - SmoothStep(way)));
+    setAside(base::Lerp(Together, Apart, SmoothStep(way)));
+  });
   co_await RealPhase(RatingSeconds, [&](float way) { ovrCompare->SetAlpha(SmoothStep(way)); });
   if (strikerOvr == goalkeeperOvr) co_return;
   ui::Label &better = strikerOvr > goalkeeperOvr ? *ovrStriker : *ovrGK,
