@@ -49,6 +49,7 @@ TEST_F(TextsTest, TellHowLongItTakes) {
        })
     EXPECT_EQ(tell(time), text);
   EXPECT_EQ(Utils::GetRemainingTimeColonSeparated(Time(1, 2, 4, 5), false), "26:04:05");
+  EXPECT_EQ(Utils::GetRemainingTimeColonSeparated(Time(0, 0, 0, -20), true), "00:00:00");
 }
 
 TEST_F(TextsTest, ShortenNumbers) {

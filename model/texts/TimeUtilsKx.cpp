@@ -78,7 +78,7 @@ std::string TimeUtilsKx::GetSignificantRemainingTime(TimeSpan timeSpan) {
 }
 
 std::string TimeUtilsKx::GetRemainingTimeColonSeparated(TimeSpan timeSpan, bool fullTime) {
-  const Parts time(timeSpan);
+  const Parts time(std::max(timeSpan, TimeSpan()));  // what is over is over
   const std::string minutes = TwoDigits(time.minutes), seconds = TwoDigits(time.seconds);
   if (fullTime || time.TotalHours() >= 1)
     return QvLocalization::Get("remaining_time_colon_separated_full", TwoDigits(time.TotalHours()), minutes, seconds);
@@ -96,7 +96,6 @@ std::string TimeUtilsKx::ToFormattedString(TimeSpan timeSpan) {
 }
 
 std::string TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(TimeSpan timeSpan) {
-  timeSpan = std::max(timeSpan, TimeSpan());  // what is over is over
   const Parts time(timeSpan);
   if (time.days < 1) return GetRemainingTimeColonSeparated(timeSpan, false);
   return time.days > 1 ? QvLocalization::Get("days_long", time.days) : QvLocalization::Get("day_long", time.days);
