@@ -12,6 +12,7 @@ namespace {
 using Method = platform::HttpRequest::Method;
 
 auto& CachedUser() { return core::PlayerPrefVariables::GetLong("FRESHDESK_USER_ID", true); }
+auto& CachedFor() { return core::PlayerPrefVariables::GetString("FRESHDESK_USER_OF", true); }  // his id in the game
 
 // Basic authentication: the key as the name, and any password.
 std::string Credentials(const std::string& apiKey) {
@@ -43,8 +44,8 @@ FreshDesk& FreshDesk::I() {
 bool FreshDesk::IsUserCached() { return CachedUser().HasValue(); }
 
 void FreshDesk::Initialize(Settings value) {
-  const bool isOther = settings && settings->tpUserId != value.tpUserId;
-  if (isOther) CachedUser().DeleteKey();
+  if (CachedFor().Value() != value.tpUserId) CachedUser().DeleteKey();  // the earlier one may have left days ago
+  CachedFor().SetValue(value.tpUserId);
   settings = std::move(value);
   latest.reset();
   isFetching = isOutdated = false;

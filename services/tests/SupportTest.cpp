@@ -40,6 +40,13 @@ TEST_F(SupportTest, TalksWithTheDeskInOneConversation) {
   desk.ActionFailed += [&failures] { ++failures; };
   desk.PostRating(999, FreshDesk::Rating::Happy);
   game.WaitFor([&] { return failures == 1; });
+
+  for (const auto& [user, known] : {std::pair("1001", 3u), {"1002", 0u}}) {
+    FreshDesk next;  // as after a new start
+    next.Initialize({server.Address(), "key", user, "User", "Help"});
+    game.WaitFor([&] { return next.GetOrFetchLatestTicketMessages(false) != nullptr; });
+    EXPECT_EQ(next.GetOrFetchLatestTicketMessages(false)->size(), known) << user;
+  }
 }
 
 struct Device : INotifications {
