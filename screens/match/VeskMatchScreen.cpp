@@ -1,5 +1,6 @@
 #include "screens/match/VeskMatchScreen.h"
 
+#include "base/Rounding.h"
 #include "core/HostraProxy.h"
 #include "core/QvLog.h"
 #include "match/data/MatchEvents.h"
@@ -150,7 +151,7 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
   OnHighlightStarted();
   while (highlight->highlightState == HighlightState::InProgress) co_await base::NextFrame();
   const float secondsLeft = float(highlight->duration) - highlightContext->HighlightTimePassed();
-  match::MatchEvents::I().OnHighlightEnded({highlight, std::max(int32_t(secondsLeft), 0)});
+  match::MatchEvents::I().OnHighlightEnded({highlight, std::max(base::Truncate(secondsLeft), 0)});
   if (!replay) ReplayHistory::I().CurrentReplay().timeOutTick = highlightContext->TimeOutTick();
   inputManager->OnHighlightFinished();
   match::UserTestTracking::TrackHighlightActionEvent(*highlightContext);
