@@ -5,6 +5,7 @@
 #include "model/squad/SquadDataWrapper.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserDataWrapper.h"
+#include "model/user/UserIds.h"
 #include "screens/interlude/SampleMatch.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
@@ -17,7 +18,9 @@ using ui::UiVector2;
 
 namespace {
 
-auto& WereExplained() { return core::PlayerPrefVariables::GetBool("MatchChancesExplained", true); }
+auto& WereExplained() {
+  return core::PlayerPrefVariables::GetBool("MatchChancesExplained_" + std::to_string(model::MyUserId()));
+}
 
 }  // namespace
 

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/HostraProxy.h"
-#include "core/storage/PlayerPrefVariables.h"
 #include "match/flow/ClashTeams.h"
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
@@ -116,7 +115,7 @@ TEST(MatchChances, AreExplainedOnceUntilATapOrForAWhile) {
   const float asUsual = secondsWith(false, false);
   EXPECT_GT(secondsWith(true, false), asUsual + 8);
   EXPECT_LT(secondsWith(true, false), asUsual + 1);
-  core::PlayerPrefVariables::GetBool("MatchChancesExplained", true).DeleteKey();
+  ++model::UserModel::Instance().Data()->userId;  // another user of the device
   EXPECT_LT(secondsWith(true, true), asUsual + 1);
 }
 

@@ -8,6 +8,7 @@
 #include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContext.h"
 #include "match/input/FingerGestures.h"
+#include "model/user/UserIds.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
 #include "screens/tutorials/Lessons.h"
@@ -40,7 +41,7 @@ constexpr int32_t MostAttempts = 3;  // nobody is kept by one lesson
 
 // How far a user came in his first match, for the case that he leaves it.
 core::PlayerPrefsVariable<int32_t>& ReachedPhase() {
-  return core::PlayerPrefVariables::GetInt("ReachedTutorialPhase", true);
+  return core::PlayerPrefVariables::GetInt("ReachedTutorialPhase_" + std::to_string(model::MyUserId()));
 }
 
 bool IsInView(Vector3 place) {

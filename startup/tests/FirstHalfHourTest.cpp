@@ -1,5 +1,6 @@
 #include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContext.h"
+#include "model/state/UserStateModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
@@ -89,6 +90,33 @@ TEST_F(FirstHalfHourTest, GoesOnWhereTheGameEnded) {
     Play(run, [lessons] { return Lessons() > lessons; });
     isOver = TutorialModel::Instance().IsFinished(TutorialType::TrophyRoad);
   }
+}
+
+TEST_F(FirstHalfHourTest, WhoeverDeletesHisAccountBeginsWithTheFirstLessonAgain) {
+  using match::TutorialPhase;
+  const auto phase = [] {
+    const auto& match = match::MatchModel::Instance().Data();
+    return match ? match->tutorialState.CurrentPhase() : TutorialPhase::None;
+  };
+  TutorialPhase first = TutorialPhase::None;
+  {
+    GameRun run(device.path);
+    run.WaitForLogin();
+    Play(run, [&] { return phase() != TutorialPhase::None; });
+    first = phase();
+    Play(run, [&] { return phase() != first; });
+  }
+  GameRun run(device.path);
+  run.WaitForLogin();
+  bool isDeleted = false;
+  model::UserStateModel::Instance().ClearData([&](const auto&) { isDeleted = true; });
+  run.WaitFor([&] { return isDeleted; });
+  GameRun::Controller().Logout();
+  run.Frames(2);
+  ui::Application::CurrentApp()->Popups().CloseAll();  // whoever reads the alert logs in again
+  run.WaitForLogin();
+  Play(run, [&] { return phase() != TutorialPhase::None; });
+  EXPECT_EQ(phase(), first);
 }
 
 // Somebody whom the user sees, and to whom the pass comes.
