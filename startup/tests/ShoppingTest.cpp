@@ -101,6 +101,8 @@ TEST(Shopping, SellsWhatLayUnderTheFingerWhenItCameDown) {
   ui::ControlHolder& popups = ui::Application::CurrentApp()->Popups();
   const ui::Control& screen = *popups.Open<screens::ShopPopup>()->GetById("shopSubScreen");
   const auto* packs = screen.GetById<ui::ListControl>("packOffers");
+  // Special offers come with their pictures, and move what is below them.
+  run.WaitFor([] { return model::OffersModel::Instance().AllActiveNotDownloadedOffers().empty(); });
   run.Pass(1);
   ui::ListItem& first = *packs->GetListItem(0);
   screen.GetById<ui::ScrollView>("scrollView")
