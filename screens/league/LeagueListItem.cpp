@@ -13,6 +13,8 @@ namespace {
 constexpr int32_t Badges = 2;      // so many first places have one instead of a number
 constexpr int32_t LargePacks = 3;  // and so many a larger reward
 
+constexpr ui::UiColor MyDash = ui::UiColor::FromRgb(0x0375C2), OtherDash = ui::UiColor::FromRgb(0xFF246E);
+
 }  // namespace
 
 void LeagueListItem::Describe(base::Description<LeagueListItem>& type) {
@@ -45,6 +47,7 @@ void LeagueListItem::OnDataChanged() {
   if (!club) return;
   ShowClub(*club, club->goalsDiff);
   ShowReward(*club);
+  dash->SetColor(club->isMe ? MyDash : OtherDash);
 }
 
 void LeagueListItem::ShowRank(int32_t position) {
