@@ -120,7 +120,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   void SendFinish(const Definition& definition,
                   void (*updateCompetition)(const typename Definition::ResponseType& response));
   template <class Response>
-  void HandleRewards(const Response& response);
+  void HandleRewards(const Response& response, MatchData& match);
   void TakeKept();
   void Report();
   void InitializeWithResponse(const MatchPlan& plan);

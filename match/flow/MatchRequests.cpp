@@ -149,6 +149,7 @@ void MatchModel::StartMatch(const MatchRequest& request) {
   const bool isCompetitive = request.matchType == MatchType::League || request.matchType == MatchType::Cup ||
                              request.matchType == MatchType::ChampionsLeague;
   if (!isFriendly && !isCompetitive) return;
+  OnTick();  // a result that still waits goes first: with the next match the server gives the last one up
 
   data = std::make_shared<MatchData>();
   data->type = request.matchType;
@@ -252,8 +253,8 @@ void MatchModel::SendFinish(const Definition& definition,
     }
     KeptMatch::Forget(*match);
     updateCompetition(*response);
+    if (response->matchId == match->id) HandleRewards(*response, *match);
     if (!isCurrent) return;
-    if (response->matchId == data->id) HandleRewards(*response);
     report = ReportState::Done;
     isMatchInProgress = false;
     SetSquadNotReadyTrackingId("");
@@ -263,18 +264,18 @@ void MatchModel::SendFinish(const Definition& definition,
 }
 
 template <class Response>
-void MatchModel::HandleRewards(const Response& response) {
-  if (response.trophyRoadProgress) UpdateTrophyRoad(response.trophyRoadProgress, data->id);
-  data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>(response.gainedRewards);
+void MatchModel::HandleRewards(const Response& response, MatchData& match) {
+  if (response.trophyRoadProgress) UpdateTrophyRoad(response.trophyRoadProgress, match.id);
+  match.matchReward = std::make_shared<model::GainedRewardInfoWrapper>(response.gainedRewards);
   for (const auto& claimed : response.autoClaimedMilestones) {
     const model::TrophyRoadClaimedMilestoneWrapper milestone(*claimed);
     if (!milestone.reward) continue;
     if (milestone.milestone.IsStadium())
-      data->unlockedArenaMilestonePacks.push_back(
+      match.unlockedArenaMilestonePacks.push_back(
           model::TrophyRoadUtils::CreatePackOpeningData(milestone.reward, milestone.milestone.Stadium()));
     for (const auto& content : milestone.reward->contents)
       if (content->type == GainedRewardContent::RewardType::NewFeature)
-        data->featuresUnlockedFromLastMatch.push_back(content->newFeature);
+        match.featuresUnlockedFromLastMatch.push_back(content->newFeature);
   }
   if (response.wallet) model::WalletModel::Instance().UpdateWallet(response.wallet);
   if (response.squadData) model::SquadModel::Instance().UpdateData(*response.squadData, true);
@@ -291,7 +292,8 @@ void MatchModel::TakeKept() {
   data = kept;
   report = ReportState::Lost;
   whenReported = [kept] {
-    if (!kept->matchReward->rewards.empty()) model::OpenPopupFor(LateReward{kept});  // none: it was lost elsewhere
+    const auto& reward = kept->matchReward;
+    if (reward && !reward->rewards.empty()) model::OpenPopupFor(LateReward{kept});  // none: it was lost elsewhere
   };
 }
 

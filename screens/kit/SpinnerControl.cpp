@@ -40,6 +40,8 @@ void SpinnerControl::Hide() {
   if (spinner && --waiting == 0) spinner->Close();
 }
 
+bool SpinnerControl::IsSpinning() { return Shown() != nullptr; }
+
 void SpinnerControl::OnStart() {
   DisplayableControl::OnStart();
   const auto turning = std::make_shared<ui::Animation>();

@@ -15,6 +15,7 @@ class SpinnerControl : public ui::DisplayableControl {
 
   static void Spin();
   static void Hide();
+  static bool IsSpinning();
 
  protected:
   void OnStart() override;

@@ -19,10 +19,12 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/match/IntentFeedbackManager.h"
 #include "screens/match/MatchToastMessage.h"
 #include "screens/match/MatchUiController.h"
 #include "screens/match/UserInputManager.h"
+#include "screens/popups/NotificationPopup.h"
 #include "screens/start/VeskHomeScreen.h"
 #include "screens/tutorials/TutorialDirector.h"
 #include "screens/usertests/VeskUserTestScreen.h"
@@ -184,9 +186,15 @@ void VeskMatchScreen::OnHighlightStarted() {
   inputManager->OnHighlightStarted();
 }
 
+// Lessons are read first. And whoever waits for the connection, or reads that it is lost, can't reach the pitch.
+bool VeskMatchScreen::IsHeld() const {
+  if (tutorial && tutorial->HoldsMatch()) return true;
+  return SpinnerControl::IsSpinning() || App()->Popups().TopControl<NotificationPopup>();
+}
+
 // What fails in one frame must not end the match.
 void VeskMatchScreen::Update(float deltaSeconds) {
-  if (!highlightContext || (tutorial && tutorial->HoldsMatch())) return;
+  if (!highlightContext || IsHeld()) return;
   const auto context = highlightContext;
   const auto guarded = [](const char* what, const auto& step) {
     try {
@@ -239,7 +247,7 @@ void VeskMatchScreen::OpenRootScreen() {
 // --- What happens in it ----------------------------------------------------------------------------------------------
 
 void VeskMatchScreen::SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData) {
-  if (!highlightContext || (tutorial && tutorial->HoldsMatch())) return;
+  if (!highlightContext || IsHeld()) return;
   ReplayHistory& replays = ReplayHistory::I();
   if (replays.activeReplay && replays.activeReplay->IsExact()) return;  // which has its own
   if (!replays.activeReplay) replays.AddInputToReplay(*inputData, match::MomentOfInput(*highlightContext, player));

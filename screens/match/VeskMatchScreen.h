@@ -70,6 +70,8 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   void DisposeAll();
   void ReturnToRootScene();
 
+  bool IsHeld() const;  // the user can't play now
+
   void OnFreezeStart();
   void OnFreezeEnd();
   void OnCommandStarted(const std::shared_ptr<match::IntentCommand>& command);

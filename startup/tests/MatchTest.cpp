@@ -2,7 +2,7 @@
 #include "match/flow/MatchModel.h"
 #include "match/flow/MatchStarter.h"
 #include "match/flow/PlayWithoutPitch.h"
-#include "match/highlight/HighlightContextBase.h"
+#include "match/highlight/HighlightContext.h"
 #include "match/scenarios/MatchDataHelper.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
@@ -136,6 +136,45 @@ TEST_F(MatchTest, AResultThatWasLostOnItsWayCountsOnce) {
   run.WaitFor([] { return Match().Data()->matchReward != nullptr; });
   EXPECT_FALSE(Match().Data()->matchReward->rewards.empty());
   EXPECT_FALSE(Match().IsMatchInProgress());
+}
+
+TEST_F(MatchTest, AResultThatWaitsIsReportedBeforeTheNextMatchBegins) {
+  LeagueModel::Instance().GetLeague();
+  run.WaitFor([] { return LeagueModel::Instance().NextMatch() != nullptr; });
+  const int32_t played = LeagueModel::Instance().AllMatchesStats()->matchesPlayed;
+  ASSERT_NO_FATAL_FAILURE(Start(RequestFor(MatchType::League, LeagueModel::Instance().NextMatch())));
+  run.game.StopServer();
+  match::PlayWithoutPitch(Match());
+  run.Pass(20);
+  ui::Application::CurrentApp()->Popups().CloseAll();
+  run.game.StartServer();
+  run.WaitForLogin();
+
+  ASSERT_NO_FATAL_FAILURE(Start({.matchType = MatchType::Stadium}));
+  EXPECT_EQ(LeagueModel::Instance().AllMatchesStats()->matchesPlayed, played + 1);
+}
+
+TEST_F(MatchTest, AChanceStandsStillWhileTheConnectionIsGone) {
+  match::MatchStarter::StartMatch({.matchType = MatchType::Stadium});
+  const auto passed = [] {
+    const auto* chance = dynamic_cast<const match::HighlightContext*>(match::HighlightContextBase::I());
+    return chance ? chance->HighlightTimePassed() : 0;
+  };
+  run.host.SetFrameSeconds(1 / 30.0f);
+  run.WaitFor([&] { return passed() > 1; });
+
+  run.Controller().ServerDisconnected();
+  const float before = passed();
+  run.Pass(10);
+  EXPECT_EQ(passed(), before);
+  run.Controller().ServerReconnected();
+  run.Pass(2);
+  const float after = passed();
+  EXPECT_GT(after, before);
+
+  run.Controller().Logout();
+  run.Pass(60);
+  EXPECT_EQ(passed(), after) << "the alert covers it";
 }
 
 TEST_F(MatchTest, AStadiumMatchCanBeCalledOffAlthoughTheServerHasAnswered) {
