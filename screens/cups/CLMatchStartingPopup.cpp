@@ -39,7 +39,7 @@ void CLMatchStartingPopup::Describe(base::Description<CLMatchStartingPopup>& typ
 
 void CLMatchStartingPopup::OnConstructed(base::DateTime matchTime) {
   TellmarBlurFullscreenPopup::OnConstructed();
-  const bool isSample = matchTime == base::DateTime();
+  isSample = matchTime == base::DateTime();
   data.matchTime = isSample ? platform::UtcNow() + StartWindow : matchTime;
   SafeSubscribe(continueButton->Click(), {this, &CLMatchStartingPopup::OnContinueClick});
   if (const auto league = model::ChampionsLeagueModel::Instance().CLData())
@@ -54,6 +54,9 @@ void CLMatchStartingPopup::OnStart() {
 
 void CLMatchStartingPopup::RefreshTimer() {
   const PopupState state = data.State();
+  const bool canStart = state == PopupState::MatchStarting || state == PopupState::MatchEnding;
+  if (canStart && !isSample && model::ChampionsLeagueModel::Instance().NextMatchTime() != data.matchTime)
+    return Close();  // its result has come from an earlier run of the game
   const bool hasBegun = state == PopupState::MatchEnding;
   const bool isComing = hasBegun || state == PopupState::MatchDisabled || state == PopupState::MatchStarting;
   descriptionLabel->SetKey(DescriptionOf(state));

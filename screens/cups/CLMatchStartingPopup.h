@@ -19,6 +19,7 @@ class CLMatchStartingPopup : public TellmarBlurFullscreenPopup {
   void OnContinueClick();
 
   model::CLMatchStartingPopupData data{base::DateTime()};
+  bool isSample = false;
   std::shared_ptr<ui::Label> matchInfoLabel, descriptionLabel, timerTitleLabel, timerLabel;
   std::shared_ptr<ui::Group> timerGroup;
   std::shared_ptr<ui::Button> continueButton;
