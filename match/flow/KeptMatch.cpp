@@ -18,7 +18,7 @@ namespace {
 
 struct Kept {
   int64_t userId = 0;
-  std::string loginId, gameRun, trackingId, matchId;
+  std::string gameRun, trackingId, matchId;
   MatchType type = MatchType::Practice;
   int32_t level = 0;
   bool isUserHome = false;
@@ -30,8 +30,8 @@ struct Kept {
 };
 
 void Describe(base::Description<Kept>& type) {
-  type.Name("KeptMatch").Field<&Kept::userId>("userId").Field<&Kept::loginId>("loginId");
-  type.Field<&Kept::gameRun>("gameRun").Field<&Kept::trackingId>("trackingId");
+  type.Name("KeptMatch").Field<&Kept::userId>("userId").Field<&Kept::gameRun>("gameRun");
+  type.Field<&Kept::trackingId>("trackingId");
   type.Field<&Kept::matchId>("matchId").Field<&Kept::type>("type").Field<&Kept::level>("level");
   type.Field<&Kept::isUserHome>("isUserHome").Field<&Kept::isKnockoutMatch>("isKnockoutMatch");
   type.Field<&Kept::score>("score").Field<&Kept::firstLeg>("firstLeg").Field<&Kept::aiLevels>("aiLevels");
@@ -44,7 +44,10 @@ bool IsKept(MatchType type) {
          type == MatchType::ChampionsLeague;
 }
 
-auto& Stored() { return core::PlayerPrefVariables::GetString("FinishedMatch"); }
+// Of the user who is logged in, or who will be when the game starts.
+auto& Stored() {
+  return core::PlayerPrefVariables::GetString("FinishedMatch " + communication::CheckForLastIdNode::GetLastIdString());
+}
 
 std::shared_ptr<const Communication::UserSquadInfo> OpponentOf(const Kept& kept) {
   const auto opponent =
@@ -77,7 +80,6 @@ void KeptMatch::Keep(const MatchData& match, const Communication::UserSquadInfo&
   if (!IsKept(match.type)) return;
   const MatchScore& score = match.matchScore;
   Kept kept = {.userId = base::Deref(match.LocalUser()).userId,
-               .loginId = communication::CheckForLastIdNode::GetLastIdString(),
                .gameRun = services::HttpAnalyticsTracker::RunOf(services::QvAnalytics::TrackingSessionId()),
                .trackingId = match.trackingId,
                .matchId = match.id,
@@ -98,10 +100,7 @@ void KeptMatch::Forget(const MatchData& match) {
   if (Load().trackingId == match.trackingId) Stored().DeleteKey();
 }
 
-std::string KeptMatch::GameRun() {
-  const Kept kept = Load();
-  return kept.loginId == communication::CheckForLastIdNode::GetLastIdString() ? kept.gameRun : "";
-}
+std::string KeptMatch::GameRun() { return Load().gameRun; }
 
 std::shared_ptr<MatchData> KeptMatch::Read(const std::shared_ptr<model::UserDataWrapper>& user,
                                            const model::TrainingSettings& training) {

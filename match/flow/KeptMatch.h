@@ -9,7 +9,7 @@ class TrainingSettings;
 namespace match {
 
 // Keeps a finished match of the club on the device until the server has taken its result: the game may end before that.
-// There is one at most. What can't be read, or belongs to another user, counts as none, and the log says so.
+// Each user has one at most. What can't be read counts as none, and the log says so.
 //
 // The server takes a result only from the run of the game in which the match began. So that run goes on with the next
 // start.
@@ -17,7 +17,7 @@ struct KeptMatch {
   static void Keep(const MatchData& match, const Communication::UserSquadInfo& opponent);
   static void Forget(const MatchData& match);
 
-  // Empty where there is none, or another user was logged in since: who leaves a match of his must not get it back.
+  // Of the user who will be logged in. Empty where he has none: who leaves a match of his must not get it back.
   static std::string GameRun();
 
   // With what its report and its rewards need; null where the user has none.

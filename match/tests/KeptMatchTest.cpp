@@ -31,13 +31,17 @@ struct KeptMatchTest : testing::Test {
   }
 
   std::shared_ptr<MatchData> Read(int64_t userId) const { return KeptMatch::Read(User(userId), training); }
-  static auto& Stored() { return core::PlayerPrefVariables::GetString("FinishedMatch"); }
+  static auto& Stored() { return core::PlayerPrefVariables::GetString("FinishedMatch 1"); }
+  static void LogIn(const std::string& id) {
+    core::Storage::Instance().StoreStringForKey(communication::LoginConstants::LastIdKey, id);
+  }
 
   MatchWorld world;
   model::TrainingSettings training;
 };
 
-TEST_F(KeptMatchTest, BelongsToOneUserUntilTheServerHasIt) {
+TEST_F(KeptMatchTest, BelongsToItsUserUntilTheServerHasIt) {
+  LogIn("1");
   services::QvAnalytics::StartAnalytics(std::make_shared<Tracker>());
   MatchData match = {.id = "cup-1", .trackingId = "unique", .homeUser = User(1), .type = MatchType::Cup};
   match.isUserHome = true;
@@ -48,10 +52,14 @@ TEST_F(KeptMatchTest, BelongsToOneUserUntilTheServerHasIt) {
   KeptMatch::Keep(match, *Communication::SampleUser(Communication::sample::UserId(), 0));
 
   EXPECT_EQ(KeptMatch::GameRun(), "run");
-  core::Storage::Instance().StoreStringForKey(communication::LoginConstants::LastIdKey, "2");
+  LogIn("2");
   EXPECT_EQ(KeptMatch::GameRun(), "");
   EXPECT_EQ(Read(2), nullptr);
-  EXPECT_THAT(world.log.Take(), testing::ElementsAre(testing::HasSubstr("another user's")));
+  KeptMatch::Keep(
+      {.id = "league-2", .trackingId = "another", .homeUser = User(2), .type = MatchType::League, .isUserHome = true},
+      *Communication::SampleUser(Communication::sample::UserId(), 0));
+  EXPECT_TRUE(Read(2));
+  LogIn("1");
   const auto kept = Read(1);
   ASSERT_TRUE(kept);
   EXPECT_EQ(kept->id, "cup-1");
@@ -67,6 +75,7 @@ TEST_F(KeptMatchTest, BelongsToOneUserUntilTheServerHasIt) {
 }
 
 TEST_F(KeptMatchTest, IgnoresWhatIsNoMatch) {
+  LogIn("1");
   MatchData match = {.id = "league-1", .trackingId = "unique", .homeUser = User(1), .type = MatchType::League};
   match.isUserHome = true;
   KeptMatch::Keep(match, *Communication::SampleUser(Communication::sample::UserId(), 0));
