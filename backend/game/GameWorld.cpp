@@ -129,7 +129,9 @@ Bytes GameWorld::AnswerUser(Account& account, const communication::Message& requ
   HeldPushes pushes(sessions);
   Turn turn = {account, now, sessions ? &pushes : nullptr, random};
   try {
+    const std::string language = account.languageCode;
     Bytes answer = requests.Answer(turn, request.handlerCode, request.payload);
+    if (account.languageCode != language) TellOffers(turn, contentAddress);  // the client shows them anew right then
     turn.TellChanges();
     account.isChanged = true;
     Save();

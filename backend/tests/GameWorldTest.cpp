@@ -5,6 +5,7 @@
 #include "backend/tests/TestClient.h"
 #include "platform/frame/Clock.h"
 #include "platform/storage/File.h"
+#include "wire/messages/Payments.h"
 #include "wire/messages/TrainingRequests.h"
 
 namespace backend {
@@ -150,6 +151,15 @@ TEST_F(GameWorldTest, TellsWhoeverCannotKnowThatHisSquadChanged) {
   Ask(Handlers::SellPlayerImmediately, {.playerId = sold});
   ASSERT_NE(told, nullptr);
   EXPECT_EQ(std::ranges::count(told->currentLineup->playersOnPitch, sold), 0);
+}
+
+TEST_F(GameWorldTest, OffersInTheNewLanguageBeforeTheClientChangesToIt) {
+  LoginAsGuest();
+  std::string offers;
+  Handlers::PaymentOfferBroadcast.Subscribe(
+      [&](int32_t, const std::shared_ptr<Record>& message) { offers = Cast<PaymentOffer>(message)->offer; });
+  Ask(Handlers::ChangeLanguage, {.languageCode = "it_IT"});
+  EXPECT_THAT(offers, testing::HasSubstr("Un bomber per la tua squadra"));
 }
 
 TEST_F(GameWorldTest, AnswersEverythingThatTheClientCanAsk) {

@@ -15,14 +15,21 @@ struct WaitingRewardsData : ui::PopupController::PopupData {
   bool IsValid() const override { return OffersModel::Instance().HasWaitingRewards(); }
 };
 
+// Looks for it when its turn comes: until then the offers may have come anew, in another language.
+struct OfferOfTheDayData : ui::PopupController::PopupData {
+  void Show() override { OfferPopup::ShowNow(OffersModel::Instance().OfferOfTheDay()); }
+  bool IsValid() const override { return OffersModel::Instance().OfferOfTheDay() != nullptr; }
+  bool ComesLast() const override { return true; }
+};
+
 void QueueWaitingRewards() {
   if (OffersModel::Instance().HasWaitingRewards())
     ui::PopupController::Instance().ShowPopup(std::make_shared<WaitingRewardsData>(), /*setToBeFirst=*/true);
 }
 
 void QueueOfferOfTheDay() {
-  if (!HomeOffers::opensNewOffers) return;
-  if (const auto offer = OffersModel::Instance().OfferOfTheDay()) OfferPopup::Show(offer, /*showAlways=*/false);
+  if (HomeOffers::opensNewOffers && OffersModel::Instance().OfferOfTheDay())
+    ui::PopupController::Instance().ShowPopup(std::make_shared<OfferOfTheDayData>());
 }
 
 // Their pictures first; offers without them show nowhere.
