@@ -2,11 +2,14 @@
 
 #include <numbers>
 
+#include "content/text/QvLocalization.h"
 #include "model/login/ConnectionController.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
 namespace {
+
+using content::QvLocalization;
 
 constexpr float AvailableProgress = 0.95f;  // of the bar; the rest is for the end
 constexpr int NumberOfSteps = 1;            // that share it
@@ -26,6 +29,7 @@ void LoginScreen::OnConstructed() {
   Control::OnConstructed();
   SafeSubscribe(model::ConnectionController::Instance().LoginProgressChanged,
                 {this, &LoginScreen::HandleProgressChange});
+  SafeSubscribe(QvLocalization::LanguageChanged(), {this, &LoginScreen::OnLanguageChanged});
 }
 
 void LoginScreen::OnStartInRuntime() {
@@ -55,6 +59,11 @@ void LoginScreen::HandleProgressChange(core::EventArgs& eventArgs) {
   const Progress last = std::exchange(currentStep, step);
   if (step > last && start > 0) return FinishSegment(start, [this, start, end] { CreepThroughSegment(start, end); });
   if (step != last || !progressAnimation) CreepThroughSegment(start, end);
+}
+
+// The player's own language comes while he already sees this screen.
+void LoginScreen::OnLanguageChanged(std::optional<int32_t>) {
+  loginProgressDescription->SetText(QvLocalization::Get(loginProgressDescription->Key()));
 }
 
 void LoginScreen::FinishSegment(float target, base::Callback<void()> next) {

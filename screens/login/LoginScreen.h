@@ -22,6 +22,7 @@ class LoginScreen : public ui::Control {
   using Progress = communication::LoginProgress;
 
   void HandleProgressChange(core::EventArgs& eventArgs);
+  void OnLanguageChanged(std::optional<int32_t> oldLanguageId);
   void FinishSegment(float target, base::Callback<void()> next = {});  // quickly
   void CreepThroughSegment(float start, float end);                    // ever slower, and never to its end
   void Animate(float from, float to, float duration, base::Callback<void(float)> onProgress);
