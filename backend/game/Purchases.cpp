@@ -258,7 +258,7 @@ bool Credit(const Turn& turn, const PaidPurchase& purchase) {
 void TellOffers(const Turn& turn, const std::string& contentAddress) {
   std::vector<SpecialOffer> offersOfToday = Offers();
   std::erase_if(offersOfToday, [&turn](const SpecialOffer& offer) { return HasItAlready(turn, offer); });
-  std::string offered = turn.account.languageCode + ' ';
+  std::string offered = turn.account.languageCode + ' ' + std::to_string(TeamRating(turn)) + ' ';
   for (const SpecialOffer& offer : offersOfToday)
     for (int32_t number = 1; number <= offer.pieces; ++number) {
       const std::string id = PieceId(offer, turn.now / offer.period, number);

@@ -311,5 +311,17 @@ TEST_F(EconomyTest, OffersTheNextStrikerWhenHeIsBetterThanTheOneThatWasBought) {
   EXPECT_TRUE(isOffered("bundle-20006-1"));
 }
 
+TEST_F(EconomyTest, PromisesWhatAnOfferGivesInTheNewSeasonToo) {
+  const auto isPromised = [this](int32_t rating) {
+    TellOffers(Now(), "http://here/");
+    return Serializer().Deserialize<PaymentOffer>(lastPush)->offer.find("a rating of " + std::to_string(rating)) !=
+           std::string::npos;
+  };
+  int32_t& season = account.state->shopData->shopHelperData->bestElevenOvrAtSeasonStart;
+  EXPECT_TRUE(isPromised(season + 4));
+  ++season;  // the offers themselves stay
+  EXPECT_TRUE(isPromised(season + 4));
+}
+
 }  // namespace
 }  // namespace backend
