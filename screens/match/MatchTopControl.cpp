@@ -65,11 +65,12 @@ void MatchTopControl::Describe(base::Description<MatchTopControl>& type) {
   type.Name("MatchTopControl").Base<Control>();
   type.Field<&Self::ShowsTeamRatings>("ShowsTeamRatings");
   ui::SkinParts<&Self::scoreAndTimerGroup, &Self::timerHolderGroup, &Self::playerRatingGroup,
-                &Self::opponentRatingGroup, &Self::background, &Self::playerLine, &Self::playerEmblem,
-                &Self::opponentLine, &Self::opponentEmblem, &Self::aggregateGroup, &Self::playerAttackingGroup,
-                &Self::opponentAttackingGroup, &Self::timerProgressImage, &Self::playerTeamName,
-                &Self::opponentTeamName, &Self::playerTeamOVR, &Self::opponentTeamOVR, &Self::homeScoreLabel,
-                &Self::awayScoreLabel, &Self::aggregateLabel, &Self::smallMatchTimeText, &Self::matchTimeText>(type);
+                &Self::opponentRatingGroup, &Self::smallMatchTimeGroup, &Self::background, &Self::playerLine,
+                &Self::playerEmblem, &Self::opponentLine, &Self::opponentEmblem, &Self::aggregateGroup,
+                &Self::playerAttackingGroup, &Self::opponentAttackingGroup, &Self::timerProgressImage,
+                &Self::playerTeamName, &Self::opponentTeamName, &Self::playerTeamOVR, &Self::opponentTeamOVR,
+                &Self::homeScoreLabel, &Self::awayScoreLabel, &Self::aggregateLabel, &Self::smallMatchTimeText,
+                &Self::matchTimeText>(type);
   ui::SkinParts<&Self::shootingCompareGroup, &Self::strikerGroup, &Self::goalkeeperGroup, &Self::ovrCompare,
                 &Self::playerImage, &Self::opponentImage, &Self::playerEmblemCompare, &Self::opponentEmblemCompare,
                 &Self::arrowStriker, &Self::arrowGK, &Self::ovrStriker, &Self::ovrGK, &Self::strikerName, &Self::gkName,
@@ -128,7 +129,7 @@ void MatchTopControl::ShowHighlight(const match::Highlight& highlight) {
   HideHighlight();
   RefreshMatchTime(highlight.minute);
   SetFullBackgroundProgress(hasMinute ? 1 : 0);
-  smallMatchTimeText->SetVisibleAndIncludeInLayout(hasMinute);
+  smallMatchTimeGroup->SetVisibleAndIncludeInLayout(hasMinute);
   timerHolderGroup->SetVisible(hasMinute);
   background->SetVisible(hasMinute);
   highlightAnimation = core::HostraProxy::StartFrameRoutine(IntroduceHighlight(hasMinute, highlight.isHomeAttacking));
@@ -136,7 +137,7 @@ void MatchTopControl::ShowHighlight(const match::Highlight& highlight) {
 
 void MatchTopControl::HideHighlight() {
   highlightAnimation.Stop();
-  smallMatchTimeText->SetVisibleAndIncludeInLayout(false);
+  smallMatchTimeGroup->SetVisibleAndIncludeInLayout(false);
   playerAttackingGroup->SetSmartAlpha(0);
   opponentAttackingGroup->SetSmartAlpha(0);
 }
@@ -153,7 +154,7 @@ void MatchTopControl::RefreshMatchTime(int32_t minute) {
 void MatchTopControl::SetFullBackgroundProgress(float share) {
   timerHolderGroup->SetAlpha(share);
   background->SetAlpha(share);
-  smallMatchTimeText->SetAlpha(1 - share);
+  smallMatchTimeGroup->SetAlpha(1 - share);
   aggregateGroup->SetAlpha(1 - share);
 }
 

@@ -42,7 +42,7 @@ class MatchTopControl : public ui::Control {
 
   std::shared_ptr<ui::Group> scoreAndTimerGroup, timerHolderGroup, playerRatingGroup, opponentRatingGroup;
   std::shared_ptr<ui::Image> background, playerLine, playerEmblem, opponentLine, opponentEmblem, aggregateGroup;
-  std::shared_ptr<ui::Image> playerAttackingGroup, opponentAttackingGroup;
+  std::shared_ptr<ui::Image> playerAttackingGroup, opponentAttackingGroup, smallMatchTimeGroup;
   std::shared_ptr<ui::ProgressImage> timerProgressImage;
   std::shared_ptr<ui::Label> playerTeamName, opponentTeamName, playerTeamOVR, opponentTeamOVR;
   std::shared_ptr<ui::Label> homeScoreLabel, awayScoreLabel, aggregateLabel, smallMatchTimeText, matchTimeText;
