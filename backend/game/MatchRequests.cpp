@@ -40,13 +40,14 @@ void Begin(Turn& turn, Response& response, const std::string& matchId, std::shar
   response.trackingMatchId = platform::NewGuid();
 }
 
-// The user is at home in matches without a competition, and wins the first ones.
+// The user is at home in matches without a competition. In the first ones he is the better one, and should win.
 template <class Response>
 Response StartFriendly(Turn& turn, const MatchesStats& played) {
   const Team user = OwnClub(turn.account);
-  const Team rival = Rivals(turn.account, 1, user.ovr, -turn.now).front();
-  auto result = sample::Play(user, rival, played.matchesPlayed);
+  Team rival = Rivals(turn.account, 1, user.ovr, -turn.now).front();
   const bool isRigged = played.matchesPlayed < turn.State().basicSettings->matchSettings->riggedStadiumMatchesCount;
+  if (isRigged) rival.ovr = std::min(rival.ovr, user.ovr - rules::EdgeOverFirstRivals);
+  auto result = sample::Play(user, rival, played.matchesPlayed);
   if (isRigged) result->goalsHome = std::max(result->goalsHome, result->goalsAway + 1);
   Response response;
   response.matchId = platform::NewGuid();

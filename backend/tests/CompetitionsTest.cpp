@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <ranges>
 #include <set>
 
 #include "backend/game/GameWorld.h"
@@ -244,6 +245,20 @@ TEST_F(CompetitionsTest, GiveAMuchStrongerTeamMoreAttacks) {
     const auto plan = Ask(Handlers::StartLeagueMatch, {.matchId = match->matchId})->scenarios;
     EXPECT_EQ(std::ranges::count(plan->scenarios, true, [](const auto& each) { return each->isHomeAttacking; }),
               attacks);
+  }
+}
+
+TEST_F(CompetitionsTest, SendWeakerClubsToTheFirstFriendlyMatches) {
+  constexpr int32_t Mine = 60, Eleven = 11;
+  State().allMatchesStats->stadiumMatches->matchesPlayed = 0;
+  for (const auto& player : State().squadData->allPlayers) player->stats->currentOVR = Mine;
+  for (int match = 0; match < 20; ++match) {
+    const auto opponent = Ask(Handlers::StartStadiumMatch)->opponent;
+    int32_t sum = 0;
+    for (const auto& player : opponent->squadInfo->allPlayers | std::views::take(Eleven))
+      sum += player->stats->currentOVR;
+    EXPECT_LT(sum, Eleven * Mine);
+    Pass(Hour);
   }
 }
 

@@ -1,5 +1,7 @@
 #include "match/data/ScenarioData.h"
 
+#include <cmath>
+
 #include "base/Describe.h"
 
 namespace match {
@@ -120,6 +122,11 @@ PropItem PropItemWrapper::ToProto() const {
 bool PropItemWrapper::CanRotate() const {
   return type == PropItemType::DUMMY_PLAYER || type == PropItemType::DUMMY_PLAYER_GROUP || type == PropItemType::RAIL ||
          type == PropItemType::TEXT_ON_FIELD;
+}
+
+// Its height runs along the pitch.
+bool PropItemWrapper::Covers(Vector3 place) const {
+  return std::abs(place.x - position.x) <= height / 2 && std::abs(place.z - position.z) <= width / 2;
 }
 
 ScenarioAIControlsWrapper::ScenarioAIControlsWrapper(const ScenarioAIControls& message)

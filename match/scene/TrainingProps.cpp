@@ -52,12 +52,7 @@ void MarkedArea::OnDestroyed() {
 
 void MarkedArea::StartHighlight() { initialPlayerWithBall = Context().PlayerWithBallId(); }
 
-// Its height runs along the pitch.
-bool MarkedArea::IsPositionInside(Vector3 position) const {
-  const PropItemWrapper& item = PropItem();
-  return std::abs(position.x - item.position.x) <= item.height / 2 &&
-         std::abs(position.z - item.position.z) <= item.width / 2;
-}
+bool MarkedArea::IsPositionInside(Vector3 position) const { return PropItem().Covers(position); }
 
 void MarkedArea::Tick(float deltaSeconds) {
   BaseProp::Tick(deltaSeconds);

@@ -281,13 +281,18 @@ PlayerId TutorialDirector::Receiver() const {
   return best;
 }
 
-Vector3 TutorialDirector::SpaceAhead() const {
-  constexpr Vector3 AheadOfHim = {8, 0, 0};
+const match::PropItemWrapper* TutorialDirector::MarkedArea() {
   const auto& context = dynamic_cast<const match::HighlightContext&>(*HighlightContextBase::I());
   if (const auto& scenario = context.Highlight().highlightScenario)
     for (const match::PropItemWrapper& prop : scenario->props)
-      if (prop.type == match::PropItemType::MARKED_AREA) return prop.position;
-  return context.GetPlayerPosition(Receiver()) + AheadOfHim;
+      if (prop.type == match::PropItemType::MARKED_AREA) return &prop;
+  return nullptr;
+}
+
+Vector3 TutorialDirector::SpaceAhead() const {
+  constexpr Vector3 AheadOfHim = {8, 0, 0};
+  if (const match::PropItemWrapper* area = MarkedArea()) return area->position;
+  return HighlightContextBase::I()->GetPlayerPosition(Receiver()) + AheadOfHim;
 }
 
 // On the pitch, where the first touch of a lesson belongs.
@@ -317,6 +322,10 @@ bool TutorialDirector::IsGoodPass(Vector3 target) const {
   const bool isAhead = LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture == PassAhead;
   const HighlightContextBase& context = *HighlightContextBase::I();
   match::ReleaseIntoMarkedAreaEvent release = {.hasTeammates = !isAhead};
+  if (const match::PropItemWrapper* area = isAhead ? MarkedArea() : nullptr; area && area->Covers(target)) {
+    release.isInsideArea = true;
+    release.playerId = Receiver();
+  }
   for (const PlayerId player : HighlightContextBase::GetAllPlayersForTeam(HighlightContextBase::GetMyTeamId())) {
     if (player == context.VeskDesignatedPlayerId() || !context.IsPlayerActive(player)) continue;
     if (Distance(context.GetPlayerPosition(player), target) > (isAhead ? OnHisWay : NearHim)) continue;

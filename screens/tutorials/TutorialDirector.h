@@ -63,6 +63,7 @@ class TutorialDirector : public ui::Control, public ui::IUiUpdatable {
   bool IsGoodPass(match::Vector3 target) const;
   match::PlayerId Receiver() const;
   match::Vector3 SpaceAhead() const;  // where a pass ahead of him belongs
+  static const match::PropItemWrapper* MarkedArea();  // of this lesson, if it has one
 
   template <class Popup, class... Args>
   base::Routine Read(Args... args);  // opens it, and waits until it is closed

@@ -4,6 +4,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/match/UserInputManager.h"
 #include "screens/results/MatchRewardsPopup.h"
 #include "startup/tests/Newcomer.h"
 
@@ -137,6 +138,27 @@ TEST_F(FirstHalfHourTest, AHighPassToWhomTheHandPointsAtEndsInAShot) {
     before = inputs();
     newcomer.Act();
   }
+}
+
+TEST_F(FirstHalfHourTest, APassAheadMayEndAnywhereInTheMarkedArea) {
+  GameRun run(device.path);
+  run.WaitForLogin();
+  model::TutorialSettings::I().initialTutorialPhase = int32_t(match::TutorialPhase::V2_ThroughPass1);
+  Newcomer newcomer(run);
+  base::Callback<bool(match::Vector3)> isGoodPass;
+  for (int actions = 0; !isGoodPass; ++actions) {
+    ASSERT_LT(actions, 100);
+    newcomer.Act();
+    const auto* input = ui::Application::CurrentApp()->CurrentScreenRoot()->GetByType<screens::UserInputManager>();
+    if (input) isGoodPass = input->CurrentLimits().isGoodPass;
+  }
+  const auto& context = dynamic_cast<const match::HighlightContext&>(*match::HighlightContextBase::I());
+  for (const match::PropItemWrapper& area : context.Highlight().highlightScenario->props)
+    if (area.type == match::PropItemType::MARKED_AREA)
+      for (const float end : {-0.49f, 0.49f})
+        for (const float side : {-0.49f, 0.49f})
+          EXPECT_TRUE(isGoodPass(area.position + match::Vector3{end * area.height, 0, side * area.width}));
+  EXPECT_FALSE(isGoodPass({-30, 0, 0}));
 }
 
 }  // namespace
