@@ -125,8 +125,8 @@ bool PropItemWrapper::CanRotate() const {
 }
 
 // Its height runs along the pitch.
-bool PropItemWrapper::Covers(Vector3 place) const {
-  return std::abs(place.x - position.x) <= height / 2 && std::abs(place.z - position.z) <= width / 2;
+bool PropItemWrapper::Covers(Vector3 place, float margin) const {
+  return std::abs(place.x - position.x) <= height / 2 + margin && std::abs(place.z - position.z) <= width / 2 + margin;
 }
 
 ScenarioAIControlsWrapper::ScenarioAIControlsWrapper(const ScenarioAIControls& message)

@@ -71,7 +71,7 @@ struct PropItemWrapper {
   Communication::PropItem ToProto() const;
 
   bool CanRotate() const;
-  bool Covers(Vector3 place) const;  // a marked area, with its border
+  bool Covers(Vector3 place, float margin = 0) const;  // a marked area, and so many metres around it
 };
 
 // What the user may do while he attacks. Only files say so; it doesn't travel.

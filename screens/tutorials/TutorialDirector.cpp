@@ -318,11 +318,12 @@ void TutorialDirector::GuideHand() {
 }
 
 bool TutorialDirector::IsGoodPass(Vector3 target) const {
-  constexpr float NearHim = 6, OnHisWay = 14;
+  constexpr float NearHim = 6, OnHisWay = 14, WidthOfAFinger = 2;
   const bool isAhead = LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture == PassAhead;
   const HighlightContextBase& context = *HighlightContextBase::I();
   match::ReleaseIntoMarkedAreaEvent release = {.hasTeammates = !isAhead};
-  if (const match::PropItemWrapper* area = isAhead ? MarkedArea() : nullptr; area && area->Covers(target)) {
+  if (const match::PropItemWrapper* area = isAhead ? MarkedArea() : nullptr;
+      area && area->Covers(target, WidthOfAFinger)) {
     release.isInsideArea = true;
     release.playerId = Receiver();
   }

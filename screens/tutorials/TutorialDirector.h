@@ -62,7 +62,7 @@ class TutorialDirector : public ui::Control, public ui::IUiUpdatable {
   void CloseLesson();
   bool IsGoodPass(match::Vector3 target) const;
   match::PlayerId Receiver() const;
-  match::Vector3 SpaceAhead() const;  // where a pass ahead of him belongs
+  match::Vector3 SpaceAhead() const;                  // where a pass ahead of him belongs
   static const match::PropItemWrapper* MarkedArea();  // of this lesson, if it has one
 
   template <class Popup, class... Args>
