@@ -68,7 +68,7 @@ void TrophyRoadPopup::OnConstructed() {
 void TrophyRoadPopup::OnStart() {
   FullscreenPopup::OnStart();
   PlaceCurrentFans();
-  milestonesList->SetSelectedIndex(std::max(CurrentRow(), 0));
+  milestonesList->SetSelectedIndex(CurrentRow());
   milestonesList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered, {}, 0.0f);
   ShowOnlyWhatIsInView();
   if (!model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad))
@@ -99,7 +99,7 @@ void TrophyRoadPopup::UpdateUi() {
   PlaceCurrentFans();
 }
 
-// Where two of them meet it is the lower one.
+// Where two of them meet it is the lower one; whoever has passed the road's end stays at the last.
 int TrophyRoadPopup::CurrentRow() const {
   const int64_t fans = TrophyRoadModel::Instance().Fans();
   const auto& milestones = TrophyRoadModel::Instance().Milestones();
@@ -108,7 +108,7 @@ int TrophyRoadPopup::CurrentRow() const {
   });
   const bool isAtFirstStadium = milestones.size() > 1 && found == milestones.begin() && (*found)->IsStadium();
   if (isAtFirstStadium) ++found;  // the road begins above it
-  return found == milestones.end() ? -1 : int(milestones.end() - found) - 1;
+  return found == milestones.end() ? 0 : int(milestones.end() - found) - 1;
 }
 
 void TrophyRoadPopup::PlaceCurrentFans() {

@@ -165,12 +165,15 @@ void ShopSubScreen::UpdateOffers() {
   }
   // They come when their pictures have, and others follow at midnight. What the user sees below must stay where it is.
   const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
-  areOffersWaiting = movesOthers && scrollView->Progress().y > 0 && !ShowsPastOffer();
+  areOffersWaiting = movesOthers && IsScrolled() && !ShowsPastOffer();
   if (areOffersWaiting) return;
   specialOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
   specialOffers->SetDataProvider(ui::MakeDataList(offers));
   TrackOffersSeen();
 }
+
+// The view's progress doesn't tell: it is at its end, too, while everything fits.
+bool ShopSubScreen::IsScrolled() const { return scrollView->ContentHolder().Y() < 0; }
 
 bool ShopSubScreen::ShowsPastOffer() const {
   for (int i = 0; i < specialOffers->ItemCount(); ++i) {
@@ -184,7 +187,7 @@ bool ShopSubScreen::ShowsPastOffer() const {
 
 void ShopSubScreen::OnScrolled() {
   if (IsDestroyed()) return;
-  areOffersWaiting && scrollView->Progress().y <= 0 ? UpdateOffers() : TrackOffersSeen();
+  areOffersWaiting && !IsScrolled() ? UpdateOffers() : TrackOffersSeen();
 }
 
 void ShopSubScreen::TrackOffersSeen() {

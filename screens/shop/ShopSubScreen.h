@@ -47,6 +47,7 @@ class ShopSubScreen : public ui::UiSubScreen {
   void ShowTokenOffers();
   void FetchImages();
   void UpdateOffers();
+  bool IsScrolled() const;
   bool ShowsPastOffer() const;  // one that nobody can buy any more
   void OnScrolled();
   void TrackOffersSeen();
