@@ -122,7 +122,7 @@ Scenarios ReadAttacks(const std::filesystem::path& table) {
   std::map<std::string, std::map<std::string, Pattern>> patterns;
   Pattern* pattern = nullptr;
   std::string group;
-  int32_t count = 0;
+  std::map<std::string, int32_t> counts;  // a group may go on further below
   Scenarios scenarios;
   ForEachLine(table, [&](const std::string& line) {
     std::istringstream words(line);
@@ -130,7 +130,6 @@ Scenarios ReadAttacks(const std::filesystem::path& table) {
       group = Next<std::string>(words);
       const bool isPattern = group == "attack" || group == "defence";
       pattern = isPattern ? &patterns[group][Next<std::string>(words)] : nullptr;
-      count = 0;
       return;
     }
     if (pattern) {
@@ -144,7 +143,7 @@ Scenarios ReadAttacks(const std::filesystem::path& table) {
     const auto x = Next<float>(words), z = Next<float>(words);
     const auto& attack = patterns["attack"].at(Next<std::string>(words));
     const auto& defence = patterns["defence"].at(Next<std::string>(words));
-    scenarios[group + "_" + std::to_string(count++)] = Compose({x, 0, z}, attack, defence, scenarios.size() + 1);
+    scenarios[group + "_" + std::to_string(counts[group]++)] = Compose({x, 0, z}, attack, defence, scenarios.size() + 1);
   });
   return scenarios;
 }

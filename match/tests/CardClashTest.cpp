@@ -188,6 +188,27 @@ TEST_F(CardClashTest, ChancesAreWhatWasToldBeforeTheMatch) {
     EXPECT_TRUE(std::ranges::includes(told[isHome], had[isHome])) << (isHome ? "home" : "away");
 }
 
+// A clash can leave the ball anywhere, above all before a match's last chance, which is always one of the greatest.
+TEST_F(CardClashTest, NoOpeningIsPlayedMuchMoreOftenThanOthers) {
+  using enum HighlightDifficulty;
+  const struct {
+    HighlightDifficulty difficulty;
+    float from, to;  // metres from the centre
+  } cases[] = {{SuperEasy, -30, 40}, {Easy, 18, 32}, {Medium, 8, 28}, {Hard, 8, 22}};
+  for (const auto& [difficulty, from, to] : cases) {
+    std::map<std::string, double> shares;
+    const int32_t steps = 40;
+    for (int32_t x = 0; x < steps; ++x)
+      for (int32_t z = 0; z < steps; ++z) {
+        const Vector3 ball = {from + (to - from) * float(x) / steps, 0, 19 * float(z) / steps};
+        const auto best = MatchDataHelper::GetBestScenario(
+            ball, true, MatchDataHelper::FetchGeneratedScenariosByDifficulty(difficulty));
+        shares[best.scenario->scenarioName] += 1.0 / (steps * steps);
+      }
+    for (const auto& [name, share] : shares) EXPECT_LT(share, 0.15) << name;
+  }
+}
+
 // The highlight goes on where the clash has ended, whoever was to attack in it, and at home as away.
 TEST_F(CardClashTest, TheWinnerAttacksFromWhereHeHasTheBall) {
   VodaRarezedaSettings::I().homeTeam = Team(true, 70);
