@@ -143,7 +143,8 @@ Scenarios ReadAttacks(const std::filesystem::path& table) {
     const auto x = Next<float>(words), z = Next<float>(words);
     const auto& attack = patterns["attack"].at(Next<std::string>(words));
     const auto& defence = patterns["defence"].at(Next<std::string>(words));
-    scenarios[group + "_" + std::to_string(counts[group]++)] = Compose({x, 0, z}, attack, defence, scenarios.size() + 1);
+    scenarios[group + "_" + std::to_string(counts[group]++)] =
+        Compose({x, 0, z}, attack, defence, scenarios.size() + 1);
   });
   return scenarios;
 }
