@@ -23,7 +23,7 @@ namespace {
 constexpr const char* OfferService = "dv2";
 
 constexpr const char* Languages[] = {"en", "it", "sr", "tr"};
-using Words = std::array<const char*, std::size(Languages)>;  // "{team}" is the rating that the team gets
+using Words = std::array<const char*, std::size(Languages)>;  // {team}: the rating that the team gets
 
 struct SpecialOffer {
   const char* name;       // its pieces are "name-period-number"
@@ -87,7 +87,7 @@ const std::vector<SpecialOffer>& Offers() {
        "Tokens.png",
        "NewTokens.png",
        "x2",
-       {"Three chests of tokens", "Tre forzieri di gettoni", "Tri kovčega žetona", "Üç sandık jeton"},
+       {"{tokens} tokens", "{tokens} gettoni", "{tokens} žetona", "{tokens} jeton"},
        {"Tokens", "Gettoni", "Žetoni", "Jeton"},
        {"Twice as many tokens as usual, three times a week.", "Il doppio dei gettoni, tre volte a settimana.",
         "Duplo više žetona nego inače, tri puta nedeljno.", "Haftada üç kez, her zamankinin iki katı jeton."}},
@@ -193,7 +193,8 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
   const auto language = std::ranges::find(Languages, turn.account.languageCode.substr(0, 2));
   const auto say = [&](const Words& words) {
     const char* text = words[language == std::end(Languages) ? 0 : size_t(language - Languages)];
-    return base::Replace(text, "{team}", std::to_string(TeamRating(turn)));
+    const std::string told = base::Replace(text, "{team}", std::to_string(TeamRating(turn)));
+    return base::Replace(told, "{tokens}", std::to_string(ChestTokens));
   };
   const JsonData texts = Object({{"PopupTitle", say(offer.title)},
                                  {"ShopTitle", say(offer.title)},
