@@ -155,7 +155,6 @@ base::Routine QuestsListControl::DoClaimAnimation() {
     co_await platform::RealSeconds(SecondsOfPoints);
     co_await questsProgressControl->DoProgressAnimation(questList->currentProgress);
   }
-  questsProgressControl->SetData(questList);
   co_await DoPositionUpdateAnimation();
   FinishClaim();
 }
