@@ -188,7 +188,10 @@ void SquadSubScreen::RefreshSubstitutes() {
 }
 
 bool SquadSubScreen::SubsButtonShowsSubs() const {
-  return 0.5f * scrollView->Size().height > -scrollView->ContentHolder().Y();
+  constexpr float Tolerance = 1;
+  const float height = scrollView->Size().height, scrolled = -scrollView->ContentHolder().Y();
+  const float way = scrollView->ContentHolder().Size().height - height;  // short where there are few
+  return scrolled < 0.5f * height && (scrolled < way - Tolerance || scrolled <= 0);
 }
 
 void SquadSubScreen::RefreshHeader() {
