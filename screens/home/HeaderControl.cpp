@@ -1,5 +1,7 @@
 #include "screens/home/HeaderControl.h"
 
+#include <algorithm>
+
 #include "base/Text.h"
 #include "communication/settings/LocationSettings.h"
 #include "model/buffs/WeeklyBuffsModel.h"
@@ -69,7 +71,7 @@ void HeaderControl::OnStartInRuntime() {
     });
   } else if (HeaderControl* main = I()) {
     hiddenMainHeader = ui::Weak(main);
-    main->SetAllItemsState(false, false);
+    main->HideFor(*this);
   }
   ShowCurrencies();
 
@@ -97,7 +99,26 @@ void HeaderControl::ShowCurrencies() {
 void HeaderControl::OnDestroy() {
   Control::OnDestroy();
   const auto main = hiddenMainHeader.lock();
-  if (main && !main->IsDestroyed()) main->RestoreAllItemsState();
+  if (main && !main->IsDestroyed()) main->ComeBackAfter(*this);
+}
+
+void HeaderControl::HideFor(const HeaderControl& popupHeader) {
+  SetAllItemsState(false, false);
+  for (auto& states : savedStates) states.back().hiddenFor = &popupHeader;
+}
+
+void HeaderControl::ComeBackAfter(const HeaderControl& popupHeader) {
+  for (const HeaderItems item : AllItems) {
+    auto& states = savedStates.at(size_t(item));
+    const auto hidden = std::ranges::find(states, &popupHeader, &ItemState::hiddenFor);
+    if (hidden == states.end() || hidden + 1 == states.end()) {
+      RestoreItemState(item);
+      continue;
+    }
+    hidden[1].isEnabled = hidden->isEnabled;  // what a later change goes back to
+    hidden[1].isVisible = hidden->isVisible;
+    states.erase(hidden);
+  }
 }
 
 void HeaderControl::RestoreToInitial() {

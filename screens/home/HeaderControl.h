@@ -18,7 +18,8 @@ enum class HeaderItems : int32_t { WeeklyBuffs, StaminaBoosters, HardCurrency, S
 // The bar at the top of the main screen: what the user has, and the ways to settings and season buffs. Popups that
 // cover it may hold one of their own, with Type="Popup" in the skin; it hides the items of the main one meanwhile.
 //
-// Screens change single items while they are open, in turn; each change is undone once, in reverse order:
+// Screens change single items while they are open, in turn; each change is undone once, in reverse order, but popups
+// may end after the next screen has begun:
 //
 //   header.SetItemState(HeaderItems::StaminaBoosters, true, true);
 //   header.RestoreItemState(HeaderItems::StaminaBoosters);
@@ -61,10 +62,13 @@ class HeaderControl : public ui::Control {
 
   struct ItemState {
     bool isEnabled, isVisible;
+    const HeaderControl* hiddenFor = nullptr;  // the popup's, if one has made the change after it
   };
   static constexpr int ItemCount = 6;
 
   void Apply(HeaderItems item, ItemState state);
+  void HideFor(const HeaderControl& popupHeader);
+  void ComeBackAfter(const HeaderControl& popupHeader);
   void OnSettingsButtonClick();
   void OnFeedbackButtonClick();
   void OnBuffButtonClick();

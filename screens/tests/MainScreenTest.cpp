@@ -63,6 +63,26 @@ TEST(HeaderControl, UndoesChangesOfItsItemsInReverseOrder) {
   EXPECT_FALSE(stamina.VisibleAndIncludeInLayout());
 }
 
+TEST(HeaderControl, KeepsWhatTheNextTabShowsWhenPopupsEndAfterItBegan) {
+  Club club;
+  HeaderControl& header = club.main->Header();
+  const auto openPopup = [&] {
+    const auto popupHeader = ui::Create<HeaderControl>();
+    popupHeader->Type = HeaderType::Popup;
+    club.app->Popups().AddChild(popupHeader);
+    club.Frame();
+    return popupHeader;
+  };
+  const auto first = openPopup(), second = openPopup();
+  header.SetItemState(HeaderItems::StaminaBoosters, true, true);
+  first->Destroy();
+  second->Destroy();
+  EXPECT_TRUE(header.StaminaCurrency().VisibleAndIncludeInLayout() && header.StaminaCurrency().Clickable());
+  EXPECT_TRUE(header.HardCurrency().VisibleAndIncludeInLayout() && header.HardCurrency().Clickable());
+  header.RestoreItemState(HeaderItems::StaminaBoosters);
+  EXPECT_FALSE(header.StaminaCurrency().VisibleAndIncludeInLayout());
+}
+
 TEST(HeaderControl, ComesWhenTheLessonsAreOver) {
   Club club;
   model::TutorialModel::ResetFinishedTutorial(model::TutorialType::TrophyRoad);
