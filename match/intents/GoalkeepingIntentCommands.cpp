@@ -146,7 +146,13 @@ std::shared_ptr<IntentCommand> DiveIntentCommand::CreateNextIntentCommand() {
 
 void DiveIntentCommand::Tick(float) { SetFinished(Has<football::GoalkeeperEvent>(Context().Events().Log())); }
 
-void DiveIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) { commandQueue.Add(diveOption); }
+// A ball that he has missed may still roll in the net; he doesn't dive for it again.
+void DiveIntentCommand::RequestCommands(football::PlayerCommandQueue& commandQueue) {
+  const bool isDiving = base::Deref(PlayerController().GoalkeeperHumanoid()).IsDiving();
+  if (hasBegun && !isDiving) return;
+  hasBegun = isDiving;
+  commandQueue.Add(diveOption);
+}
 
 std::shared_ptr<IntentCommand> DivePendingIntentCommand::CreateNextIntentCommand() {
   return NewIntentCommand<DiveIntentCommand>(Context(), PlayerId(), diveInputData);

@@ -45,6 +45,7 @@ class DiveIntentCommand final : public IntentCommand {
   const DiveInputData dive;
   GoalkeeperReactionOutcome reactionOutcome = GoalkeeperReactionOutcome::None;
   std::shared_ptr<football::GoalkeeperDiveOption> diveOption;
+  bool hasBegun = false;
 };
 
 // The same before the shot: he waits for it.
