@@ -99,7 +99,7 @@ void HeaderControl::ShowCurrencies() {
 void HeaderControl::OnDestroy() {
   Control::OnDestroy();
   const auto main = hiddenMainHeader.lock();
-  if (main && !main->IsDestroyed()) main->ComeBackAfter(*this);
+  if (main && !main->IsDestroyed()) main->RestoreAllItemsState(*this);
 }
 
 void HeaderControl::HideFor(const HeaderControl& popupHeader) {
@@ -107,7 +107,7 @@ void HeaderControl::HideFor(const HeaderControl& popupHeader) {
   for (auto& states : savedStates) states.back().hiddenFor = &popupHeader;
 }
 
-void HeaderControl::ComeBackAfter(const HeaderControl& popupHeader) {
+void HeaderControl::RestoreAllItemsState(const HeaderControl& popupHeader) {
   for (const HeaderItems item : AllItems) {
     auto& states = savedStates.at(size_t(item));
     const auto hidden = std::ranges::find(states, &popupHeader, &ItemState::hiddenFor);
@@ -167,10 +167,6 @@ void HeaderControl::Apply(HeaderItems item, ItemState state) {
 
 void HeaderControl::SetAllItemsState(bool isVisible, bool isEnabled) {
   for (const HeaderItems item : AllItems) SetItemState(item, isVisible, isEnabled);
-}
-
-void HeaderControl::RestoreAllItemsState() {
-  for (const HeaderItems item : AllItems) RestoreItemState(item);
 }
 
 void HeaderControl::SetBackButtonState(bool isVisible, bool isEnabled, base::Callback<void()> onClick) {

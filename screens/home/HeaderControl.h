@@ -36,7 +36,6 @@ class HeaderControl : public ui::Control {
   void SetItemState(HeaderItems item, bool isVisible, bool isEnabled);
   void RestoreItemState(HeaderItems item);  // throws when there is nothing to undo
   void SetAllItemsState(bool isVisible, bool isEnabled);
-  void RestoreAllItemsState();
   void SetBackButtonState(bool isVisible, bool isEnabled, base::Callback<void()> onClick);  // the last one counts
   void RestoreBackButtonState();
   void RestoreToInitial();  // forgets all changes
@@ -68,7 +67,7 @@ class HeaderControl : public ui::Control {
 
   void Apply(HeaderItems item, ItemState state);
   void HideFor(const HeaderControl& popupHeader);
-  void ComeBackAfter(const HeaderControl& popupHeader);
+  void RestoreAllItemsState(const HeaderControl& popupHeader);
   void OnSettingsButtonClick();
   void OnFeedbackButtonClick();
   void OnBuffButtonClick();

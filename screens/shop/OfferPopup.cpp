@@ -21,13 +21,11 @@ bool CanBeBought(const model::OfferInfo& offer) {
 }
 
 struct OfferPopupData : ui::PopupController::PopupData {
-  OfferPopupData(OfferPopup::Offer offer, bool showAlways) : offer(std::move(offer)), showAlways(showAlways) {}
+  explicit OfferPopupData(OfferPopup::Offer offer) : offer(std::move(offer)) {}
   void Show() override { OfferPopup::ShowNow(offer); }
-  bool IsValid() const override { return CanBeBought(*offer) && (showAlways || !offer->IsSeen()); }
-  bool ComesLast() const override { return !showAlways; }
+  bool IsValid() const override { return CanBeBought(*offer); }
 
   const OfferPopup::Offer offer;
-  const bool showAlways;
 };
 
 }  // namespace
@@ -40,8 +38,8 @@ void OfferPopup::Describe(base::Description<OfferPopup>& type) {
                 &Self::offerValueControl, &Self::descriptionLabel, &Self::purchaseLimitLabel, &Self::buyButton>(type);
 }
 
-void OfferPopup::Show(const Offer& offer, bool showAlways) {
-  ui::PopupController::Instance().ShowPopup(std::make_shared<OfferPopupData>(offer, showAlways));
+void OfferPopup::Show(const Offer& offer) {
+  ui::PopupController::Instance().ShowPopup(std::make_shared<OfferPopupData>(offer));
 }
 
 void OfferPopup::ShowNow(const Offer& offer) {
@@ -52,7 +50,7 @@ void OfferPopup::ShowNow(const Offer& offer) {
 }
 
 void OfferPopup::TestOfferPopup(bool isUpgrade) {
-  Show(isUpgrade ? OffersModel::TeamUpgradeOffer() : OffersModel::StandardOfferDemoData(), false);
+  Show(isUpgrade ? OffersModel::TeamUpgradeOffer() : OffersModel::StandardOfferDemoData());
 }
 
 void OfferPopup::OnConstructed(const Offer& offerToShow) {

@@ -13,7 +13,7 @@ namespace screens {
 
 // One special offer over the whole screen, with all that it gives.
 //
-//   OfferPopup::Show(offer, true);    when nothing else is open; without the force only if it wasn't seen for a day
+//   OfferPopup::Show(offer);          when nothing else is open
 //   OfferPopup::ShowNow(offer);       over what is open
 //
 // An offer that can't be bought any more doesn't open.
@@ -24,7 +24,7 @@ class OfferPopup : public TellmarBlurFullscreenPopup {
   static void Describe(base::Description<OfferPopup>& type);
 
   using DisplayableControl::Show;
-  static void Show(const Offer& offer, bool showAlways);
+  static void Show(const Offer& offer);
   static void ShowNow(const Offer& offer);
   static void TestOfferPopup(bool isUpgrade);  // for developers
 

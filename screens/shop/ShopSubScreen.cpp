@@ -223,7 +223,7 @@ void ShopSubScreen::OnSpecialOfferClicked(const std::shared_ptr<model::StandardO
   if (!offer->IsPopup()) return payment.Buy(*offer);
   ignoreRewardsOnOfferBought = true;
   // Queued popups wait until nothing is open, and that would be the shop's own popup.
-  Type == ShopSubScreenType::Quick ? OfferPopup::ShowNow(offer) : OfferPopup::Show(offer, true);
+  Type == ShopSubScreenType::Quick ? OfferPopup::ShowNow(offer) : OfferPopup::Show(offer);
 }
 
 void ShopSubScreen::OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRewardInfo>& reward) {
