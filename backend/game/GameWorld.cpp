@@ -5,6 +5,7 @@
 #include "backend/game/Market.h"
 #include "backend/game/Packs.h"
 #include "backend/game/Quests.h"
+#include "backend/game/Rewards.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
@@ -236,6 +237,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   RefreshQuests(turn);
   AdvanceMarket(turn);
   AdvanceSponsor(turn);
+  OfferSessionsInNeed(turn);
   turn.Remember(*account.state);
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
   return New<GWLoginResponse>({

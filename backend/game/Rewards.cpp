@@ -1,6 +1,7 @@
 #include "backend/game/Rewards.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
@@ -54,13 +55,11 @@ std::shared_ptr<SpecificPlayerTrainingXp> TrainSomebody(const Turn& turn, int32_
   return New<SpecificPlayerTrainingXp>({.TrainingXpAmount = amount, .playerId = player.playerId});
 }
 
-// Sessions for a country are for the best player who can't get better without one.
-TrainingSession SessionsFor(const Turn& turn, TrainingSession::Type type, int32_t amount) {
-  TrainingSession sessions = {.type = type, .amount = amount};
-  if (type != TrainingSession::Type::Nationality) return sessions;
+// Those whose sessions the user lacks come first, led by the country of the best player who can't get better without one.
+std::vector<int32_t> CountriesInNeed(const Turn& turn) {
   const auto isOwned = [&](int32_t nationality) {
     return std::ranges::any_of(turn.State().trainingData->modelData->trainingSessions, [&](const auto& each) {
-      return each->type == type && each->nationality == nationality && each->amount > 0;
+      return each->type == TrainingSession::Type::Nationality && each->nationality == nationality && each->amount > 0;
     });
   };
   const auto need = [&](const auto& player) {
@@ -68,8 +67,17 @@ TrainingSession SessionsFor(const Turn& turn, TrainingSession::Type type, int32_
                isAtMaximum = player->stats->currentOVR >= player->stats->maxOvr;
     return std::tuple(isMissing && isAtMaximum, isMissing, player->stats->currentOVR);
   };
-  sessions.nationality = (*std::ranges::max_element(turn.Squad().allPlayers, {}, need))->nationality;
-  return sessions;
+  auto players = turn.Squad().allPlayers;
+  std::ranges::stable_sort(players, std::greater(), need);
+  std::vector<int32_t> countries;
+  for (const auto& player : players)
+    if (!std::ranges::count(countries, player->nationality)) countries.push_back(player->nationality);
+  return countries;
+}
+
+TrainingSession SessionsFor(const Turn& turn, TrainingSession::Type type, int32_t amount) {
+  const bool isForCountry = type == TrainingSession::Type::Nationality;
+  return {.type = type, .nationality = isForCountry ? CountriesInNeed(turn).at(0) : 0, .amount = amount};
 }
 
 void AddFans(TrophyRoadProgress& progress, int64_t fans) {
@@ -239,6 +247,23 @@ std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) 
     AddSessions(turn, *content->trainingSessions.back());
   }
   return content;
+}
+
+void OfferSessionsInNeed(const Turn& turn) {
+  constexpr size_t OfferedCountries = 4;
+  auto& offers = turn.State().shopData->trainingSessionOffers;
+  const auto first = std::ranges::find_if(offers, [](const auto& offer) {
+    const auto& sessions = offer->content.at(0)->trainingSession;
+    return !sessions || sessions->type == TrainingSession::Type::Nationality;
+  });
+  if (first == offers.end()) return;
+  const ShopOffer model = **first;
+  offers.erase(first, offers.end());
+  for (const int32_t country : CountriesInNeed(turn) | std::views::take(OfferedCountries)) {
+    const auto offer = New<ShopOffer>(model);
+    offer->content = {sample::Sessions(TrainingSession::Type::Nationality, 1, country)};
+    offers.push_back(offer);
+  }
 }
 
 std::shared_ptr<ClaimedTrophyRoadMilestone> ClaimMilestone(const Turn& turn,

@@ -20,6 +20,9 @@ std::shared_ptr<Communication::GainedRewardInfo> Give(
     const Turn& turn, const std::vector<std::shared_ptr<Communication::RewardContent>>& contents);
 std::shared_ptr<Communication::PackContentInfo> Unpack(const Turn& turn, const Communication::PackInfo& pack);
 
+// The shop sells sessions for the countries whose players need them most.
+void OfferSessionsInNeed(const Turn& turn);
+
 // Null where the user has too few fans for the milestone, or has claimed it before.
 std::shared_ptr<Communication::ClaimedTrophyRoadMilestone> ClaimMilestone(
     const Turn& turn, const std::shared_ptr<Communication::TrophyRoadMilestone>& milestone);

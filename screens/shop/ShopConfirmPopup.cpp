@@ -12,6 +12,7 @@
 #include "screens/home/HeaderControl.h"
 #include "screens/packs/FlyingCurrency.h"
 #include "screens/preview/Sample.h"
+#include "screens/shop/SessionOfferName.h"
 #include "wire/sample/Sections.h"
 
 namespace screens {
@@ -39,9 +40,7 @@ std::optional<std::string> NameOf(const model::ShopOfferWrapper& offer) {
     case OfferType::Money: return model::CurrencyTypeUtil::Localize(CurrencyType::Soft);
     case OfferType::Stamina: return model::CurrencyTypeUtil::Localize(CurrencyType::StaminaBooster);
     case OfferType::ContractItem: return QvLocalization::Get("ShopSubScreen_ShopSeparatorContractItems");
-    case OfferType::TrainingSession:
-      return OnOneLine(
-          QvLocalization::Get("ShopSubscreen_TrainingSessionsPack_" + std::to_string(std::max(offer.offerIndex, 0))));
+    case OfferType::TrainingSession: return OnOneLine(SessionOfferName(offer));
     case OfferType::Invalid: return {};
   }
   return {};

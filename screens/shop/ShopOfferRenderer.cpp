@@ -1,20 +1,19 @@
 #include "screens/shop/ShopOfferRenderer.h"
 
 #include "content/text/LocalizationStringExtensions.h"
-#include "content/text/QvLocalization.h"
 #include "model/packs/PackWrappers.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "screens/kit/Place.h"
 #include "screens/preview/Sample.h"
 #include "screens/shop/Payment.h"
+#include "screens/shop/SessionOfferName.h"
 #include "services/store/StoreModel.h"
 
 namespace screens {
 namespace {
 
 using Communication::PackInfo_PackType;
-using content::QvLocalization;
 using model::CurrencyTypeExtensions;
 using model::VisualSettings;
 
@@ -120,8 +119,8 @@ void ShopOfferRenderer::ShowOffer(model::ShopOfferWrapper& offer) {
       return ShowAmount(PictureAt(visuals.staminaBoosterCurrencySources, index), "UI/Common/Currencies/top_boost.png",
                         CurrencyTypeExtensions::ToFormattedCurrency(offer.Amount(), 100));
     case OfferType::TrainingSession:
-      packImage->SetSource(PictureAt(visuals.trainingSessionImageSources, index));
-      titleLabel->SetText(QvLocalization::Get("ShopSubscreen_TrainingSessionsPack_" + std::to_string(index)));
+      packImage->SetSource(PictureAt(visuals.trainingSessionImageSources, SessionOfferKind(offer)));
+      titleLabel->SetText(SessionOfferName(offer));
       badgeGroup->SetVisible(true);
       badgeLabel->SetText("x" + std::to_string(offer.Amount()));
       packMinOvr->SetVisible(false);

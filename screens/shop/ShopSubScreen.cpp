@@ -240,7 +240,10 @@ void ShopSubScreen::ScrollTo(base::Callback<ui::Control*()> findTarget) {
     if (!alive || alive->IsDestroyed()) return;
     const Control* target = findTarget();
     while (target && target->Parent() != &scrollView->ContentHolder()) target = target->Parent();
-    if (target) scrollView->ScrollToTarget(*target, ui::ScrollToTargetType::Center, /*skipIfTargetInView=*/true);
+    if (!target) return;
+    const bool fits = target->Bounds().height <= scrollView->InnerBounds().height;  // otherwise its title comes first
+    scrollView->ScrollToTarget(*target, fits ? ui::ScrollToTargetType::Center : ui::ScrollToTargetType::Start,
+                               /*skipIfTargetInView=*/true);
   });
 }
 

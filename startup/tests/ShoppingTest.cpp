@@ -135,6 +135,7 @@ TEST(Shopping, SellsEverythingThatTheShopShowsAtItsPrice) {
   run.WaitFor([&] { return isOver; });
 
   auto& shop = model::ShopModel::Instance();
+  EXPECT_EQ(shop.TrainingSessionOffers().size(), 6u) << "two for all players, the others for their countries";
   for (const auto& offers :
        {shop.MoneyOffers(), shop.TxpOffers(), shop.PackOffers(), shop.StaminaOffers(), shop.TrainingSessionOffers()})
     for (const auto& offer : offers) {
@@ -145,6 +146,10 @@ TEST(Shopping, SellsEverythingThatTheShopShowsAtItsPrice) {
         EXPECT_TRUE(content);
         const int64_t fromPack = content && content->pack ? content->pack->wallet->hardCurrency : 0;
         EXPECT_EQ(run.Tokens(), before - offer->Price() + fromPack);
+        if (content && content->trainingSessions) {  // those that were offered, for that country
+          EXPECT_EQ(base::Deref(content->trainingSessions->contents.at(0)->trainingSession),
+                    base::Deref(offer->offer->content.at(0)->trainingSession));
+        }
         isOver = true;
       });
       run.WaitFor([&] { return isOver; });

@@ -87,12 +87,6 @@ std::shared_ptr<PackInfo> PackOf(PackInfo::PackType type, int32_t level, int32_t
   });
 }
 
-std::shared_ptr<RewardContent> SessionOfSomeCountry() {
-  return New<RewardContent>({.type = RewardContent::RewardType::RandomTrainingSessions,
-                             .randomTrainingSessions = New<RandomTrainingSessionsReward>(
-                                 {.type = TrainingSession::Type::Nationality, .amount = 1})});
-}
-
 std::shared_ptr<ShopOffer> Offer(std::shared_ptr<RewardContent> content, int64_t tokens, bool isPopular = false) {
   return New<ShopOffer>({.content = {std::move(content)},
                          .isPopular = isPopular,
@@ -192,9 +186,10 @@ std::shared_ptr<RewardContent> XpCard(Xp type, XpAmount amount) {
                              .trainingXpReward = New<TrainingXp>({.type = type, .amount = amount})});
 }
 
-std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount) {
+std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount, int32_t nationality) {
   return New<RewardContent>({.type = RewardContent::RewardType::TrainingSession,
-                             .trainingSession = New<TrainingSession>({.type = type, .amount = amount})});
+                             .trainingSession = New<TrainingSession>(
+                                 {.type = type, .nationality = nationality, .amount = amount})});
 }
 
 std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level) {
@@ -286,6 +281,7 @@ std::vector<std::shared_ptr<ShopOffer>> PackOffers(int32_t division) {
 
 // What is marked as popular is called the best value, and has to be.
 std::shared_ptr<ShopData> Shop() {
+  constexpr int32_t Italy = 3;
   return New<ShopData>({
       .moneyOffers = {Offer(SoftCurrency(5'000), 20), Offer(SoftCurrency(30'000), 100, true),
                       Offer(SoftCurrency(100'000), 350)},
@@ -297,7 +293,7 @@ std::shared_ptr<ShopData> Shop() {
       .shopHelperData = New<ShopHelperData>({.bestPlayerOvrAtSeasonStart = 68, .bestElevenOvrAtSeasonStart = 64}),
       .trainingSessionOffers = {Offer(Sessions(TrainingSession::Type::Basic, 5), 40),
                                 Offer(Sessions(TrainingSession::Type::WorldClass, 1), 90),
-                                Offer(SessionOfSomeCountry(), 60)},
+                                Offer(Sessions(TrainingSession::Type::Nationality, 1, Italy), 60)},
       .seasonDeal = SeasonDeals(Stars()),
   });
 }

@@ -40,7 +40,7 @@ std::shared_ptr<RewardContent> SoftCurrency(int64_t amount);
 std::shared_ptr<RewardContent> HardCurrency(int64_t amount);
 std::shared_ptr<RewardContent> StaminaBoosters(int64_t amount);
 std::shared_ptr<RewardContent> XpCard(TrainingXp::TrainingXpType type, TrainingXp::TrainingXpAmount amount);
-std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount);
+std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount, int32_t nationality = 0);
 std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level);
 std::shared_ptr<RewardContent> PackAsPrize(PackInfo::PackType type, int32_t level = 1);  // of a season's end
 std::shared_ptr<RewardContent> Signing(std::shared_ptr<RiggedPlayer> player);
