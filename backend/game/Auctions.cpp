@@ -91,11 +91,6 @@ int32_t AverageRating(const Turn& turn) {
   return count > 0 ? sum / count : 60;
 }
 
-bool Strengthens(const BuffInformation& buff, const TransferPlayerInfo& player) {
-  if (buff.buffType == BuffType::BUFF_AGE) return player.age >= buff.ageMinimum && player.age <= buff.ageMaximum;
-  return std::ranges::count(buff.nationalities, player.nationality) > 0;
-}
-
 // In the squad, where cards show last names only, or among those on offer.
 bool IsTaken(const Turn& turn, std::string_view lastName) {
   const auto hasIt = [lastName](const auto& player) { return player->playerInfo->lastName == lastName; };
@@ -119,7 +114,7 @@ std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn) {
   const auto position = PositionOnPitch(turn.Roll(0, int32_t(PositionOnPitch::AMR)));
   const auto player = sample::Offered(sample::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
   const auto& season = turn.State().seasonInformation;
-  if (season && season->currentBuff && Strengthens(*season->currentBuff, *player))
+  if (season && season->currentBuff && sample::Favours(*season->currentBuff, player->nationality, player->age))
     player->modifierData = {
         New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = season->currentBuff->buffValue})};
   return player;

@@ -42,7 +42,8 @@ std::vector<std::shared_ptr<MatchParticipant>> Qualified(const ChampionsLeagueDa
   const auto& groups = league.groups;
   for (size_t group = 0; group < groups.size(); ++group)
     for (const auto& row : {groups[group]->table->participants[0], groups[group ^ 1]->table->participants[1]})
-      qualified.push_back(sample::Side({.user = row->userInfo, .club = row->clubInfo, .ovr = row->ovr}));
+      qualified.push_back(sample::Side(
+          {.user = row->userInfo, .club = row->clubInfo, .ovr = row->ovr, .isBuffed = row->hasBuffedPlayers}));
   return qualified;
 }
 

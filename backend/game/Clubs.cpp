@@ -66,8 +66,11 @@ std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int6
   clubs.clear();
   for (auto& [wearer, club] : seats) clubs.push_back(std::move(club));
   clubs.resize(std::min(count, clubs.size()));
-  for (Team& club : clubs)
+  const auto& buff = account.state->seasonInformation->currentBuff;
+  for (Team& club : clubs) {
     club.ovr = ovr - rules::ClubSpread + sample::Dice(2 * rules::ClubSpread + 1, club.user->userId, occasion, 1);
+    club.isBuffed = buff && sample::HasBuffedPlayers(club, *buff);
+  }
   return clubs;
 }
 

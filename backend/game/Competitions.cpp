@@ -141,14 +141,17 @@ void RenewStars(const Turn& turn) {
   state.shopData->seasonDeal = sample::SeasonDeals(stars);
 }
 
-void RenewSeasonInformation(const Turn& turn) {
+// They come again and again.
+void TakeNextBuff(SeasonInformation& season) {
+  if (season.nextBuffs.empty()) return;
+  if (season.previousBuff) season.nextBuffs.push_back(season.previousBuff);
+  season.previousBuff = std::exchange(season.currentBuff, season.nextBuffs.front());
+  season.nextBuffs.erase(season.nextBuffs.begin());
+}
+
+void TellOfSeason(const Turn& turn) {
   SeasonInformation& season = *turn.State().seasonInformation;
   season.seasonEndsAt = turn.account.league->expiresAt;
-  if (!season.nextBuffs.empty()) {  // they come again and again
-    if (season.previousBuff) season.nextBuffs.push_back(season.previousBuff);
-    season.previousBuff = std::exchange(season.currentBuff, season.nextBuffs.front());
-    season.nextBuffs.erase(season.nextBuffs.begin());
-  }
   turn.Push(Handlers::SeasonInfoBroadcast, season);
 }
 
@@ -177,13 +180,14 @@ void EndSeason(const Turn& turn) {
   const int64_t end = account.league->expiresAt;
   const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % rules::RoundTime;
   const bool isQualified = league->previousPosition < league->previousDivision->championsLeagueQualifierPosition;
+  TakeNextBuff(*account.state->seasonInformation);  // which clubs burn depends on it
   BeginSeason(account, league->currentDivision, start, isQualified);
   account.league->previousLeagueResult = league;
   account.cup->previousCupResult = cup;
   account.championsLeague->previousSeasonResult = championsLeague;
   RenewShop(turn.State());
   RenewStars(turn);
-  RenewSeasonInformation(turn);
+  TellOfSeason(turn);
   GiveCrowns(turn, CrownsFor(hasWonLeague, hasWonCup, hasWonChampionsLeague));
 }
 

@@ -133,6 +133,37 @@ TEST_F(CompetitionsTest, PlaySeasonAfterSeason) {
   EXPECT_THAT(world.log.Take(), IsEmpty());
 }
 
+// Flames promise that one of the eleven is better this season, in tables and ties alike.
+TEST_F(CompetitionsTest, SetNoClubOnFireWithoutAReason) {
+  int32_t burning = 0, others = 0;
+  const auto check = [&](const std::shared_ptr<UserInfo>& club, bool isBuffed) {
+    if (club->userId == me.loginId) return;  // his game knows better
+    const auto squad = Ask(Handlers::GetUserSquadInfo, {.userId = club->userId})->userSquadInfo->squadInfo;
+    const auto& favoured = State().seasonInformation->currentBuff->nationalities;
+    const bool isTrue = std::ranges::any_of(squad->allPlayers, [&](const auto& player) {
+      return std::ranges::count(squad->currentLineup->playersOnPitch, player->playerId) &&
+             std::ranges::count(favoured, player->nationality);
+    });
+    ASSERT_EQ(isBuffed, isTrue) << club->name;
+    ++(isBuffed ? burning : others);
+  };
+  const auto checkTies = [&](const auto& round) {
+    for (const auto& tie : round->ties)
+      for (const auto& side : {tie->firstMatch->home, tie->firstMatch->away}) check(side->userInfo, side->buffed);
+  };
+  for (int season = 0; season < 2; ++season) {
+    for (const auto& row : Me().league->table->participants) check(row->userInfo, row->hasBuffedPlayers);
+    checkTies(Me().cup->rounds.front());
+    for (int day = 0; day < 7; ++day) {
+      if (season > 0 && day == 3) checkTies(Me().championsLeague->knockoutRounds.front());
+      Ask(Handlers::WinMatchesInLeagueRound);
+      Ask(Handlers::ProcessSeasonDay);
+    }
+  }
+  EXPECT_GT(burning, 10);
+  EXPECT_GT(others, 10);
+}
+
 TEST_F(CompetitionsTest, PayForAMatchThatBeganOnce) {
   const std::string matchId = Me().league->nextMatch->matchId;
   const int64_t money = State().wallet->softCurrency;

@@ -18,7 +18,7 @@ const std::vector<std::vector<PositionOnPitch>> Wanted = {{ST}, {MC, AMC}, {DC},
 std::shared_ptr<TransferPlayerInfo> OfferedNow(int64_t number) {
   const int64_t id = FirstOffered + number;
   const auto player = Offered(Stranger(id, 58 + Dice(14, id), Wanted[size_t(number) % Wanted.size()]), id);
-  if (std::ranges::count(Buff()->nationalities, player->nationality))
+  if (Favours(*Buff(), player->nationality, player->age))
     player->modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = Buff()->buffValue})};
   return player;
 }

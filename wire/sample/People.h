@@ -21,6 +21,13 @@ struct Person {
 // Somebody of that rating, always the same for the same number.
 Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPlay);
 
+// All of a club, whoever manages it: the eleven of the 4-4-2, then the substitutes. Only their ratings follow the
+// club's.
+std::vector<Person> PeopleOf(int64_t userId, int32_t ovr);
+
+// Whether a season makes somebody better.
+bool Favours(const BuffInformation& buff, int32_t nationality, int32_t age);
+
 // A person's card. The number is his alone.
 std::string CardId(int64_t number);
 std::shared_ptr<PlayerData> Card(const Person& person, int64_t number);

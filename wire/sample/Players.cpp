@@ -220,6 +220,15 @@ std::shared_ptr<PlayerStats> Stats(const Person& person, int64_t number) {
   });
 }
 
+// Somebody whose name nobody else in the team has.
+Person NewFace(const std::vector<Person>& team, int64_t number, int32_t ovr, PositionOnPitch position) {
+  constexpr int64_t Elsewhere = 1'000'003;
+  for (;; number += Elsewhere) {
+    const Person person = Stranger(number, ovr, {position});
+    if (std::ranges::find(team, person.lastName, &Person::lastName) == team.end()) return person;
+  }
+}
+
 }  // namespace
 
 std::array<int32_t*, 16> SkillsOf(PlayerAttributes& of) {
@@ -237,6 +246,20 @@ Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPla
           .age = 18 + Dice(17, number, 3),
           .ovr = ovr,
           .canPlay = std::move(canPlay)};
+}
+
+std::vector<Person> PeopleOf(int64_t userId, int32_t ovr) {
+  std::vector<Person> people;
+  for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
+    const int64_t number = 100 * userId + int64_t(people.size());
+    people.push_back(NewFace(people, number, RatingOf(userId, ovr, people.size()), position));
+  }
+  return people;
+}
+
+bool Favours(const BuffInformation& buff, int32_t nationality, int32_t age) {
+  if (buff.buffType == BuffType::BUFF_AGE) return age >= buff.ageMinimum && age <= buff.ageMaximum;
+  return std::ranges::count(buff.nationalities, nationality) > 0;
 }
 
 std::string CardId(int64_t number) {

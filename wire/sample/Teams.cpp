@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
 
 namespace Communication::sample {
@@ -63,13 +64,14 @@ Team Club(std::span<const Region> regions, size_t index, int64_t firstId, int32_
 
   std::string name = region.clubs[club];
   name.replace(name.find('*'), 1, region.towns[town]);
-  return {
+  Team team = {
       .user = New<UserInfo>({.userId = firstId + int64_t(index),
                              .name = std::string(region.managers[town]) + ' ' + Initials[club] + '.'}),
       .club = New<ClubInfo>({.Name = name, .PrimaryColorId = int32_t(index % 10), .EmblemId = int32_t(4 + index % 20)}),
       .ovr = ovr,
-      .isBuffed = Dice(3, int64_t(index), 1) == 0,
   };
+  team.isBuffed = HasBuffedPlayers(team, *Buff());
+  return team;
 }
 
 }  // namespace
@@ -88,6 +90,12 @@ std::vector<Team> GreatTeams() {
     teams.push_back(Club(GreatRegions, place * Step % GreatTeamCount, FirstRivalId + int64_t(TeamCount),
                          BestOvr - int32_t(place / 3)));
   return teams;
+}
+
+bool HasBuffedPlayers(const Team& team, const BuffInformation& buff) {
+  const auto people = PeopleOf(team.user->userId, team.ovr);
+  return std::any_of(people.begin(), people.begin() + 11,
+                     [&](const Person& each) { return Favours(buff, each.nationality, each.age); });
 }
 
 int32_t Dice(int32_t sides, int64_t a, int64_t b, int64_t c) {

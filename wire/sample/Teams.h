@@ -13,7 +13,7 @@ struct Team {
   std::shared_ptr<UserInfo> user;
   std::shared_ptr<ClubInfo> club;
   int32_t ovr;
-  bool isBuffed = false;  // some players have this week's buff
+  bool isBuffed = false;  // one of the eleven is better this season
 };
 
 // All 128 of the game world; the account's own is the first.
@@ -25,6 +25,9 @@ std::vector<Team> GreatTeams();
 // What a player of a club is worth, by his place in its squad: goalkeeper, defenders, midfielders, two strikers, and
 // then the substitutes. The eleven are together as good as their club's rating says.
 int32_t RatingOf(int64_t userId, int32_t ovr, size_t place);
+
+// Whether one of a rival's eleven is better in a season with that buff.
+bool HasBuffedPlayers(const Team& team, const BuffInformation& buff);
 
 // Chance that always falls the same way: 0 to sides - 1.
 int32_t Dice(int32_t sides, int64_t a, int64_t b = 0, int64_t c = 0);

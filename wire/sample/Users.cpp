@@ -17,15 +17,6 @@ struct Place {
 };
 constexpr Place Places[] = {{40, 0}, {77, 1}, {23, 2}, {101, 3}, {12, 249}, {0, 250}, {64, 251}};
 
-// Somebody whose name nobody else in the team has.
-Person NewFace(const std::vector<Person>& team, int64_t number, int32_t ovr, PositionOnPitch position) {
-  constexpr int64_t Elsewhere = 1'000'003;
-  for (;; number += Elsewhere) {
-    const Person person = Stranger(number, ovr, {position});
-    if (std::ranges::find(team, person.lastName, &Person::lastName) == team.end()) return person;
-  }
-}
-
 }  // namespace
 
 std::shared_ptr<GetLeaderboardsResponse> SampleLeaderboards() {
@@ -60,7 +51,6 @@ std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends() {
 }
 
 std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr) {
-  using enum PositionOnPitch;
   auto teams = Teams();
   std::ranges::move(GreatTeams(), std::back_inserter(teams));
   const auto team = std::ranges::find(teams, userId, [](const Team& team) { return team.user->userId; });
@@ -71,12 +61,7 @@ std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t o
     return info;
   }
 
-  std::vector<Person> people;
-  for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
-    const int64_t number = 100 * userId + int64_t(people.size());
-    people.push_back(NewFace(people, number, RatingOf(userId, ovr ? ovr : team->ovr, people.size()), position));
-  }
-  info->squadInfo = SquadOf(people, 100 * userId, now);
+  info->squadInfo = SquadOf(PeopleOf(userId, ovr ? ovr : team->ovr), 100 * userId, now);
   return info;
 }
 
