@@ -82,6 +82,7 @@ Result UserModel::ChangeUserInfo(const std::string& userName, const std::string&
   data->userName = userName;
   data->clubData.name = clubName;
   if (teamColorId >= 0) data->clubData.primaryColorId = teamColorId;
+  hasNewNames = true;
   NotifyModelUpdated(true);
   communication::Handlers::ChangeUsername.Send({.username = userName});
   return Result::Succeed();
@@ -97,7 +98,12 @@ void UserModel::OnLanguageChanged(std::optional<int32_t>) {
   NotifyModelUpdated(true);
 }
 
-void UserModel::SendStateUpdate() { communication::Handlers::UpdateUserData.Send({.userData = data->ToProto()}); }
+void UserModel::SendStateUpdate() {
+  const bool sendsNewNames = std::exchange(hasNewNames, false);
+  communication::Handlers::UpdateUserData.Send({.userData = data->ToProto()}, [this, sendsNewNames](const auto&) {
+    if (sendsNewNames) NamesSaved.Dispatch();
+  });
+}
 
 std::shared_ptr<UserDataWrapper> UserModel::CreateDemoData() {
   const auto emblems = int32_t(VisualSettings::I().teamEmblemSrcs.size());

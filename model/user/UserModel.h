@@ -12,6 +12,8 @@ class UserModel : public ServerSerializableModel<UserModel, UserDataWrapper> {
  public:
   static constexpr const char* DefaultUserName = "You";  // until he chooses one
 
+  core::QvDelegate<> NamesSaved{"NamesSaved"};  // the server knows new ones: ask again for what shows the user's club
+
   const std::shared_ptr<UserDataWrapper>& Data() const { return data; }  // null before the first login
   const std::shared_ptr<Communication::MatchesStats>& AllStadiumMatchesStats() const { return allStadiumMatchesStats; }
   void SetAllStadiumMatchesStats(std::shared_ptr<Communication::MatchesStats> stats) {
@@ -46,6 +48,7 @@ class UserModel : public ServerSerializableModel<UserModel, UserDataWrapper> {
   void OnLanguageChanged(std::optional<int32_t> oldLanguageId);
 
   std::shared_ptr<Communication::MatchesStats> allStadiumMatchesStats;
+  bool hasNewNames = false;  // that the server doesn't know
 };
 
 }  // namespace model

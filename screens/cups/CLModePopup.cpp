@@ -43,6 +43,7 @@ void CLModePopup::OnStart() {
   auto& league = ChampionsLeagueModel::Instance();
   SafeSubscribe(league.ModelUpdated, {this, &CLModePopup::OnCLModelUpdated});
   SafeSubscribe(league.OnRoundFinished, [] { ChampionsLeagueModel::Instance().GetChampionsLeague(); });
+  SafeSubscribe(model::UserModel::Instance().NamesSaved, [] { ChampionsLeagueModel::Instance().GetChampionsLeague(); });
   StartRepeatingTimer(1, {this, &CLModePopup::RefreshTimeLeft});
   league.GetChampionsLeague();
 }

@@ -38,6 +38,7 @@ void CupModePopup::OnStart() {
   auto& cup = CupModel::Instance();
   SafeSubscribe(cup.ModelUpdated, {this, &CupModePopup::OnCupModelUpdated});
   SafeSubscribe(cup.OnRoundFinished, [] { CupModel::Instance().GetCup(); });
+  SafeSubscribe(model::UserModel::Instance().NamesSaved, [] { CupModel::Instance().GetCup(); });
   StartRepeatingTimer(1, {this, &CupModePopup::RefreshTimeLeft});
   cup.GetCup();
 }

@@ -2,6 +2,7 @@
 
 #include "content/text/QvLocalization.h"
 #include "model/competitions/LeaderboardsModel.h"
+#include "model/user/UserModel.h"
 
 namespace screens {
 
@@ -25,6 +26,7 @@ void LegendsLeaderboardSubScreen::OnConstructed() {
 
 void LegendsLeaderboardSubScreen::OnStart() {
   UiSubScreen::OnStart();
+  SafeSubscribe(model::UserModel::Instance().NamesSaved, {this, &LegendsLeaderboardSubScreen::GetLeaderboards});
   GetLeaderboards();
 }
 

@@ -5,6 +5,7 @@
 #include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/texts/TimeUtilsKx.h"
+#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/kit/FirstTime.h"
 #include "screens/league/LeagueDivisionsPopup.h"
@@ -39,6 +40,7 @@ void LeagueModePopup::OnStart() {
   auto& league = LeagueModel::Instance();
   SafeSubscribe(league.ModelUpdated, {this, &LeagueModePopup::OnLeagueModelUpdated});
   SafeSubscribe(league.OnRoundFinished, [] { LeagueModel::Instance().GetLeague(); });
+  SafeSubscribe(model::UserModel::Instance().NamesSaved, [] { LeagueModel::Instance().GetLeague(); });
   StartRepeatingTimer(1, {this, &LeagueModePopup::RefreshTimeLeft});
   isFirstTimeOpening = IsFirstTime("LeagueFirstTimeOpen");
   league.GetLeague();
