@@ -2,6 +2,7 @@
 
 #include "match/data/MatchData.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserDataWrapper.h"
 #include "model/visuals/VisualSettings.h"
 #include "platform/Services.h"
@@ -26,7 +27,8 @@ void PlayerJerseyProxy::SetPlayerNames(const MatchData& matchData, bool isHomeAt
     const model::PlayerList players = user->squad->PlayersOnPitch();
     for (size_t i = 0; i < std::min(players.size(), jerseys.size()); ++i)
       if (players[i] && jerseys[i])
-        jerseys[i]->GenerateTexture(studio, players[i]->jerseyName, std::to_string(i + 1), emblem, nullptr, nullptr);
+        jerseys[i]->GenerateTexture(studio, model::InCapitals(players[i]->jerseyName, players[i]->nationalityId),
+                                    std::to_string(i + 1), emblem, nullptr, nullptr);
   };
   print(isHomeAttacking ? matchData.homeUser : matchData.awayUser, attackingPlayersJerseys);
   print(isHomeAttacking ? matchData.awayUser : matchData.homeUser, defendingPlayerJerseys);

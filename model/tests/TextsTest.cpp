@@ -3,6 +3,7 @@
 #include "content/tests/ContentWorld.h"
 #include "core/registry/IoCContainer.h"
 #include "model/languages/LocalizatorClean.h"
+#include "model/texts/Capitals.h"
 #include "model/texts/CountryInfo.h"
 #include "model/texts/Emojis.h"
 #include "model/texts/NumbersUtil.h"
@@ -21,6 +22,11 @@ struct TextsTest : testing::Test {
   }
   content::ContentWorld world{platform::ShippedFolder()};
 };
+
+TEST_F(TextsTest, WriteFootballersAsTheirCountriesDo) {
+  EXPECT_EQ(InCapitals("Çiçek Yıldız", 118), "ÇİÇEK YILDIZ");
+  EXPECT_EQ(InCapitals("Bassani", 3), "BASSANI");
+}
 
 TEST_F(TextsTest, TellHowLongItTakes) {
   using Utils = TimeUtilsKx;

@@ -6,6 +6,7 @@
 #include "model/market/TransferPlayerInfoWrapper.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/texts/Capitals.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/cards/PlayerPicture.h"
@@ -68,8 +69,8 @@ void PlayerDetailControl::RefreshData(const model::PlayerDataWrapper& player) {
 }
 
 void PlayerDetailControl::Show(const Details& details) {
-  playerLastName->SetText(base::ToUpper(details.lastName));
-  playerFirstName->SetText(base::ToUpper(details.firstName));
+  playerLastName->SetText(model::InCapitals(details.lastName, details.nationality));
+  playerFirstName->SetText(model::InCapitals(details.firstName, details.nationality));
   playerRarity->SetText(content::ToUpper(model::PlayerRarityExtensions::Localize(details.stats.rarity)));
   ovrLabel->SetText(std::to_string(details.ovr));
   maxOvrLabel->SetText(std::to_string(details.stats.maxOvr));

@@ -4,6 +4,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/texts/Capitals.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/preview/Sample.h"
@@ -98,8 +99,8 @@ void PlayerInfoControl::OnDataChanged() {
   DataControl::OnDataChanged();
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
-  playerNameLabel->SetText(base::ToUpper(player.lastName));
-  playerFirstNameLabel->SetText(base::ToUpper(player.firstName));
+  playerNameLabel->SetText(model::InCapitals(player.lastName, player.nationalityId));
+  playerFirstNameLabel->SetText(model::InCapitals(player.firstName, player.nationalityId));
   playerAdditionalInfo->SetData(Data());
   for (const auto& label : {rarityLabel, rarityLabelPlaceholder})
     label->SetText(model::PlayerRarityExtensions::LocalizeLong(player.Rarity()));
@@ -146,7 +147,8 @@ void PlayerInfoWideRenderer::OnDataChanged() {
   const std::string number = std::to_string(IndexToJerseyNumber[row.index]);
   for (const auto& label : {positionLabel, positionRightLabel})
     label->SetText(PositionOnPitchUtil::GetShortName(player.position));
-  for (const auto& label : {nameLabel, nameRightLabel}) label->SetText(base::ToUpper(player.lastName));
+  for (const auto& label : {nameLabel, nameRightLabel})
+    label->SetText(model::InCapitals(player.lastName, player.nationalityId));
   for (const auto& label : {numberLabel, numberRightLabel}) label->SetText(number);
   for (const auto& label : {ovrLabel, ovrRightLabel}) {
     label->SetText(ovr);

@@ -1,11 +1,11 @@
 #include "screens/cards/RewardCards.h"
 
-#include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/shop/ShopModel.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/texts/Capitals.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/cards/BuffedRating.h"
@@ -103,7 +103,7 @@ void SpecificPlayerXpCardControl::OnDataChanged() {
   ListItem::OnDataChanged();
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
-  nameLabel->SetText(base::ToUpper(player.lastName));
+  nameLabel->SetText(model::InCapitals(player.lastName, player.nationalityId));
   PlayerPicture::In(*this).Show(player);
 }
 

@@ -1,9 +1,9 @@
 #include "screens/contracts/NegotiationPopup.h"
 
-#include "base/Text.h"
 #include "content/text/QvLocalization.h"
 #include "core/AppEvents.h"
 #include "model/squad/SquadModel.h"
+#include "model/texts/Capitals.h"
 #include "screens/contracts/ContractNegotiationDrawerPopup.h"
 #include "screens/kit/PriceText.h"
 #include "screens/kit/SpinnerControl.h"
@@ -68,9 +68,9 @@ void NegotiationPopup::ShowTalk(const Negotiation& newNegotiation) {
   negotiation = newNegotiation;
   const auto& player = negotiation->PlayerData();
   if (!player) return;
-  playerName = player->lastName;
-  playerFirstNameLabel->SetText(base::ToUpper(player->firstName));
-  playerNameLabel->SetText(base::ToUpper(playerName));
+  playerName = model::InCapitals(player->lastName, player->nationalityId);
+  playerFirstNameLabel->SetText(model::InCapitals(player->firstName, player->nationalityId));
+  playerNameLabel->SetText(playerName);
   ovrValue->SetText(std::to_string(player->Ovr()));
   sellValueLabel->SetText(content::QvLocalization::Get("NegotiationPopup_SellValueLabel",
                                                        PriceText(CurrencyType::Soft, player->sellImmediatelyPrice)));

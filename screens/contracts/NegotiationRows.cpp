@@ -1,6 +1,6 @@
 #include "screens/contracts/NegotiationRows.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
@@ -71,11 +71,11 @@ void NegotiationMessageListItem::OnConstructed(const Message& message, const std
   const std::string text = QvLocalization::Get(message.localizationKey);
   if (isUser) {
     const auto& user = model::UserModel::Instance().Data();
-    teamNameLabel->SetText(user ? base::ToUpper(model::UserModel::ShownName(user->userName)) : "");
+    teamNameLabel->SetText(user ? content::ToUpper(model::UserModel::ShownName(user->userName)) : "");
     userStatusLabel->SetText(text);
     return ShowOffer(*userOfferLabel, message, true);
   }
-  playerNameLabel->SetText(base::ToUpper(playerName));
+  playerNameLabel->SetText(playerName);
   playerMoodImage->SetSource(model::VisualSettings::I().GetEmojiSource(EmojiOf(message.playerNegotiationMood)));
   playerStatusLabel->SetText(text);
   ShowOffer(*playerOfferLabel, message, message.type != PlayerAccept && message.type != Declined);
@@ -95,7 +95,7 @@ void NegotiationFillerListItem::Describe(base::Description<NegotiationFillerList
 void NegotiationFillerListItem::ShowConsidering(const std::string& playerName) {
   acceptDeclineGroup->SetVisibleAndIncludeInLayout(false);
   consideringGroup->SetVisibleAndIncludeInLayout(true);
-  consideringLabel->SetText(QvLocalization::Get("NegotiationPopup_ConsideringLabel", base::ToUpper(playerName)));
+  consideringLabel->SetText(QvLocalization::Get("NegotiationPopup_ConsideringLabel", playerName));
 }
 
 void NegotiationFillerListItem::ShowResult(const char* key, ui::UiColor backColor, ui::UiColor fontColor) {
@@ -106,8 +106,7 @@ void NegotiationFillerListItem::ShowResult(const char* key, ui::UiColor backColo
 
 void NegotiationFillerListItem::ShowSigned(const std::string& playerName, const std::string& matches) {
   ShowResult("NegotiationPopup_SignedLabel", PlayerSignedBackColor, PlayerSignedFontColor);
-  additionalInfoLabel->SetText(
-      QvLocalization::Get("NegotiationPopup_AdditionalSignedLabel", base::ToUpper(playerName)));
+  additionalInfoLabel->SetText(QvLocalization::Get("NegotiationPopup_AdditionalSignedLabel", playerName));
   timerMatchesLabel->SetText(QvLocalization::Get("NegotiationPopup_Matches", matches));
 }
 

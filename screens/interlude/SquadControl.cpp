@@ -1,6 +1,6 @@
 #include "screens/interlude/SquadControl.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserModel.h"
 #include "screens/cards/BuffedRating.h"
@@ -20,8 +20,8 @@ void SquadControl::OnStartInIsolationMode() {
 }
 
 void SquadControl::SetData(const model::UserDataWrapper& user, const std::optional<model::TeamKits>& opponents) {
-  playerNameLabel->SetText(base::ToUpper(model::UserModel::ShownName(user.userName)));
-  teamLabel->SetText(base::ToUpper(user.clubData.name));
+  playerNameLabel->SetText(content::ToUpper(model::UserModel::ShownName(user.userName)));
+  teamLabel->SetText(content::ToUpper(user.clubData.name));
   teamEmblem->Initialize(user.clubData);
   teamEmblem->SetSiblingsIndex(opponents ? 2 : 0);
   ovrGroup->SetSiblingsIndex(opponents ? 0 : 2);

@@ -1,6 +1,6 @@
 #include "screens/interlude/TeamSquadVsControl.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/user/UserModel.h"
@@ -40,8 +40,8 @@ void TeamSquadVsControl::OnStartInIsolationMode() {
 }
 
 void TeamSquadVsControl::SetTeams(const model::UserDataWrapper& team, const model::UserDataWrapper& opponent) {
-  userNameLabel->SetText(base::ToUpper(model::UserModel::ShownName(team.userName)));
-  teamNameLabel->SetText(base::ToUpper(team.clubData.name));
+  userNameLabel->SetText(content::ToUpper(model::UserModel::ShownName(team.userName)));
+  teamNameLabel->SetText(content::ToUpper(team.clubData.name));
   teamOvrLabel->SetText(std::to_string(team.squad->OverallQualityOnPitchFloored()));
   teamEmblem->Initialize(team.clubData);
   formationLabel->SetText(std::string(model::SquadFormationUtil::GetInfo(team.squad->Formation()).name));

@@ -1,6 +1,5 @@
 #include "screens/interlude/UserTestPanels.h"
 
-#include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "match/usertests/UserTestUtil.h"
 #include "platform/frame/FrameTime.h"
@@ -19,7 +18,7 @@ namespace {
 
 constexpr ui::UiColor WinnerColor = ui::UiColor::White, LoserColor = ui::UiColor::FromRgb(0x02748E);
 
-std::string UserName() { return base::ToUpper(UserTestPlayerPrefsKeys::MyUsername().GetValueOrDefault("USER")); }
+std::string UserName() { return content::ToUpper(UserTestPlayerPrefsKeys::MyUsername().GetValueOrDefault("USER")); }
 
 const char* OpponentName(TeamName team) {
   switch (team) {

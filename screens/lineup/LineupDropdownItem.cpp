@@ -1,6 +1,6 @@
 #include "screens/lineup/LineupDropdownItem.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserModel.h"
 
@@ -25,7 +25,7 @@ void LineupDropdownItem::OnDataChanged() {
   const model::UserDataWrapper& owner = *ui::GetData<ItemData>(Data()).owner;
   teamEmblem->Initialize(owner.clubData);
   ovrLabel->SetText(std::to_string(owner.squad->OverallQualityOnPitchFloored()));
-  lineupNameLabel->SetText(base::ToUpper(owner.clubData.name));
+  lineupNameLabel->SetText(content::ToUpper(owner.clubData.name));
 }
 
 }  // namespace screens

@@ -1,8 +1,8 @@
 #include "screens/packs/PackOpeningPlayerInfoControl.h"
 
-#include "base/Text.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
+#include "model/texts/Capitals.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/preview/Sample.h"
 #include "ui/render/StructConversion.h"
@@ -32,8 +32,8 @@ void PackOpeningPlayerInfoControl::OnDataChanged() {
   DataControl::OnDataChanged();
   if (!Data()) return;
   const auto& player = ui::GetData<model::PlayerDataWrapper>(Data());
-  playerNameLabel->SetText(base::ToUpper(player.lastName));
-  playerFirstNameLabel->SetText(base::ToUpper(player.firstName));
+  playerNameLabel->SetText(model::InCapitals(player.lastName, player.nationalityId));
+  playerFirstNameLabel->SetText(model::InCapitals(player.firstName, player.nationalityId));
   playerAdditionalInfo->SetData(Data());
   const std::string rarity = model::PlayerRarityExtensions::LocalizeLong(player.Rarity());
   rarityLabel->SetText(rarity);

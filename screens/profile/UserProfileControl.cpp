@@ -1,7 +1,7 @@
 #include "screens/profile/UserProfileControl.h"
 
 #include "base/Checked.h"
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserModel.h"
 #include "ui/skins/SkinProgram.h"
@@ -23,9 +23,9 @@ void UserProfileControl::OnDataChanged() {
   DataControl::OnDataChanged();
   const auto& user = ui::GetData<model::UserDataWrapper>(Data());
   teamEmblem->Initialize(user.clubData);
-  teamLabel->SetText(base::ToUpper(user.clubData.name));
+  teamLabel->SetText(content::ToUpper(user.clubData.name));
   const int32_t ovr = base::Deref(user.squad).OverallQualityOnPitchFloored();
-  usernameLabel->SetText(base::ToUpper(model::UserModel::ShownName(user.userName)) + " / " + std::to_string(ovr));
+  usernameLabel->SetText(content::ToUpper(model::UserModel::ShownName(user.userName)) + " / " + std::to_string(ovr));
 }
 
 }  // namespace screens

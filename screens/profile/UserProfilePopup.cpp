@@ -1,6 +1,6 @@
 #include "screens/profile/UserProfilePopup.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "core/QvTime.h"
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
@@ -45,9 +45,9 @@ void UserProfilePopup::OnStartInIsolationMode() {
 
 void UserProfilePopup::SetUserProfileData(const UserProfileData& profile) {
   const Communication::UserSquadInfo& info = *profile.userSquadInfo;
-  playerNameLabel->SetText(info.user ? base::ToUpper(model::UserModel::ShownName(info.user->name)) : "");
+  playerNameLabel->SetText(info.user ? content::ToUpper(model::UserModel::ShownName(info.user->name)) : "");
   if (info.clubInfo) {
-    teamLabel->SetText(base::ToUpper(info.clubInfo->Name));
+    teamLabel->SetText(content::ToUpper(info.clubInfo->Name));
     teamEmblem->Initialize(*info.clubInfo);
   }
   pitchLineup->ItemInstantiator =

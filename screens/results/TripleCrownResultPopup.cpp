@@ -1,6 +1,6 @@
 #include "screens/results/TripleCrownResultPopup.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/user/UserModel.h"
@@ -53,7 +53,7 @@ void TripleCrownResultPopup::OnConstructed(Result newResult) {
   SafeSubscribe(Content().KeyDown(), OnBackKey({this, &TripleCrownResultPopup::ClaimReward}));
   if (const auto& user = model::UserModel::Instance().Data()) {
     emblem->Initialize(user->clubData);
-    clubName->SetText(base::ToUpper(user->clubData.name));
+    clubName->SetText(content::ToUpper(user->clubData.name));
   }
   const bool hasAll = CrownsOf(result) == 3;
   resultTitle->SetKey(hasAll ? "tripleCrownResultPopup_won" : "tripleCrownResultPopup_almost");

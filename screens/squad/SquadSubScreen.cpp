@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/squad/SquadFormationUtil.h"
@@ -155,7 +155,7 @@ void SquadSubScreen::Refresh() {
   const auto& squad = SquadModel::Instance();
   if (const auto& user = model::UserModel::Instance().Data()) {
     teamEmblem->Initialize(user->clubData);
-    teamLabel->SetText(base::ToUpper(user->clubData.name));
+    teamLabel->SetText(content::ToUpper(user->clubData.name));
     playerNameLabel->SetText(model::UserModel::ShownName(user->userName));
   }
   const int32_t ovr = squad.OverallQualityOnPitchFloored();

@@ -1,6 +1,6 @@
 #include "screens/teams/BaseTeamControl.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -65,8 +65,8 @@ void BaseTeamControl::OnDataChanged() {
 
 void BaseTeamControl::ShowTeam(const model::ClubData& club, const std::string& userName, int64_t userId,
                                std::string ovr) {
-  teamlabel->SetText(base::ToUpper(club.name));
-  usernameLabel->SetText(base::ToUpper(model::UserModel::ShownName(userName)));
+  teamlabel->SetText(content::ToUpper(club.name));
+  usernameLabel->SetText(content::ToUpper(model::UserModel::ShownName(userName)));
   homeOvrLabel->SetText(ovr);
   awayOvrLabel->SetText(std::move(ovr));
   unknownOpponentLabel->SetVisible(false);

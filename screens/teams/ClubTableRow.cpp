@@ -1,6 +1,6 @@
 #include "screens/teams/ClubTableRow.h"
 
-#include "base/Text.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/teams/ShownRating.h"
 #include "screens/teams/UserProfile.h"
@@ -32,8 +32,8 @@ void ClubTableRow::Show(Shown club) {
   buffedPlayerVfx->Show(IsShownBuffed(club.userId, club.hasBuffedPlayers));
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   if (club.emblemId >= 0 && size_t(club.emblemId) < emblems.size()) emblem->SetSource(emblems[size_t(club.emblemId)]);
-  clubName->SetText(base::ToUpper(club.club));
-  userName->SetText(base::ToUpper(NameWithRating(club.user, club.userId, club.ovr)));
+  clubName->SetText(content::ToUpper(club.club));
+  userName->SetText(content::ToUpper(NameWithRating(club.user, club.userId, club.ovr)));
 
   matchesPlayedLabel->SetText(std::to_string(club.matchesPlayed));
   winsLabel->SetText(std::to_string(club.wins));

@@ -1,0 +1,14 @@
+#include "model/texts/Capitals.h"
+
+#include "base/Text.h"
+#include "content/text/LanguageInfo.h"
+#include "content/text/LocalizationStringExtensions.h"
+
+namespace model {
+
+std::string InCapitals(std::string_view name, int32_t nationality) {
+  constexpr int32_t Turkey = 118;
+  return nationality == Turkey ? content::ToUpper(name, content::LanguageInfo::Turkish.code) : base::ToUpper(name);
+}
+
+}  // namespace model
