@@ -67,7 +67,9 @@ class OpponentShootBallTrailFeedback final : public Feedback {
     const bool hasBestMoment = shot.perfectTimeRange.minValue >= 0;
     const float best = hasBestMoment ? shot.perfectTimeRange.Mid() : shot.targetArriveTime;
     const float away = base::Clamp01(std::abs(best - Context().CurrentTime()) / std::max(best - shot.kickTime, 0.01f));
-    Scene().ballTrailRenderer->UpdateWhiteTrailColor({away, 1 - away, 0, 1});
+    const float near = 1 - away;
+    const float green = near * near * near;  // long red, which stands out from the grass
+    Scene().ballTrailRenderer->UpdateWhiteTrailColor({1 - green, green, 0, 1});
   }
 };
 

@@ -166,7 +166,7 @@ void AddShotEffects(MatchSceneReferences& scene) {
   auto& colors = trail.highlightTrailRenderer->Node().AddComponent<ColorAnimation>();
   colors.speed = 16;  // a shot doesn't take long
   colors.intensity = 1.1f;
-  trail.whiteTrailRenderer = AddTrail("White trail", trails, {1, 1, 1, 0.9f}, 0.26f);
+  trail.whiteTrailRenderer = AddTrail("White trail", trails, {1, 1, 1, 0.9f}, 0.34f);
   scene.ballTrailRenderer = &trail;
 
   SceneNode& effects = platform::Scenes().Create("Effects", &scene.Node());
