@@ -88,8 +88,8 @@ TEST(LastChance, IsToldByTheScoreAndByWhoAttacks) {
     std::string text;
   };
   for (const auto& [score, isUserHome, isOpponentAttacking, text] :
-       {Case{{1, 1}, true, false, "Take the lead"}, Case{{2, 1}, false, false, "you are 1 behind"},
-        Case{{2, 1}, true, false, "you lead by 1"}, Case{{1, 1}, false, true, "Keep it level"},
+       {Case{{1, 1}, true, false, "Take the lead"}, Case{{2, 1}, false, false, "you are 1 goal behind"},
+        Case{{2, 1}, true, false, "you lead by 1 goal"}, Case{{1, 1}, false, true, "Keep it level"},
         Case{{1, 2}, false, true, "Keep your lead"}, Case{{1, 2}, true, true, "Don't concede"}}) {
     match::HighlightControlData data = {
         .isLast = true, .isOpponentAttacking = isOpponentAttacking, .isUserHome = isUserHome};
