@@ -154,6 +154,7 @@ TEST_F(MatchTest, AResultThatWaitsIsReportedBeforeTheNextMatchBegins) {
   EXPECT_EQ(LeagueModel::Instance().AllMatchesStats()->matchesPlayed, played + 1);
 }
 
+// All within its first second, in which opponents only think: a pass of theirs may be intercepted, and end it.
 TEST_F(MatchTest, AChanceStandsStillWhileTheConnectionIsGone) {
   match::MatchStarter::StartMatch({.matchType = MatchType::Stadium});
   const auto passed = [] {
@@ -161,14 +162,14 @@ TEST_F(MatchTest, AChanceStandsStillWhileTheConnectionIsGone) {
     return chance ? chance->HighlightTimePassed() : 0;
   };
   run.host.SetFrameSeconds(1 / 30.0f);
-  run.WaitFor([&] { return passed() > 1; });
+  run.WaitFor([&] { return passed() > 0.5f; });
 
   run.Controller().ServerDisconnected();
   const float before = passed();
   run.Pass(10);
   EXPECT_EQ(passed(), before);
   run.Controller().ServerReconnected();
-  run.Pass(2);
+  run.Pass(0.25f);
   const float after = passed();
   EXPECT_GT(after, before);
 
