@@ -7,7 +7,9 @@
 namespace model {
 
 // A footballer's name in capitals, by the rules of his own language wherever he is shown: Çiçek of Turkey is ÇİÇEK.
-// Names of clubs and users follow the language that the game speaks: content::ToUpper.
 std::string InCapitals(std::string_view name, int32_t nationality);
+
+// The name of a user or his club. One's own follows the language that one has chosen; others come from all countries.
+std::string InCapitals(std::string_view name);
 
 }  // namespace model

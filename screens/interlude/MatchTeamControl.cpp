@@ -1,6 +1,6 @@
 #include "screens/interlude/MatchTeamControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserModel.h"
 
 namespace screens {
@@ -20,7 +20,7 @@ void MatchTeamControl::OnDataChanged() {
   DataControl::OnDataChanged();
   if (!Data()) return;
   const auto& club = ui::GetData<model::UserDataWrapper>(Data()).clubData;
-  teamlabel->SetText(content::ToUpper(club.name));
+  teamlabel->SetText(model::InCapitals(club.name));
   teamEmblem->Initialize(club);
 }
 

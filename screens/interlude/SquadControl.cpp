@@ -1,7 +1,7 @@
 #include "screens/interlude/SquadControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserModel.h"
 #include "screens/cards/BuffedRating.h"
 
@@ -20,8 +20,8 @@ void SquadControl::OnStartInIsolationMode() {
 }
 
 void SquadControl::SetData(const model::UserDataWrapper& user, const std::optional<model::TeamKits>& opponents) {
-  playerNameLabel->SetText(content::ToUpper(model::UserModel::ShownName(user.userName)));
-  teamLabel->SetText(content::ToUpper(user.clubData.name));
+  playerNameLabel->SetText(model::InCapitals(model::UserModel::ShownName(user.userName)));
+  teamLabel->SetText(model::InCapitals(user.clubData.name));
   teamEmblem->Initialize(user.clubData);
   teamEmblem->SetSiblingsIndex(opponents ? 2 : 0);
   ovrGroup->SetSiblingsIndex(opponents ? 0 : 2);

@@ -1,8 +1,8 @@
 #include "screens/interlude/TeamSquadVsControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/squad/SquadFormationUtil.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserModel.h"
 
 namespace screens {
@@ -40,8 +40,8 @@ void TeamSquadVsControl::OnStartInIsolationMode() {
 }
 
 void TeamSquadVsControl::SetTeams(const model::UserDataWrapper& team, const model::UserDataWrapper& opponent) {
-  userNameLabel->SetText(content::ToUpper(model::UserModel::ShownName(team.userName)));
-  teamNameLabel->SetText(content::ToUpper(team.clubData.name));
+  userNameLabel->SetText(model::InCapitals(model::UserModel::ShownName(team.userName)));
+  teamNameLabel->SetText(model::InCapitals(team.clubData.name));
   teamOvrLabel->SetText(std::to_string(team.squad->OverallQualityOnPitchFloored()));
   teamEmblem->Initialize(team.clubData);
   formationLabel->SetText(std::string(model::SquadFormationUtil::GetInfo(team.squad->Formation()).name));

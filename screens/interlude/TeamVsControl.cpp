@@ -1,10 +1,10 @@
 #include "screens/interlude/TeamVsControl.h"
 
 #include "base/Checked.h"
-#include "content/text/LocalizationStringExtensions.h"
 #include "core/HostraProxy.h"
 #include "core/helpers/RandomUtil.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/texts/Capitals.h"
 #include "model/texts/Emojis.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
@@ -85,8 +85,8 @@ void TeamVsControl::OnDataChanged() {
        {static_cast<ui::Control*>(userNameLabel.get()), static_cast<ui::Control*>(teamNameLabel.get()),
         static_cast<ui::Control*>(teamOvrImage.get()), static_cast<ui::Control*>(teamEmblem.get())})
     shown->SetAlpha(1);
-  userNameLabel->SetText(content::ToUpper(model::UserModel::ShownName(user.userName)));
-  teamNameLabel->SetText(content::ToUpper(user.clubData.name));
+  userNameLabel->SetText(model::InCapitals(model::UserModel::ShownName(user.userName)));
+  teamNameLabel->SetText(model::InCapitals(user.clubData.name));
   teamOvrLabel->SetText(std::to_string(user.squad->OverallQualityOnPitchFloored()));
   userFansLabel->SetVisible(data.fans > 0);
   userFansLabel->SetText(model::CurrencyTypeExtensions::ToFormattedCurrency(data.fans) + " " +

@@ -1,8 +1,8 @@
 #include "screens/leaderboards/LeaderboardRankRenderer.h"
 
-#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
@@ -61,8 +61,8 @@ void LeaderboardRankRenderer::Show(const Club& club) {
   const bool isMe = club.user && club.user->userId == model::MyUserId();
   const int32_t quality = club.user ? ShownRating(club.user->userId, club.ovr) : club.ovr;
   positionLabel->SetText(std::to_string(club.position));
-  teamNameLabel->SetText(club.club ? content::ToUpper(club.club->Name) : "CLUB");
-  usernameLabel->SetText((club.user ? content::ToUpper(model::UserModel::ShownName(club.user->name)) : "") + " / " +
+  teamNameLabel->SetText(club.club ? model::InCapitals(club.club->Name) : "CLUB");
+  usernameLabel->SetText((club.user ? model::InCapitals(model::UserModel::ShownName(club.user->name)) : "") + " / " +
                          content::QvLocalization::Get("quality_value", quality));
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   const auto emblem = size_t(club.club ? club.club->EmblemId : 0);

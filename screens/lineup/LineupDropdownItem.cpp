@@ -1,7 +1,7 @@
 #include "screens/lineup/LineupDropdownItem.h"
 
-#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserModel.h"
 
 namespace screens {
@@ -25,7 +25,7 @@ void LineupDropdownItem::OnDataChanged() {
   const model::UserDataWrapper& owner = *ui::GetData<ItemData>(Data()).owner;
   teamEmblem->Initialize(owner.clubData);
   ovrLabel->SetText(std::to_string(owner.squad->OverallQualityOnPitchFloored()));
-  lineupNameLabel->SetText(content::ToUpper(owner.clubData.name));
+  lineupNameLabel->SetText(model::InCapitals(owner.clubData.name));
 }
 
 }  // namespace screens

@@ -1,8 +1,8 @@
 #include "screens/profile/UserProfileControl.h"
 
 #include "base/Checked.h"
-#include "content/text/LocalizationStringExtensions.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserModel.h"
 #include "ui/skins/SkinProgram.h"
 
@@ -23,9 +23,9 @@ void UserProfileControl::OnDataChanged() {
   DataControl::OnDataChanged();
   const auto& user = ui::GetData<model::UserDataWrapper>(Data());
   teamEmblem->Initialize(user.clubData);
-  teamLabel->SetText(content::ToUpper(user.clubData.name));
+  teamLabel->SetText(model::InCapitals(user.clubData.name));
   const int32_t ovr = base::Deref(user.squad).OverallQualityOnPitchFloored();
-  usernameLabel->SetText(content::ToUpper(model::UserModel::ShownName(user.userName)) + " / " + std::to_string(ovr));
+  usernameLabel->SetText(model::InCapitals(model::UserModel::ShownName(user.userName)) + " / " + std::to_string(ovr));
 }
 
 }  // namespace screens

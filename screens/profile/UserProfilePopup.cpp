@@ -1,8 +1,8 @@
 #include "screens/profile/UserProfilePopup.h"
 
-#include "content/text/LocalizationStringExtensions.h"
 #include "core/QvTime.h"
 #include "model/squad/SquadModel.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
 #include "wire/sample/World.h"
@@ -45,9 +45,9 @@ void UserProfilePopup::OnStartInIsolationMode() {
 
 void UserProfilePopup::SetUserProfileData(const UserProfileData& profile) {
   const Communication::UserSquadInfo& info = *profile.userSquadInfo;
-  playerNameLabel->SetText(info.user ? content::ToUpper(model::UserModel::ShownName(info.user->name)) : "");
+  playerNameLabel->SetText(info.user ? model::InCapitals(model::UserModel::ShownName(info.user->name)) : "");
   if (info.clubInfo) {
-    teamLabel->SetText(content::ToUpper(info.clubInfo->Name));
+    teamLabel->SetText(model::InCapitals(info.clubInfo->Name));
     teamEmblem->Initialize(*info.clubInfo);
   }
   pitchLineup->ItemInstantiator =

@@ -1,6 +1,6 @@
 #include "screens/results/MatchParticipantControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
@@ -46,8 +46,8 @@ void MatchParticipantControl::OnDataChanged() {
   const auto& side = ui::GetData<model::MatchParticipantWrapper>(Data());
   using Visuals = model::VisualSettings;
   teamEmblem->Initialize(*side.clubInfo);
-  teamNameLabel->SetText(content::ToUpper(side.clubInfo->Name));
-  playerNameLabel->SetText(content::ToUpper(model::UserModel::ShownName(side.userInfo->name)));
+  teamNameLabel->SetText(model::InCapitals(side.clubInfo->Name));
+  playerNameLabel->SetText(model::InCapitals(model::UserModel::ShownName(side.userInfo->name)));
   rankLabel->SetText(std::to_string(side.position));
   rankGroup->SetVisible(side.position > 0);
   dividerImage->SetColor(model::UserIdOf(side) == model::MyUserId() ? Visuals::UserBlueColor

@@ -1,9 +1,9 @@
 #include "screens/teams/BaseTeamControl.h"
 
-#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/texts/Capitals.h"
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "screens/preview/Sample.h"
@@ -65,8 +65,8 @@ void BaseTeamControl::OnDataChanged() {
 
 void BaseTeamControl::ShowTeam(const model::ClubData& club, const std::string& userName, int64_t userId,
                                std::string ovr) {
-  teamlabel->SetText(content::ToUpper(club.name));
-  usernameLabel->SetText(content::ToUpper(model::UserModel::ShownName(userName)));
+  teamlabel->SetText(model::InCapitals(club.name));
+  usernameLabel->SetText(model::InCapitals(model::UserModel::ShownName(userName)));
   homeOvrLabel->SetText(ovr);
   awayOvrLabel->SetText(std::move(ovr));
   unknownOpponentLabel->SetVisible(false);

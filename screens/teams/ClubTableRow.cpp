@@ -1,6 +1,8 @@
 #include "screens/teams/ClubTableRow.h"
 
+#include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
+#include "model/texts/Capitals.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/teams/ShownRating.h"
 #include "screens/teams/UserProfile.h"
@@ -32,8 +34,9 @@ void ClubTableRow::Show(Shown club) {
   buffedPlayerVfx->Show(IsShownBuffed(club.userId, club.hasBuffedPlayers));
   const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
   if (club.emblemId >= 0 && size_t(club.emblemId) < emblems.size()) emblem->SetSource(emblems[size_t(club.emblemId)]);
-  clubName->SetText(content::ToUpper(club.club));
-  userName->SetText(content::ToUpper(NameWithRating(club.user, club.userId, club.ovr)));
+  clubName->SetText(model::InCapitals(club.club));
+  const std::string user = NameWithRating(club.user, club.userId, club.ovr);
+  userName->SetText(club.isMe ? content::ToUpper(user) : base::ToUpper(user));
 
   matchesPlayedLabel->SetText(std::to_string(club.matchesPlayed));
   winsLabel->SetText(std::to_string(club.wins));
