@@ -1,6 +1,7 @@
 #include "backend/game/Auctions.h"
 
 #include <algorithm>
+#include <map>
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Rules.h"
@@ -108,20 +109,27 @@ int64_t SomeNumber(const Turn& turn) {
   }
 }
 
-std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn) {
-  const int64_t number = SomeNumber(turn);
-  const int32_t ovr = AverageRating(turn) + turn.Roll(rules::WeakestOffered, rules::StrongestOffered);
-  const auto position = PositionOnPitch(turn.Roll(0, int32_t(PositionOnPitch::AMR)));
-  const auto player = sample::Offered(sample::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
+// By which this season makes him better.
+int32_t BuffOf(const Turn& turn, int32_t nationality, int32_t age) {
   const auto& season = turn.State().seasonInformation;
-  if (season && season->currentBuff && sample::Favours(*season->currentBuff, player->nationality, player->age))
-    player->modifierData = {
-        New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = season->currentBuff->buffValue})};
+  const bool isFavoured = season && season->currentBuff && sample::Favours(*season->currentBuff, nationality, age);
+  return isFavoured ? season->currentBuff->buffValue : 0;
+}
+
+std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn, int32_t ovr, PositionOnPitch position) {
+  const int64_t number = SomeNumber(turn);
+  const auto player = sample::Offered(sample::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
+  if (const int32_t buff = BuffOf(turn, player->nationality, player->age))
+    player->modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = buff})};
   return player;
 }
 
-std::shared_ptr<AuctionPlayer> SomeAuction(const Turn& turn) {
-  const auto player = SomePlayer(turn);
+std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn) {
+  const int32_t ovr = AverageRating(turn) + turn.Roll(rules::WeakestOffered, rules::StrongestOffered);
+  return SomePlayer(turn, ovr, PositionOnPitch(turn.Roll(0, int32_t(PositionOnPitch::AMR))));
+}
+
+std::shared_ptr<AuctionPlayer> AuctionOf(const Turn& turn, const std::shared_ptr<TransferPlayerInfo>& player) {
   const int64_t percent = turn.Roll(rules::LowestStartingPrice, rules::HighestStartingPrice);
   const int64_t seconds = turn.Roll(rules::ShortestAuction / rules::Second, rules::LongestAuction / rules::Second);
   const auto state = New<AuctionState>({
@@ -132,6 +140,17 @@ std::shared_ptr<AuctionPlayer> SomeAuction(const Turn& turn) {
       .status = AuctionStatus::AUCTION_ACTIVE,
   });
   return New<AuctionPlayer>({.auctionState = state, .playerInfo = player});
+}
+
+// The best whom the user has for each position in his eleven.
+std::map<PositionOnPitch, int32_t> BestOfEachPosition(const Turn& turn) {
+  std::map<PositionOnPitch, int32_t> best;
+  for (const std::string& id : turn.Squad().currentLineup->playersOnPitch) best[PlayerOf(turn, id).position] = 0;
+  for (const auto& player : turn.Squad().allPlayers)
+    for (auto& [position, rating] : best)
+      if (std::ranges::count(player->canPlay, position))
+        rating = std::max(rating, player->stats->currentOVR + BuffOf(turn, player->nationality, player->age));
+  return best;
 }
 
 std::shared_ptr<ScoutPlayer> SomeScouted(const Turn& turn) {
@@ -182,7 +201,7 @@ void AdvanceAuctions(const Turn& turn) {
 
 void RenewTransferList(const Turn& turn) {
   GetTransfersResponse& market = *turn.account.market;
-  while (market.players.size() < rules::AuctionsOnOffer) market.players.push_back(SomeAuction(turn));
+  while (market.players.size() < rules::AuctionsOnOffer) market.players.push_back(AuctionOf(turn, SomePlayer(turn)));
 
   std::erase_if(market.scoutPlayers, [](const auto& player) { return player->isBought; });
   if (market.scoutPlayers.size() >= rules::ScoutedPlayers) market.scoutPlayers.erase(market.scoutPlayers.begin());
@@ -191,6 +210,23 @@ void RenewTransferList(const Turn& turn) {
   market.expiresAt = turn.now + rules::TransferListLife;
   for (const auto& player : market.players)
     market.expiresAt = std::min(market.expiresAt, player->auctionState->expiresAt);
+}
+
+void OfferFirstBargain(const Turn& turn) {
+  auto& players = turn.account.market->players;
+  if (players.empty()) RenewTransferList(turn);
+  auto& first = players.front();
+  const auto best = BestOfEachPosition(turn);
+  const int64_t budget = std::max<int64_t>(Available(turn, CurrencyType::Soft) * rules::FirstBargainCosts / 100, 1);
+  const auto known = best.find(first->playerInfo->position);
+  const bool isBargain = known != best.end() && first->playerInfo->stats->currentOVR > known->second &&
+                         first->auctionState->nextOffer->softCurrency <= budget;
+  if (isBargain) return;
+
+  const auto [position, rating] = *std::ranges::min_element(best, {}, [](const auto& each) { return each.second; });
+  first = AuctionOf(turn, SomePlayer(turn, rating + rules::FirstBargainHelps, position));
+  int64_t& price = first->auctionState->nextOffer->softCurrency;
+  price = std::min(price, budget);
 }
 
 void TakeOver(const Turn& turn, const TransferPlayerInfo& bought, int64_t price) {

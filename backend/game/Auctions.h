@@ -20,6 +20,9 @@ void AdvanceAuctions(const Turn& turn);
 // Takes what has ended off the list and fills it up.
 void RenewTransferList(const Turn& turn);
 
+// Has the list begin with a player who is better than all whom the user has for his position, for little money.
+void OfferFirstBargain(const Turn& turn);
+
 // The player joins the user's squad, and is worth less to others than he has cost.
 void TakeOver(const Turn& turn, const Communication::TransferPlayerInfo& bought, int64_t price);
 

@@ -22,19 +22,16 @@ GetTransfersResponse GetTransfers(Turn& turn, const GetTransfersRequest&) {
   return *turn.account.market;
 }
 
-int32_t RatingWithBuff(const std::shared_ptr<AuctionPlayer>& player) {
-  const TransferPlayerInfo& info = *player->playerInfo;
-  int32_t rating = info.modifierData.empty() ? 0 : info.stats->currentOVR;
-  for (const auto& modifier : info.modifierData) rating += modifier->Value;
-  return rating;
-}
+bool IsBuffed(const std::shared_ptr<AuctionPlayer>& player) { return !player->playerInfo->modifierData.empty(); }
 
 // Who learns to bid needs a list that doesn't run out. Without ends of their own, auctions last as long as the client
-// lets him look at them. He bids on the first player: the best of those whom this week's buff makes stronger.
-GetTransfersResponse GetTransfersToLearn(Turn& turn, const GetTransfersRequest& request) {
-  GetTransfersResponse list = GetTransfers(turn, request);
-  const auto best = std::ranges::max_element(list.players, {}, &RatingWithBuff);
-  if (best != list.players.end()) std::rotate(list.players.begin(), best, best + 1);
+// lets him look at them. He bids on the first player. Others with a buff, whom the client would put before that one,
+// are left out until he has learnt it.
+GetTransfersResponse GetTransfersToLearn(Turn& turn, const GetTransfersRequest&) {
+  AdvanceMarket(turn);
+  OfferFirstBargain(turn);
+  GetTransfersResponse list = *turn.account.market;
+  list.players.erase(std::remove_if(list.players.begin() + 1, list.players.end(), &IsBuffed), list.players.end());
   for (auto& player : list.players) {
     player->auctionState->expiresAt = std::max(player->auctionState->expiresAt, turn.now + rules::Hour);
     const auto state = New<AuctionState>(*player->auctionState);

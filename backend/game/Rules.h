@@ -27,6 +27,8 @@ constexpr int32_t HighestStartingPrice = 70;
 constexpr int32_t LowestLimit = 85;  // beyond which nobody but the user bids
 constexpr int32_t HighestLimit = 130;
 constexpr int32_t ScoutPrice = 120;
+constexpr int32_t FirstBargainCosts = 20;  // percent of the user's money, at most, where he learns to bid
+constexpr int32_t FirstBargainHelps = 4;   // by which that player is better than those he has
 
 // In percent of what the user has paid for a player: so much he is worth to others from then on, and more as he gets
 // better. The highest price in a sale is a quarter above that, so nobody lives on buying and selling.

@@ -168,6 +168,32 @@ TEST_F(EconomyTest, LetsTheHighestBidderRaiseWithTheMoneyOfHisBid) {
   EXPECT_EQ(bid(), AuctionBidResult::BID_NOT_ENOUGH_SOFT_CURRENCY);
 }
 
+TEST_F(EconomyTest, TeachesBiddingWithSomebodyWhomTheSquadNeeds) {
+  for (int user = 0; user < 20; ++user) {
+    Account& newcomer = store.Create(now, user % 2 ? Career::FirstWeek : Career::BrandNew);
+    const auto ask = [&] {
+      Turn turn{newcomer, now, this, random};
+      const int32_t code = Handlers::GetTransfersInTransferCenterTutorial.code;
+      return Serializer().Deserialize<GetTransfersResponse>(requests.Answer(turn, code, {}));
+    };
+    const auto list = ask();
+    const auto& first = *list->players.at(0);
+    EXPECT_LE(first.auctionState->nextOffer->softCurrency, newcomer.state->wallet->softCurrency / 5);
+    EXPECT_EQ(ask()->players.at(0)->auctionState->auctionId, first.auctionState->auctionId);
+
+    const SquadData& squad = *newcomer.state->squadData;
+    bool isPositionUsed = false;
+    for (const auto& own : squad.allPlayers) {
+      if (!std::ranges::count(own->canPlay, first.playerInfo->position)) continue;
+      isPositionUsed |= std::ranges::count(squad.currentLineup->playersOnPitch, own->playerId) > 0;
+      EXPECT_LT(own->stats->currentOVR, first.playerInfo->stats->currentOVR);
+    }
+    EXPECT_TRUE(isPositionUsed);
+    for (size_t i = 1; i < list->players.size(); ++i)
+      EXPECT_TRUE(list->players[i]->playerInfo->modifierData.empty()) << "the client would put him first";
+  }
+}
+
 TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
   int sold[2] = {};
   for (int round = 0; round < 60; ++round) {
