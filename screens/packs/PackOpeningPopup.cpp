@@ -40,14 +40,15 @@ std::shared_ptr<const model::PackOpeningData> SampleData() {
 // The more rewards there are the smaller they get, so that none is missed.
 void FitFor(size_t rewards, ui::ScrollList& list) {
   constexpr size_t MostLargeOnes = 4;
-  constexpr float Small = 0.72f, Width = 1480, Height = 1970;  // in scaled pixels, before they are made smaller
+  constexpr float Small = 0.72f, Width = 1480;  // in scaled pixels, before they are made smaller
+  constexpr float ShareOfScreen = 74;           // between the title and the last line
   if (rewards <= MostLargeOnes) return;
   const auto grid = std::make_shared<ui::GridContainerSettings>();
   grid->SetCellsPerLine(3);
   grid->SetVerticalGap(ui::ScaledPixels(50));
   grid->SetAlignment(ui::Alignment::TopCenter);
   list.ContentHolder().SetContainerSettings(grid);
-  list.Resize(ui::ScaledPixels(Width), ui::ScaledPixels(Height));
+  list.Resize(ui::ScaledPixels(Width), ui::Percents(ShareOfScreen / Small));
   list.SetUniformScale(Small);
 }
 
