@@ -56,6 +56,7 @@ std::shared_ptr<SpecificPlayerTrainingXp> TrainSomebody(const Turn& turn, int32_
 }
 
 // Those whose sessions the user lacks come first, led by the country of the best player who can't get better without one.
+// Players who will soon be at their maximum follow.
 std::vector<int32_t> CountriesInNeed(const Turn& turn) {
   const auto isOwned = [&](int32_t nationality) {
     return std::ranges::any_of(turn.State().trainingData->modelData->trainingSessions, [&](const auto& each) {
@@ -63,9 +64,8 @@ std::vector<int32_t> CountriesInNeed(const Turn& turn) {
     });
   };
   const auto need = [&](const auto& player) {
-    const bool isMissing = !isOwned(player->nationality),
-               isAtMaximum = player->stats->currentOVR >= player->stats->maxOvr;
-    return std::tuple(isMissing && isAtMaximum, isMissing, player->stats->currentOVR);
+    const PlayerStats& stats = *player->stats;
+    return std::tuple(!isOwned(player->nationality), std::min(stats.currentOVR - stats.maxOvr, 0), stats.currentOVR);
   };
   auto players = turn.Squad().allPlayers;
   std::ranges::stable_sort(players, std::greater(), need);
@@ -250,7 +250,7 @@ std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) 
 }
 
 void OfferSessionsInNeed(const Turn& turn) {
-  constexpr size_t OfferedCountries = 4;
+  constexpr size_t OfferedCountries = 7;
   auto& offers = turn.State().shopData->trainingSessionOffers;
   const auto first = std::ranges::find_if(offers, [](const auto& offer) {
     const auto& sessions = offer->content.at(0)->trainingSession;

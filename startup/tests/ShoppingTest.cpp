@@ -135,7 +135,7 @@ TEST(Shopping, SellsEverythingThatTheShopShowsAtItsPrice) {
   run.WaitFor([&] { return isOver; });
 
   auto& shop = model::ShopModel::Instance();
-  EXPECT_EQ(shop.TrainingSessionOffers().size(), 6u) << "two for all players, the others for their countries";
+  EXPECT_EQ(shop.TrainingSessionOffers().size(), 9u) << "two for all players, the others for their countries";
   for (const auto& offers :
        {shop.MoneyOffers(), shop.TxpOffers(), shop.PackOffers(), shop.StaminaOffers(), shop.TrainingSessionOffers()})
     for (const auto& offer : offers) {
