@@ -55,8 +55,8 @@ std::shared_ptr<SpecificPlayerTrainingXp> TrainSomebody(const Turn& turn, int32_
   return New<SpecificPlayerTrainingXp>({.TrainingXpAmount = amount, .playerId = player.playerId});
 }
 
-// Those whose sessions the user lacks come first, led by the country of the best player who can't get better without one.
-// Players who will soon be at their maximum follow.
+// Those whose sessions the user lacks come first, led by the country of the best player who can't get better without
+// one.
 std::vector<int32_t> CountriesInNeed(const Turn& turn) {
   const auto isOwned = [&](int32_t nationality) {
     return std::ranges::any_of(turn.State().trainingData->modelData->trainingSessions, [&](const auto& each) {
@@ -64,8 +64,9 @@ std::vector<int32_t> CountriesInNeed(const Turn& turn) {
     });
   };
   const auto need = [&](const auto& player) {
-    const PlayerStats& stats = *player->stats;
-    return std::tuple(!isOwned(player->nationality), std::min(stats.currentOVR - stats.maxOvr, 0), stats.currentOVR);
+    const bool isMissing = !isOwned(player->nationality),
+               isAtMaximum = player->stats->currentOVR >= player->stats->maxOvr;
+    return std::tuple(isMissing && isAtMaximum, isMissing, player->stats->currentOVR);
   };
   auto players = turn.Squad().allPlayers;
   std::ranges::stable_sort(players, std::greater(), need);

@@ -2,6 +2,7 @@
 
 #include "base/Type.h"
 #include "communication/login/LoginModel.h"
+#include "core/AppEvents.h"
 #include "core/QvLog.h"
 #include "core/QvTimer.h"
 #include "ui/tree/Application.h"
@@ -25,6 +26,7 @@ void UserStateModel::Initialize(std::shared_ptr<const Communication::CleanLoginR
 
   StopTicking();
   ticker = core::QvTimer::Starter().Repeat(1, {this, &UserStateModel::OnTick});
+  core::AppEvents::EnteredBackground += {this, &UserStateModel::OnTick};  // the next second may never come
 
   const auto settings = std::make_shared<GameSettings>();
   if (loginResponse->trainingData) settings->training = TrainingSettings(*loginResponse->trainingData);
@@ -53,6 +55,7 @@ void UserStateModel::Clear() {
 }
 
 void UserStateModel::StopTicking() {
+  core::AppEvents::EnteredBackground -= {this, &UserStateModel::OnTick};
   if (ticker) ticker->Terminate();
   ticker = nullptr;
 }

@@ -67,9 +67,10 @@ TEST_F(UserTest, TakesOnlyGoodNames) {
   const struct {
     std::string name, club;
     bool isGood;
-  } cases[] = {{"Ada", "Club", true}, {longest, longest, true},       {" ", "Club", false},
-               {"Al", "Club", false}, {longest + "x", "Club", false}, {"yOU", "Club", false},
-               {"Ada", "", false},    {"Ada", longest + "x", false}};
+  } cases[] = {{"Ada", "Club", true},   {longest, longest, true},       {" ", "Club", false},
+               {"Al", "Club", false},   {longest + "x", "Club", false}, {"yOU", "Club", false},
+               {"Ada", "", false},      {"Ada", longest + "x", false},  {"<b>", "Club", false},
+               {"Ada", "A > B", false}, {" Al ", "Club", false}};
   for (const auto& [name, club, isGood] : cases) {
     const Result result = user.ChangeUserInfo(name, club);
     EXPECT_EQ(result.IsSuccess(), isGood) << name << ", " << club;

@@ -23,9 +23,10 @@ constexpr int32_t ShortestName = 3;
 constexpr int32_t LongestName = 19;
 constexpr int32_t FirstColorId = 9;
 
-bool HasGoodLength(const std::string& name) {
+// The server refuses others. Those signs would begin a tag of the labels that show the name.
+bool HasGoodCharacters(const std::string& name) {
   const int32_t length = base::Length16(name);
-  return length >= ShortestName && length <= LongestName;
+  return length >= ShortestName && length <= LongestName && name.find_first_of("<>") == std::string::npos;
 }
 
 std::string NewBuildVersion() {
@@ -71,13 +72,14 @@ void UserModel::OverrideSquadData(std::shared_ptr<SquadDataWrapper> squad) {
   if (data) data->squad = std::move(squad);
 }
 
-Result UserModel::ChangeUserInfo(const std::string& userName, const std::string& clubName, int32_t teamColorId) {
+Result UserModel::ChangeUserInfo(const std::string& newUserName, const std::string& newClubName, int32_t teamColorId) {
+  const std::string userName(base::Trim(newUserName)), clubName(base::Trim(newClubName));
   const auto fail = [](const char* reason) { return Result::Fail(QvLocalization::Get(reason)); };
-  if (base::Trim(userName).empty()) return fail("Info_ErrorNameEmpty");
-  if (!HasGoodLength(userName)) return fail("Info_ErrorNameCharacters");
+  if (userName.empty()) return fail("Info_ErrorNameEmpty");
+  if (!HasGoodCharacters(userName)) return fail("Info_ErrorNameCharacters");
   if (core::EqualsIgnoreCase(userName, DefaultUserName)) return fail("Info_ErrorInvalidName");
-  if (base::Trim(clubName).empty()) return fail("Info_ErrorTeamNameEmpty");
-  if (!HasGoodLength(clubName)) return fail("Info_ErrorTeamNameCharacters");
+  if (clubName.empty()) return fail("Info_ErrorTeamNameEmpty");
+  if (!HasGoodCharacters(clubName)) return fail("Info_ErrorTeamNameCharacters");
 
   data->userName = userName;
   data->clubData.name = clubName;

@@ -44,7 +44,7 @@ TEST_F(FrameLoopTest, CallsEverythingInItsOrder) {
   Frames().Quit(0);
   EXPECT_EQ(host.Run(), 3);
   recorder.Node().DestroyNow();
-  EXPECT_EQ(log, "blur paused resumed Quitting quit disabled destroyed ");
+  EXPECT_EQ(log, "blur paused resumed paused Quitting quit disabled destroyed ");
 }
 
 TEST_F(FrameLoopTest, ScalesGameTimeAndLeavesRealTimeAlone) {

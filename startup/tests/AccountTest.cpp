@@ -4,6 +4,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
+#include "platform/frame/FrameLoop.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "services/analytics/QvAnalytics.h"
 #include "startup/GameStage.h"
@@ -76,7 +77,9 @@ TEST(AccountModels, AgreeWithTheServerAfterEveryAnswer) {
   EXPECT_FALSE(contracts.HasActiveNegotiation(expiring));
 
   EXPECT_TRUE(model::UserModel::Instance().ChangeUserInfo("Ada", "Adelaide Rovers", 4).IsSuccess());
-  run.Pass(2);  // the record follows with the next tick
+  run.Frames(100);  // a fifth of a second, in which the names are on their way
+  platform::Frames().SetPaused(true);  // who leaves the game loses nothing, though the record waits for the next second
+  platform::Frames().SetPaused(false);
   const std::string before = Possessions();
   LogInAgain(run);
   EXPECT_EQ(Possessions(), before);
