@@ -211,6 +211,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
 
   if (isById || !request.gameworldLoginInfo) return refuse(NOT_REGISTERED);
   account = &accounts.Create(now, nextCareer.exchange(std::nullopt).value_or(firstCareer));
+  account->languageCode = request.languageCode;
   AccountStore::AddIdentity(*account, login->snType, login->snId, proof);
   return Welcome(caller, *account, REGISTRATION_SUCCESS, {}, now);
 }

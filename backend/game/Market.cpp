@@ -192,7 +192,9 @@ SimpleResponse FinishTutorial(Turn& turn, const FinishTransferCenterTutorialRequ
   const auto& state = base::Deref(request.player).auctionState;
   const auto player = FindAuction(turn, base::Deref(state).auctionId);
   if (!player || !std::erase(turn.account.market->players, player)) return {.status = SimpleStatus::Failed};
-  TakeOver(turn, *player->playerInfo, player->auctionState->nextOffer->softCurrency);
+  const int64_t price = player->auctionState->nextOffer->softCurrency;
+  Pay(turn, CurrencyType::Soft, price);  // who has less gets him all the same: the lesson promises him
+  TakeOver(turn, *player->playerInfo, price);
   return {.status = SimpleStatus::Success};
 }
 

@@ -191,6 +191,12 @@ TEST_F(EconomyTest, TeachesBiddingWithSomebodyWhomTheSquadNeeds) {
     EXPECT_TRUE(isPositionUsed);
     for (size_t i = 1; i < list->players.size(); ++i)
       EXPECT_TRUE(list->players[i]->playerInfo->modifierData.empty()) << "the client would put him first";
+
+    const int64_t price = first.auctionState->nextOffer->softCurrency, before = newcomer.state->wallet->softCurrency;
+    Turn turn{newcomer, now, this, random};
+    requests.Answer(turn, Handlers::FinishTransferCenterTutorial.code,
+                    Serializer().Serialize(FinishTransferCenterTutorialRequest({.player = list->players[0]})));
+    EXPECT_EQ(newcomer.state->wallet->softCurrency, before - price);
   }
 }
 

@@ -29,13 +29,15 @@ struct GameWorldTest : testing::Test, TestClient {
 TEST_F(GameWorldTest, LetsOnlyThoseInWhoCanProveWhoTheyAre) {
   const auto login = [&](SocialNetworkType network, const std::string& id, std::string_view proof, bool registers) {
     GWLoginRequest request = {
-        .loginInfo = New<SocialNetworkLoginInfo>({.snType = network, .snId = id, .validationData = ToBytes(proof)})};
+        .loginInfo = New<SocialNetworkLoginInfo>({.snType = network, .snId = id, .validationData = ToBytes(proof)}),
+        .languageCode = "it_IT"};
     if (registers) request.gameworldLoginInfo = New<SocialNetworkLoginInfo>();
     return Login(request);
   };
   EXPECT_EQ(login(SocialNetworkType::GUEST, "anna", "secret", false)->status, NOT_REGISTERED);
   const auto registered = login(SocialNetworkType::GUEST, "anna", "secret", true);
   EXPECT_EQ(registered->status, REGISTRATION_SUCCESS);
+  EXPECT_EQ(registered->languageCode, "it_IT");
   EXPECT_EQ(login(SocialNetworkType::GUEST, "anna", "secret", true)->loginId, registered->loginId);
   EXPECT_EQ(login(SocialNetworkType::GUEST, "anna", "guess", true)->status, LOGIN_FAILED);
 
