@@ -37,9 +37,18 @@ void FullscreenPopup::SetProperDimensions() {
     SetHeight(App()->Popups().Size().height);
 }
 
-ui::Control& FullscreenPopup::CoveredScreen() const {
-  IMainScreen& main = *IMainScreen::Instance();
-  return AlmostFullscreen ? main.SubScreenRoot() : main.Root();
+// Popups open and close in any order, so what shows follows from all that are open.
+void FullscreenPopup::ShowWhatIsUncovered(const ui::ControlHolder& popups, IMainScreen& main) {
+  const FullscreenPopup* cover = nullptr;  // the topmost that hides what lies below
+  const auto opened = popups.Children();
+  for (auto control = opened.rbegin(); control != opened.rend(); ++control) {
+    auto* popup = dynamic_cast<FullscreenPopup*>(control->get());
+    if (!popup) continue;
+    popup->SetVisible(!cover);
+    if (!cover && !popup->DontHideLastScreen) cover = popup;
+  }
+  main.Root().SetVisible(!cover || cover->AlmostFullscreen);
+  main.SubScreenRoot().SetVisible(!cover);
 }
 
 void FullscreenPopup::OnStartInRuntime() {
@@ -50,8 +59,7 @@ void FullscreenPopup::OnStartInRuntime() {
   if (!main) return;
   main->NavigationClick() += {this, &FullscreenPopup::OnNavigationClick};
 
-  auto* beneath = dynamic_cast<FullscreenPopup*>(App()->Popups().GetControlUnder(*this));
-  if (!DontHideLastScreen) (beneath ? *beneath : CoveredScreen()).SetVisible(false);
+  if (!DontHideLastScreen) ShowWhatIsUncovered(App()->Popups(), *main);
   if (!OverrideMainBackgroundSource.empty())
     previousMainBackgroundSource = main->ChangeBackground(OverrideMainBackgroundSource);
   TooltipControl::DestroyAllTooltips();
@@ -72,14 +80,11 @@ void FullscreenPopup::OnDestroy() {
 
   if (!OverrideMainBackgroundSource.empty()) main->ChangeBackground(previousMainBackgroundSource);
   main->NavigationClick() -= {this, &FullscreenPopup::OnNavigationClick};
-  auto* next = app->Popups().TopControl<FullscreenPopup>();
-  // Without one, all of the main screen: popups may close in any order, and each may have hidden another part of it.
-  if (next) next->SetVisible(true);
+  ShowWhatIsUncovered(app->Popups(), *main);
+  const auto* next = app->Popups().TopControl<FullscreenPopup>();
   auto* region = app->InputEventProcessor().FocusRegion();
   const bool isNext = next && region && region->Control() == next && !app->IsDestroyed();
   if (isNext) region->Focus();  // hidden, it couldn't take it
-  if (!next) main->Root().SetVisible(true);
-  if (!next) main->SubScreenRoot().SetVisible(true);
   TooltipControl::DestroyAllTooltips();
   app->Hints().CloseAll();
   if (mainWithoutBuffs.lock().get() == &main->Root()) main->RestoreWeeklyBuffs();

@@ -6,6 +6,8 @@
 
 namespace screens {
 
+class IMainScreen;
+
 // The base of popups that stand for a whole screen. They hide what they cover, a tab of the main screen or all of it,
 // so that one such layer is drawn at a time. Tapping the main screen's navigation closes them, too.
 class FullscreenPopup : public ui::PopupBase {
@@ -33,7 +35,7 @@ class FullscreenPopup : public ui::PopupBase {
  private:
   void SetProperDimensions();
   void OnNavigationClick() { Close(); }
-  ui::Control& CoveredScreen() const;  // of the main screen
+  static void ShowWhatIsUncovered(const ui::ControlHolder& popups, IMainScreen& main);
 
   std::shared_ptr<ui::Group> header, content;
   std::shared_ptr<TopNotchControl> topNotch;

@@ -227,5 +227,46 @@ TEST_F(PopupsTest, TheMainScreenComesBackInWhateverOrderPopupsClose) {
   }
 }
 
+// Each step opens a popup, or closes the one of that number. After it these show: popups by their numbers, h the main
+// screen's header, t its tab.
+TEST_F(PopupsTest, WhatShowsFollowsFromAllThatAreOpen) {
+  MainScreenDouble main(world.app->SceneHolder());
+  struct Step {
+    const char* action;
+    const char* shown;
+  };
+  const std::vector<Step> cases[] = {
+      {{"panel", "0ht"}, {"page", "1h"}, {"close 0", "1h"}, {"close 1", "ht"}},  // a page while the settings slide away
+      {{"page", "0h"}, {"screen", "1"}, {"panel", "12"}, {"close 1", "02h"}, {"close 0", "2ht"}, {"close 2", "ht"}},
+      {{"page", "0h"}, {"blurred", "01h"}, {"screen", "12"}, {"close 2", "01h"}, {"close 1", "0h"}, {"close 0", "ht"}},
+      {{"screen", "0"}, {"page", "1h"}, {"close 0", "1h"}, {"close 1", "ht"}},
+  };
+  for (const auto& steps : cases) {
+    std::vector<std::shared_ptr<ui::PopupBase>> opened;
+    std::string done;
+    for (const auto& [action, shown] : steps) {
+      const std::string name = action;
+      done += name + ", ";
+      if (name.starts_with("close ")) {
+        opened[name.back() - '0']->Close();
+      } else if (name == "blurred") {
+        const auto popup = ui::Create<TellmarBlurFullscreenPopup>();
+        popup->UseDefaultAnimation = false;
+        opened.push_back(popups.Open(popup));
+      } else {
+        const auto popup = ui::Create<FullscreenPopup>();
+        popup->AlmostFullscreen = name == "page";
+        popup->DontHideLastScreen = name == "panel";
+        opened.push_back(popups.Open(popup));
+      }
+      std::string found;
+      for (size_t i = 0; i < opened.size(); ++i)
+        if (!opened[i]->IsDestroyed() && opened[i]->Visible()) found += std::to_string(i);
+      if (main.root.Visible()) found += main.subScreen.Visible() ? "ht" : "h";
+      EXPECT_EQ(found, shown) << done;
+    }
+  }
+}
+
 }  // namespace
 }  // namespace screens

@@ -45,11 +45,12 @@ void BlurBackgroundAddon::OnDestroy() {
   AddonOf<Popup>::OnDestroy();
 }
 
-// Its own picture must not be in the backdrop, so it stays away for this frame.
+// Its own picture must not be in the backdrop, so nothing of it shows in this frame. Yet it is there: a tap must not
+// fall through it and open something above.
 void BlurBackgroundAddon::OnOpening() {
   isOpen = false;
   ShowScene();
-  Control()->SetVisible(false);
+  Control()->SetAlpha(0);
   isWaitingForFrame = true;
   core::AppEvents::FrameEnded += {this, &BlurBackgroundAddon::TakeBackdrop};
 }
@@ -57,7 +58,7 @@ void BlurBackgroundAddon::OnOpening() {
 void BlurBackgroundAddon::StopWaitingForFrame() {
   if (!std::exchange(isWaitingForFrame, false)) return;
   core::AppEvents::FrameEnded -= {this, &BlurBackgroundAddon::TakeBackdrop};
-  if (Control()) Control()->SetVisible(true);
+  if (Control()) Control()->SetAlpha(1);
 }
 
 void BlurBackgroundAddon::TakeBackdrop() {

@@ -31,9 +31,10 @@ struct BlurPopupTest : ::testing::Test {
 
 TEST_F(BlurPopupTest, LiesOverABlurredPictureOfTheScreen) {
   const auto page = popups.Open<GreyPage>();
-  EXPECT_FALSE(page->Visible());
+  EXPECT_EQ(page->Alpha(), 0);
+  EXPECT_TRUE(page->GloballyVisible()) << "taps would reach what lies behind";
   Frames(1);
-  EXPECT_TRUE(page->Visible());
+  EXPECT_EQ(page->Alpha(), 1);
   EXPECT_EQ(page->BackgroundDisabler().Image().Source(), "blurBackgroundGreyPage.jpg");
   Frames(20);
   EXPECT_FALSE(IsSceneShown());
