@@ -64,13 +64,14 @@ void FreshDesk::Reset() {
 
 void FreshDesk::Send(Method method, const std::string& path, const std::string& body, GotJson onAnswer) {
   if (!settings) throw base::Exception("Freshdesk should be initialized first");
-  std::erase_if(transfers, [](const auto& transfer) { return transfer->IsDone(); });
   transfers.push_back(platform::Http().Send(
       {.address = settings->address + "api/v2/" + path,
        .method = method,
        .headers = {{"Authorization", "Basic " + Credentials(settings->apiKey)}, {"Content-Type", "application/json"}},
        .body = body},
       [this, onAnswer = std::move(onAnswer)](platform::HttpTransfer& transfer) {
+        // Not before: one that is done may still have to tell its answer.
+        std::erase_if(transfers, [&transfer](const auto& each) { return each.get() == &transfer; });
         if (transfer.Error() == platform::HttpError::None) {
           try {
             return onAnswer(core::JsonMapper::ToObject(transfer.Body()));

@@ -1,5 +1,8 @@
+#include <thread>
+
 #include "core/AppEvents.h"
 #include "core/registry/IoCContainer.h"
+#include "platform/frame/OutsideWork.h"
 #include "platform/storage/SecretStore.h"
 #include "services/links/DeepLinkManager.h"
 #include "services/notifications/LocalNotificationManager.h"
@@ -35,6 +38,13 @@ TEST_F(SupportTest, TalksWithTheDeskInOneConversation) {
   ASSERT_EQ(messages.size(), 3u);  // with the desk's reply to the first
   EXPECT_FALSE(messages[0].incoming);
   EXPECT_TRUE(messages[1].incoming);
+
+  desk.GetOrFetchLatestTicketMessages(true);
+  while (platform::OutsideWork::Exists()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  desk.PostRating(desk.LatestConversation()->id, FreshDesk::Rating::Happy);  // the answer has come, but isn't read yet
+  bool isFetched = false;
+  desk.MessagesFetched += [&isFetched] { isFetched = true; };
+  game.WaitFor([&isFetched] { return isFetched; });
 
   int failures = 0;
   desk.ActionFailed += [&failures] { ++failures; };
