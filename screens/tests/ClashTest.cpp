@@ -2,6 +2,7 @@
 
 #include "core/HostraProxy.h"
 #include "match/flow/ClashTeams.h"
+#include "model/competitions/LeagueModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
@@ -16,7 +17,7 @@ namespace {
 
 struct ClashWorld : testing::ScreenWorld {
   ClashWorld() {
-    LogIn<model::UserModel, model::SquadModel>();
+    LogIn<model::UserModel, model::SquadModel, model::LeagueModel>();
     match.homeUser = match.awayUser = model::UserModel::Instance().Data();
     match.type = match::MatchType::League;
   }
@@ -117,6 +118,17 @@ TEST(MatchChances, AreExplainedOnceUntilATapOrForAWhile) {
   EXPECT_LT(secondsWith(true, false), asUsual + 1);
   ++model::UserModel::Instance().Data()->userId;  // another user of the device
   EXPECT_LT(secondsWith(true, true), asUsual + 1);
+}
+
+TEST(MatchSummary, NamesTheDivisionNotTheRoundOfTheChampionsLeague) {
+  ClashWorld world;
+  const auto panel = world.app->Popups().AddChild<MatchEndedControl>();
+  world.match.type = match::MatchType::ChampionsLeague;
+  world.match.matchInfo.isKnockoutMatch = true;
+  world.match.matchLevel = 5;  // its round
+  panel->SetData(world.match);
+  const int32_t division = base::Deref(model::LeagueModel::Instance().CurrentDivision()).divisionId;
+  EXPECT_EQ(panel->GetById<ui::Label>("matchTypeSubLabel")->Text(), "CHAMPIONS LEAGUE " + std::to_string(division));
 }
 
 TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
