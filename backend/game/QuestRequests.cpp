@@ -5,6 +5,7 @@
 #include "backend/game/Rewards.h"
 #include "backend/game/Rounds.h"
 #include "backend/game/Rules.h"
+#include "backend/game/Squad.h"
 #include "base/Checked.h"
 #include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
@@ -99,16 +100,9 @@ void BeginLists(const Turn& turn, bool daily, bool weekly) {
 bool CollectFeaturedPlayers(const Turn& turn) {
   const auto& entry = turn.State().quests->weekly->featuredPlayerQuestEntry;
   if (!entry || entry->claimed) return false;
-  const auto isHim = [](const RiggedPlayer& wanted) {
-    return [&wanted](const auto& player) {
-      return player->firstName == wanted.firstName && player->lastName == wanted.lastName &&
-             player->featuredPlayerType == wanted.featuredPlayerType;
-    };
-  };
   const size_t before = entry->collectedPlayers.size();
   for (const auto& player : entry->players)
-    if (std::ranges::none_of(entry->collectedPlayers, isHim(*player)) &&
-        std::ranges::any_of(turn.Squad().allPlayers, isHim(*player)))
+    if (!Holds(entry->collectedPlayers, *player) && Holds(turn.Squad().allPlayers, *player))
       entry->collectedPlayers.push_back(player);
   return entry->collectedPlayers.size() > before;
 }

@@ -2,6 +2,7 @@
 
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
+#include "backend/game/Squad.h"
 #include "base/Checked.h"
 
 namespace backend {
@@ -86,10 +87,13 @@ BuySeasonDealStepResponse BuySeasonDealStep(Turn& turn, const BuySeasonDealStepR
   ++(*step)->purchases;
 
   auto rewards = (*step)->guaranteedRewards ? (*step)->guaranteedRewards->contents : RewardInfo().contents;
-  if (const auto& possible = (*step)->possibleRewards; possible && !possible->contents.empty())
+  auto possible = (*step)->possibleRewards ? (*step)->possibleRewards->contents : RewardInfo().contents;
+  std::erase_if(possible, [&](const auto& reward) {  // nobody plays beside his twin
+    return reward->riggedPlayer && Holds(turn.Squad().allPlayers, *reward->riggedPlayer);
+  });
+  if (!possible.empty())
     for (int32_t roll = 0; roll < (*step)->rollsCount; ++roll)
-      if (turn.Chance(0.5))
-        rewards.push_back(possible->contents[size_t(turn.Roll(0, int32_t(possible->contents.size()) - 1))]);
+      if (turn.Chance(0.5)) rewards.push_back(possible[size_t(turn.Roll(0, int32_t(possible.size()) - 1))]);
   response.reward = Give(turn, rewards);
   return response;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "backend/game/Requests.h"
 
 namespace backend {
@@ -25,5 +27,14 @@ void AdvanceStamina(Communication::SquadData& squad, int64_t now);
 
 // What a match costs those who played.
 void TireOut(const Turn& turn, const std::vector<std::string>& playerIds);
+
+// Whether that star is among the players.
+template <class Players>
+bool Holds(const Players& players, const Communication::RiggedPlayer& star) {
+  return std::ranges::any_of(players, [&](const auto& player) {
+    return player->firstName == star.firstName && player->lastName == star.lastName &&
+           player->featuredPlayerType == star.featuredPlayerType;
+  });
+}
 
 }  // namespace backend

@@ -21,6 +21,7 @@ struct EconomyTest : testing::Test, Sessions {
   EconomyTest() {
     AddTransferRequests(requests);
     AddSponsorRequests(requests);
+    AddShopRequests(requests);
     wallet().hardCurrency = 1000;
     wallet().softCurrency = 100'000'000;
   }
@@ -197,6 +198,23 @@ TEST_F(EconomyTest, TeachesBiddingWithSomebodyWhomTheSquadNeeds) {
     requests.Answer(turn, Handlers::FinishTransferCenterTutorial.code,
                     Serializer().Serialize(FinishTransferCenterTutorialRequest({.player = list->players[0]})));
     EXPECT_EQ(newcomer.state->wallet->softCurrency, before - price);
+  }
+}
+
+TEST_F(EconomyTest, SellsAllStarsThatADealShowsAndNobodyTwice) {
+  wallet().hardCurrency = 1'000'000;
+  for (const auto& deal : account.state->shopData->seasonDeal) {
+    std::set<std::string> sold;
+    for (const auto& step : deal->steps) {
+      for (int purchase = 0; purchase < 60; ++purchase)
+        Ask(Handlers::BuySeasonDealStep, {.id = deal->id, .stepId = step->stepId});
+      for (const auto& rewards : {step->guaranteedRewards, step->possibleRewards})
+        for (const auto& reward : rewards ? rewards->contents : RewardInfo().contents)
+          if (reward->riggedPlayer) sold.insert(reward->riggedPlayer->lastName);
+    }
+    for (const auto& shown : deal->featuredPlayers) EXPECT_TRUE(sold.contains(shown->lastName)) << shown->lastName;
+    for (const std::string& star : sold)
+      EXPECT_LE(std::ranges::count(squad(), star, [](const auto& player) { return player->lastName; }), 1) << star;
   }
 }
 

@@ -187,9 +187,9 @@ std::shared_ptr<RewardContent> XpCard(Xp type, XpAmount amount) {
 }
 
 std::shared_ptr<RewardContent> Sessions(TrainingSession::Type type, int32_t amount, int32_t nationality) {
-  return New<RewardContent>({.type = RewardContent::RewardType::TrainingSession,
-                             .trainingSession = New<TrainingSession>(
-                                 {.type = type, .nationality = nationality, .amount = amount})});
+  return New<RewardContent>(
+      {.type = RewardContent::RewardType::TrainingSession,
+       .trainingSession = New<TrainingSession>({.type = type, .nationality = nationality, .amount = amount})});
 }
 
 std::shared_ptr<RewardContent> Pack(PackInfo::PackType type, int32_t level) {
@@ -262,7 +262,7 @@ std::vector<std::shared_ptr<SeasonDeal>> SeasonDeals(const std::vector<std::shar
                {{.tokens = 30, .limit = 3, .guaranteed = {SoftCurrency(8'000)}, .possible = {basic(2)}},
                 {.tokens = 80, .limit = 1, .guaranteed = {basic(4), StaminaBoosters(3), HardCurrency(10)}},
                 {.tokens = 400, .limit = 1, .guaranteed = {Signing(stars[0])}}}),
-          Deal("Legends", {stars[0], stars[1], stars[2]},
+          Deal("Legends", {stars[1], stars[2], stars[3]},
                {{.tokens = 60,
                  .limit = 0,
                  .guaranteed = {XpCard(Xp::General, XpAmount::Xp1000)},
