@@ -3,7 +3,6 @@
 #include <openssl/sha.h>
 
 #include "backend/game/Competitions.h"
-#include "backend/game/WorldRules.h"
 #include "base/Checked.h"
 #include "base/DateTime.h"
 #include "communication/session/ProtocolParser.h"
@@ -97,8 +96,6 @@ AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(acco
     try {
       Account account = Unpack(platform::ReadFile(entry.path()));
       account.isWritten = true;
-      TakeTodaysRules(account);
-      account.isChanged = true;
       accounts[account.loginId] = std::move(account);
     } catch (...) {
       platform::SetAside(entry.path(), base::Exception::Current().Message());

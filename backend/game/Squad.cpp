@@ -175,7 +175,8 @@ void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
   PlayerStats& stats = *player.stats;
   const int32_t change = ovr - std::exchange(stats.currentOVR, ovr);
   stats.maxOvr = std::max(stats.maxOvr, ovr);
-  stats.playerRarity = sample::RarityOf(ovr);
+  for (const auto& range : turn.State().basicSettings->raritySettings->rarityRanges)
+    if (ovr >= range->lowerBound && ovr <= range->upperBound) stats.playerRarity = range->rarity;
 
   for (int32_t* skill : sample::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, sample::HighestOvr);
   Appraise(turn.account, player);

@@ -98,36 +98,6 @@ TEST_F(AccountsTest, ReadsAccountsThatLackASection) {
   EXPECT_FALSE(store.Find(1001)->market->players.empty());
 }
 
-// What the world asks and offers is today's; what the user has reached is his.
-TEST_F(AccountsTest, GivesAccountsOfAnOlderGameTodaysRules) {
-  LoginAsGuest();
-  const auto& road = State().trophyRoadSettings->milestones;
-  const int64_t stadium = road[3]->fans, prize = road[6]->fans, unclaimed = road[8]->fans;
-  ASSERT_TRUE(road[3]->stadium);
-  std::vector<int64_t>& claimed = State().trophyRoadProgress->claimedMilestones;
-  const std::vector<int64_t> claimedToday = claimed;
-  for (const int64_t fans : {stadium, prize}) std::ranges::replace(claimed, fans, fans + 1);
-  for (const int64_t fans : {stadium, prize, unclaimed})
-    (*std::ranges::find(road, fans, &TrophyRoadMilestone::fans))->fans += 1;
-  State().shopData->moneyOffers[0]->price->amount = 1;
-  State().trainingData->trainingRequirements[50]->trainingXp = 1;
-  State().shopData->seasonDeal[0]->steps[0]->tokensPrice = 1;
-  State().shopData->seasonDeal[0]->steps[0]->purchases = 2;
-  State().wallet->hardCurrency = 77;
-  game->Accounts().Find(1001)->isChanged = true;
-  game->Save();
-
-  AccountStore store(folder.path / "accounts");
-  const CleanLoginResponse& state = *store.Find(1001)->state;
-  EXPECT_EQ(*state.trophyRoadSettings, *SampleAccount(0)->trophyRoadSettings);
-  EXPECT_EQ(state.trophyRoadProgress->claimedMilestones, claimedToday);
-  EXPECT_EQ(state.shopData->moneyOffers[0]->price->amount, 20);
-  EXPECT_GT(state.trainingData->trainingRequirements[50]->trainingXp, 1);
-  EXPECT_EQ(state.shopData->seasonDeal[0]->steps[0]->tokensPrice, 30);
-  EXPECT_EQ(state.shopData->seasonDeal[0]->steps[0]->purchases, 2);
-  EXPECT_EQ(state.wallet->hardCurrency, 77);
-}
-
 TEST_F(AccountsTest, PutsIntoAPackWhatItPromises) {
   LoginAsGuest();
   PackChances& chances = *State().packsData->FreePacks[0]->packInfo->packChances;

@@ -14,7 +14,6 @@ constexpr int64_t Million = 1'000'000;
 constexpr int64_t Billion = 1'000'000'000;
 constexpr const char* TwoDecimals = "{0:#.##}";
 constexpr const char* OneDecimal = "{0:#.#}";
-constexpr const char* UnknownCurrency = "This type of currency doesn't exist!";
 
 std::string Shorten(int64_t amount, int64_t unit, const char* format) {
   return core::Substitute(format, float(amount) / float(unit));
@@ -29,7 +28,7 @@ std::string NameKey(CurrencyType currency, const char* end) {
     case CurrencyType::Goals:
     case CurrencyType::StaminaBooster: return "";
   }
-  throw base::ArgumentException(UnknownCurrency);
+  throw base::ArgumentOutOfRangeException("currency");
 }
 
 std::string TextOf(const std::string& key) { return key.empty() ? "" : QvLocalization::Get(key); }
@@ -43,7 +42,7 @@ int32_t SpriteOf(CurrencyType currency) {
     case CurrencyType::Goals: return 6;
     case CurrencyType::StaminaBooster: return 9;
   }
-  throw base::ArgumentException(UnknownCurrency);
+  throw base::ArgumentOutOfRangeException("currency");
 }
 
 }  // namespace
@@ -66,7 +65,7 @@ std::string CurrencyTypeUtil::Localize(CurrencyType type) {
     case CurrencyType::Soft:
     case CurrencyType::Goals: return QvLocalization::Get("Currency_" + base::ToText(type));
   }
-  throw base::ArgumentException(UnknownCurrency);
+  throw base::ArgumentOutOfRangeException("type");
 }
 
 std::string CurrencyTypeExtensions::ToFormattedCurrency(int64_t amount, int32_t letterSizePercent) {

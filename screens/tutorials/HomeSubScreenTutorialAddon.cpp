@@ -9,7 +9,6 @@
 namespace screens {
 
 using model::TutorialModel;
-using Step = model::TutorialTrackingStep;
 using enum model::TutorialType;
 
 void HomeSubScreenTutorialAddon::Describe(base::Description<HomeSubScreenTutorialAddon>& type) {
@@ -20,6 +19,7 @@ void HomeSubScreenTutorialAddon::SetUp(ui::Control& play, ui::Control& trophyRoa
   playButton = ui::Weak(&play);
   trophyRoadButton = ui::Weak(&trophyRoad);
   showTutorials.Stop();
+  if (!TutorialModel::Instance().IsEverythingFinished()) HoldTaps();
   showTutorials = core::HostraProxy::StartFrameRoutine(ShowTutorialsWhenReady());
 }
 
@@ -30,13 +30,12 @@ void HomeSubScreenTutorialAddon::OnDestroy() {
 
 // What closes may open something else in the next frame, and the rewards of a match come with the server's answer.
 base::Routine HomeSubScreenTutorialAddon::ShowTutorialsWhenReady() {
-  const auto isQuiet = [this] {
-    return Control()->App()->Popups().NothingIsOpened() && !match::MatchModel::Instance().IsMatchInProgress();
-  };
+  const auto isQuiet = [this] { return IsNothingOver() && !match::MatchModel::Instance().IsMatchInProgress(); };
   do {
     while (!isQuiet()) co_await base::NextFrame();
     co_await base::NextFrame();
   } while (!isQuiet());
+  StopPointing();
   DisplayTutorial();
 }
 
@@ -59,10 +58,9 @@ void HomeSubScreenTutorialAddon::DisplayTutorial() {
     return Teach(SecondTutorialMatch, play.get(), nullptr, Default, Step::HomeScreenPlayButton);
   if (ShouldLearn(SwapPlayer))
     return Teach(SwapPlayer, NavigationItem(SquadItem), "Tutorial_SwapPlayer_0", BottomHand, Step::HomeScreenSubPlayer);
-  if (ShouldLearn(TransferCenter)) {
-    Track(Step::TapOnTransfersScreenHintShow);
-    return Teach(TransferCenter, NavigationItem(TransfersItem), "NewFeatureInfoPopup_11_text1", BottomHand, {});
-  }
+  if (ShouldLearn(TransferCenter))
+    return Teach(TransferCenter, NavigationItem(TransfersItem), "NewFeatureInfoPopup_11_text1", BottomHand, {},
+                 Step::TapOnTransfersScreenHintShow);
   if (ShouldLearn(FullMatch)) return Teach(FullMatch, play.get(), nullptr, Default, Step::HomeScreenPlayButton2);
   SafeSubscribe(play->Click(), [this] { Track(Step::HomeScreenPlayButtonOther); });
   if (!ShouldLearn(TrophyRoad) || !trophyRoad->Clickable()) return;
@@ -71,12 +69,13 @@ void HomeSubScreenTutorialAddon::DisplayTutorial() {
 }
 
 void HomeSubScreenTutorialAddon::Teach(TutorialType type, ui::Control* control, const char* textKey,
-                                       TutorialHandType hand, std::optional<Step> step) {
+                                       TutorialHandType hand, std::optional<Step> step, std::optional<Step> whenShown) {
   if (!control) return;
   PointAt({.ControlToHighlight = ui::Weak(control),
            .MessageText = textKey ? content::QvLocalization::Get(textKey) : "",
            .HandType = hand,
-           .ForceHandPositionControl = ui::Weak(control->GetById("playButton"))});  // all of the panel can be tapped
+           .ForceHandPositionControl = ui::Weak(control->GetById("playButton"))},  // all of the panel can be tapped
+          0, whenShown);
   SafeSubscribe(control->Click(), [this, type, step] { OnTapped(type, step); });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "model/tutorials/TutorialModel.h"
 #include "screens/tutorials/LessonAddon.h"
 
 namespace screens {
@@ -22,8 +21,8 @@ class HomeSubScreenTutorialAddon : public LessonAddon {
   base::Routine ShowTutorialsWhenReady();
   void DisplayTutorial();
   void Teach(TutorialType type, ui::Control* control, const char* textKey, TutorialHandType hand,
-             std::optional<model::TutorialTrackingStep> step);
-  void OnTapped(TutorialType type, std::optional<model::TutorialTrackingStep> step);
+             std::optional<Step> step, std::optional<Step> whenShown = {});
+  void OnTapped(TutorialType type, std::optional<Step> step);
   bool ShouldLearn(TutorialType type) const;
 
   std::weak_ptr<ui::Control> playButton, trophyRoadButton;

@@ -47,7 +47,6 @@ Swap ChooseSwap(const ui::ListControl& substitutesList, const LineupListItem& li
 using Communication::PositionOnPitch;
 using model::TutorialModel;
 using model::TutorialType;
-using Step = model::TutorialTrackingStep;
 
 void SquadTutorialAddon::Describe(base::Description<SquadTutorialAddon>& type) {
   type.Name("SquadTutorialAddon").Base<LessonAddon>();
@@ -70,6 +69,13 @@ void SquadTutorialAddon::LockScrolling(bool isLocked) {
   const auto scroll = scrollView.lock();
   if (!scroll) return;
   scroll->DragNegotiator().IsActive = !isLocked;
+}
+
+// Whoever it points at is gone.
+void SquadTutorialAddon::OnOutOfReach() {
+  auto& tutorials = TutorialModel::Instance();
+  for (const auto lesson : {TutorialType::TrainPlayer, TutorialType::SwapPlayer})
+    if (tutorials.IsInProgress(lesson)) return tutorials.Finish(lesson), LockScrolling(false), StopPointing();
 }
 
 void SquadTutorialAddon::PointAtHome(Step step) {
@@ -168,9 +174,7 @@ void SquadTutorialAddon::SetUpTraining(const LineupListItem& lineup) {
 }
 
 void SquadTutorialAddon::OnPlayerToTrainClicked() {
-  if (!IsPointing()) return;
-  Track(Step::SquadScreenUpgradePlayer);
-  StopPointing();
+  if (IsPointing()) Track(Step::SquadScreenUpgradePlayer);
 }
 
 // Whoever closed it before the player was trained taps him again, once. Then he doesn't want to.

@@ -16,6 +16,7 @@ class SquadTutorialAddon : public LessonAddon {
 
  protected:
   void OnDestroyFinished() override;
+  void OnOutOfReach() override;
 
  private:
   void SetUpSwap(const ui::ListControl& substitutesList, const LineupListItem& lineup, ui::Control& subsButton);
@@ -28,7 +29,7 @@ class SquadTutorialAddon : public LessonAddon {
   void OnSquadItemReleased();
   void OnPlayerToTrainClicked();
   void OnPopupClosed(ui::EventArgument& argument);
-  void PointAtHome(model::TutorialTrackingStep step);
+  void PointAtHome(Step step);
   void LockScrolling(bool isLocked);
 
   std::weak_ptr<ui::ScrollView> scrollView;

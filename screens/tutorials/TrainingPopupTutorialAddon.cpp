@@ -1,10 +1,9 @@
 #include "screens/tutorials/TrainingPopupTutorialAddon.h"
 
-#include "model/tutorials/TutorialModel.h"
-
 namespace screens {
 
-using Step = model::TutorialTrackingStep;
+using model::TutorialModel;
+using model::TutorialType;
 
 void TrainingPopupTutorialAddon::Describe(base::Description<TrainingPopupTutorialAddon>& type) {
   type.Name(AddonName).Base<LessonAddon>();
@@ -12,31 +11,35 @@ void TrainingPopupTutorialAddon::Describe(base::Description<TrainingPopupTutoria
 
 void TrainingPopupTutorialAddon::SetUp(ui::Button& addXp, ui::Button& train, ui::Control& midfieldersCard,
                                        ui::Button& back) {
-  constexpr float ToOpen = 0.5f, ToTrain = 0.3f;  // seconds
-  PointLater(ToOpen, addXp);
-  SafeSubscribe(addXp.Click(), [this, card = ui::Weak(&midfieldersCard)] {
-    Track(Step::PlayerScreenAddXp);
-    StopPointing();
-    if (const auto target = card.lock()) PointLater(ToOpen, *target);
-  });
-  SafeSubscribe(midfieldersCard.Click(), [this, &train] {
-    Track(Step::ExpScreenSelectCard);
-    PointAt(&train, nullptr, TutorialHandType::BottomHand);
-  });
-  SafeSubscribe(train.Click(), [this, &back] {
-    StopPointing();
+  addXpButton = ui::Weak(&addXp);
+  trainButton = ui::Weak(&train);
+  card = ui::Weak(&midfieldersCard);
+  backButton = ui::Weak(&back);
+  SafeSubscribe(addXp.Click(), [this] { Track(Step::PlayerScreenAddXp); });
+  SafeSubscribe(midfieldersCard.Click(), [this] { Track(Step::ExpScreenSelectCard); });
+  SafeSubscribe(train.Click(), [this] {
     Track(Step::ExpScreenUpgradeButton);
-    model::TutorialModel::Instance().Finish(model::TutorialType::TrainPlayer);
-    PointLater(ToTrain, back);
+    TutorialModel::Instance().Finish(TutorialType::TrainPlayer);
   });
-  SafeSubscribe(back.Click(), [this] { Track(Step::PlayerScreenBackButton); });
+  TrackWhenLeft(TutorialType::TrainPlayer, Step::PlayerScreenBackButton);
 }
 
-void TrainingPopupTutorialAddon::PointLater(float seconds, ui::Control& control) {
-  if (next) next->Dispose();
-  next = StartTimer(seconds, [this, held = ui::Weak(&control)] {
-    if (const auto target = held.lock()) PointAt(target.get(), nullptr);
-  });
+void TrainingPopupTutorialAddon::Update(float deltaSeconds) {
+  constexpr float ToOpen = 0.5f, ToTrain = 0.3f;  // seconds
+  const auto train = trainButton.lock(), cards = card.lock();
+  const bool isOver = TutorialModel::Instance().IsFinished(TutorialType::TrainPlayer);
+  const bool isTraining = train && train->GloballyClickable();
+  const bool hasPicked = isTraining && train->GloballyEnabled();
+  const auto wanted = isOver ? backButton.lock() : hasPicked ? train : isTraining ? cards : addXpButton.lock();
+  if (next.lock() != wanted) {
+    next = wanted;
+    const auto hand = wanted == train ? TutorialHandType::BottomHand : TutorialHandType::Default;
+    PointAt(wanted.get(), nullptr, hand, isOver ? ToTrain : wanted == train ? 0 : ToOpen);
+  }
+  LessonAddon::Update(deltaSeconds);
 }
+
+// He can't be trained any more.
+void TrainingPopupTutorialAddon::OnOutOfReach() { TutorialModel::Instance().Finish(TutorialType::TrainPlayer); }
 
 }  // namespace screens

@@ -15,7 +15,6 @@ using content::QvLocalization;
 using model::AuctionsModel;
 using model::TutorialModel;
 using model::TutorialType;
-using Step = model::TutorialTrackingStep;
 
 base::TimeSpan Duration() {
   return base::TimeSpan{model::TutorialSettings::I().auctionTutorialBidDuration * base::TicksPerSecond};
@@ -44,9 +43,11 @@ void TransferCenterTutorialAddon::Setup(ui::Control& playerCard) {
   Track(Step::EnteredTransfersScreen);
   PointAt({.ControlToHighlight = ui::Weak(&playerCard),
            .MessageText = QvLocalization::Get("Tutorial_TransferCenter_Player"),
-           .UseBottomMessageGroup = true});
-  SafeSubscribe(playerCard.Click(), {static_cast<LessonAddon*>(this), &TransferCenterTutorialAddon::StopPointing});
-  Track(Step::TapOnPlayerHintShown);
+           .UseBottomMessageGroup = true},
+          0, Step::TapOnPlayerHintShown);
+  SafeSubscribe(TutorialModel::Instance().ModelUpdated, [this] {
+    if (TutorialModel::Instance().IsFinished(TutorialType::TransferCenter)) StopPointing();
+  });
 }
 
 void TransferCenterTutorialAddon::SetupForBid(ui::Button& bidButton, ui::Label& label, ui::Group& group,
@@ -58,12 +59,9 @@ void TransferCenterTutorialAddon::SetupForBid(ui::Button& bidButton, ui::Label& 
   refreshCallback = std::move(refresh);
   closeCallback = std::move(close);
   label.SetText(EndsIn(Duration()));
-  StartTimer(SecondsToOpen, [this, button = ui::Weak(&bidButton)] {
-    const auto target = button.lock();
-    if (!target || bidTimer) return;
-    PointAt(target.get(), "Tutorial_TransferCenter_Bid");
-    Track(Step::TapOnBidHintShown);
-  });
+  PointAt(
+      {.ControlToHighlight = ui::Weak(&bidButton), .MessageText = QvLocalization::Get("Tutorial_TransferCenter_Bid")},
+      SecondsToOpen, Step::TapOnBidHintShown);
   SafeSubscribe(bidButton.Click(), {this, &TransferCenterTutorialAddon::OnBidButtonClick});
 }
 
@@ -75,8 +73,10 @@ void TransferCenterTutorialAddon::OnBidButtonClick() {
   RefreshTime();
   AuctionsModel::Instance().ManualBidOnTransferCenterTutorial();
   if (refreshCallback) refreshCallback();
-  PointAt(centerGroup.lock().get(), "Tutorial_TransferCenter_TopBids", TutorialHandType::None);
-  Track(Step::HighestBidderHintShown);
+  PointAt({.ControlToHighlight = centerGroup,
+           .MessageText = QvLocalization::Get("Tutorial_TransferCenter_TopBids"),
+           .HandType = TutorialHandType::None},
+          0, Step::HighestBidderHintShown);
 }
 
 void TransferCenterTutorialAddon::RefreshTime() {

@@ -14,10 +14,11 @@ class TrophyRoadTutorialAddon : public LessonAddon, public ITrophyRoadLesson {
              ui::Control* firstReward) override;
 
  private:
-  void DisplayCurrentProgress();
-  void CloseEverything();
+  void OnTappedBeside() override;
+  void OnOutOfReach() override { End(); }
+  void End();
 
-  std::weak_ptr<ui::Control> closeButton, currentFansNumber;
+  std::weak_ptr<ui::Control> closeButton;
   std::weak_ptr<ui::ScrollList> milestonesList;
 };
 

@@ -52,6 +52,16 @@ bool IsInView(Vector3 place) {
   return point.z > 0 && std::min(point.x, point.y) > Margin && std::max(point.x, point.y) < 1 - Margin;
 }
 
+// A finger may have turned the view away from it. Then it turns back.
+void KeepInView(Vector3 place) {
+  constexpr float DegreesPerSecond = 180;
+  match::CameraMount* camera = match::CameraHolder::GetCamera(match::CameraType::Passing);
+  if (!camera || IsInView(place)) return;
+  const float step = DegreesPerSecond * platform::Time().UnscaledDelta();
+  camera->orbit.input = 0;
+  camera->orbit.degrees -= std::clamp(camera->orbit.degrees, -step, step);
+}
+
 }  // namespace
 
 void TutorialDirector::Describe(base::Description<TutorialDirector>& type) {
@@ -185,6 +195,7 @@ void TutorialDirector::OnMoment(const Moment& moment) {
   now = moment;
   secondsWaited = 0;
   hand->Reset();
+  pointedAt.reset();
   CloseLesson();
   if (moment.mode == UserInputMode::None) return;
   if (IsMatch(First)) return Teach(moment);
@@ -192,7 +203,8 @@ void TutorialDirector::OnMoment(const Moment& moment) {
 }
 
 UserInputManager::Limits TutorialDirector::LimitsOf(const Lesson& subject, bool isFirst) {
-  if (!isFirst || subject.gesture == Anything) return {};
+  if (subject.gesture == Anything) return {};
+  if (!isFirst) return {.canPass = false};  // now it asks for a shot
   const bool isShot = subject.gesture == Shoot, isRun = subject.gesture == Lesson::Gesture::Run;
   UserInputManager::Limits limits = {.canShoot = isShot, .canPass = !isShot && !isRun, .canMove = isRun};
   if (limits.canPass) limits.isGoodPass = {this, &TutorialDirector::IsGoodPass};
@@ -229,10 +241,16 @@ void TutorialDirector::EndShotThatComesBack() {
     context.EndHighlight(HighlightOutcome::Miss, 0);
 }
 
+// Whoever has read it has all the time that the shot is announced.
 void TutorialDirector::TeachSaving() {
   const auto popup = App()->Popups().Open<TutorialGoalkeeperPopup>(QvLocalization::Get("Tutorial_GoalkeeperMessage"),
                                                                    QvLocalization::Get("Tutorial_Okay"));
   reading = popup;
+  SafeSubscribe(popup->Closed(), [this] {
+    if (now.mode != UserInputMode::Goalkeeping) return;
+    input->OnFreezeTimeEnd();
+    input->OnFreezeTimeStart();
+  });
 }
 
 bool TutorialDirector::ShowLesson(PopupType type) {
@@ -301,17 +319,22 @@ void TutorialDirector::GuideHand() {
   if (!IsMatch(First) || now.mode != UserInputMode::PassingAndMovement || now.inputs > 0) return;
   const float before = secondsWaited;
   secondsWaited += platform::Time().UnscaledDelta();
+  if (pointedAt) KeepInView(*pointedAt);
   if (lesson.lock()) return secondsWaited > SecondsToRead ? GoOn() : void();
   if (before >= Patience || secondsWaited < Patience) return;
 
   const HighlightContextBase& context = *HighlightContextBase::I();
   const Vector3 passer = context.GetPlayerPosition(context.VeskDesignatedPlayerId());
-  const Vector3 receiver = context.GetPlayerPosition(Receiver());
-  switch (LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture) {
-    case Pass: return hand->DoTapAnimation(receiver, true);
-    case PassAhead: return hand->DoTapAnimation(SpaceAhead(), true);
-    case Lob: return hand->DoDoubleTapAnimation(receiver, true);
-    case Lesson::Gesture::Run: return hand->DoDragAnimation(passer, passer + Vector3{Run, 0, 0});
+  const Lesson::Gesture gesture = LessonOf(model->Data()->tutorialState.CurrentPhase()).gesture;
+  const Vector3 target = gesture == Lesson::Gesture::Run ? passer + Vector3{Run, 0, 0}
+                         : gesture == PassAhead          ? SpaceAhead()
+                                                         : context.GetPlayerPosition(Receiver());
+  if (gesture != Shoot && gesture != Anything) pointedAt = target;
+  switch (gesture) {
+    case Pass:
+    case PassAhead: return hand->DoTapAnimation(target, true);
+    case Lob: return hand->DoDoubleTapAnimation(target, true);
+    case Lesson::Gesture::Run: return hand->DoDragAnimation(passer, target);
     case Shoot:
     case Anything: return;
   }

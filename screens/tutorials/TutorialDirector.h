@@ -87,6 +87,7 @@ class TutorialDirector : public ui::Control, public ui::IUiUpdatable {
   std::weak_ptr<TutorialMatchPopup> lesson;
   std::weak_ptr<ui::Control> reading;  // what holds the match
   float secondsWaited = 0;
+  std::optional<match::Vector3> pointedAt;  // on the pitch, by the hand
 };
 
 }  // namespace screens

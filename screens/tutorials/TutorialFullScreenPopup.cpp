@@ -46,16 +46,32 @@ void TutorialFullScreenPopup::OnStartInIsolationMode() {
 void TutorialFullScreenPopup::OnStartInRuntime() {
   FullscreenPopup::OnStartInRuntime();
   RefreshPositions();
-  if (const auto control = data.ControlToHighlight.lock()) {
-    SafeSubscribe(*control, control->PositionChanged(), {this, &TutorialFullScreenPopup::CutWindow});
-    SafeSubscribe(*control, control->SizeChanged, {this, &TutorialFullScreenPopup::CutWindow});
-  }
 }
 
-// Nobody could go on without what it points at.
+// What it points at may move with all that holds it.
 void TutorialFullScreenPopup::Update(float) {
-  const auto control = data.ControlToHighlight.lock();
-  if (hasTarget && (!control || control->IsDestroyed() || !control->IsAttached())) Destroy();
+  const ui::UiBounds before = window;
+  CutWindow();
+  if (window != before) PlaceMessage();
+}
+
+void TutorialFullScreenPopup::SetIsWaiting(bool value) {
+  if (isWaiting == value) return;
+  isWaiting = value;
+  SetAlpha(value ? 0 : 1);
+  RefreshWindow();
+}
+
+const ui::Control* TutorialFullScreenPopup::Beneath(ui::UiVector3 point) {
+  tapGroup->SetClickable(false);
+  const ui::Control* hit = App()->Raycaster().Cast(point);
+  RefreshWindow();
+  return hit;
+}
+
+// What is only to be looked at is no way past the lesson.
+void TutorialFullScreenPopup::RefreshWindow() {
+  tapGroup->SetClickable(isWaiting || (hasTarget && data.HandType == TutorialHandType::None));
 }
 
 void TutorialFullScreenPopup::RefreshPositions() {
@@ -108,7 +124,7 @@ void TutorialFullScreenPopup::PlaceMessage() {
     messageGroup->SetItemSettings(moved);
   }
   info->SetText(data.MessageText);
-  if (isInTheMiddle) SetBottomMessageOverride(data.MessageText);
+  SetBottomMessageOverride(isInTheMiddle ? data.MessageText : "");
   messageGroup->SetVisible(!IsBlank(data.MessageText) && !isInTheMiddle);
 }
 
@@ -119,7 +135,7 @@ void TutorialFullScreenPopup::SetBottomMessageOverride(const std::string& messag
 
 void TutorialFullScreenPopup::ShowHand() {
   using enum TutorialHandType;
-  tapGroup->SetClickable(hasTarget && data.HandType == None);  // what is only to be looked at is no way past the lesson
+  RefreshWindow();
   for (const auto& [type, group] : {std::pair(Default, handPointingGroup),
                                     {BottomHand, bottomHandPointingGroup},
                                     {DragHandStart, dragHandPointingGroup},

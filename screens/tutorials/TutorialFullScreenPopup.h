@@ -18,11 +18,13 @@ struct TutorialFullScreenPopupData {
 };
 
 // Points at one control of the screen: everything else is dimmed and can't be touched. The control itself gets taps and
-// drags as ever, and wherever it moves the window follows. When it goes, the overlay goes too.
+// drags as ever, and wherever it moves the window follows.
 //
 //   highlight = TutorialFullScreenPopup::Show({.ControlToHighlight = ui::Weak(&playButton)});
 //   SafeSubscribe(highlight->Click(), {this, &Lesson::OnTapBesideIt});
 //   highlight->Destroy();
+//
+// Nobody gets past it: lessons open it through a LessonAddon, which sees to it that what it shows can be tapped.
 class TutorialFullScreenPopup : public FullscreenPopup, public ui::IUiUpdatable {
  public:
   static void Describe(base::Description<TutorialFullScreenPopup>& type);
@@ -31,6 +33,9 @@ class TutorialFullScreenPopup : public FullscreenPopup, public ui::IUiUpdatable 
   using FullscreenPopup::Show;
 
   const TutorialFullScreenPopupData& Data() const { return data; }
+  bool IsWaiting() const { return isWaiting; }
+  void SetIsWaiting(bool value);                    // then it shows nothing, and nothing at all can be touched
+  const ui::Control* Beneath(ui::UiVector3 point);  // what a tap through the window would reach
   void SetBottomMessageOverride(const std::string& messageText);  // empty hides it
   ui::Group& TapGroup() const { return *tapGroup; }               // the window
 
@@ -47,6 +52,7 @@ class TutorialFullScreenPopup : public FullscreenPopup, public ui::IUiUpdatable 
   void PlaceHand();
   void PlaceMessage();
   void ShowHand();
+  void RefreshWindow();
 
   std::shared_ptr<ui::Group> topGroup, messageGroup, buttonOverideGroup, bottomMessageOverrideGroup, bottomMessageGroup;
   std::shared_ptr<ui::Group> middleGroup, leftGroup, tapGroup, tapHandHolder, rightGroup, bottomGroup;
@@ -57,7 +63,7 @@ class TutorialFullScreenPopup : public FullscreenPopup, public ui::IUiUpdatable 
   std::shared_ptr<ui::Button> continueButton;
 
   TutorialFullScreenPopupData data;
-  bool hasTarget = false;
+  bool hasTarget = false, isWaiting = false;
   ui::UiBounds window;
 };
 

@@ -15,8 +15,8 @@ using match::UserTestPlayerPrefsKeys;
 using match::UserTestTracking;
 
 constexpr const char* Pictures[TutorialPopup::StepsCount] = {
-    "UI/Match/Tutorial/Diagram_2Swipe.png", "UI/Match/Tutorial/Diagram_CurvedSwipe.png",
-    "UI/Match/Tutorial/diagram_13defenceselection_480.png", "UI/Match/Tutorial/diagram_12defencemovement_480.png"};
+    "UI/Match/Tutorial/HowToAim.png", "UI/Match/Tutorial/HowToShoot.png", "UI/Match/Tutorial/HowToPass.png",
+    "UI/Match/Tutorial/HowToDribble.png"};
 
 }  // namespace
 

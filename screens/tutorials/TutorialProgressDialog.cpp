@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "core/HostraProxy.h"
+#include "core/storage/PlayerPrefVariables.h"
 #include "match/data/MatchEvents.h"
 #include "match/highlight/HighlightContext.h"
+#include "model/user/UserIds.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 #include "screens/tutorials/ChallengeTargetRenderer.h"
@@ -18,14 +20,9 @@ using match::TutorialPhase;
 
 namespace {
 
-// How many of the lessons that are counted together lie behind the user, also if he comes back to them.
-int32_t LessonsBefore(TutorialPhase phase) {
-  using enum TutorialPhase;
-  TutorialPhase begin = phase;
-  for (const auto first :
-       {V2_Shoot1, V2_PassAndShoot1, V2_ThroughPass1, V2_PracticePass1, V2_Loft, V2_Move1, V2_FreePractice1})
-    if (first <= phase) begin = first;
-  return int32_t(phase) - int32_t(begin);
+// For the case that he leaves the match.
+core::PlayerPrefsVariable<int32_t>& KeptGoals() {
+  return core::PlayerPrefVariables::GetInt("TutorialGoals_" + std::to_string(model::MyUserId()));
 }
 
 }  // namespace
@@ -62,8 +59,9 @@ void TutorialProgressDialog::Tick(const match::MatchData& matchData) {
   if (progress.IsRunning()) return;  // it shows the goal itself
 
   const int32_t maxCount = GetGoalsMaxCount(matchData.tutorialState.CurrentPhase());
-  if (isNewHighlight) goalCount = LessonsBefore(matchData.tutorialState.CurrentPhase());
-  SetProgress(goalCount, maxCount);
+  if (!goalCount) goalCount = KeptGoals().Value();
+  if (*goalCount >= maxCount) CountGoals(0);  // a lesson that asks for fewer
+  SetProgress(*goalCount, maxCount);
   const auto isExit = [](const auto& action) {
     return action.highlightActionType == HighlightActionType::MarkedAreaExit;
   };
@@ -71,8 +69,13 @@ void TutorialProgressDialog::Tick(const match::MatchData& matchData) {
       std::ranges::any_of(*actions, isExit))
     return;
   isNewHighlight = false;
-  ++goalCount;
-  progress = core::HostraProxy::StartFrameRoutine(ProgressAnimation(goalCount, maxCount));
+  CountGoals(*goalCount + 1);
+  progress = core::HostraProxy::StartFrameRoutine(ProgressAnimation(*goalCount, maxCount));
+}
+
+void TutorialProgressDialog::CountGoals(int32_t count) {
+  goalCount = count;
+  KeptGoals().SetValue(count);
 }
 
 void TutorialProgressDialog::SetProgress(int32_t currentCount, int32_t maxCount) {
@@ -112,7 +115,7 @@ base::Routine TutorialProgressDialog::ProgressAnimation(int32_t currentCount, in
   SetSmartAlpha(0);
   completedBackground->SetAlpha(0);
   SetEnabled(false);
-  goalCount = 0;
+  CountGoals(0);
   shownCount = -1;
   MatchEvents::I().OnTutorialDialogUpdate({false});
 }

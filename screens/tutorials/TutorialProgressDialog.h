@@ -26,6 +26,7 @@ class TutorialProgressDialog : public ui::Control {
 
  private:
   void SetProgress(int32_t currentCount, int32_t maxCount);
+  void CountGoals(int32_t count);
   base::Routine ProgressAnimation(int32_t currentCount, int32_t maxCount);
 
   std::shared_ptr<ui::Group> progressGroup;
@@ -33,7 +34,8 @@ class TutorialProgressDialog : public ui::Control {
   std::shared_ptr<ui::Image> completedBackground;
   std::shared_ptr<ui::Label> completedLabel;
 
-  int32_t goalCount = 0, shownCount = -1, shownMax = -1;
+  std::optional<int32_t> goalCount;  // until then it is only kept on the device
+  int32_t shownCount = -1, shownMax = -1;
   bool isNewHighlight = false;
   base::Routine progress;
 };

@@ -6,7 +6,8 @@
 #include "screens/app/TellmarApp.h"
 #include "screens/match/UserInputManager.h"
 #include "screens/results/MatchRewardsPopup.h"
-#include "startup/tests/Newcomer.h"
+#include "startup/players/Newcomer.h"
+#include "startup/tests/GameRun.h"
 
 // What a new user learns, by his own fingers.
 namespace startup {
@@ -45,7 +46,7 @@ struct FirstHalfHourTest : testing::Test {
   // As long as he learns something now and then.
   void Play(GameRun& run, const std::function<bool()>& isOver) {
     constexpr int MostActions = 300;
-    Newcomer newcomer(run);
+    Newcomer newcomer(run.host);
     run.host.SetFrameSeconds(0.033f);
     for (int actions = 0; !isOver(); ++actions) {
       ASSERT_LT(actions, MostActions) << "He doesn't get on after " << Lessons() << " lessons";
@@ -73,7 +74,7 @@ TEST_F(FirstHalfHourTest, AfterAShotAtTheWallHeTriesAgainFromWhereHeStood) {
   constexpr float FromTheWall = 22;  // metres; the ball had rolled farther
   GameRun run(device.path);
   run.WaitForLogin();
-  Newcomer newcomer(run);
+  Newcomer newcomer(run.host);
   for (int actions = 0; newcomer.Shots() < 4; ++actions) {
     ASSERT_LT(actions, 100);
     newcomer.Act();
@@ -129,7 +130,7 @@ TEST_F(FirstHalfHourTest, AHighPassToWhomTheHandPointsAtEndsInAShot) {
     const auto* context = dynamic_cast<const match::HighlightContext*>(match::HighlightContextBase::I());
     return context ? context->NumberOfInputs() : 0;
   };
-  Newcomer newcomer(run);
+  Newcomer newcomer(run.host);
   run.host.SetFrameSeconds(0.033f);
   int32_t before = 0;
   for (int actions = 0; newcomer.Shots() == 0; ++actions) {
@@ -144,7 +145,7 @@ TEST_F(FirstHalfHourTest, APassAheadMayEndAnywhereInTheMarkedArea) {
   GameRun run(device.path);
   run.WaitForLogin();
   model::TutorialSettings::I().initialTutorialPhase = int32_t(match::TutorialPhase::V2_ThroughPass1);
-  Newcomer newcomer(run);
+  Newcomer newcomer(run.host);
   base::Callback<bool(match::Vector3)> isGoodPass;
   for (int actions = 0; !isGoodPass; ++actions) {
     ASSERT_LT(actions, 100);

@@ -53,6 +53,13 @@ PackInfo::PackType LeaguePackLike(PackInfo::PackType type) {
   return type;
 }
 
+PlayerRarity RarityOf(int32_t rating) {
+  const auto settings = Settings();
+  for (const auto& range : settings->raritySettings->rarityRanges)
+    if (rating <= range->upperBound) return range->rarity;
+  return PlayerRarity::Superstar;
+}
+
 std::shared_ptr<PackInfo> PackOf(PackInfo::PackType type, int32_t level, int32_t goals = 0) {
   const auto like = LeaguePackLike(type);
   const PackKind& kind =

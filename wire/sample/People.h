@@ -32,8 +32,6 @@ bool Favours(const BuffInformation& buff, int32_t nationality, int32_t age);
 std::string CardId(int64_t number);
 std::shared_ptr<PlayerData> Card(const Person& person, int64_t number);
 
-PlayerRarity RarityOf(int32_t ovr);
-
 // All sixteen, so that they can grow together.
 std::array<int32_t*, 16> SkillsOf(PlayerAttributes& attributes);
 

@@ -181,6 +181,13 @@ void GiveTalent(PlayerAttributes& skills, bool isGoalkeeper, int64_t number) {
   for (int32_t* skill : talents[size_t(worst)]) *skill -= difference;
 }
 
+PlayerRarity RarityOf(int32_t ovr) {
+  const auto settings = Settings();
+  for (const auto& range : settings->raritySettings->rarityRanges)
+    if (ovr >= range->lowerBound && ovr <= range->upperBound) return range->rarity;
+  return PlayerRarity::Bronze;
+}
+
 // The best ones also learn from a world class coach.
 std::shared_ptr<NextMaxOvrInfo> NextMaximum(const PlayerData& player) {
   constexpr int32_t WorldClassFrom = 80;
@@ -223,13 +230,6 @@ Person NewFace(const std::vector<Person>& team, int64_t number, int32_t ovr, Pos
 }
 
 }  // namespace
-
-PlayerRarity RarityOf(int32_t ovr) {
-  const auto settings = Settings();
-  for (const auto& range : settings->raritySettings->rarityRanges)
-    if (ovr >= range->lowerBound && ovr <= range->upperBound) return range->rarity;
-  return PlayerRarity::Bronze;
-}
 
 std::array<int32_t*, 16> SkillsOf(PlayerAttributes& of) {
   return {&of.acceleration,    &of.runningSpeed,        &of.sprintingSpeed, &of.shootingAccuracy, &of.shootingPower,

@@ -1,5 +1,6 @@
-#include "startup/tests/Newcomer.h"
+#include "startup/players/Newcomer.h"
 
+#include "base/Exception.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/scene/ArchController.h"
 #include "platform/input/Input.h"
@@ -69,9 +70,9 @@ std::optional<Vector2> FindHand(const ui::Control& root) {
 
 // With long frames where nothing has to be hit.
 void Newcomer::Pass(float seconds) {
-  run.host.SetFrameSeconds(seconds < 0.3f ? 0.033f : 0.1f);
-  run.host.RunFor(seconds);
-  run.host.SetFrameSeconds(0.033f);
+  host.SetFrameSeconds(seconds < 0.3f ? 0.033f : 0.1f);
+  host.RunFor(seconds);
+  host.SetFrameSeconds(0.033f);
 }
 
 void Newcomer::Press(Vector2 point) {
@@ -103,11 +104,16 @@ void Newcomer::Tap(Vector2 point) {
 void Newcomer::Tap(const ui::Control& control) { Tap(MiddleOf(control)); }
 
 void Newcomer::Act() {
+  Touch();
+  Pass(0.5f);
+}
+
+void Newcomer::Touch() {
   constexpr int Home = 2;
   const ui::Application* app = ui::Application::CurrentApp();
   const ui::Control* popup = app ? app->Popups().TopControl() : nullptr;
   if (const auto* overlay = dynamic_cast<const screens::TutorialFullScreenPopup*>(popup)) {
-    Follow(*overlay);
+    if (!overlay->IsWaiting()) Follow(*overlay);
   } else if (popup && !dynamic_cast<const screens::TutorialMatchPopup*>(popup)) {
     if (const ui::Button* button = ButtonOf(*popup))
       Tap(*button);
@@ -121,7 +127,6 @@ void Newcomer::Act() {
       Tap(*main->Navigation().GetListItem(Home));
     }
   }
-  Pass(0.5f);
 }
 
 void Newcomer::Follow(const screens::TutorialFullScreenPopup& overlay) {
@@ -155,7 +160,7 @@ void Newcomer::Play(const screens::UserInputManager& input) {
   };
   auto feet = findFeet();
   const bool isInSight = feet.z > 0 && feet.x > 0 && feet.x < ScreenSize().x && feet.y > 0 && feet.y < ScreenSize().y;
-  EXPECT_TRUE(isInSight) << "He is to play with somebody whom he can't see";
+  if (!isInSight) throw base::Exception("He is to play with somebody whom he can't see");
   const ui::Control* shoot = input.GetById("shootPassButton");
   if (shoot && shoot->GloballyVisible()) return Tap(*shoot);
 
@@ -186,7 +191,7 @@ void Newcomer::Shoot() {
     MoveTo({finger.x, 0.82f * screen.y});
     return Release();
   }
-  for (int patience = 0; patience < 400 && arch && arch->Zone() != match::ArchZone::Green; ++patience) run.Frames(1);
+  for (int patience = 0; patience < 400 && arch && arch->Zone() != match::ArchZone::Green; ++patience) host.RunFrame();
   Release();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/math/Vector.h"
-#include "startup/tests/GameRun.h"
+#include "platform/hosts/HeadlessHost.h"
 
 namespace ui {
 class Button;
@@ -19,9 +19,10 @@ namespace startup {
 // points at, and in a match whatever he may do.
 class Newcomer {
  public:
-  explicit Newcomer(GameRun& run) : run(run) {}
+  explicit Newcomer(platform::HeadlessHost& host) : host(host) {}
 
-  void Act();  // once, if there is something to do; then some time passes
+  void Act();    // once, if there is something to do; then some time passes
+  void Touch();  // the same without the time
   int Shots() const { return shots; }
 
  private:
@@ -35,7 +36,7 @@ class Newcomer {
   void MoveTo(base::Vector2 point);
   void Release();
 
-  GameRun& run;
+  platform::HeadlessHost& host;
   base::Vector2 finger;
   int shots = 0;
 };

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <random>
+#include <set>
+
+#include "model/tutorials/TutorialModel.h"
+#include "platform/Console.h"
+#include "platform/hosts/HeadlessHost.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "startup/GameStage.h"
+#include "startup/players/Screen.h"
+
+namespace startup {
+
+// Somebody who waits for nothing. In every lesson, and on every page that he finds, he taps each button right when the
+// page opens and shortly after, goes back by the phone's key, or loses the connection. After each of it he must still
+// get on: a lesson comes to its end, and from any page some way leads home.
+class ImpatientPlayer {
+ public:
+  struct Plan {
+    platform::ScreenState::Display display;
+    std::string word;   // only lessons and pages whose names hold it
+    int32_t oneOf = 1;  // of so many things that he could do he does one
+    uint32_t seed = 0;
+  };
+
+  explicit ImpatientPlayer(Plan plan);
+  ~ImpatientPlayer();
+
+  int Play();  // how often he was caught, or the game wrote an error
+
+ private:
+  struct Page {
+    std::string name;
+    std::vector<std::string> way;  // the names of what one taps, from the home tab on
+  };
+  struct Deed {
+    std::string name;
+    std::function<void()> act;
+  };
+
+  void PlayLessons();
+  void PlayPages();
+  void TryLesson(model::TutorialType lesson);
+  bool BeginLesson(model::TutorialType lesson, int step);
+  bool EndsLesson(model::TutorialType lesson);
+  bool Visit(const Page& page);
+  bool GetsHome();
+
+  void LogInAs(Communication::Career career);
+  void LogInAgain();
+  void AwaitLogin();
+  bool IsInMatch() const;
+  std::vector<Deed> PossibleDeeds();
+  void Do(const std::string& where, float delay, const Deed& deed, const std::function<bool()>& getsOn);
+  void LoseConnection();
+  void Complain(const std::string& what);
+
+  const Plan plan;
+  std::mt19937 random;
+  const platform::TemporaryFolder device;
+  platform::HeadlessHost host;
+  Game game;
+  GameStage stage{game};
+  std::string doing;
+  std::map<std::string, int> taps;  // on what led him home
+  int errors = 0, deeds = 0;
+  const base::Callback<void(platform::ConsoleEntry, const std::string&, const std::string&)> listener;
+};
+
+}  // namespace startup
