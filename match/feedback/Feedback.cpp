@@ -36,7 +36,7 @@ void ShowFeedbackOnCommandStart(HighlightContextBase& context, const std::shared
 
 void ShowFeedbackOnCommandFinished(HighlightContextBase& context, const IntentCommand& command, Feedbacks& feedbacks) {
   constexpr float SecondsToReceive = 0.5f;
-  if (IsOneOf<MovementIntentCommand>(command))
+  if (IsOneOf<MovementIntentCommand>(command) && !context.IsFinished())
     feedbacks.push_back(CreateFreezeTimeFeedback(context, command.PlayerId(), SecondsToReceive));
   VibrateOnContact(context, command);
 }

@@ -33,7 +33,7 @@ constexpr MatchCamera Cameras[] = {
     {CameraNodes[2], Point::Ball, {{0, 0.29f, -1.3f}, {0, 1.4f, 0}, 50}, true},
     {CameraNodes[3], Point::GrassBelowBall, {{-1.1f, 2.2f, -6}, {0, 1.4f, 0}, 46}, true},
     {CameraNodes[4], Point::BallFromOwnGoal, {{0, 8.5f, -13}, {0, 0, 2}, 52}},
-    {CameraNodes[5], Point::Shooter, {{0, 2.5f, ShooterToGoal + 4.2f}, {0, 1.3f, ShooterToGoal}, 90}},
+    {CameraNodes[5], Point::Shooter, {{0, 5, ShooterToGoal + 13}, {0, 1.3f, ShooterToGoal}, 60}},
 };
 
 // Both posts have to be in the picture, however narrow it is.
@@ -80,12 +80,29 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
   if (camera == std::end(Cameras)) throw base::ArgumentException("A match has no camera " + std::string(node));
   const Vector3 ball = {targets.ball.x, 0, targets.ball.z}, toGoal = (targets.goal - ball).Normalized();
   if (camera->point == Point::Shooter)
-    return InScene(camera->view, targets.goal - toGoal * ShooterToGoal, toGoal, std::nullopt);
+    return PlaceBehindGoal(targets, camera->view.from.z - ShooterToGoal, camera->view.from.y);
   const bool looksBack = camera->point == Point::BallFromOwnGoal;
   const CameraPlace view =
       camera->FollowsAttack() ? WithGoalBelowClock(camera->view, Distance(ball, targets.goal)) : camera->view;
   return InScene(view, ball, looksBack ? -toGoal : toGoal,
                  camera->looksAtGoal ? std::optional(targets.goal) : std::nullopt);
+}
+
+CameraPlace PlaceBehindGoal(const CameraTargets& targets, float distance, float height) {
+  constexpr float Margin = 1.08f, GoalEnds = 0.63f;  // of its width, and of the screen from the top
+  const auto& screen = platform::Screen();
+  const Vector3 goal = targets.goal, ball = {targets.ball.x, 0, targets.ball.z};
+  const Vector3 place = goal + (goal - ball).Normalized() * distance;
+  const Vector3 post = {0, 0, football::PitchDescription().GoalFrameHalfWidth()};
+  const Vector3 toOne = (goal + post - place).Normalized(), toOther = (goal - post - place).Normalized();
+  const Vector3 ahead = (toOne + toOther).Normalized();
+
+  const float aside = Margin * Cross(toOne, ahead).Length() / Dot(toOne, ahead);
+  const float half = aside * float(screen.Height()) / float(screen.Width());
+  const float belowMiddle = std::atan((2 * GoalEnds - 1) * half);
+  const float fall = std::tan(std::atan2(height, Dot(goal - place, ahead)) - belowMiddle);
+  const Vector3 from = place + Up * height;
+  return {from, from + (ahead - Up * fall) * distance, 2 * std::atan(half) / base::DegreesToRadians};
 }
 
 void AddCameras(SceneNode& parent, SceneNode& ball) {

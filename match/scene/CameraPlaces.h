@@ -23,7 +23,7 @@ struct CameraPlace {
 //   ShootingCam    on the grass behind the ball
 //   AfterShotCam   behind the ball and beside it; stands still while the shot flies
 //   DefendingCam   from the goal's side, with the attackers coming
-//   GoalkeeperCam  behind the net, which is nearly transparent then
+//   GoalkeeperCam  behind the net, which is nearly transparent then, and over the goalkeeper
 //
 // The first two see more the farther the goal is, so that it lies below the clock.
 constexpr std::string_view CameraNodes[] = {"DefaultCam",   "PassingCam",   "ShootingCam",
@@ -35,6 +35,9 @@ struct CameraTargets {
   Vector3 goal;  // that is attacked, on its line
 };
 CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets);  // throws for an unknown one
+// So far behind the goal and so high that the ball is seen over its crossbar. The posts fill the screen, whatever its
+// shape.
+CameraPlace PlaceBehindGoal(const CameraTargets& targets, float distance, float height);
 
 // Keeps the node of a camera where it belongs: at a point of the scene that moves (GoalFollowers.h). The main camera
 // goes to the one with the highest priority; of equal ones to that which was raised last.

@@ -50,13 +50,16 @@ MovementArrows* AddMovementArrows(SceneNode& parent) {
   return &marker;
 }
 
+// The ball and the goalkeeper show through it.
+constexpr Color Pale(Color color) { return {color.r, color.g, color.b, 0.4f * color.a}; }
+
 GoalkeeperRainbowTarget* AddRainbowTarget(SceneNode& parent) {
   SceneNode& node = platform::Scenes().Create("Goalkeeper target", &parent);
   SceneNode& turned = platform::Scenes().Create("Parts", &node);
   turned.SetLocalRotation(InGoal);
   auto& target = node.AddComponent<GoalkeeperRainbowTarget>();
-  target.yellowPart = &AddRingNode("Yellow", turned, Plane::Upright, 0, Yellow);
-  target.greenPart = &AddRingNode("Green", turned, Plane::Upright, 0, Green);
+  target.yellowPart = &AddRingNode("Yellow", turned, Plane::Upright, 0, Pale(Yellow));
+  target.greenPart = &AddRingNode("Green", turned, Plane::Upright, 0, Pale(Green));
   target.timerPart = &AddRingNode("Timer", turned, Plane::Upright, 0.45f, White, SceneMaterial("Arc"));
   AddRingNode("Outline", *target.timerPart, Plane::Upright, 0.47f, {1, 1, 1, 0.35f});
   node.SetActive(false);

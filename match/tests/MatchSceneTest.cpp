@@ -12,6 +12,7 @@
 #include "match/scene/ClearView.h"
 #include "match/scene/KeepOnlyOneCameraAlive.h"
 #include "match/scene/SoundManager.h"
+#include "match/settings/SimulationSettings.h"
 #include "match/stadium/Kits.h"
 #include "match/tests/MatchWorld.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -25,7 +26,7 @@ namespace match {
 namespace {
 
 struct SceneOfAMatch {
-  SceneOfAMatch() : scene(Build()) {}
+  explicit SceneOfAMatch(platform::ScreenState::Display display = {}) : host(display), scene(Build()) {}
 
   platform::HeadlessHost host;
   const platform::TemporaryFolder folder;
@@ -88,6 +89,27 @@ TEST(MatchScene, TheGoalLiesBelowTheClockHoweverFarItIs) {
     CameraHolder::SetPriority(type, 0);
   }
   CameraHolder::ResetState();
+}
+
+TEST(MatchScene, WhoKeepsHisGoalSeesBothPostsAndTheBall) {
+  constexpr Vector3 Goal = {-52.5f, 0, 0}, Crossbar = {0, 2.5f, 0}, HalfOfGoal = {0, 0, 3.65f};
+  for (const auto& [width, height] : {std::pair(1080, 2400), {1080, 1920}, {1536, 2048}}) {
+    SceneOfAMatch match({.width = width, .height = height});
+    const GoalkeeperSettings& settings = SimulationSettings::I().goalkeeperSettings;
+    auto& eye = platform::Scenes().Create("Camera").AddComponent<platform::Camera>();
+    for (const Vector3 fromGoal : {Vector3{11, 0, 0}, {8, 0, 6}, {16, 0, -14}, {30, 0, 3}}) {
+      const Vector3 ball = Goal + fromGoal;
+      const CameraPlace place =
+          PlaceBehindGoal({ball, Goal}, settings.defenseCameraDistanceScaled.Evaluate(fromGoal.Length()),
+                          settings.defenseCameraOffset.Evaluate(fromGoal.Length()));
+      eye.fieldOfView = place.fieldOfView;
+      eye.Node().SetPosition(place.from);
+      eye.Node().LookAt(place.to);
+      for (const Vector3 post : {Goal + HalfOfGoal, Goal - HalfOfGoal})
+        EXPECT_NEAR(eye.WorldToViewportPoint(post).x, 0.5f, 0.49f) << width << "x" << height << " from " << fromGoal.x;
+      EXPECT_GT(eye.WorldToViewportPoint(ball).y, eye.WorldToViewportPoint(Goal + Crossbar).y) << fromGoal.x;
+    }
+  }
 }
 
 TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {

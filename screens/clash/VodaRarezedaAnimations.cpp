@@ -22,7 +22,7 @@ using ui::UiVector2;
 
 namespace {
 
-constexpr float LargeScale = 2, SmallScale = 0.5f, SmallBallScale = 0.25f;  // at the duel and on the pitch
+constexpr float LargeScale = 2, SmallScale = 0.9f, SmallBallScale = 0.25f;  // at the duel and on the pitch
 constexpr float SecondsToChangePlace = 0.41f, SecondsToLook = 0.5f, SecondsToStart = 0.27f, SecondsToMove = 0.3f;
 constexpr float SecondsToClash = 0.3833f, SecondsToSwitch = 0.3f, SecondsToFeel = 0.04f;
 // Brighter than the sides' own, to be seen on the pitch.
@@ -223,6 +223,7 @@ base::Routine VodaRarezedaControl::DoCardSwitchAnimation(PlayerCardControl& card
   const float scale = card.UniformScale();
   const UiVector2 middle = MiddleOf(card);
   ShowPlayer(card, player);
+  NameCarrier(card);
   co_await Phase(SecondsToSwitch, [&](float way) {
     card.SetUniformScale(scale * (1 + Growth * Swell(way)));
     card.CenterAtGlobalPosition(middle);
@@ -265,7 +266,9 @@ base::Routine VodaRarezedaControl::MoveCardToField(PlayerCardControl& card, UiVe
   const UiVector2 from = MiddleOf(card), to = OverPlace(place);
   card.SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
   card.AnimationAddon().TriggerCustomEvent("ShrinkCard", 1);
+  NameCarrier(card);
   co_await Phase(SecondsToChangePlace, [&](float way) {
+    carrierLabel->SetAlpha(way * way);
     card.SetUniformScale(base::Lerp(scale, SmallScale, Ease(way)));
     card.CenterAtGlobalPosition(UiVector2::Lerp(from, to, Ease(way)));
     ball->SetUniformScale(base::Lerp(1, SmallBallScale, way));
@@ -280,6 +283,7 @@ base::Routine VodaRarezedaControl::MoveCardFromField(PlayerCardControl& card) {
   card.SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
   card.AnimationAddon().TriggerCustomEvent("ShrinkCard", -1);
   co_await Phase(SecondsToChangePlace, [&](float way) {
+    carrierLabel->SetAlpha(std::max(1 - 2 * way, 0.f));
     card.SetUniformScale(base::Lerp(SmallScale, LargeScale, Ease(way)));
     card.CenterAtGlobalPosition(UiVector2::Lerp(from, to, Ease(way)));
     ball->SetUniformScale(base::Lerp(SmallBallScale, 1, way));

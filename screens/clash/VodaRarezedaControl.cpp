@@ -36,7 +36,8 @@ void VodaRarezedaControl::Describe(base::Description<VodaRarezedaControl>& type)
   type.Field<&Self::HomeColor>("HomeColor").Field<&Self::AwayColor>("AwayColor");
   ui::SkinParts<&Self::homeGlow, &Self::awayGlow, &Self::square1, &Self::square2, &Self::pitchPointer, &Self::ball,
                 &Self::bluePitch, &Self::ballBackground, &Self::ballTrailRenderer, &Self::dots, &Self::homePlayerCard,
-                &Self::awayPlayerCard, &Self::aditionalPlayerCard, &Self::outcomeLabel, &Self::transitionControl>(type);
+                &Self::awayPlayerCard, &Self::aditionalPlayerCard, &Self::outcomeLabel, &Self::carrierLabel,
+                &Self::transitionControl>(type);
 }
 
 void VodaRarezedaControl::OnStart() {
@@ -68,6 +69,7 @@ void VodaRarezedaControl::SetInitialState(const match::ClashSequence& sequence, 
   burst.Stop();
   outcome.Stop();
   outcomeLabel->SetAlpha(0);
+  carrierLabel->SetAlpha(0);
   for (const auto& square : {square1, square2}) square->SetUniformScale(0);
   for (const auto& card : {homePlayerCard, awayPlayerCard, aditionalPlayerCard}) {
     card->AnimationAddon().StopAllAnimations();
@@ -122,6 +124,8 @@ void VodaRarezedaControl::ShowPlayer(PlayerCardControl& card, const match::VodaR
   card.PositionLabel().SetText("");
   card.ArrowMain().SetColor(ColorOf(IsHome(player)));
 }
+
+void VodaRarezedaControl::NameCarrier(const PlayerCardControl& card) { carrierLabel->SetText(card.NameLabel().Text()); }
 
 float VodaRarezedaControl::Progress() const {
   if (pace.all <= 0) return 0;

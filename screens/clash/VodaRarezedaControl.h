@@ -74,6 +74,7 @@ class VodaRarezedaControl : public ui::Control {
 
   void ShowPlayer(PlayerCardControl& card, const match::VodaRarezeda::PlayerData& player);
   void SetInitialStateForCard(PlayerCardControl& card);
+  void NameCarrier(const PlayerCardControl& card);  // where the large cards meet otherwise
   PlayerCardControl& CardOf(bool isHome) const { return isHome ? *homePlayerCard : *awayPlayerCard; }
   ui::UiColor ColorOf(bool isHome) const { return isHome ? HomeColor : AwayColor; }
 
@@ -90,7 +91,7 @@ class VodaRarezedaControl : public ui::Control {
   bool IsNewPointCloseToOthers(ui::UiVector2 place) const;
 
   std::shared_ptr<ui::Image> homeGlow, awayGlow, square1, square2, pitchPointer, ball;
-  std::shared_ptr<ui::Label> outcomeLabel;
+  std::shared_ptr<ui::Label> outcomeLabel, carrierLabel;
   std::shared_ptr<TransitionControl> transitionControl;
   std::shared_ptr<ui::Group> bluePitch, ballBackground;
   std::shared_ptr<LineRendererControl3D> ballTrailRenderer;

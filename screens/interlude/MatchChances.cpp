@@ -63,6 +63,7 @@ void MatchChancesListItem::OnDataChanged() {
 
 base::Routine MatchChancesListItem::Show() {
   constexpr float RowSeconds = 0.2f, DotSeconds = 0.2f;
+  constexpr float SecondsToReadRow = 0.3f, SecondsBetweenDots = 0.08f, SecondsToEnd = 0.2f;
   const int left = leftIndicatorList->ItemCount(), right = rightIndicatorList->ItemCount();
   const auto forEachOf = [&](int i, const auto& change) {  // from the middle outwards
     if (i < left) change(*leftIndicatorList->GetListItem(left - 1 - i));
@@ -73,14 +74,18 @@ base::Routine MatchChancesListItem::Show() {
     SetAlpha(SmoothStep(way));
     SetUniformScale(SmoothStep(way));
   });
+  co_await platform::RealSeconds(SecondsToReadRow);
   const auto& pop = model::VisualSettings::I().elasticPopOutCurve;
-  for (int i = 0; i < std::max(left, right); ++i)
+  for (int i = 0; i < std::max(left, right); ++i) {
     co_await RealPhase(DotSeconds, [&](float way) {
       forEachOf(i, [&](ui::Control& dot) {
         dot.SetAlpha(SmoothStep(way));
         dot.SetUniformScale(pop.Evaluate(way));
       });
     });
+    co_await platform::RealSeconds(SecondsBetweenDots);
+  }
+  co_await platform::RealSeconds(SecondsToEnd);
 }
 
 }  // namespace screens

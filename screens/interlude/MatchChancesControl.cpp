@@ -29,8 +29,8 @@ void MatchChancesControl::Describe(base::Description<MatchChancesControl>& type)
   type.Name("MatchChancesControl").Base<Control>();
   ui::SkinParts<&Self::infoGroup, &Self::participantsGroup, &Self::ovrGroup, &Self::advantageGroup, &Self::chancesGroup,
                 &Self::userTeamControl, &Self::opponentTeamControl, &Self::userOvrControl, &Self::opponentOvrControl,
-                &Self::userAdvantageLabel, &Self::opponentAdvantageLabel, &Self::chancesList,
-                &Self::tooltipGroup, &Self::tutorialPointerImage, &Self::tapToContinueLabel>(type);
+                &Self::userAdvantageLabel, &Self::opponentAdvantageLabel, &Self::chancesList, &Self::tooltipGroup,
+                &Self::tutorialPointerImage, &Self::tapToContinueLabel>(type);
 }
 
 void MatchChancesControl::OnStartInRuntime() {
@@ -104,6 +104,7 @@ base::Routine MatchChancesControl::DoIntroAnimation() {
       ovr->SetUniformScale(2 - 0.8f * SmoothStep(way));
     }
   });
+  co_await RealSeconds(0.1f);
 
   if (userAdvantageLabel->Visible() || opponentAdvantageLabel->Visible()) {
     ui::Control &better = userAdvantageLabel->Visible() ? *userOvrControl : *opponentOvrControl,
@@ -113,11 +114,13 @@ base::Routine MatchChancesControl::DoIntroAnimation() {
       weaker.SetUniformScale(1.2f - 0.2f * SmoothStep(way));
       advantageGroup->SetAlpha(SmoothStep(way));
     });
+    co_await RealSeconds(0.4f);
   }
   const bool isNew = !model::TutorialModel::Instance().IsFinished(model::TutorialType::FullMatch);
   if (isNew && !WereExplained().Value()) co_await Explain();
   co_await RealSeconds(1);
   co_await RealPhase(0.2f, [&](float way) { SetAlpha(1 - SmoothStep(way)); });
+  co_await RealSeconds(0.5f);
 }
 
 // Points at the better team's rating, or at its advantage below. Whoever doesn't tap isn't kept for ever.

@@ -1,5 +1,6 @@
 #include "screens/interlude/TeamSquadVsControl.h"
 
+#include "core/helpers/StringFormat.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/texts/Capitals.h"
@@ -42,7 +43,7 @@ void TeamSquadVsControl::OnStartInIsolationMode() {
 void TeamSquadVsControl::SetTeams(const model::UserDataWrapper& team, const model::UserDataWrapper& opponent) {
   userNameLabel->SetText(model::InCapitals(model::UserModel::ShownName(team.userName)));
   teamNameLabel->SetText(model::InCapitals(team.clubData.name));
-  teamOvrLabel->SetText(std::to_string(team.squad->OverallQualityOnPitchFloored()));
+  teamOvrLabel->SetText(core::Substitute("{0:00}", team.squad->OverallQualityOnPitchFloored()));
   teamEmblem->Initialize(team.clubData);
   formationLabel->SetText(std::string(model::SquadFormationUtil::GetInfo(team.squad->Formation()).name));
 

@@ -3,6 +3,7 @@
 #include "base/Checked.h"
 #include "core/HostraProxy.h"
 #include "core/helpers/RandomUtil.h"
+#include "core/helpers/StringFormat.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/texts/Capitals.h"
 #include "model/texts/Emojis.h"
@@ -87,7 +88,7 @@ void TeamVsControl::OnDataChanged() {
     shown->SetAlpha(1);
   userNameLabel->SetText(model::InCapitals(model::UserModel::ShownName(user.userName)));
   teamNameLabel->SetText(model::InCapitals(user.clubData.name));
-  teamOvrLabel->SetText(std::to_string(user.squad->OverallQualityOnPitchFloored()));
+  teamOvrLabel->SetText(core::Substitute("{0:00}", user.squad->OverallQualityOnPitchFloored()));
   userFansLabel->SetVisible(data.fans > 0);
   userFansLabel->SetText(model::CurrencyTypeExtensions::ToFormattedCurrency(data.fans) + " " +
                          model::Emojis::GetEmoji(model::Emojis::Fans));

@@ -97,8 +97,9 @@ void MatchFinishedControl::SetData(const match::MatchScore& score) {
   awayGoals->SetText(std::to_string(score.awayScore));
   homeWinnerLabel->SetVisible(score.homeScore > score.awayScore);
   awayWinnerLabel->SetVisible(score.homeScore < score.awayScore);
-  homeGoals->SetColor(score.homeScore < score.awayScore ? LoserColor : WinnerColor);
-  awayGoals->SetColor(score.homeScore > score.awayScore ? LoserColor : WinnerColor);
+  const bool isAwayBetter = score.homeScore < score.awayScore;  // a draw looks as a home win
+  homeGoals->SetColor(isAwayBetter ? LoserColor : WinnerColor);
+  awayGoals->SetColor(isAwayBetter ? WinnerColor : LoserColor);
   GetComponent<ui::AnimationAddon>()->TriggerCustomEvent("Intro");
 }
 

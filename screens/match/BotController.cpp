@@ -3,6 +3,7 @@
 #include "core/helpers/ListExtensions.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/traits/TraitsModel.h"
+#include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
 #include "screens/match/ThinkingDotsControl.h"
 #include "screens/match/UserInputManager.h"
@@ -13,8 +14,6 @@ namespace {
 using match::PlayerId;
 using match::SimulationSettings;
 using match::Vector3;
-
-constexpr float BallRadius = 0.11f;
 
 }  // namespace
 
@@ -43,19 +42,29 @@ void BotController::EnableInput() {
 void BotController::DisableInput() {
   InputController::DisableInput();
   thinkingDots->Hide();
-  ++decision;
+  decision = nullptr;
 }
 
-void BotController::Tick(float) { thinkingDots->Tick(); }
+// While the match is held he waits, too.
+void BotController::Tick(float) {
+  thinkingDots->Tick();
+  if (!decision) return;
+  secondsToThink -= platform::Time().UnscaledDelta();
+  if (secondsToThink <= 0) Send();
+}
 
-// Not into another highlight, nor after the end of this one. Where nothing comes of it he decides anew.
 void BotController::SendLater(float delaySeconds, std::shared_ptr<const match::IInputData> input) {
-  StartTimer(delaySeconds, [this, input = std::move(input), taken = ++decision] {
-    const match::HighlightContextBase* context = Context();
-    if (taken != decision || !context || context->IsFinished()) return;
-    Manager().SetInputData(context->VeskDesignatedPlayerId(), input);
-    if (taken == decision && context == Context() && context->IsTimeFrozen()) Manager().OnFreezeTimeStart();
-  });
+  secondsToThink = delaySeconds;
+  decision = std::move(input);
+}
+
+// Where nothing comes of it he decides anew.
+void BotController::Send() {
+  const match::HighlightContextBase& context = *Context();
+  const auto taken = std::exchange(decision, nullptr);
+  if (context.IsFinished()) return;
+  Manager().SetInputData(context.VeskDesignatedPlayerId(), taken);
+  if (Enabled() && !decision && context.IsTimeFrozen()) Manager().OnFreezeTimeStart();
 }
 
 // --- Passes ----------------------------------------------------------------------------------------------------------
@@ -95,25 +104,28 @@ std::shared_ptr<match::PassInputData> BotController::ChoosePass() {
 
 // --- Shots -----------------------------------------------------------------------------------------------------------
 
+Vector3 BotController::ChooseTarget(football::RandomGenerator& random, match::Vector2 goalSize) {
+  constexpr float BallRadius = 0.11f;
+  const float share = std::sin(random.Range(0, 1) * std::numbers::pi_v<float> / 2);
+  const float side = random.Proc(0.5f) ? 1.f : -1.f;
+  const float reach = goalSize.x / 2 - BallRadius;
+  const float height = random.Range(0, goalSize.y - BallRadius);
+  return {0, height, side * base::Lerp(-reach, reach, share)};
+}
+
 std::shared_ptr<match::ShootInputData> BotController::ChooseShot() {
   constexpr float SlowestShot = 20, FastestShot = 50;  // m/s
   match::HighlightContextBase& context = *Context();
   const SimulationSettings& settings = SimulationSettings::I();
   const PlayerId shooter = context.VeskDesignatedPlayerId();
   const Vector3 goal = football::PitchDescription().GetGoalPosition(true);
-  const match::Vector2 size = context.GoalSize();
-
-  const float share = std::sin(randomGenerator.Range(0, 1) * std::numbers::pi_v<float> / 2);
-  const float side = randomGenerator.Proc(0.5f) ? 1.f : -1.f;
-  const float reach = size.x / 2 - BallRadius;
-  const float aside = base::Lerp(-reach, reach, side * share);
-  const float height = randomGenerator.Range(0, size.y - BallRadius);
+  const Vector3 target = ChooseTarget(randomGenerator, context.GoalSize());
   const float curve = settings.shootingSettings.curvePowerBasedOnGoalDistance.Evaluate(
       Distance(context.GetPlayerPosition(shooter), goal));
 
   auto shot = std::make_shared<match::ShootInputData>();
   shot->targetPosition = goal;
-  if (!settings.goalkeeperSettings.opponentAlwaysShootsInTheMiddle) shot->targetPosition += Vector3{0, height, aside};
+  if (!settings.goalkeeperSettings.opponentAlwaysShootsInTheMiddle) shot->targetPosition += target;
   shot->spin = curve * std::nearbyint(randomGenerator.Range(-1, 1));
   shot->initialSpeed =
       model::TraitsModel::Instance().GetShotMultiplier(shooter.id) *

@@ -13,6 +13,8 @@ class BotController : public InputController {
   static void Describe(base::Description<BotController>& type);
 
   bool IsShooting() const;
+  // Where a shot goes, seen from the middle of the goal line. Either side is as likely.
+  static match::Vector3 ChooseTarget(football::RandomGenerator& random, match::Vector2 goalSize);
 
   void EnableInput() override;
   void DisableInput() override;
@@ -28,10 +30,12 @@ class BotController : public InputController {
   std::shared_ptr<match::ShootInputData> ChooseShot();
   match::PlayerId ChooseReceiver(match::PlayerId passer, match::Vector3 goal) const;
   void SendLater(float delaySeconds, std::shared_ptr<const match::IInputData> input);
+  void Send();
 
   std::shared_ptr<ThinkingDotsControl> thinkingDots;
   football::RandomGenerator randomGenerator;
-  int32_t decision = 0;  // only the latest one counts
+  std::shared_ptr<const match::IInputData> decision;  // none unless he thinks
+  float secondsToThink = 0;
 };
 
 }  // namespace screens

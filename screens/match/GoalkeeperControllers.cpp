@@ -5,7 +5,6 @@
 #include "match/scene/MatchSceneReferences.h"
 #include "match/scene/TimescaleController.h"
 #include "match/settings/SimulationSettings.h"
-#include "platform/input/Screen.h"
 #include "screens/match/UserInputManager.h"
 
 namespace screens {
@@ -21,19 +20,16 @@ const match::GoalkeeperSettings& Settings() { return match::SimulationSettings::
 
 float SmoothStep(float from, float to, float way) { return base::Lerp(from, to, way * way * (3 - 2 * way)); }
 
-// Behind the user's goal, on the line from the shooter. Both have to fit on upright screens too.
+// Behind the user's goal, on the line from the shooter.
 void PlaceCamera(const HighlightContextBase& context) {
-  constexpr float DesignedRatio = 1.7786666f, MiddleOfGoal = 1.3f;
   match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Goalkeeper);
   if (!camera) return;
-  const auto& screen = platform::Screen();
-  const float ratio = float(screen.Height()) / float(screen.Width()) / DesignedRatio;
-  const float distance = context.GetBallDistanceFromGoal(context.GetMyTeamId());
-  const float toGoal = context.GetPlayerDistanceFromGoal(context.VeskDesignatedPlayerId(), context.GetMyTeamId());
-  camera->view.from = {0, ratio * Settings().defenseCameraOffset.Evaluate(distance),
-                       toGoal + ratio * Settings().defenseCameraDistanceScaled.Evaluate(distance)};
-  camera->view.to = {0, MiddleOfGoal, toGoal};
-  camera->orbit.recentres = false;
+  constexpr int32_t User = HighlightContextBase::GetMyTeamId();
+  const float toGoal = context.GetBallDistanceFromGoal(User);
+  const match::CameraTargets targets = {context.GetPlayerPosition(context.VeskDesignatedPlayerId()),
+                                        context.GetGoalPosition(User)};
+  camera->standsAt = match::PlaceBehindGoal(targets, Settings().defenseCameraDistanceScaled.Evaluate(toGoal),
+                                            Settings().defenseCameraOffset.Evaluate(toGoal));
 }
 
 void SetNetAlpha(float value) {
@@ -61,6 +57,7 @@ void GoalkeeperJoystickReactionInputController::EnableInput() {
   InputController::EnableInput();
   target = nullptr;
   fingerOnJoystick.reset();
+  released.reset();
   SetJoystickHeadPosition({});
   PlaceCamera(*Context());
   CameraHolder::SetPriority(CameraType::Goalkeeper, 101);  // over the one that watched the pass
@@ -83,6 +80,7 @@ void GoalkeeperJoystickReactionInputController::OnHighlightOutroEnd() {
 // The camera follows its settings, and the screen's shape.
 void GoalkeeperJoystickReactionInputController::Tick(float) {
   if (Enabled() && Context()->IsTimeFrozen()) PlaceCamera(*Context());
+  if (const auto dive = std::exchange(released, std::nullopt); dive && Enabled()) Dive(*dive);
 }
 
 match::GoalkeeperTarget& GoalkeeperJoystickReactionInputController::ShowTarget() {
@@ -138,9 +136,7 @@ void GoalkeeperJoystickReactionInputController::OnFingerUp(const match::Finger& 
   fingerOnJoystick.reset();
   SetJoystickHeadPosition({});
   if (!IsReaction(Mode()) || finger.isCancelled) return;
-  match::DiveInputData dive;
-  dive.diveDirection = GetTargetPosition(GetNormalizedValue(finger));
-  Dive(dive);
+  released.emplace().diveDirection = GetTargetPosition(GetNormalizedValue(finger));
 }
 
 // --- By prediction ---------------------------------------------------------------------------------------------------

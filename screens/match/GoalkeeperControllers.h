@@ -42,6 +42,7 @@ class GoalkeeperJoystickReactionInputController : public InputController {
 
   std::shared_ptr<ui::Image> joystickBase, joystickHead;
   std::optional<int32_t> fingerOnJoystick;
+  std::optional<match::DiveInputData> released;  // waits until the match goes on
 };
 
 // Here the user says where the shot will go, before it is kicked and for some time after. Then the goalkeeper dives by

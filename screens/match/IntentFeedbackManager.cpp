@@ -43,7 +43,7 @@ void IntentFeedbackManager::OnCommandStarted(const std::shared_ptr<match::Intent
 void IntentFeedbackManager::OnCommandFinished(const std::shared_ptr<match::IntentCommand>& command) {
   HighlightContextBase* context = HighlightContextBase::I();
   if (!context || !toast) return;
-  if (!context->IsFinished()) match::ShowFeedbackOnCommandFinished(*context, *command, activeFeedbacks);
+  match::ShowFeedbackOnCommandFinished(*context, *command, activeFeedbacks);
   for (const auto& feedback : activeFeedbacks)
     if (feedback->Command() == command.get()) feedback->OnCommandFinished();
 }

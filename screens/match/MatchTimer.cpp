@@ -5,18 +5,16 @@
 #include "core/HostraProxy.h"
 #include "match/highlight/HighlightContext.h"
 #include "match/scene/TimescaleController.h"
-#include "model/visuals/VisualSettings.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 
 namespace screens {
 
-using model::VisualSettings;
-
 void MatchTimer::Describe(base::Description<MatchTimer>& type) {
   using Self = MatchTimer;
   type.Name("MatchTimer").Base<Control>();
+  type.Field<&Self::UserColor>("UserColor").Field<&Self::OpponentColor>("OpponentColor");
   ui::SkinParts<&Self::pulsingBackground, &Self::startTipImage, &Self::endTipImage, &Self::progressImage,
                 &Self::timerLabel>(type);
 }
@@ -69,7 +67,7 @@ void MatchTimer::Tick(const match::MatchData& matchData) {
 void MatchTimer::BeginHighlight(const match::Highlight& highlight, bool isUserAttacking) {
   constexpr float Top = 175, TopInPenalties = 350;  // scaled pixels; below the goals of the shootout
   PlaceOf(*this).SetTop(ui::ScaledPixels(highlight.isPenalty ? TopInPenalties : Top));
-  const ui::UiColor color = isUserAttacking ? VisualSettings::HomeTeamColor : VisualSettings::AwayTeamColor;
+  const ui::UiColor color = isUserAttacking ? UserColor : OpponentColor;
   for (ui::Image* part :
        {static_cast<ui::Image*>(progressImage.get()), startTipImage.get(), endTipImage.get(), pulsingBackground.get()})
     part->SetColor(color);

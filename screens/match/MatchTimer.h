@@ -15,6 +15,8 @@ class MatchTimer : public ui::Control {
  public:
   static void Describe(base::Description<MatchTimer>& type);
 
+  ui::UiColor UserColor, OpponentColor;
+
   void Tick(const match::MatchData& matchData);
 
  protected:

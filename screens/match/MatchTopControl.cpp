@@ -213,9 +213,9 @@ void MatchTopControl::RefreshCompareData(const match::MatchData& matchData, Play
   opponentEmblemCompare->SetSource((matchData.isUserHome ? opponentEmblem : playerEmblem)->Source());
 }
 
-// Both rise into the bar, to the sides of the clock, and their ratings show who is better.
+// Both rise into the bar, move apart, which makes room for their positions, and their ratings show who is better.
 base::Routine MatchTopControl::GoToShootingMode() {
-  constexpr float BarSeconds = 0.5f, CompareSeconds = 0.3f, RiseSeconds = 0.5f;
+  constexpr float BarSeconds = 0.5f, CompareSeconds = 0.3f, RiseSeconds = 0.5f, SpreadSeconds = 0.2f;
   constexpr float RatingSeconds = 0.2f, EmphasisSeconds = 0.4f, Better = 1.3f, Worse = 0.65f;
   constexpr float Low = 600, Together = 70, Apart = -50;  // scaled pixels
   const auto setTop = [this](float top) {
@@ -232,13 +232,17 @@ base::Routine MatchTopControl::GoToShootingMode() {
   setAside(Together);
   ovrStriker->SetUniformScale(1);
   ovrGK->SetUniformScale(1);
-  ovrCompare->SetAlpha(0);
+  for (ui::Control* late :
+       {static_cast<ui::Control*>(ovrCompare.get()), static_cast<ui::Control*>(strikerPosition.get()),
+        static_cast<ui::Control*>(gkPosition.get())})
+    late->SetAlpha(0);
   co_await RealPhase((1 - compareShown) * CompareSeconds, [&](float way) {
     shootingCompareGroup->SetSmartAlpha(base::Lerp(compareShown, 1, SmoothStep(way)));
   });
-  co_await RealPhase(RiseSeconds, [&](float way) {
-    setTop(Low * (1 - SmoothStep(way)));
+  co_await RealPhase(RiseSeconds, [&](float way) { setTop(Low * (1 - SmoothStep(way))); });
+  co_await RealPhase(SpreadSeconds, [&](float way) {
     setAside(base::Lerp(Together, Apart, SmoothStep(way)));
+    for (const auto& position : {strikerPosition, gkPosition}) position->SetAlpha(SmoothStep(way));
   });
   co_await RealPhase(RatingSeconds, [&](float way) { ovrCompare->SetAlpha(SmoothStep(way)); });
   if (strikerOvr == goalkeeperOvr) co_return;

@@ -66,6 +66,11 @@ bool MatchVsPopup::IsIntroduction() const {
   return versus.request.matchType == MatchType::Tutorial && versus.tutorialMatchIndex.value_or(0) < 2;
 }
 
+bool MatchVsPopup::ShowsStadium() const {
+  return versus.request.matchType == MatchType::Stadium ||
+         (versus.request.matchType == MatchType::Tutorial && !IsIntroduction());
+}
+
 std::string MatchVsPopup::MatchInfo() const {
   switch (versus.request.matchType) {
     case MatchType::Tutorial: return QvLocalization::Get("HomeScreen_FriendlyMatch");
@@ -79,12 +84,12 @@ std::string MatchVsPopup::MatchInfo() const {
 }
 
 void MatchVsPopup::PrepareUi() {
-  const bool isInStadium = versus.request.matchType == MatchType::Stadium;
   matchHeaderLabel->SetText(MatchInfo());
-  cancelButton->SetVisibleAndIncludeInLayout(isInStadium);
-  stadiumImage->SetVisible(isInStadium);
-  if (isInStadium)
-    stadiumImage->SetSource(model::VisualSettings::I().GetTrophyRoadStadiumSprites(versus.request.matchLevel));
+  cancelButton->SetVisibleAndIncludeInLayout(versus.request.matchType == MatchType::Stadium);
+  stadiumImage->SetVisible(ShowsStadium());
+  if (ShowsStadium())
+    stadiumImage->SetSource(
+        model::VisualSettings::I().GetTrophyRoadStadiumSprites(std::max(versus.request.matchLevel, 1)));
   const int32_t hints = match::SimulationSettings::I().numberOfMatchHints;
   const int32_t hint = hints > 1 ? core::RandomUtil::GetRandomInt(0, hints) : 0;
   hintContentLabel->SetText(QvLocalization::Get("MatchVsPopup_Hint_" + std::to_string(hint)));
@@ -132,7 +137,7 @@ void MatchVsPopup::CloseOtherPopups() const {
 
 base::Routine MatchVsPopup::OpenMatchScene(std::shared_ptr<const model::UserDataWrapper> opponent) {
   constexpr float SecondsToSeeTheOpponent = 2, SecondsToLeave = 0.6f;
-  if (versus.request.matchType == MatchType::Stadium) {  // it can be called off while it comes in
+  if (ShowsStadium()) {
     const auto* intro = Content().GetComponent<ui::TimelineAddon>();
     while (intro && intro->State() != ui::Animation::AnimationState::Stopped) co_await base::NextFrame();
   }

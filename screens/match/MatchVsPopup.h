@@ -33,6 +33,7 @@ class MatchVsPopup : public FullscreenPopup {
   base::Routine OpenMatchScene(std::shared_ptr<const model::UserDataWrapper> opponent);
 
   bool IsIntroduction() const;  // to one of the first matches: there is nobody to look for
+  bool ShowsStadium() const;    // while it comes in
 
   match::MatchVersusData versus;
   base::Routine opening;

@@ -56,7 +56,7 @@ void PenaltyShootoutControl::SetData(const match::MatchData& matchData) {
   }
   aggregateLabel->SetVisibleAndIncludeInLayout(hasTwoLegs);
   if (!matchData.isUserHome) std::swap(home, away);
-  aggregateScoreLabel->SetText(std::to_string(home) + " - " + std::to_string(away));
+  aggregateScoreLabel->SetText(std::to_string(home) + "-" + std::to_string(away));
 }
 
 void PenaltyShootoutControl::OnContinueClicked() {

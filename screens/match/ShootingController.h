@@ -52,6 +52,7 @@ class ShootingController : public InputController {
   float LookHeightAtBall(const match::CameraMount& camera) const;
   void OnCameraToShootFinished();
   void SetPlayerVisible(bool value);
+  void SeeBallPastShooter();
   void ChoosePatch(int32_t patch, ui::Image& picture);
   void ShowAiming(bool value);
   void Aim(const match::Finger& finger, float power);
@@ -77,8 +78,9 @@ class ShootingController : public InputController {
   std::optional<float> watchedFromDistance;  // from the goal, while a shot flies
   bool isShootingCameraReady = false;
   bool isAiming = false;
-  bool isPlayerVisible = true;         // who shoots
-  std::optional<int32_t> patchChosen;  // 1 left, 0 middle, -1 right
+  bool isPlayerVisible = true;             // who shoots
+  std::optional<match::PlayerId> shooter;  // until the ball has left him
+  std::optional<int32_t> patchChosen;      // 1 left, 0 middle, -1 right
   float currentPulseOffset = 0;
   float spin = 0;
   float initialSpeed = 0;

@@ -153,6 +153,8 @@ void UserInputManager::Tick(float deltaTime) {
 
 // --- For the controllers ---------------------------------------------------------------------------------------------
 
+bool UserInputManager::IsMatchHeld() const { return screen->IsHeld(); }
+
 void UserInputManager::SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData) {
   screen->SetInputData(player, inputData);
 }

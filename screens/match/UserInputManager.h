@@ -47,6 +47,7 @@ class UserInputManager : public ui::Control {
   bool IsPenalty() const { return isPenalty; }  // from which nobody passes or runs
 
   // --- For the controllers. Points are in pixels from the bottom left.
+  bool IsMatchHeld() const;  // then inputs are refused, and nobody ticks
   void SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData);
   void ShowFeedbackImmediately(std::unique_ptr<match::Feedback> feedback);
   bool IsTapNearPlayerWithBall(match::Vector2 tap) const;

@@ -41,6 +41,7 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   // What a player is to do, from the user's finger or the opponent's bot. Replays keep it.
   void SetInputData(match::PlayerId player, const std::shared_ptr<const match::IInputData>& inputData);
   void ShowFeedbackImmediately(std::unique_ptr<match::Feedback> feedback);
+  bool IsHeld() const;  // the user can't play now: what he wants is refused
 
  protected:
   using HighlightRef = std::shared_ptr<match::Highlight>;
@@ -69,8 +70,6 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   base::Routine HighlightOutro(const HighlightRef& highlight);
   void DisposeAll();
   void ReturnToRootScene();
-
-  bool IsHeld() const;  // the user can't play now
 
   void OnFreezeStart();
   void OnFreezeEnd();

@@ -1,6 +1,7 @@
 #include "screens/quests/QuestsToastController.h"
 
 #include "core/HostraProxy.h"
+#include "match/highlight/HighlightContextBase.h"
 #include "model/login/ConnectionController.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/frame/FrameTime.h"
@@ -124,6 +125,7 @@ base::Routine QuestsToastController::ShowQuestToasts(float delay, bool waitForHo
   co_await platform::RealSeconds(delay);
   while (waitForHome && !(MainScreen::Instance() && App()->Popups().NothingIsOpened()))
     co_await platform::RealSeconds(delay);
+  while (match::HighlightContextBase::I()) co_await base::NextFrame();
   co_await Move(SecondsToEnter, true);
   co_await platform::RealSeconds(SecondsBeforeProgress);
   while (!toasts.empty()) {

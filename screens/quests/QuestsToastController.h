@@ -7,7 +7,7 @@ namespace screens {
 // Slides a toast in from above for each quest that has moved: a small stack, of which only the front one plays. The
 // application has one, which lies over all popups.
 //
-// During a match it tells only of quests that matches move; the others wait until it is over.
+// During a match it tells only of quests that matches move, once the chance is over; of the others at its end.
 class QuestsToastController : public ui::Control {
  public:
   using UpdatedQuests = std::vector<model::QuestsModel::UpdatedQuestData>;

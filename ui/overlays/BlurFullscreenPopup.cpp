@@ -4,6 +4,7 @@
 
 #include "core/AppEvents.h"
 #include "core/scene/Screenshot.h"
+#include "ui/controls/Control3D.h"
 #include "ui/skins/ClassParts.h"
 #include "ui/tree/Application.h"
 
@@ -100,8 +101,10 @@ void BlurBackgroundAddon::HideSceneOnNextUpdate() {
 void BlurBackgroundAddon::HideScene() {
   if (!isOpen) return;                                    // it closed meanwhile
   if (isWaitingForFrame) return HideSceneOnNextUpdate();  // the backdrop shows it
+  SceneHolder& scenes = Control()->App()->SceneHolder();
+  if (scenes.GetByType<Scene3D>()) return;  // it would be unloaded with all that goes on in it
   hidesScene = true;
-  Control()->App()->SceneHolder().SetVisible(false);
+  scenes.SetVisible(false);
 }
 
 void BlurBackgroundAddon::OnClosing() {

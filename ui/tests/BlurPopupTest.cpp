@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "ui/controls/Control3D.h"
 #include "ui/overlays/BlurFullscreenPopup.h"
 #include "ui/tests/DrawnWorld.h"
 
@@ -48,6 +49,13 @@ TEST_F(BlurPopupTest, LiesOverABlurredPictureOfTheScreen) {
   second->Close();
   Frames(20);
   EXPECT_NEAR(world.TakePicture().At(32, 32).g, covered.g, 0.02f);
+}
+
+TEST_F(BlurPopupTest, KeepsAMatchThatIsPlayedBehindIt) {
+  world.app->SceneHolder().AddChild<Scene3D>();
+  popups.Open<GreyPage>();
+  Frames(20);
+  EXPECT_TRUE(IsSceneShown());
 }
 
 // It opens at once then, and must not hide the screen before that is in its backdrop.
