@@ -88,6 +88,8 @@ void GameStage::Let(const std::string& event) {
     platform::Device().reachability = NetworkReachability::ReachableViaLocalAreaNetwork;
     return game.StartServer();
   }
+  if (event == "connection pause") return model::ConnectionController::Instance().ServerDisconnected();
+  if (event == "connection go on") return model::ConnectionController::Instance().ServerReconnected();
   throw base::FormatException("this can't happen");
 }
 

@@ -13,6 +13,7 @@ namespace startup {
 //   let server answer USER_BANNED        whoever logs in, as GWLoginStatus names it; LOGIN_SUCCESS lets all in again
 //   let settings {"Versions": {"Minimal": 9999}}      what the settings server says from now on
 //   let network fail, let network work
+//   let connection pause, let connection go on    before anybody has to log in anew
 //   let next purchase fail       or: be cancelled; wait, until somebody agrees; come back after a restart
 //   let waiting purchases succeed
 //   let offers open              by themselves, when the home tab opens next; as they do in a game without steps

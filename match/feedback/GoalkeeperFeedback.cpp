@@ -159,9 +159,9 @@ void ShowDiveToast(const DiveIntentCommand& dive, IMatchToast& toast) {
               GetColor(dive.ReactionOutcome()), toast);
 }
 
-// Over the goalkeeper, for whom nobody has chosen a corner.
+// Below the goalkeeper, for whom nobody has chosen a corner: over him comes the ball.
 void ShowTimeOutToast(const DiveIntentCommand& dive, IMatchToast& toast) {
-  ShowToastAt(dive.Context().MyGoalkeeperPosition() + base::Up * 3, "TimeOut", {1, 1, 1, 1}, toast);
+  ShowToastAt(dive.Context().MyGoalkeeperPosition() - base::Up * 1.8f, "TimeOut", {1, 1, 1, 1}, toast);
 }
 
 }  // namespace
