@@ -44,6 +44,7 @@ void NegotiationPopup::OnStartInRuntime() {
   TellmarBlurFullscreenPopup::OnStartInRuntime();
   if (!negotiation || !negotiation->PlayerData()) return Close();  // he has left the squad meanwhile
   SafeSubscribe(ContractNegotiationsModel::Instance().ModelUpdated, {this, &NegotiationPopup::OnModelUpdated});
+  SafeSubscribe(model::SquadModel::Instance().ModelUpdated, {this, &NegotiationPopup::OnSquadUpdated});
 }
 
 // The first player who would talk.
@@ -82,6 +83,10 @@ void NegotiationPopup::ShowTalk(const Negotiation& newNegotiation) {
 void NegotiationPopup::OnModelUpdated() {
   const auto newest = ContractNegotiationsModel::Instance().GetNegotiationInfo(negotiation->PlayerId());
   if (newest) negotiation = newest;
+}
+
+void NegotiationPopup::OnSquadUpdated() {
+  if (!model::SquadModel::Instance().GetPlayer(negotiation->PlayerId())) Close();
 }
 
 // --- The column -----------------------------------------------------------------------------------------------------
@@ -134,7 +139,7 @@ void NegotiationPopup::ShowAnswers() {
       SafeSubscribe(buttons->AcceptButton().Click(), {this, &NegotiationPopup::OnAcceptOfferClick});
       return answers.push_back(buttons);
     }
-    case MessageType::PlayerAccept: return ShowSigned(lastMessage);
+    case MessageType::PlayerAccept: return ShowSigned();
     case MessageType::Declined: {
       const auto banner = AddRow<NegotiationFillerListItem>();
       banner->ShowDeclined(negotiation->CooldownEndsAt(), {this, &NegotiationPopup::OnCooldownOver});
@@ -150,8 +155,10 @@ void NegotiationPopup::ShowAnswers() {
   }
 }
 
-void NegotiationPopup::ShowSigned(const Message& accepted) {
-  const auto& offer = accepted->contractNegotiationOffer;
+// For as many matches as were offered last.
+void NegotiationPopup::ShowSigned() {
+  const auto message = negotiation->LastOfferMessage();
+  const auto offer = message ? message->contractNegotiationOffer : nullptr;
   AddRow<NegotiationFillerListItem>()->ShowSigned(playerName, offer ? std::to_string(offer->contractMatches) : "");
 }
 
@@ -214,10 +221,11 @@ void NegotiationPopup::OnAccepted(const Negotiation& answer) {
     requestInProgress = false;
     return ShowAnswers();
   }
+  negotiation = answer;
   hasContractChanged = true;
   ClearAnswers();
   Say(answer->LastMessage());
-  StartTimer(ShowSignature, [this] { ShowSigned(lastMessage); });
+  StartTimer(ShowSignature, {this, &NegotiationPopup::ShowSigned});
 }
 
 void NegotiationPopup::OnSkipClick() {

@@ -28,6 +28,7 @@ class NegotiationPopup : public TellmarBlurFullscreenPopup {
 
   void ShowTalk(const Negotiation& newNegotiation);
   void OnModelUpdated();
+  void OnSquadUpdated();
 
   // The column.
   void Say(const Message& message);
@@ -45,7 +46,7 @@ class NegotiationPopup : public TellmarBlurFullscreenPopup {
   void OnSkipClick();
   void OnCooldownOver();
   void BeginAgain(const Negotiation& answer);
-  void ShowSigned(const Message& accepted);
+  void ShowSigned();
 
   std::shared_ptr<ui::Label> playerFirstNameLabel, playerNameLabel, ovrValue, sellValueLabel;
   std::shared_ptr<ui::ScrollView> chat;

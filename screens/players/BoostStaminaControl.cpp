@@ -55,6 +55,13 @@ void BoostStaminaControl::Show(const std::shared_ptr<model::PlayerDataWrapper>& 
   ShowBoost();
 }
 
+void BoostStaminaControl::Follow(const std::shared_ptr<model::PlayerDataWrapper>& shownPlayer, IPlayerPopup&) {
+  player = shownPlayer;
+  if (player->IsFullyRested()) return OnCloseClicked();
+  boost.Follow(*player);
+  ShowBoost();
+}
+
 void BoostStaminaControl::ShowBoost() {
   boostGroup->SetVisible(boost.HasBoosters());
   noBoostGroup->SetVisible(!boost.HasBoosters());
@@ -71,7 +78,9 @@ void BoostStaminaControl::ShowBoost() {
 
 // The first boosters that he buys lead him on to what they are for.
 void BoostStaminaControl::OnWalletUpdated() {
-  if (player && !boost.HasBoosters() && StaminaBoost::For(*player).HasBoosters()) Show(player);
+  if (!player) return;
+  boost.Follow(*player);
+  ShowBoost();
 }
 
 void BoostStaminaControl::OnAddStaminaButtonClicked() {

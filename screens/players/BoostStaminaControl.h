@@ -17,6 +17,7 @@ class BoostStaminaControl : public ui::Control, public IPlayerPanel {
   void RefreshUi(const std::shared_ptr<model::PlayerDataWrapper>& shownPlayer, IPlayerPopup&) override {
     Show(shownPlayer);
   }
+  void Follow(const std::shared_ptr<model::PlayerDataWrapper>& shownPlayer, IPlayerPopup&) override;
 
  protected:
   void OnConstructed();

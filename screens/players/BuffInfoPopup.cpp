@@ -2,6 +2,7 @@
 
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
+#include "core/QvLog.h"
 #include "model/visuals/VisualSettings.h"
 
 namespace screens {
@@ -44,6 +45,8 @@ void BuffInfoPopup::OnStart() {
   const auto seasons = std::make_shared<ui::DataList>();
   // Those for an age have no card.
   const auto add = [&seasons](const WeeklyBuffsModel::Buff& buff, int32_t seasonsAhead) {
+    if (buff && buff->buffType == Communication::BuffType::BUFF_AGE)
+      core::QvLog::Error("BUFF TYPE IS AGE AND WE DON'T SUPPORT IT FOR NOW", "UI");
     if (buff && !buff->nationalities.empty())
       seasons->emplace_back(BuffInfoRenderer::BuffInfoRendererData{buff, seasonsAhead});
   };

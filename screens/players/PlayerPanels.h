@@ -30,6 +30,10 @@ class IPlayerPanel {
  public:
   virtual ~IPlayerPanel() = default;
   virtual void RefreshUi(const std::shared_ptr<model::PlayerDataWrapper>& player, IPlayerPopup& popup) = 0;  // it opens
+  // He has changed while it is open. What the user has chosen in it stays; it closes where nothing is left to do.
+  virtual void Follow(const std::shared_ptr<model::PlayerDataWrapper>& player, IPlayerPopup& popup) {
+    RefreshUi(player, popup);
+  }
 
   base::Event<> OnCloseClicked;  // it wants to be closed
 };

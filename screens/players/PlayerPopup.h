@@ -62,6 +62,7 @@ class PlayerPopup : public ui::Popup, public IPlayerPopup {
 
   void OpenPanel(SidePanel* wanted);  // none closes the one that is open
   base::Routine MovePanels();
+  base::Routine FadeStats();
   void PlacePanel(SidePanel& side, float openness);
 
   // --- Training, in PlayerPopupTraining.cpp
@@ -80,7 +81,7 @@ class PlayerPopup : public ui::Popup, public IPlayerPopup {
   base::Routine DoTrainingXpAnimation(RatingProgress next);
   base::Routine FillRing(float from, float to, float needed);
   void ShowRing(float xp, float needed);
-  void Pulse(ui::Label& label, float seconds);
+  void PulseMaximum();
 
   std::shared_ptr<HeaderControl> headerControl;
   std::shared_ptr<ui::Group> playerDetailsGroup, statusGroup, nameForTraining, statsAndOvrGroup, ovrGroup,
@@ -104,7 +105,7 @@ class PlayerPopup : public ui::Popup, public IPlayerPopup {
   Player player;
   std::vector<SidePanel> panels;
   SidePanel* openPanel = nullptr;
-  base::Routine panelsAnimation;
+  base::Routine panelsAnimation, statsAnimation;
 
   Training training = Training::None;
   float trainingOpenness = 0;

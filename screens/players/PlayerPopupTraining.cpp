@@ -124,11 +124,13 @@ void PlayerPopup::ShowRing(float xp, float needed) {
 
 void PlayerPopup::ShowRating(const RatingProgress& progress) {
   shown = progress;
-  const bool isPreview = IsTraining() && progress.ovr > player->OvrWithoutModifiers();
-  const UiColor color = progress.reachesMaximum ? DarkGreen : progress.levelUps > 0 ? Yellow : LightGreen;
+  // A level that the picked cards just fill still shows, and the rating with it.
+  const bool hasLearnedLevels = progress.levelUps > 0 && taskRequirementPicker->XpGain() == 0;
+  const bool rises = !progress.reachesMaximum && (hasLearnedLevels || progress.ovr > player->OvrWithoutModifiers());
+  const UiColor color = progress.reachesMaximum ? DarkGreen : rises ? Yellow : LightGreen;
   const int32_t ovr = IsTraining() ? progress.ovr : player->OvrWithoutModifiers();
   ovrValue->SetText((ovr < 10 ? "0" : "") + std::to_string(ovr));
-  ovrValue->SetColor(isPreview ? Yellow : UiColor::White);
+  ovrValue->SetColor(rises ? Yellow : UiColor::White);
   ShowRing(float(progress.xp), float(progress.needed));
   fatOutline->SetColor(color);
   xpAmount->SetColor(color);
@@ -182,14 +184,13 @@ void PlayerPopup::OnTrainingModelUpdated() {
 
 void PlayerPopup::OnMaxQltIncreased() {
   ShowTrainingGroup(Training::None);
-  Pulse(*maxOvrLabel, 2);
+  PulseMaximum();
 }
 
-void PlayerPopup::Pulse(ui::Label& label, float seconds) {
+void PlayerPopup::PulseMaximum() {
   pulse.Stop();
-  for (const auto& each : {ovrValue, maxOvrLabel}) each->SetUniformScale(1);
   pulse = core::HostraProxy::StartFrameRoutine(core::AnimationFrameRoutine(
-      [label = ui::Shared(&label)](float t) { label->SetUniformScale(1 + 0.5f * Swell(t)); }, seconds, nullptr, true));
+      [this](float t) { maxOvrLabel->SetUniformScale(1 + 0.5f * Swell(t)); }, 2, nullptr, true));
 }
 
 }  // namespace screens

@@ -9,9 +9,16 @@ using Communication::CurrencyType;
 using model::WalletModel;
 
 StaminaBoost StaminaBoost::For(const model::PlayerDataWrapper& player) {
+  const int64_t boosters = WalletModel::Instance().StaminaBoosterCurrency().AmountWithReservations();
   const auto rules = model::SquadModel::Instance().StaminaInfo();
-  return {player.currentStamina, rules ? rules->BoosterRestingPercent() : 0,
-          WalletModel::Instance().StaminaBoosterCurrency().AmountWithReservations()};
+  if (!rules) return {player.currentStamina, 0, boosters, 0};
+  return {player.currentStamina, rules->BoosterRestingPercent(), boosters, rules->BoosterToTokenConversionRate()};
+}
+
+void StaminaBoost::Follow(const model::PlayerDataWrapper& player) {
+  const int32_t wanted = steps;
+  *this = For(player);
+  while (steps < wanted && CanAdd()) Add();
 }
 
 bool StaminaBoost::Buy(const model::PlayerDataWrapper& player, base::Callback<void(bool)> callback) const {

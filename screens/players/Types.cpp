@@ -1,4 +1,5 @@
 #include "screens/players/BoostPlayerStaminaPopup.h"
+#include "screens/players/BoostStaminaControl.h"
 #include "screens/players/BuffInfoPopup.h"
 #include "screens/players/IdleTrainingControl.h"
 #include "screens/players/IdleTrainingPopup.h"

@@ -102,6 +102,13 @@ void SellPlayerControl::SetData(const Player& player, base::Callback<void()> new
   notEnoughPlayersLabel->SetText(NotEnoughPlayersText());
 }
 
+void SellPlayerControl::Follow(const Player& player, IPlayerPopup& /*popup*/) {
+  if (player->isBeingSold) return OnCloseClicked();
+  const float chosen = sellPlayerSlider->Progress();
+  SetData(player);
+  if (AreTransfersUnlocked()) sellPlayerSlider->SetProgress(chosen);
+}
+
 void SellPlayerControl::ShowPrice() {
   static constexpr const char* Keys[] = {"SellPlayerPopup_ChanceHigh", "SellPlayerPopup_ChanceMid",
                                          "SellPlayerPopup_ChanceLow"};

@@ -19,6 +19,7 @@ class SellPlayerControl : public ui::Control, public IPlayerPanel {
   // close button.
   void SetData(const Player& player, base::Callback<void()> callback = {}, bool hideBackgroundAndCloseButton = false);
   void RefreshUi(const Player& player, IPlayerPopup& /*popup*/) override { SetData(player); }
+  void Follow(const Player& player, IPlayerPopup& popup) override;
 
   ui::UiColor HighChanceColor, MidChanceColor, LowChanceColor;  // of the badge
 
