@@ -18,12 +18,13 @@ std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
 
 void FastSellPlayerPopup::Describe(base::Description<FastSellPlayerPopup>& type) {
   using Self = FastSellPlayerPopup;
-  type.Name("FastSellPlayerPopup").Base<DrawerPopup>();
-  ui::SkinParts<&Self::squadList, &Self::subsList, &Self::noSquadPlayersLabel, &Self::noSubsPlayerLabel>(type);
+  type.Name("FastSellPlayerPopup").Base<AutoSizeDrawerPopup>();
+  ui::SkinParts<&Self::closeButton, &Self::squadList, &Self::subsList, &Self::noSquadPlayersLabel, &Self::noSubsPlayerLabel>(type);
 }
 
 void FastSellPlayerPopup::OnConstructed() {
-  DrawerPopup::OnConstructed();
+  AutoSizeDrawerPopup::OnConstructed();
+  SafeSubscribe(closeButton->Click(), {this, &FastSellPlayerPopup::DoCloseAnimation});
   const auto& squad = model::SquadModel::Instance();
   Offer(squad.PlayersOnPitch(), *squadList, *noSquadPlayersLabel);
   Offer(squad.SubstitutePlayers(), *subsList, *noSubsPlayerLabel);
@@ -41,7 +42,7 @@ void FastSellPlayerPopup::Offer(const model::PlayerList& players, ui::ListContro
 
 void FastSellPlayerPopup::OnPlayerCardClicked(ui::ListItem& item) {
   if (std::exchange(isChosen, true)) return;
-  CollapseClose();
+  DoCloseAnimation();
   App()->Popups().Open<SellPlayerPopup>(item.Data().As<std::shared_ptr<model::PlayerDataWrapper>>());
 }
 

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "model/squad/PlayerDataWrapper.h"
-#include "screens/popups/DrawerPopup.h"
+#include "screens/popups/AutoSizeDrawerPopup.h"
 #include "ui/lists/ListControl.h"
 
 namespace screens {
 
 // Picks the player whom the user wants to sell.
-class FastSellPlayerPopup : public DrawerPopup {
+class FastSellPlayerPopup : public AutoSizeDrawerPopup {
  public:
   static void Describe(base::Description<FastSellPlayerPopup>& type);
 
@@ -18,6 +18,7 @@ class FastSellPlayerPopup : public DrawerPopup {
   void Offer(const model::PlayerList& players, ui::ListControl& list, ui::Label& nobodyLabel);
   void OnPlayerCardClicked(ui::ListItem& item);
 
+  std::shared_ptr<ui::Button> closeButton;
   std::shared_ptr<ui::ListControl> squadList, subsList;
   std::shared_ptr<ui::Label> noSquadPlayersLabel, noSubsPlayerLabel;
   bool isChosen = false;
