@@ -91,7 +91,7 @@ TEST_F(WebServerTest, CreditsAPurchaseOnce) {
     LocalServer all(options);
     for (int again = 0; again < 2; ++again)
       EXPECT_EQ(validate(all, "t1", "gold"), R"(200 {"success":true,"transactionId":"t1"})");
-    EXPECT_EQ(validate(all, "t2", "silver"), "500 ");  // the client keeps the payment and asks again
+    EXPECT_EQ(validate(all, "t2", "silver"), R"(200 {"success":false,"transactionId":"t2"})") << "what was it for?";
   }
   EXPECT_EQ(GameWorld(folder.path / "accounts").Accounts().Find(1001)->state->wallet->hardCurrency, tokens + 80);
 }

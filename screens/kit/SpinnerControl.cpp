@@ -1,6 +1,7 @@
 #include "screens/kit/SpinnerControl.h"
 
 #include "screens/app/TellmarApp.h"
+#include "ui/input/FocusRegionAddon.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -44,6 +45,9 @@ bool SpinnerControl::IsSpinning() { return Shown() != nullptr; }
 
 void SpinnerControl::OnStart() {
   DisplayableControl::OnStart();
+  AddComponentOnce<ui::FocusRegionAddon>();  // keys end here
+  for (const auto& key : {KeyDown(), KeyUp(), KeyPress()})
+    SafeSubscribe(key, [](ui::EventArgument& argument) { argument.Consume(); });
   const auto turning = std::make_shared<ui::Animation>();
   turning->endValue = 360;
   turning->duration = 360 / DegreesPerSecond;

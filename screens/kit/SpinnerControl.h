@@ -7,7 +7,7 @@ namespace screens {
 
 // Dims what lies under it and turns its icon while the game waits.
 //
-//   SpinnerControl::Spin();   over everything, and nothing can be touched
+//   SpinnerControl::Spin();   over everything, and neither taps nor keys reach anything
 //   SpinnerControl::Hide();   once for each Spin: it stays while anybody waits
 class SpinnerControl : public ui::DisplayableControl {
  public:

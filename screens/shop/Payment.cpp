@@ -21,7 +21,7 @@ constexpr float SecondsForReward = 5;  // from the granted payment to the server
 
 void Payment::Start() {
   payer.SafeSubscribe(StoreModel::I().PurchaseUpdated, {this, &Payment::OnPurchaseUpdated});
-  payer.SafeSubscribe(model::OffersModel::Instance().OfferPurchased, {this, &Payment::StopWaiting});
+  payer.SafeSubscribe(model::OffersModel::Instance().OfferPurchased, {this, &Payment::OnOfferPurchased});
 }
 
 void Payment::Buy(const communication::TokenOffer& tokens, const ui::Control& card) {
@@ -38,10 +38,10 @@ void Payment::Buy(const model::OfferInfo& offer) {
 }
 
 void Payment::Pay(const communication::TokenOffer& product, const base::Callback<void()>& purchase) {
-  if (isWaiting) return;
+  if (!productId.empty()) return;
   if (StoreModel::I().IsPending(product.productId))
     return core::ToastManager::Show(content::QvLocalization::Get("Shop_PaymentPending"));
-  isWaiting = true;
+  productId = product.productId;
   SpinnerControl::Spin();  // first: the answer may come at once
   try {
     purchase();
@@ -52,19 +52,25 @@ void Payment::Pay(const communication::TokenOffer& product, const base::Callback
 }
 
 void Payment::OnPurchaseUpdated(const services::PurchaseArgs& purchase) {
-  if (purchase.status == PurchaseStatus::TransactionInfoReceived) return;
+  if (purchase.productId != productId || purchase.status == PurchaseStatus::TransactionInfoReceived) return;
   if (purchase.status == PurchaseStatus::Succeeded && purchase.itemService != TokensService) {
-    payer.StartTimer(SecondsForReward, {this, &Payment::StopWaiting});
+    timer = payer.StartTimer(SecondsForReward, {this, &Payment::StopWaiting});
     return;
   }
   const auto* header = HeaderControl::I();
-  if (purchase.status == PurchaseStatus::Succeeded && isWaiting && tokensToFly > 0 && header)
+  if (purchase.status == PurchaseStatus::Succeeded && tokensToFly > 0 && header)
     FlyingCurrency::Fly(flightStart, {.hardCurrency = tokensToFly}, *header);
   StopWaiting();
 }
 
+void Payment::OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRewardInfo>& reward) {
+  const auto& offer = reward->offer;
+  if (!offer || !offer->inAppPurchase || offer->inAppPurchase->productId == productId) StopWaiting();
+}
+
 void Payment::StopWaiting() {
-  if (std::exchange(isWaiting, false)) SpinnerControl::Hide();
+  if (const auto waiting = std::exchange(timer, nullptr)) waiting->Dispose();
+  if (!std::exchange(productId, {}).empty()) SpinnerControl::Hide();
 }
 
 std::string Payment::PriceOf(const communication::TokenOffer& product) {

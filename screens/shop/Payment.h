@@ -4,6 +4,12 @@
 #include "model/shop/OfferInfo.h"
 #include "ui/tree/Control.h"
 
+namespace core {
+class ITimer;
+}
+namespace model {
+class DisplayOfferRewardInfo;
+}
 namespace services {
 struct PurchaseArgs;
 }
@@ -32,10 +38,12 @@ class Payment {
  private:
   void Pay(const communication::TokenOffer& product, const base::Callback<void()>& purchase);
   void OnPurchaseUpdated(const services::PurchaseArgs& purchase);
+  void OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRewardInfo>& reward);
   void StopWaiting();
 
   ui::Control& payer;
-  bool isWaiting = false;
+  std::string productId;  // whose payment it waits for; that of another one doesn't end the waiting
+  std::shared_ptr<core::ITimer> timer;
   int32_t tokensToFly = 0;
   ui::UiVector3 flightStart;
 };

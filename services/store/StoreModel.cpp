@@ -56,6 +56,7 @@ void StoreModel::Clear() {
   hasOffers = false;
   products.clear();
   begun.clear();
+  asked.clear();
   deferred.clear();
   OffersChanged.Clear();
   PurchaseUpdated.Clear();
@@ -63,18 +64,19 @@ void StoreModel::Clear() {
 
 void StoreModel::Purchase(const TokenOffer& offer, const std::string& itemService, const std::string& itemId,
                           const std::string& gameSpecificData) {
-  if (!store) return PurchaseUpdated.Dispatch({PurchaseStatus::Failed, itemService, itemId});
+  if (!store) return PurchaseUpdated.Dispatch({PurchaseStatus::Failed, itemService, itemId, offer.productId});
   begun[offer.productId] = {.productId = offer.productId,
                             .userId = userId,
                             .itemService = itemService,
                             .itemId = itemId,
                             .gameSpecificData = gameSpecificData};
   KeepBegun();
+  asked.insert(offer.productId);
   store->Buy(offer.productId);
 }
 
 bool StoreModel::IsPending(const std::string& productId) const {
-  return deferred.contains(productId) || (validator && validator->IsProductPending(productId));
+  return asked.contains(productId) || deferred.contains(productId) || (validator && validator->IsProductPending(productId));
 }
 
 void StoreModel::OnProductsLoaded(const std::vector<IStore::Product>& loaded) {
@@ -89,6 +91,7 @@ void StoreModel::OnProductsLoaded(const std::vector<IStore::Product>& loaded) {
 
 void StoreModel::OnPaid(const IStore::Transaction& transaction) {
   if (validator->IsPending(transaction.id)) return;
+  asked.erase(transaction.productId);
   deferred.erase(transaction.productId);
   PendingPurchase purchase = FindBegun(transaction.productId);
   purchase.transactionId = transaction.id;
@@ -97,7 +100,8 @@ void StoreModel::OnPaid(const IStore::Transaction& transaction) {
   purchase.paidCurrency = products[transaction.productId].currency;
   validator->Validate(purchase);  // which keeps it from now on
   if (begun.erase(purchase.productId) > 0) KeepBegun();
-  PurchaseUpdated.Dispatch({PurchaseStatus::TransactionInfoReceived, purchase.itemService, purchase.itemId});
+  PurchaseUpdated.Dispatch({PurchaseStatus::TransactionInfoReceived, purchase.itemService, purchase.itemId,
+                            purchase.productId});
 }
 
 void StoreModel::OnValidated(const PendingPurchase& purchase, PurchaseValidator::Result result) {
@@ -107,21 +111,23 @@ void StoreModel::OnValidated(const PendingPurchase& purchase, PurchaseValidator:
   PurchaseUpdated.Dispatch({result == Result::Granted   ? PurchaseStatus::Succeeded
                             : result == Result::Refused ? PurchaseStatus::Failed
                                                         : PurchaseStatus::ValidationRetryScheduled,
-                            purchase.itemService, purchase.itemId});
+                            purchase.itemService, purchase.itemId, purchase.productId});
 }
 
 void StoreModel::EndBuying(const std::string& productId, PurchaseStatus status) {
   const PendingPurchase purchase = FindBegun(productId);
+  asked.erase(productId);
   deferred.erase(productId);
   if (begun.erase(productId) > 0) KeepBegun();
-  PurchaseUpdated.Dispatch({status, purchase.itemService, purchase.itemId});
+  PurchaseUpdated.Dispatch({status, purchase.itemService, purchase.itemId, productId});
 }
 
 // It is still known what it was for, when the payment comes.
 void StoreModel::OnDeferred(const std::string& productId) {
+  asked.erase(productId);
   deferred.insert(productId);
   const PendingPurchase purchase = FindBegun(productId);
-  PurchaseUpdated.Dispatch({PurchaseStatus::ValidationRetryScheduled, purchase.itemService, purchase.itemId});
+  PurchaseUpdated.Dispatch({PurchaseStatus::ValidationRetryScheduled, purchase.itemService, purchase.itemId, productId});
 }
 
 // Some payments were never begun here, such as a code that the user redeemed in the store.

@@ -18,6 +18,7 @@ struct PurchaseArgs {
   PurchaseStatus status;
   std::string itemService;  // as they were given to Purchase
   std::string itemId;
+  std::string productId = {};
 };
 
 // What the user can buy with real money.
@@ -38,7 +39,7 @@ class StoreModel {
   // payment comes, also in a later run, it is known what it was for.
   void Purchase(const TokenOffer& offer, const std::string& itemService, const std::string& itemId = "",
                 const std::string& gameSpecificData = "");
-  // It is paid, or somebody has to agree: buying it again would cost twice.
+  // The store was asked for it, it is paid, or somebody has to agree: buying it again would cost twice.
   bool IsPending(const std::string& productId) const;
 
   core::QvDelegate<> OffersChanged{"OffersChanged"};
@@ -62,7 +63,8 @@ class StoreModel {
   bool hasOffers = false;
   std::map<std::string, IStore::Product> products;  // by id
   std::map<std::string, PendingPurchase> begun;     // by product: what the store was asked for
-  std::set<std::string> deferred;                   // products for which somebody has to agree
+  std::set<std::string> asked;     // products for which the store hasn't answered yet, in this run
+  std::set<std::string> deferred;  // products for which somebody has to agree
 };
 
 }  // namespace services
