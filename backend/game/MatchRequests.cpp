@@ -126,9 +126,8 @@ Response Finish(Turn& turn, const Request& request, const MatchResult& result, b
     Count(stats, ending);
     if (!IsLesson<Request>) TireOut(turn, request.playersWhoPlayedIds);
     Gain& gain = FirstGain(turn, request.matchId);
-    gain.reward = Give(turn, PrizesFor(ending, result, packs, packLevel));
+    gain.reward = (IsLesson<Request> ? &GiveInLesson : &Give)(turn, PrizesFor(ending, result, packs, packLevel));
     gain.milestones = ClaimWhatClaimsItself(turn);
-    if (!IsLesson<Request>) CountPacks(turn, *gain.reward);
     if (!IsLesson<Request>) AdvanceQuests(turn, "Quest_PlayMatches");
     if (!IsLesson<Request> && ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
   }

@@ -6,7 +6,6 @@
 #include "backend/game/Rewards.h"
 #include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
-#include "base/Checked.h"
 #include "base/Text.h"
 #include "core/json/JsonData.h"
 #include "wire/messages/Payments.h"
@@ -172,15 +171,29 @@ std::string PieceId(const SpecialOffer& offer, int64_t period, int32_t number) {
   return std::string(offer.name) + '-' + std::to_string(period) + '-' + std::to_string(number);
 }
 
-// From an earlier period of this season.
+// He bought it in this season, before today.
 bool HasItAlready(const Turn& turn, const SpecialOffer& offer) {
   if (!offer.isOncePerSeason) return false;
   const int64_t seasonBeganAt = turn.account.league->expiresAt - rules::RoundsOfASeason * rules::RoundTime;
-  for (int64_t period = seasonBeganAt / offer.period; period < turn.now / offer.period; ++period) {
+  for (int64_t period = seasonBeganAt / offer.period; period <= turn.now / offer.period; ++period) {
     const auto lastPiece = turn.account.economy.soldOfferPieces.find(PieceId(offer, period, offer.pieces));
-    if (lastPiece != turn.account.economy.soldOfferPieces.end() && lastPiece->second >= seasonBeganAt) return true;
+    if (lastPiece == turn.account.economy.soldOfferPieces.end()) continue;
+    if (lastPiece->second >= seasonBeganAt && lastPiece->second / rules::Day < turn.now / rules::Day) return true;
   }
   return false;
+}
+
+// Those that open by themselves take turns, a day each, so that nobody is greeted by two.
+std::vector<SpecialOffer> OffersOfToday(const Turn& turn) {
+  std::vector<SpecialOffer> offers = Offers();
+  std::erase_if(offers, [&turn](const SpecialOffer& offer) { return HasItAlready(turn, offer); });
+  const auto opensItself = [](const SpecialOffer& offer) { return std::ranges::count(offer.channels, "popup") > 0; };
+  const int64_t count = std::max<int64_t>(std::ranges::count_if(offers, opensItself), 1);
+  int64_t place = 0;
+  std::erase_if(offers, [&](const SpecialOffer& offer) {
+    return opensItself(offer) && place++ != (turn.now / rules::Day + 1) % count;
+  });
+  return offers;
 }
 
 JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const std::string& contentAddress) {
@@ -248,8 +261,9 @@ bool Credit(const Turn& turn, const PaidPurchase& purchase) {
   if (purchase.itemService == OfferService) {
     if (!CreditOffer(turn, purchase.itemId)) return false;
   } else {
-    const int32_t tokens = base::Get(purchase.product.items, "Premium");  // the client asks again where it isn't known
-    turn.Wallet().hardCurrency += std::max(tokens, 0);
+    const auto tokens = purchase.product.items.find("Premium");
+    if (tokens == purchase.product.items.end()) return false;  // nobody knows what it was for: the store gives it back
+    turn.Wallet().hardCurrency += std::max(tokens->second, 0);
   }
   credited.push_back(purchase.transactionId);
   turn.account.isChanged = true;
@@ -257,8 +271,7 @@ bool Credit(const Turn& turn, const PaidPurchase& purchase) {
 }
 
 void TellOffers(const Turn& turn, const std::string& contentAddress) {
-  std::vector<SpecialOffer> offersOfToday = Offers();
-  std::erase_if(offersOfToday, [&turn](const SpecialOffer& offer) { return HasItAlready(turn, offer); });
+  const std::vector<SpecialOffer> offersOfToday = OffersOfToday(turn);
   std::string offered = turn.account.languageCode + ' ' + std::to_string(TeamRating(turn)) + ' ';
   for (const SpecialOffer& offer : offersOfToday)
     for (int32_t number = 1; number <= offer.pieces; ++number) {

@@ -187,11 +187,6 @@ void AdvanceQuests(const Turn& turn, std::string_view descriptionKey, int32_t st
   if (hasChanged) turn.Push(Handlers::QuestBroadcast, *turn.State().quests);
 }
 
-void CountPacks(const Turn& turn, const GainedRewardInfo& gained) {
-  const auto packs = std::ranges::count_if(gained.contents, [](const auto& each) { return each->pack != nullptr; });
-  if (packs > 0) AdvanceQuests(turn, "Quest_OpenPacks", int32_t(packs));
-}
-
 void RefreshQuests(const Turn& turn) {
   const QuestData& quests = *turn.State().quests;
   const bool isDayOver = quests.daily->expiresAt <= turn.now;

@@ -7,9 +7,6 @@ namespace backend {
 // Quests of that kind come so much closer to their targets, and the user hears of it.
 void AdvanceQuests(const Turn& turn, std::string_view descriptionKey, int32_t steps = 1);
 
-// Packs that open as soon as the user has them.
-void CountPacks(const Turn& turn, const Communication::GainedRewardInfo& gained);
-
 // New quests where a day or a week is over, and the featured players whom the user has got since the last time.
 void RefreshQuests(const Turn& turn);
 

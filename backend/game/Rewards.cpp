@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "backend/game/Quests.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
 #include "wire/sample/People.h"
@@ -210,6 +211,14 @@ bool SpendSessions(const Turn& turn, const std::vector<std::shared_ptr<TrainingS
 }
 
 std::shared_ptr<GainedRewardInfo> Give(const Turn& turn, const std::vector<std::shared_ptr<RewardContent>>& contents) {
+  const auto gained = GiveInLesson(turn, contents);
+  const auto packs = std::ranges::count_if(gained->contents, [](const auto& each) { return each->pack != nullptr; });
+  if (packs > 0) AdvanceQuests(turn, "Quest_OpenPacks", int32_t(packs));
+  return gained;
+}
+
+std::shared_ptr<GainedRewardInfo> GiveInLesson(const Turn& turn,
+                                               const std::vector<std::shared_ptr<RewardContent>>& contents) {
   const auto gained = New<GainedRewardInfo>();
   for (const auto& each : contents) gained->contents.push_back(New<GainedRewardContent>(GiveOne(turn, *each)));
   return gained;

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
@@ -25,7 +24,6 @@ const ShopOffer* FindOffer(const std::vector<std::shared_ptr<ShopOffer>>& offers
 std::shared_ptr<GainedRewardInfo> Buy(const Turn& turn, const ShopOffer* offer) {
   if (!offer || !Pay(turn, offer->price->currency, offer->price->amount)) return nullptr;
   const auto gained = Give(turn, offer->content);
-  CountPacks(turn, *gained);
   return gained;
 }
 

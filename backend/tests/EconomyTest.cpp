@@ -338,6 +338,8 @@ TEST_F(EconomyTest, GivesEachSpecialOfferAsPromised) {
   EXPECT_TRUE(buy("3", "tokens-2857-2"));
   EXPECT_EQ(wallet().hardCurrency, tokens + 500);
   EXPECT_FALSE(buy("4", "moon-1-1"));
+  EXPECT_FALSE(Credit(Now(), {.transactionId = "5", .loginId = 1, .product = {.productId = "offer_bundle"}}))
+      << "nobody knows what it was for";
 
   pushes.clear();
   TellOffers(Now(), "http://here/");  // two of them are sold
@@ -357,8 +359,11 @@ TEST_F(EconomyTest, OffersTheNextStrikerWhenHeIsBetterThanTheOneThatWasBought) {
   EXPECT_FALSE(isOffered("bundle-20002-1"));
   EXPECT_TRUE(isOffered("tokens-2857-1"));
   account.league->expiresAt += rules::RoundsOfASeason * rules::RoundTime;  // the next season
-  now += 4 * rules::Day;
-  EXPECT_TRUE(isOffered("bundle-20006-1"));
+  now += 5 * rules::Day;
+  EXPECT_TRUE(isOffered("bundle-20007-1"));
+  now += rules::Day;
+  EXPECT_FALSE(isOffered("bundle-20008-1")) << "another one opens by itself on that day";
+  EXPECT_TRUE(isOffered("team-2858-1"));
 }
 
 TEST_F(EconomyTest, PromisesWhatAnOfferGivesInTheNewSeasonToo) {

@@ -89,15 +89,10 @@ OffersModel::Offers OffersModel::LatestActiveOffers() const {
   return latest;
 }
 
-std::shared_ptr<StandardOfferInfo> OffersModel::OfferOfTheDay() const {
-  StandardOffersList offers = standardOffers;
-  std::erase_if(offers, [](const auto& offer) { return !offer->IsPopup(); });
-  if (std::ranges::any_of(offers, [](const auto& offer) { return offer->IsSeen(); })) return nullptr;
-  std::erase_if(offers, [](const auto& offer) {
-    return !IsActive(offer) || !offer->ImagesDownloaded() || !SquadModel::Instance().ShouldShowTeamUpgradeOffer(*offer);
-  });
-  const int64_t today = core::QvTime::UtcNow().ticks / base::TicksPerDay;
-  return offers.empty() ? nullptr : offers[size_t(today) % offers.size()];
+OffersModel::StandardOffersList OffersModel::UnseenPopupOffers() const {
+  StandardOffersList offers = ShownStandardOffers(&StandardOfferInfo::IsPopup);
+  std::erase_if(offers, [](const auto& offer) { return offer->IsSeen() || !IsActive(offer); });
+  return offers;
 }
 
 OffersModel::StandardOffersList OffersModel::ShownStandardOffers(bool (StandardOfferInfo::*isShownThere)()

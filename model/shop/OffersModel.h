@@ -56,9 +56,7 @@ class OffersModel : public GameModel<OffersModel> {
   Offers AllActiveOffers() const;  // that can be bought now, in the order in which to show them
   Offers AllActiveNotDownloadedOffers() const;
   Offers LatestActiveOffers() const;  // that were new in the last list
-  // That opens by itself today, or null. Offers take turns, a day each: nobody wants to close one after the other. Whoever
-  // has seen one within the last day is left alone, also when he has bought it.
-  std::shared_ptr<StandardOfferInfo> OfferOfTheDay() const;
+  StandardOffersList UnseenPopupOffers() const;  // that open by themselves, but for those seen within the last day
   StandardOffersList StandardHomeOffers() const { return ShownStandardOffers(&StandardOfferInfo::IsHomeScreen); }
   StandardOffersList StandardShopOffers() const { return ShownStandardOffers(&StandardOfferInfo::IsShop); }
 

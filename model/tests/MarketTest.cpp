@@ -260,25 +260,25 @@ TEST_F(OffersTest, ShowsEachRewardOnce) {
   EXPECT_THAT(world.game.log.Take(), IsEmpty());
 }
 
-TEST_F(OffersTest, OpenByThemselvesInTurnsOneADay) {
+TEST_F(OffersTest, OpenByThemselvesOnceADayUntilTheyAreBought) {
   world.RunUntil([] { return services::StoreModel::I().HasOffers(); });
   const auto offer = [](const std::string& piece, int id) {
     const std::string opening = base::Replace(Offer(piece, id), "shop", "popup");
     return base::Replace(opening, R"("OfferId": 5)", R"("OfferId": )" + std::to_string(id));
   };
-  std::string opened;
-  for (int day = 0; day < 4; ++day) {
+  for (int day = 0; day < 3; ++day) {
     Tell({Offer("only in the shop", 0), offer("a", 1), offer("b", 2)});
     for (const auto& missing : model.AllActiveNotDownloadedOffers()) missing->DownloadAllImages();
-    const auto today = model.OfferOfTheDay();
-    ASSERT_TRUE(today) << "day " << day;
-    opened += today->purchaseItemList.at(0).dealItemId;
-    today->SetIsSeen(true);
-    if (day == 3) Bought(today->purchaseItemList.at(0).dealItemId);
-    EXPECT_FALSE(model.OfferOfTheDay()) << "day " << day;
+    if (day == 2) Bought("a");
+    std::string opening;
+    for (const auto& each : model.UnseenPopupOffers()) {
+      opening += each->purchaseItemList.at(0).dealItemId;
+      each->SetIsSeen(true);
+    }
+    EXPECT_EQ(opening, day == 2 ? "b" : "ab") << "day " << day;
+    EXPECT_THAT(model.UnseenPopupOffers(), IsEmpty());
     world.game.host.Clock().SetUtcNow(platform::UtcNow() + base::TimeSpan::FromDays(1));
   }
-  EXPECT_THAT(opened, testing::AnyOf("abab", "baba"));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "content/text/QvLocalization.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
+#include "model/buffs/WeeklyBuffsModel.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/shop/ShopModel.h"
 #include "model/wallet/Currencies.h"
@@ -33,6 +34,13 @@ void BuySeasonDealConfirmationPopup::OnConstructed(const Step& stepToBuy, const 
 void BuySeasonDealConfirmationPopup::OnStartInRuntime() {
   AutoSizeDrawerPopup::OnStartInRuntime();
   SafeSubscribe(buyButton->Click(), {this, &BuySeasonDealConfirmationPopup::OnBuyClicked});
+  seasonEnd = model::WeeklyBuffsModel::Instance().SeasonEndsAt();
+  SafeSubscribe(model::ShopModel::Instance().SeasonDealsUpdated,
+                {this, &BuySeasonDealConfirmationPopup::OnSeasonDealsUpdated});
+}
+
+void BuySeasonDealConfirmationPopup::OnSeasonDealsUpdated() {
+  if (seasonEnd != model::WeeklyBuffsModel::Instance().SeasonEndsAt()) DoCloseAnimation();
 }
 
 void BuySeasonDealConfirmationPopup::OnStartInIsolationMode() {

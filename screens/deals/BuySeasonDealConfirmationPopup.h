@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "model/shop/SeasonDealWrapper.h"
 #include "screens/popups/AutoSizeDrawerPopup.h"
 #include "ui/lists/ListControl.h"
@@ -14,7 +15,7 @@ namespace screens {
 //
 //   app->Popups().Open<BuySeasonDealConfirmationPopup>(step, dealId, numberOfStep, onBought);
 //
-// The callback runs when he has seen his rewards.
+// The callback runs when he has seen his rewards. It closes with the season.
 class BuySeasonDealConfirmationPopup : public AutoSizeDrawerPopup {
  public:
   using Step = std::shared_ptr<model::SeasonDealStepWrapper>;
@@ -30,10 +31,12 @@ class BuySeasonDealConfirmationPopup : public AutoSizeDrawerPopup {
 
  private:
   void ShowStep(const Step& stepToBuy, const std::string& dealId, int32_t offerNumber);
+  void OnSeasonDealsUpdated();
   void OnBuyClicked();
 
   Step step;
   std::string seasonDealId;
+  base::DateTime seasonEnd;  // the next season sells other stars under the same names
   base::Callback<void()> onBoughtCallback;
   base::Callback<void()> showRewards;  // once the drawer is gone, which would lie behind them
   std::shared_ptr<ui::Label> titleLabel;

@@ -21,6 +21,11 @@ std::string PictureOf(CurrencyType type) { return VisualSettings::I().GetCurrenc
 
 }  // namespace
 
+PackInfoItem PackContents::PlayersOf(const model::PackChancesWrapper& chances) {
+  return {VisualSettings::I().GetPlayerRarityData(chances.playerRarity).playerCardSource, "", chances.newPlayerMinOvr,
+          chances.numberOfPlayers};
+}
+
 PackContents::PackContents(const model::PackChancesWrapper& chances) {
   if (chances.moneyMin > 0)
     guaranteed.push_back({PictureOf(CurrencyType::Soft), Range(chances.moneyMin, chances.moneyMax)});
@@ -29,9 +34,7 @@ PackContents::PackContents(const model::PackChancesWrapper& chances) {
   if (chances.playerSpecificTxpMin > 0)
     guaranteed.push_back({"UI/SquadScreen/Player/icons/playerXpIcon.png",
                           Range(chances.playerSpecificTxpMin, chances.playerSpecificTxpMax)});
-  if (chances.newPlayerDropChance > 0)
-    possible.push_back({VisualSettings::I().GetPlayerRarityData(chances.playerRarity).playerCardSource, "",
-                        chances.newPlayerMinOvr, chances.numberOfPlayers});
+  if (chances.newPlayerDropChance > 0) possible.push_back(PlayersOf(chances));
   if (chances.txpCardValueMin > 0)
     possible.push_back(
         {"UI/Common/Currencies/training_xp.png", Range(chances.txpCardValueMin, chances.txpCardValueMax)});

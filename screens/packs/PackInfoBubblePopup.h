@@ -17,6 +17,8 @@ struct PackInfoItem {
 struct PackContents {
   std::vector<PackInfoItem> guaranteed, possible;
   explicit PackContents(const model::PackChancesWrapper& chances);
+
+  static PackInfoItem PlayersOf(const model::PackChancesWrapper& chances);
 };
 
 class PackInfoItemRenderer : public ui::ListItem {

@@ -9,6 +9,7 @@
 #include "platform/frame/Engine.h"
 #include "screens/kit/RewardEffects.h"
 #include "screens/kit/TooltipControl.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -118,6 +119,11 @@ void PackOpeningPopup::Begin() {
     ShowRewards();
 }
 
+bool PackOpeningPopup::IsOnTop() const {
+  const Control* top = App() ? App()->Popups().TopControl() : nullptr;
+  return !top || top == this;
+}
+
 void PackOpeningPopup::OnClosingFinished() {
   Popup::OnClosingFinished();
   if (const auto callback = std::exchange(onClose, {})) callback();
@@ -209,7 +215,6 @@ void PackOpeningPopup::ShowNextReward(bool isFirst) {
   const base::Value reward = remainingRewards.front();
   remainingRewards.erase(remainingRewards.begin());
   remainingRewardsLabel->SetText(std::to_string(remainingRewards.size()));
-  remainingRewardsGroup->SetVisible(!remainingRewards.empty());
   reveal.Stop();
   reveal = core::HostraProxy::StartFrameRoutine(Reveal(reward, isFirst));
 }

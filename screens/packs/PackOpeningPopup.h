@@ -25,6 +25,7 @@ class PackOpeningPopup : public ui::Popup {
 
   PopupState State() const { return state; }
   bool IsRevealing() const { return isRevealing; }
+  bool IsOnTop() const;  // of all popups; it reveals nothing below another one
 
  protected:
   void OnConstructed(std::shared_ptr<const model::PackOpeningData> packData = nullptr,

@@ -1,6 +1,7 @@
 #include "screens/packs/PackPanels.h"
 
 #include "content/text/QvLocalization.h"
+#include "core/QvLog.h"
 #include "model/packs/PackOpeningData.h"
 #include "model/popups/PopupFor.h"
 #include "model/texts/TimeUtilsKx.h"
@@ -14,6 +15,7 @@ namespace screens {
 namespace {
 
 using content::QvLocalization;
+using core::QvLog;
 using model::PackModel;
 
 void Wobble(ui::Image& pack, bool isOn) {
@@ -50,6 +52,10 @@ void PackPanel::OnDataChanged() {
   DataControl::OnDataChanged();
   const auto* pack = Pack();
   SetVisible(pack != nullptr);
+  if (!pack && Data())
+    QvLog::Error(std::string("No PackDataWrapper in Data for ") + (HasGoals() ? "GoalsPacks" : "FreePacks") +
+                     "Control!",
+                 "UI");
   if (!pack) return;
   const bool isReady = pack->IsReady();
   const bool waitsForGoals = !isReady && HasGoals() && pack->IsCountdownDone();
@@ -135,13 +141,13 @@ void FreePacksControl::Open(const std::string& packId, PackModel::Opened callbac
 
 std::string FreePacksControl::Explanation() const { return QvLocalization::Get("TooltipControl_FreePackInfo"); }
 
-void FreePacksControl::ShowPictures(bool /*isReady*/) { ShowFreePacks(*frontPackImage, *backPackImage); }
+void FreePacksControl::ShowPictures(bool isReady) { ShowFreePacks(*frontPackImage, *backPackImage, isReady); }
 
-void ShowFreePacks(ui::Image& front, ui::Image& back) {
+void ShowFreePacks(ui::Image& front, ui::Image& back, bool isNextReady) {
   const int32_t readyPacks = PackModel::Instance().GetNumberOfFreePacksReady();
-  const auto show = [](ui::Image& pack, bool isReady) {
+  const auto show = [isNextReady](ui::Image& pack, bool isReady) {
     pack.SetSource(isReady ? "UI/Global/Packs/Packs_Free.png" : "UI/Global/Packs/Packs_Free_Disabled.png");
-    Wobble(pack, isReady);
+    Wobble(pack, isReady && isNextReady);
   };
   show(front, readyPacks >= 1);
   show(back, readyPacks >= 2);

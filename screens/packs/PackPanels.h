@@ -73,7 +73,8 @@ class FreePacksControl : public PackPanel {
   void ShowPictures(bool isReady) override;
 };
 
-// Lights the packs that are ready, and makes them wobble. Both pictures have a TimelineAddon.
-void ShowFreePacks(ui::Image& front, ui::Image& back);
+// Lights the packs that are ready. They wobble when the one that is next is among them. Both pictures have a
+// TimelineAddon.
+void ShowFreePacks(ui::Image& front, ui::Image& back, bool isNextReady);
 
 }  // namespace screens

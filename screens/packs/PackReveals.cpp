@@ -55,10 +55,9 @@ base::Routine PackOpeningPopup::Reveal(base::Value reward, bool isFirst) {
     rewardGroup->SetAlpha(value);
   };
   if (isFirst) showHolder(0);
-  if (data->megaPackIndex >= 0) {  // one of several, whose popups lie over one another
-    co_await base::NextFrame();
-    co_await base::WaitUntil([this] { return App() && App()->Popups().TopControl() == this; });
-  }
+  // What opens in the same moment lies over it: another pack, or the stadium that it came with.
+  if (isFirst) co_await base::NextFrame();
+  if (!IsOnTop()) co_await base::WaitUntil([this] { return IsOnTop(); });
 
   isRevealing = true;
   rewardGroup->GetComponent<ui::TimelineAddon>()->Start();

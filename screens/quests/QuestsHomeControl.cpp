@@ -81,7 +81,7 @@ void QuestsHomeControl::ShowClaimableState(ClaimState state) {
       state == ClaimState::QuestCompleted ? QuestsModel::Instance().QuestData()->ClaimableQuest() : nullptr;
   const bool isFreePack = state == ClaimState::FreePack;
   freePacksGroup->SetVisibleAndIncludeInLayout(isFreePack);
-  if (isFreePack) ShowFreePacks(*frontPackImage, *backPackImage);
+  if (isFreePack) ShowFreePacks(*frontPackImage, *backPackImage, true);
   packImage->SetVisibleAndIncludeInLayout(!quest && !isFreePack);
   packImage->SetSource(look.picture);
   questRewardControl->SetVisibleAndIncludeInLayout(quest && quest->questReward);

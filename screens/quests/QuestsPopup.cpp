@@ -88,17 +88,17 @@ void QuestsPopup::RefreshPopup(bool forceOpenWeekly, const std::string& forceScr
   RefreshTabs();
 }
 
-// What can be claimed comes first.
+// The tab of the quest that was asked for. In each tab, what can be claimed comes first.
 void QuestsPopup::RefreshTabs() {
   const auto& quests = QuestsModel::Instance().QuestData();
   if (!quests) return;
   const bool canClaimWeeklyOnly = quests->ClaimableDailyItemsCount() == 0 && quests->ClaimableWeeklyItemsCount() > 0;
-  if (forceOpenWeeklyTab || canClaimWeeklyOnly) tabHolder->ShowAtOnce(1);
-  if (const auto daily = quests->ClaimableDailyQuest())
-    dailyQuestsList->ShowQuest(daily->id);
-  else if (const auto weekly = quests->ClaimableWeeklyQuest())
-    weeklyQuestsList->ShowQuest(weekly->id);
-  else if (!forceScrollToTaskId.empty())
+  const bool isAskedFor = !forceScrollToTaskId.empty();
+  if (isAskedFor || canClaimWeeklyOnly) tabHolder->ShowAtOnce(isAskedFor ? int(forceOpenWeeklyTab) : 1);
+  const auto daily = quests->ClaimableDailyQuest(), weekly = quests->ClaimableWeeklyQuest();
+  if (daily) dailyQuestsList->ShowQuest(daily->id);
+  if (weekly) weeklyQuestsList->ShowQuest(weekly->id);
+  if (isAskedFor && !(forceOpenWeeklyTab ? weekly : daily))
     (forceOpenWeeklyTab ? weeklyQuestsList : dailyQuestsList)->ShowQuest(forceScrollToTaskId);
 }
 

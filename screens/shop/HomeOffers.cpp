@@ -15,10 +15,10 @@ struct WaitingRewardsData : ui::PopupController::PopupData {
   bool IsValid() const override { return OffersModel::Instance().HasWaitingRewards(); }
 };
 
-// Looks for it when its turn comes: until then the offers may have come anew, in another language.
-struct OfferOfTheDayData : ui::PopupController::PopupData {
-  void Show() override { OfferPopup::ShowNow(OffersModel::Instance().OfferOfTheDay()); }
-  bool IsValid() const override { return OffersModel::Instance().OfferOfTheDay() != nullptr; }
+// Chooses one when its turn comes: until then the offers may have come anew, in another language.
+struct NewOfferData : ui::PopupController::PopupData {
+  void Show() override { OfferPopup::ShowNow(OffersModel::Instance().UnseenPopupOffers().front()); }
+  bool IsValid() const override { return !OffersModel::Instance().UnseenPopupOffers().empty(); }
   bool ComesLast() const override { return true; }
 };
 
@@ -27,9 +27,10 @@ void QueueWaitingRewards() {
     ui::PopupController::Instance().ShowPopup(std::make_shared<WaitingRewardsData>(), /*setToBeFirst=*/true);
 }
 
-void QueueOfferOfTheDay() {
-  if (HomeOffers::opensNewOffers && OffersModel::Instance().OfferOfTheDay())
-    ui::PopupController::Instance().ShowPopup(std::make_shared<OfferOfTheDayData>());
+void QueueNewOffers() {
+  if (!HomeOffers::opensNewOffers) return;
+  for (size_t i = 0; i < OffersModel::Instance().UnseenPopupOffers().size(); ++i)
+    ui::PopupController::Instance().ShowPopup(std::make_shared<NewOfferData>());
 }
 
 // Their pictures first; offers without them show nowhere.
@@ -37,7 +38,7 @@ void FetchNewOffers(const std::weak_ptr<const void>& home) {
   std::vector<std::shared_ptr<core::ITask<>>> downloads;
   for (const auto& offer : OffersModel::Instance().AllActiveNotDownloadedOffers())
     downloads.push_back(offer->DownloadAllImages());
-  if (downloads.empty()) return QueueOfferOfTheDay();
+  if (downloads.empty()) return QueueNewOffers();
   core::Tasks::WhenAll(downloads)->OnSuccess(
       base::WhileAlive<>(home, [] { OffersModel::Instance().OfferUpdated.Dispatch(); }));
 }

@@ -8,6 +8,10 @@ namespace screens {
 using model::OffersModel;
 using model::StandardOfferInfo;
 
+namespace {
+constexpr const char* PictureToCome = "UI/Common/Backgrounds/Graphic_RectangleGradient.png";
+}
+
 void OfferShopBanner::Describe(base::Description<OfferShopBanner>& type) {
   using Self = OfferShopBanner;
   type.Name("OfferShopBanner").Base<ListItem>();
@@ -35,7 +39,7 @@ void OfferShopBanner::OnDataChanged() {
   playerCardRewardControl->SetVisible(isOnePlayer);
   if (isOnePlayer) playerCardRewardControl->SetData(*rewards[0].player);
 
-  backImage->SetSource(offer.clientConfig.images.shopBackground.path);
+  backImage->SetSource(offer.ImagesDownloaded() ? offer.clientConfig.images.shopBackground.path : PictureToCome);
   offerTitleLabel->SetText(offer.Localization(OffersModel::OfferTitleBannerKey));
   const std::string& value = offer.Localization(OffersModel::OfferShopValueKey);
   offerValueControl->SetVisible(!value.empty());

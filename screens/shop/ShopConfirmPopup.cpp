@@ -120,6 +120,8 @@ void ShopConfirmPopup::Refresh() {
   packInfoItems->SetVisibleAndIncludeInLayout(isPack);
   if (!isPack || !pack->chances) return;
   PackContents contents(*pack->chances);
+  // Each has a cell for players, so that packs can be compared.
+  if (pack->chances->newPlayerDropChance <= 0) contents.guaranteed.push_back(PackContents::PlayersOf(*pack->chances));
   std::ranges::move(contents.possible, std::back_inserter(contents.guaranteed));
   packInfoItems->SetDataProvider(ui::MakeDataList(contents.guaranteed));
 }

@@ -65,14 +65,16 @@ void ShopSubScreen::OnStartInRuntime() {
   refreshAt(ShopModel::Instance().ModelUpdated);
   refreshAt(ShopModel::Instance().SeasonDealsUpdated);
   refreshAt(model::WalletModel::Instance().ModelUpdated);
-  refreshAt(StoreModel::I().PurchaseUpdated);
+  SafeSubscribe(StoreModel::I().PurchaseUpdated, {this, &ShopSubScreen::OnInAppPurchasesUpdated});
   refreshAt(StoreModel::I().OffersChanged);
   refreshAt(model::SponsorsModel::Instance().ModelUpdated);
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &ShopSubScreen::FetchImages});
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &ShopSubScreen::OnOfferPurchased});
   // The scroll view itself says nothing when it arrives at its end with a bounce.
   SafeSubscribe(*this, scrollView->ContentHolder().PositionChanged(), [this] {
-    ui::LayoutingManager::CallOnceOnLayoutingDone({this, &ShopSubScreen::OnScrolled});
+    ui::LayoutingManager::CallOnceOnLayoutingDone([this] {
+      if (!IsDestroyed()) TrackOffersSeen();
+    });
   });
   FetchImages();
   HeaderControl* header = HeaderControl::I();
@@ -107,6 +109,16 @@ bool ShopSubScreen::PostponeWhileTouched() {
 
 void ShopSubScreen::OnModelUpdated() {
   if (!PostponeWhileTouched()) ShowGoods();
+}
+
+void ShopSubScreen::OnInAppPurchasesUpdated(const services::PurchaseArgs& purchase) {
+  using enum services::PurchaseStatus;
+  core::QvLog::Logger()->Info(purchase.status == Cancelled   ? "OnInAppPurchaseCancelled"
+                              : purchase.status == Succeeded ? "OnInAppPurchaseCompleted"
+                              : purchase.status == Failed    ? "OnInAppPurchaseFailed"
+                                                             : "OnInAppPurchasesUpdated",
+                              "UI");
+  OnModelUpdated();
 }
 
 void ShopSubScreen::ShowGoods() {
@@ -159,21 +171,18 @@ void ShopSubScreen::UpdateOffers() {
   std::vector<std::shared_ptr<model::StandardOfferInfo>> offers;
   for (const auto& offer : OffersModel::Instance().AllActiveOffers()) {
     const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
-    if (standard && standard->ImagesDownloaded() && standard->IsShop() &&
+    if (standard && standard->IsShop() &&
         model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
       offers.push_back(standard);
   }
-  // They come when their pictures have, and others follow at midnight. What the user sees below must stay where it is.
+  // They have their room before their pictures have come. Those that follow later wait for the shop to open again: what
+  // the user sees below them, and may tap just now, must stay where it is.
   const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
-  areOffersWaiting = movesOthers && IsScrolled() && !ShowsPastOffer();
-  if (areOffersWaiting) return;
+  if (std::exchange(hasShownOffers, true) && movesOthers && !ShowsPastOffer()) return;
   specialOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
   specialOffers->SetDataProvider(ui::MakeDataList(offers));
   TrackOffersSeen();
 }
-
-// The view's progress doesn't tell: it is at its end, too, while everything fits.
-bool ShopSubScreen::IsScrolled() const { return scrollView->ContentHolder().Y() < 0; }
 
 bool ShopSubScreen::ShowsPastOffer() const {
   for (int i = 0; i < specialOffers->ItemCount(); ++i) {
@@ -183,11 +192,6 @@ bool ShopSubScreen::ShowsPastOffer() const {
     if (offer && (offer->IsBought() || offer->HasExpired()) && isInView) return true;
   }
   return false;
-}
-
-void ShopSubScreen::OnScrolled() {
-  if (IsDestroyed()) return;
-  areOffersWaiting && !IsScrolled() ? UpdateOffers() : TrackOffersSeen();
 }
 
 void ShopSubScreen::TrackOffersSeen() {

@@ -43,13 +43,12 @@ class ShopSubScreen : public ui::UiSubScreen {
  private:
   bool PostponeWhileTouched();  // then it comes back to OnModelUpdated as soon as no finger is down
   void OnModelUpdated();
+  void OnInAppPurchasesUpdated(const services::PurchaseArgs& purchase);
   void ShowGoods();
   void ShowTokenOffers();
   void FetchImages();
   void UpdateOffers();
-  bool IsScrolled() const;
   bool ShowsPastOffer() const;  // one that nobody can buy any more
-  void OnScrolled();
   void TrackOffersSeen();
   void ScrollTo(base::Callback<ui::Control*()> findTarget);
 
@@ -70,7 +69,7 @@ class ShopSubScreen : public ui::UiSubScreen {
   std::set<int32_t> offersTracked;          // that the user has seen here
   bool ignoreRewardsOnOfferBought = false;  // the offer's popup shows them
   bool isUpdateWaiting = false;             // for a finger to be lifted
-  bool areOffersWaiting = false;            // for the user to scroll back to their place
+  bool hasShownOffers = false;
 };
 
 }  // namespace screens

@@ -60,6 +60,21 @@ TEST(PackOpeningPopup, RevealsEachRewardThenAllAndClosesOnce) {
   EXPECT_EQ(opening.closed, 1);
 }
 
+// Such as the pack of a new stadium, which lies below it.
+TEST(PackOpeningPopup, WaitsUntilItIsOnTop) {
+  Opening opening;
+  model::PackOpeningData data;
+  data.megaPackIndex = -1;
+  data.softCurrency = 100;
+  const auto below = opening.world.app->Popups().Open<PackOpeningPopup>(std::make_shared<model::PackOpeningData>(data));
+  opening.Open(data);
+  for (int frame = 0; frame < 60; ++frame) opening.world.Frame();
+  EXPECT_FALSE(below->IsRevealing());
+  opening.popup->Destroy();
+  for (int frame = 0; frame < 3; ++frame) opening.world.Frame();
+  EXPECT_TRUE(below->IsRevealing());
+}
+
 TEST(PackOpeningPopup, GivesAPlayerWithASeasonBonusOneRating) {
   Opening opening;
   opening.world.LogIn<model::TrainingModel, model::SquadModel>();
