@@ -5,7 +5,6 @@
 #include "base/Text.h"
 #include "communication/session/Handlers.h"
 #include "core/QvLog.h"
-#include "core/QvTime.h"
 #include "core/json/JsonMapper.h"
 #include "model/packs/PackOpeningData.h"
 #include "model/popups/PopupFor.h"

@@ -53,9 +53,8 @@ void PackPanel::OnDataChanged() {
   const auto* pack = Pack();
   SetVisible(pack != nullptr);
   if (!pack && Data())
-    QvLog::Error(std::string("No PackDataWrapper in Data for ") + (HasGoals() ? "GoalsPacks" : "FreePacks") +
-                     "Control!",
-                 "UI");
+    QvLog::Error(
+        std::string("No PackDataWrapper in Data for ") + (HasGoals() ? "GoalsPacks" : "FreePacks") + "Control!", "UI");
   if (!pack) return;
   const bool isReady = pack->IsReady();
   const bool waitsForGoals = !isReady && HasGoals() && pack->IsCountdownDone();

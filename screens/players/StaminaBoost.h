@@ -14,10 +14,7 @@ class StaminaBoost {
  public:
   StaminaBoost() = default;
   StaminaBoost(int32_t stamina, int32_t gainOfStep, int64_t ownedBoosters, float tokensForBooster)
-      : stamina(stamina),
-        gainOfStep(gainOfStep),
-        ownedBoosters(ownedBoosters),
-        tokensForBooster(tokensForBooster) {}
+      : stamina(stamina), gainOfStep(gainOfStep), ownedBoosters(ownedBoosters), tokensForBooster(tokensForBooster) {}
   static StaminaBoost For(const model::PlayerDataWrapper& player);  // of the user, with what he owns
 
   // He, or what the user owns, has changed: as many steps as are still of use.

@@ -33,7 +33,8 @@ void TrainingSessionListItem::Describe(base::Description<TrainingSessionListItem
 std::shared_ptr<ui::DataList> TrainingSessionListItem::RowsFor(const model::NextMaxOvrInfoWrapper* nextStep) {
   auto sessions = nextStep ? nextStep->nextMaxOvrRequirements : model::TrainingSessions();
   const auto place = [](const auto& session) {  // those for a country stand in the middle
-    return session->type == TrainingSession_Type::Basic ? 0 : session->type == TrainingSession_Type::Nationality ? 1 : 2;
+    if (session->type == TrainingSession_Type::Basic) return 0;
+    return session->type == TrainingSession_Type::Nationality ? 1 : 2;
   };
   std::ranges::stable_sort(sessions, {}, place);
   return ui::MakeDataList(sessions);

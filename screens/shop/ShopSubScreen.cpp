@@ -31,6 +31,7 @@ using model::TellmarAnalyticUtil;
 using services::StoreModel;
 
 constexpr int FramesUntilLaidOut = 2;
+constexpr float SecondsToSeeWhatMoved = 0.7f;
 constexpr float SeenPart = 0.9f;  // of the screen's height
 
 bool IsForShop(const TokenOffer& offer) {
@@ -72,9 +73,7 @@ void ShopSubScreen::OnStartInRuntime() {
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &ShopSubScreen::OnOfferPurchased});
   // The scroll view itself says nothing when it arrives at its end with a bounce.
   SafeSubscribe(*this, scrollView->ContentHolder().PositionChanged(), [this] {
-    ui::LayoutingManager::CallOnceOnLayoutingDone([this] {
-      if (!IsDestroyed()) TrackOffersSeen();
-    });
+    ui::LayoutingManager::CallOnceOnLayoutingDone({this, &ShopSubScreen::OnScrolled});
   });
   FetchImages();
   HeaderControl* header = HeaderControl::I();
@@ -157,6 +156,7 @@ void ShopSubScreen::ShowTokenOffers() {
 }
 
 void ShopSubScreen::FetchImages() {
+  UpdateOffers();  // their room first
   std::vector<std::shared_ptr<core::ITask<>>> downloads;
   for (const auto& offer : OffersModel::Instance().AllActiveNotDownloadedOffers())
     downloads.push_back(offer->DownloadAllImages());
@@ -171,18 +171,25 @@ void ShopSubScreen::UpdateOffers() {
   std::vector<std::shared_ptr<model::StandardOfferInfo>> offers;
   for (const auto& offer : OffersModel::Instance().AllActiveOffers()) {
     const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
-    if (standard && standard->IsShop() &&
-        model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
+    if (standard && standard->IsShop() && model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
       offers.push_back(standard);
   }
-  // They have their room before their pictures have come. Those that follow later wait for the shop to open again: what
-  // the user sees below them, and may tap just now, must stay where it is.
+  // They have their room before their pictures have come. Others may follow later, also at midnight: what the user sees
+  // below must stay where it is, and what moves after all is not what his thumb was about to tap.
   const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
-  if (std::exchange(hasShownOffers, true) && movesOthers && !ShowsPastOffer()) return;
+  areOffersWaiting = movesOthers && IsScrolled() && !ShowsPastOffer();
+  if (areOffersWaiting) return;
+  if (std::exchange(hasShownOffers, true) && movesOthers) {
+    scrollView->SetClickable(false);
+    StartTimer(SecondsToSeeWhatMoved, [this] { scrollView->SetClickable(true); });
+  }
   specialOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
   specialOffers->SetDataProvider(ui::MakeDataList(offers));
   TrackOffersSeen();
 }
+
+// The view's progress doesn't tell: it is at its end, too, while everything fits.
+bool ShopSubScreen::IsScrolled() const { return scrollView->ContentHolder().Y() < 0; }
 
 bool ShopSubScreen::ShowsPastOffer() const {
   for (int i = 0; i < specialOffers->ItemCount(); ++i) {
@@ -192,6 +199,11 @@ bool ShopSubScreen::ShowsPastOffer() const {
     if (offer && (offer->IsBought() || offer->HasExpired()) && isInView) return true;
   }
   return false;
+}
+
+void ShopSubScreen::OnScrolled() {
+  if (IsDestroyed()) return;
+  areOffersWaiting && !IsScrolled() ? UpdateOffers() : TrackOffersSeen();
 }
 
 void ShopSubScreen::TrackOffersSeen() {

@@ -48,7 +48,9 @@ class ShopSubScreen : public ui::UiSubScreen {
   void ShowTokenOffers();
   void FetchImages();
   void UpdateOffers();
+  bool IsScrolled() const;
   bool ShowsPastOffer() const;  // one that nobody can buy any more
+  void OnScrolled();
   void TrackOffersSeen();
   void ScrollTo(base::Callback<ui::Control*()> findTarget);
 
@@ -69,6 +71,7 @@ class ShopSubScreen : public ui::UiSubScreen {
   std::set<int32_t> offersTracked;          // that the user has seen here
   bool ignoreRewardsOnOfferBought = false;  // the offer's popup shows them
   bool isUpdateWaiting = false;             // for a finger to be lifted
+  bool areOffersWaiting = false;            // for the user to scroll back to their place
   bool hasShownOffers = false;
 };
 

@@ -19,7 +19,8 @@ std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
 void FastSellPlayerPopup::Describe(base::Description<FastSellPlayerPopup>& type) {
   using Self = FastSellPlayerPopup;
   type.Name("FastSellPlayerPopup").Base<AutoSizeDrawerPopup>();
-  ui::SkinParts<&Self::closeButton, &Self::squadList, &Self::subsList, &Self::noSquadPlayersLabel, &Self::noSubsPlayerLabel>(type);
+  ui::SkinParts<&Self::closeButton, &Self::squadList, &Self::subsList, &Self::noSquadPlayersLabel,
+                &Self::noSubsPlayerLabel>(type);
 }
 
 void FastSellPlayerPopup::OnConstructed() {

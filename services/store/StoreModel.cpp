@@ -76,7 +76,8 @@ void StoreModel::Purchase(const TokenOffer& offer, const std::string& itemServic
 }
 
 bool StoreModel::IsPending(const std::string& productId) const {
-  return asked.contains(productId) || deferred.contains(productId) || (validator && validator->IsProductPending(productId));
+  return asked.contains(productId) || deferred.contains(productId) ||
+         (validator && validator->IsProductPending(productId));
 }
 
 void StoreModel::OnProductsLoaded(const std::vector<IStore::Product>& loaded) {
@@ -100,8 +101,8 @@ void StoreModel::OnPaid(const IStore::Transaction& transaction) {
   purchase.paidCurrency = products[transaction.productId].currency;
   validator->Validate(purchase);  // which keeps it from now on
   if (begun.erase(purchase.productId) > 0) KeepBegun();
-  PurchaseUpdated.Dispatch({PurchaseStatus::TransactionInfoReceived, purchase.itemService, purchase.itemId,
-                            purchase.productId});
+  PurchaseUpdated.Dispatch(
+      {PurchaseStatus::TransactionInfoReceived, purchase.itemService, purchase.itemId, purchase.productId});
 }
 
 void StoreModel::OnValidated(const PendingPurchase& purchase, PurchaseValidator::Result result) {
@@ -127,7 +128,8 @@ void StoreModel::OnDeferred(const std::string& productId) {
   asked.erase(productId);
   deferred.insert(productId);
   const PendingPurchase purchase = FindBegun(productId);
-  PurchaseUpdated.Dispatch({PurchaseStatus::ValidationRetryScheduled, purchase.itemService, purchase.itemId, productId});
+  PurchaseUpdated.Dispatch(
+      {PurchaseStatus::ValidationRetryScheduled, purchase.itemService, purchase.itemId, productId});
 }
 
 // Some payments were never begun here, such as a code that the user redeemed in the store.

@@ -63,8 +63,8 @@ class StoreModel {
   bool hasOffers = false;
   std::map<std::string, IStore::Product> products;  // by id
   std::map<std::string, PendingPurchase> begun;     // by product: what the store was asked for
-  std::set<std::string> asked;     // products for which the store hasn't answered yet, in this run
-  std::set<std::string> deferred;  // products for which somebody has to agree
+  std::set<std::string> asked;                      // products for which the store hasn't answered yet, in this run
+  std::set<std::string> deferred;                   // products for which somebody has to agree
 };
 
 }  // namespace services
