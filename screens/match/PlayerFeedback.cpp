@@ -122,7 +122,7 @@ class TackleFeedback final : public Feedback {
 
   void Tick(float) override {
     if (!hasStarted) return Begin();
-    if (duel.IsRunning()) return;
+    if (duel.IsRunning()) return StandOverDuel();
     if (!pointer) BeginResult();
     pointer->ShowIndicator(Context().GetPlayerPosition(player), {}, PlayerIndicatorRenderer::IndicatorType::Selected);
     if (!pointer->IsTackleResultShown() || Context().IsTimeFrozen()) Finish();  // or it lies over who is to pass
@@ -141,6 +141,15 @@ class TackleFeedback final : public Feedback {
     match::TimescaleController::Instance()->SetMode(match::TimescaleMode::TackleSlowdown);
     duel = core::HostraProxy::StartFrameRoutine(
         indicator.IndicatorAnimation(tackle->TargetPlayerId(), tackle->TacklingPlayerId(), hadUserBall, isSuccess));
+  }
+  // So that one sees both.
+  void StandOverDuel() {
+    const platform::Camera* eye = platform::Camera::Main();
+    const match::TackleContext* tackle = Context().TackleContext();
+    if (!eye || !tackle) return;
+    const Vector3 one = OverHead(*eye, Context().GetPlayerPosition(tackle->TargetPlayerId())),
+                  other = OverHead(*eye, Context().GetPlayerPosition(tackle->TacklingPlayerId()));
+    indicator.StandOver({(one.x + other.x) / 2, std::min(one.y, other.y)});
   }
   void EndDuel() {
     duel.Stop();

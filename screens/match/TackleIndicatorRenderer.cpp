@@ -4,6 +4,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/traits/TraitsModel.h"
 #include "screens/kit/Tween.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -27,6 +28,13 @@ void TackleIndicatorRenderer::Describe(base::Description<TackleIndicatorRenderer
 void TackleIndicatorRenderer::OnStartInRuntime() {
   Control::OnStartInRuntime();
   indicatorParent->SetVisible(isAnimationInProgress);
+}
+
+void TackleIndicatorRenderer::StandOver(ui::UiVector2 place) {
+  const ui::UiBounds panel = indicatorParent->Transform().GlobalAABB();
+  const float middle = App()->Size().width / 2, reach = std::max(middle - panel.width / 2, 0.f);
+  indicatorParent->CenterAtGlobalPosition(
+      {std::clamp(place.x, middle - reach, middle + reach), place.y - panel.height / 2});
 }
 
 base::Routine TackleIndicatorRenderer::IndicatorAnimation(match::PlayerId tackledPlayer, match::PlayerId tacklingPlayer,

@@ -13,6 +13,8 @@ class TackleIndicatorRenderer : public ui::Control {
  public:
   static void Describe(base::Description<TackleIndicatorRenderer>& type);
 
+  void StandOver(ui::UiVector2 place);  // in pixels from the top left
+
   // In real time, however slow the match is.
   base::Routine IndicatorAnimation(match::PlayerId tackledPlayer, match::PlayerId tacklingPlayer, bool userHasBall,
                                    bool isTackleSuccessful);
