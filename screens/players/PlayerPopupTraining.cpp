@@ -173,6 +173,7 @@ void PlayerPopup::OnTrainButtonClick() {
 
 void PlayerPopup::OnTrained(bool success) {
   isRequestInProgress = false;
+  if (IsDestroyed()) return;  // the connection was lost
   if (success) return ShowTrainingGroup(Training::None);
   ShowTrainButton(RatingProgress::Of(*player, taskRequirementPicker->XpGain()));
 }

@@ -4,7 +4,8 @@
 #include <deque>
 
 #include "model/login/ConnectionController.h"
-#include "model/state/UserStateModel.h"
+#include "model/trophyroad/TrophyRoadModel.h"
+#include "platform/frame/OutsideWork.h"
 #include "platform/render/Camera.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
@@ -22,6 +23,7 @@ using model::TutorialType;
 using enum model::TutorialType;
 
 constexpr float Delays[] = {0, 0.2f, 0.5f};  // seconds since the page opened
+constexpr size_t LongestTrace = 3000;
 constexpr const char* HomeTab = "HomeSubScreen";
 
 const ui::Application& App() { return base::Deref(ui::Application::CurrentApp()); }
@@ -39,7 +41,7 @@ ImpatientPlayer::ImpatientPlayer(Plan wanted)
       host(plan.display, 0.033f),
       game(platform::FolderPaths::Under(platform::ShippedFolder(), device.path)),
       listener([this](platform::ConsoleEntry kind, const std::string& text, const std::string& stackTrace) {
-        if (kind >= platform::ConsoleEntry::Error) Complain(text + "\n" + stackTrace);
+        if (kind >= platform::ConsoleEntry::Error) Complain(text + "\n" + stackTrace.substr(0, LongestTrace));
       }) {
   screens::TellmarApp::OpensClub = true;
   screens::HomeOffers::opensNewOffers = false;
@@ -53,9 +55,8 @@ ImpatientPlayer::~ImpatientPlayer() {
 }
 
 int ImpatientPlayer::Play() {
-  AwaitLogin();
-  PlayLessons();
-  PlayPages();
+  AwaitLogin([] {});
+  if (!PlayLessons() || plan.word.empty()) PlayPages();
   std::printf("He was impatient %d times\n", deeds);
   return errors;
 }
@@ -99,9 +100,14 @@ void ImpatientPlayer::LoseConnection() {
 
 // --- Lessons ---------------------------------------------------------------------------------------------------------
 
-void ImpatientPlayer::PlayLessons() {
-  for (const TutorialType lesson : {TrainPlayer, SwapPlayer, TransferCenter, TrophyRoad})
-    if (base::ToText(lesson).find(plan.word) != std::string::npos) TryLesson(lesson);
+bool ImpatientPlayer::PlayLessons() {
+  bool isAny = false;
+  for (const TutorialType lesson : {TrainPlayer, SwapPlayer, TransferCenter, TrophyRoad}) {
+    if (base::ToText(lesson).find(plan.word) == std::string::npos) continue;
+    TryLesson(lesson);
+    isAny = true;
+  }
+  return isAny;
 }
 
 void ImpatientPlayer::TryLesson(TutorialType lesson) {
@@ -123,16 +129,23 @@ bool ImpatientPlayer::BeginLesson(TutorialType lesson, int step) {
   for (const auto& each : EnumNames(TutorialType()))
     if (each.value < std::min(lesson, FullMatch) || (lesson == TrophyRoad && each.value == FullMatch))
       lessons.Finish(each.value);
-  if (lesson == TransferCenter) stage.Let("command TrophyRoadModel.AddFans 200");
-  host.RunFor(0.5f);
+  if (lesson == TransferCenter) model::TrophyRoadModel::AddFans(200);
+  {
+    const platform::OutsideWork realTime;  // until the server knows
+    host.RunFor(0.3f);
+  }
   LogInAgain();
   Newcomer newcomer(host);
+  std::weak_ptr<ui::Control> last;
   for (int done = 0, waited = 0; done < step; ++waited) {
     if (lessons.IsFinished(lesson) || waited > Patience) return false;
-    if (!ShownHint()) {
+    const auto* hint = ShownHint();
+    const auto next = hint ? hint->Data().ControlToHighlight.lock() : nullptr;
+    if (!next || next == last.lock()) {
       host.RunFor(0.2f);
       continue;
     }
+    last = next;
     newcomer.Touch();
     ++done;
   }
@@ -236,25 +249,27 @@ bool ImpatientPlayer::GetsHome() {
 
 void ImpatientPlayer::LogInAs(Communication::Career career) {
   if (!game.Server()) stage.Let("server start");
-  stage.Let("account " + base::ToText(career));
-  AwaitLogin();
+  AwaitLogin([&] { stage.Let("account " + base::ToText(career)); });
 }
 
 void ImpatientPlayer::LogInAgain() {
-  model::ConnectionController::Instance().Logout();
-  ui::Application::CurrentApp()->Popups().CloseAll();
-  AwaitLogin();
+  AwaitLogin([] {
+    model::ConnectionController::Instance().Logout();
+    ui::Application::CurrentApp()->Popups().CloseAll();  // who reads why, logs in again
+  });
 }
 
-void ImpatientPlayer::AwaitLogin() {
-  constexpr int Patience = 3000;  // frames
-  for (int waited = 0;
-       !stage.IsReady() || !model::UserStateModel::Instance().LastLoginResponse() || !screens::MainScreen::Instance();
-       ++waited) {
-    if (waited > Patience) throw base::Exception("Nobody can log in");
-    host.RunFrame();
-  }
-  host.RunFor(0.1f);
+void ImpatientPlayer::AwaitLogin(const std::function<void()>& begin) {
+  constexpr int Patience = 6000;  // frames
+  bool isIn = false;
+  const base::Callback<void()> onLogin = [&isIn] { isIn = true; };
+  auto& controller = model::ConnectionController::Instance();
+  controller.OnLoginFinish += onLogin;
+  begin();
+  for (int waited = 0; !isIn && waited < Patience; ++waited) host.RunFrame();
+  controller.OnLoginFinish -= onLogin;
+  if (!isIn) throw base::Exception("Nobody can log in, after " + doing);
+  while (!screens::MainScreen::Instance()) host.RunFrame();
 }
 
 }  // namespace startup

@@ -41,7 +41,7 @@ class ImpatientPlayer {
     std::function<void()> act;
   };
 
-  void PlayLessons();
+  bool PlayLessons();  // false if none is wanted
   void PlayPages();
   void TryLesson(model::TutorialType lesson);
   bool BeginLesson(model::TutorialType lesson, int step);
@@ -51,7 +51,7 @@ class ImpatientPlayer {
 
   void LogInAs(Communication::Career career);
   void LogInAgain();
-  void AwaitLogin();
+  void AwaitLogin(const std::function<void()>& begin);
   bool IsInMatch() const;
   std::vector<Deed> PossibleDeeds();
   void Do(const std::string& where, float delay, const Deed& deed, const std::function<bool()>& getsOn);
