@@ -2,14 +2,25 @@
 
 #include "communication/session/HandlerCode.h"
 #include "core/AppEvents.h"
+#include "core/QvTimer.h"
 
 namespace communication {
 
 using Communication::Record;
 
 namespace {
+
 constexpr const char* HandlerFailure = "Exception caught in a OnReceive handler.";
+
+// A server that says nothing at all is connected to anew first, and may answer then.
+constexpr int32_t StepsOfSilence = 15, MostStepsToWait = 20;
+
+// Until no steps are left; `next` says how many there are after each.
+void CountDown(float stepSeconds, int32_t steps, const base::Callback<int32_t(int32_t)>& next) {
+  if (steps > 0) core::QvTimer::Starter().Start(stepSeconds, [=] { CountDown(stepSeconds, next(steps), next); });
 }
+
+}  // namespace
 
 bool Session::IsConnected() const {
   const std::lock_guard guard(connectionLock);
@@ -41,7 +52,23 @@ void Session::Send(int32_t handlerCode, const Record* proto, OnReceive handler) 
   Message message = NewMessage(MessageType::Request, handlerCode);
   message.payload = std::move(payload);
   message.timeoutEnabled = bool(request.handler);
-  if (request.handler) transactionDelegates.emplace(message.transactionId, std::move(request));
+  if (request.handler) {
+    transactionDelegates.emplace(message.transactionId, std::move(request));
+    // Whatever else arrives meanwhile, nobody waits for ever for an answer that was lost. Only time with a connection
+    // counts.
+    CountDown(float(communicator->requestTimeoutMillis) / 1000 / StepsOfSilence, MostStepsToWait,
+              [weak = weak_from_this(), id = message.transactionId](int32_t steps) {
+                const auto self = weak.lock();
+                if (!self) return 0;
+                const std::lock_guard guard(self->connectionLock);
+                if (!self->transactionDelegates.contains(id)) return 0;
+                if (self->CanSend()) --steps;
+                if (steps > 0) return steps;
+                self->EndPendingWithoutAnswer([id](int32_t each) { return each == id; });
+                self->UpdateOutsideWork();
+                return 0;
+              });
+  }
   if (useSessionLayerLogic) {
     queuedMessages.Add(std::move(message));
     SendNextQueued();

@@ -103,6 +103,29 @@ TEST_F(SessionTest, GoesOnWithItsIdAfterALostConnection) {
   EXPECT_FALSE(session->IsConnected());
 }
 
+TEST_F(SessionTest, EndsARequestWhoseAnswerWasLostWhateverElseArrives) {
+  Establish();
+  link.requestTimeoutMillis = 150;
+  Send(3004, "request");
+  link.FinishSending();
+  int pushes = 0;
+  const auto wait = [&] {
+    for (int i = 0; i < 15; ++i) {
+      Answer(++pushes, MessageCode::WALLET_BROADCAST, MessageType::Broadcast);
+      world.Frame(0.011f);
+    }
+  };
+  wait();
+  EXPECT_THAT(answers, IsEmpty()) << "a slow server may still answer";
+  link.Raise(EventCode::Disconnected);
+  for (int i = 0; i < 60; ++i) world.Frame(1);
+  EXPECT_THAT(answers, IsEmpty()) << "without a connection nothing is late";
+  link.Raise(EventCode::ConnectFinished);
+  Handshake();
+  wait();
+  EXPECT_THAT(answers, ElementsAre("request ended"));
+}
+
 TEST_F(SessionTest, SendsUnansweredRequestsAgainButNotThoseThatMayBeLost) {
   Establish();
   for (int i : {2, 3, 4}) Send(3004, "request " + std::to_string(i));
