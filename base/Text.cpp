@@ -9,8 +9,6 @@
 namespace base {
 namespace {
 
-constexpr std::string_view WhiteSpace = " \t\r\n\v\f";
-
 int Units16(char32_t character) { return character > 0xFFFF ? 2 : 1; }
 
 template <class Number>
@@ -143,13 +141,29 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
 }
 
 std::string_view Trim(std::string_view text) {
-  const size_t first = text.find_first_not_of(WhiteSpace);
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(WhiteSpace) - first + 1);
+  while (!text.empty()) {
+    size_t next = 0;
+    if (!IsWhiteSpace(NextCharacter(text, next))) break;
+    text.remove_prefix(next);
+  }
+  while (!text.empty()) {
+    size_t last = text.size() - 1;
+    while (last > 0 && (uint8_t(text[last]) & 0xC0) == 0x80) --last;
+    size_t end = last;
+    if (!IsWhiteSpace(NextCharacter(text, end))) break;
+    text.remove_suffix(text.size() - last);
+  }
+  return text;
 }
 
 bool IsLetterOrDigit(char32_t character) { return iswalnum_l(wint_t(character), AllLetters()) != 0; }
-bool IsWhiteSpace(char32_t character) { return iswspace_l(wint_t(character), AllLetters()) != 0; }
+
+// The C library leaves out those that don't break a line.
+bool IsWhiteSpace(char32_t character) {
+  if (character < 0x80) return character == ' ' || (character >= '\t' && character <= '\r');
+  return character == 0x85 || character == 0xA0 || character == 0x2007 || character == 0x202F ||
+         iswspace_l(wint_t(character), AllLetters()) != 0;
+}
 
 std::string ToUpper(std::string_view text) { return ChangeCase<towupper_l>(text); }
 std::string ToLower(std::string_view text) { return ChangeCase<towlower_l>(text); }

@@ -43,10 +43,9 @@ AssetBundleResolver::AssetBundleResolver() {
 
 void AssetBundleResolver::RefreshAssetList(const ResourcesLists& lists) {
   resourcePathToAssetBundles.clear();
-  for (const auto& [path, bundles] : lists.assetBundlePaths) {
-    resourcePathToAssetBundles[path] = bundles;
+  for (const auto& [path, bundles] : lists.assetBundlePaths)
     resourcePathToAssetBundles[WithoutExtension(path)] = bundles;
-  }
+  for (const auto& [path, bundles] : lists.assetBundlePaths) resourcePathToAssetBundles[path] = bundles;
 }
 
 void AssetBundleResolver::MergeAssetListFromCdn(std::map<std::string, std::vector<std::string>> cdnBundlePaths) {
@@ -108,8 +107,10 @@ void AssetBundleResolver::Index(const platform::AssetBundle& bundle) {
   for (const std::string& name : bundle.FileNames()) {
     const size_t at = base::ToLower(name).find(Folder);
     const std::string path = base::ToLower(at == name.npos || at == 0 ? name : name.substr(at + Folder.size()));
+    const std::string shorter = WithoutExtension(path);
+    const bool isFileName = WithoutExtension(shorter) != shorter;  // "teams.json" of "teams.json.sum"
     relativeToAbsPath[path] = name;
-    relativeToAbsPath[WithoutExtension(path)] = name;
+    if (!isFileName || !relativeToAbsPath.contains(shorter)) relativeToAbsPath[shorter] = name;
   }
 }
 

@@ -43,8 +43,10 @@ struct Shipped {
     Write("Resources/UI/plain.txt", "plain");
     Write("Resources/Both/text.txt", "shipped");
     Write("StreamingAssets/Settings/data.json", "data");
-    Write("StreamingAssets/Bundles/base", TextOf(platform::PackZip({{"assets/assetbundles/both/text.txt", {}},
-                                                                    {"assets/assetbundles/both/other.txt", {}}})));
+    Write("StreamingAssets/Bundles/base",
+          TextOf(platform::PackZip({{"assets/assetbundles/both/text.txt", {}},
+                                    {"assets/assetbundles/both/other.txt", {}},
+                                    {"assets/assetbundles/both/other.txt.sum", std::vector<std::byte>(8)}})));
   }
   void Write(const std::string& path, std::string_view text) const {
     platform::MakeFolder((folder.path / path).parent_path());
@@ -106,21 +108,14 @@ TEST_F(AssetBundlesTest, FindsAssetsWhereverTheyLie) {
   cache->Write("Raw/of41.txt", BytesOf("raw"), 41);
   cache->Write("Raw/of40.txt", BytesOf("raw"), 40);
   cache->Write("Raw/any.txt", BytesOf("raw"), 0);
-  const std::pair<const char*, const char*> cases[] = {{"UI/plain.png", "plain"},
-                                                       {"UI/plain", "plain"},
-                                                       {"ui/plain", "none"},
-                                                       {"Settings/data.json", "data"},
-                                                       {"Settings/data", "data"},
-                                                       {"settings/data", "none"},
-                                                       {"Both/text.txt", "shipped"},
-                                                       {"Both/OTHER", ""},
-                                                       {"both/other", "none"},
-                                                       {"Raw/of41.txt", "raw"},
-                                                       {"Raw/of40.txt", "none"},
-                                                       {"Raw/any.txt", "raw"},
-                                                       {"", "none"},
-                                                       {"UI/Icons/coin", "none"},
-                                                       {"../secret", "none"}};
+  const std::pair<const char*, const char*> cases[] = {{"UI/plain.png", "plain"},    {"UI/plain", "plain"},
+                                                       {"ui/plain", "none"},         {"Settings/data.json", "data"},
+                                                       {"Settings/data", "data"},    {"settings/data", "none"},
+                                                       {"Both/text.txt", "shipped"}, {"Both/OTHER", ""},
+                                                       {"Both/other.txt", ""},       {"both/other", "none"},
+                                                       {"Raw/of41.txt", "raw"},      {"Raw/of40.txt", "none"},
+                                                       {"Raw/any.txt", "raw"},       {"", "none"},
+                                                       {"UI/Icons/coin", "none"},    {"../secret", "none"}};
   for (const auto& [path, content] : cases) EXPECT_EQ(Read(path), content) << path;
   EXPECT_EQ(QvResources::GetRelativePath("C:\\p\\Assets\\Resources\\UI\\x.png"), "UI/x.png");
 }

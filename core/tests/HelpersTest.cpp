@@ -173,7 +173,7 @@ TEST(ListExtensions, ReadsWhatIsNotThereAsNothing) {
   EXPECT_EQ(RemoveLastSafe(list), 8);
   list.clear();
   EXPECT_EQ(RemoveLastSafe(list) + LastSafe(list) + GetRandom(list), 0);
-  EXPECT_EQ(Trim({" x ", "", "  ", "y"}), (std::vector<std::string>{"x", "y"}));
+  EXPECT_EQ(Trim({" x ", "", "  ", "\u00A0\u3000", "\u2003y\t"}), (std::vector<std::string>{"x", "y"}));
   EXPECT_EQ(Pair(std::vector{1, 2, 3, 4}).at(1), std::pair(3, 4));
   EXPECT_THROW(Pair(std::vector{1}), base::Exception);
 }

@@ -23,7 +23,10 @@ std::string Escaped(std::string_view text, bool isAttribute) {
   return escaped;
 }
 
-bool IsBlank(const XmlNode& node) { return node.GetKind() == Kind::Text && base::Trim(node.Value()).empty(); }
+// Only these may be added or left out. A hard space, say, is text.
+bool IsBlank(const XmlNode& node) {
+  return node.GetKind() == Kind::Text && node.Value().find_first_not_of(" \t\r\n") == std::string::npos;
+}
 
 // Texts keep the element that holds them on one line, as a line break would add to them.
 bool IsOnLines(const XmlNode& node) {
