@@ -1,18 +1,12 @@
 #include "base/Exception.h"
 
-
 #include <atomic>
-#include <cstdlib>
 #include <typeinfo>
 
+#include "base/CallStack.h"
 #include "base/Type.h"
 
-#include "base/CallStack.h"
-
 namespace base {
-namespace {
-
-}  // namespace
 
 struct Exception::State {
   // Threads share an error and may log it, which changes its message, while others read it. So a message that was

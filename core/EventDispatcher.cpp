@@ -4,6 +4,14 @@
 #include "platform/Console.h"
 
 namespace core {
+namespace {
+
+template <class Handler>
+bool IsNull(const Handler& handler) {
+  return handler == Handler(EventDispatcher::Handler()) || handler == Handler(EventDispatcher::GenericEventListener());
+}
+
+}  // namespace
 
 EventDispatcher::~EventDispatcher() {
   if (self) *self = nullptr;
@@ -17,7 +25,7 @@ std::shared_ptr<EventDispatcher::Handlers> EventDispatcher::HandlersOf(const Eve
 }
 
 std::shared_ptr<EventDispatcher::Handlers> EventDispatcher::Add(const EventType& type, Handlers::Handler handler) {
-  if (handler == Handlers::Handler(Handler()) || handler == Handlers::Handler(GenericEventListener())) {
+  if (IsNull(handler)) {
     platform::WriteToConsole(platform::ConsoleEntry::Warning, "Subscribing with irregular (null) arguments.");
     return nullptr;
   }
@@ -31,6 +39,8 @@ std::shared_ptr<EventDispatcher::Handlers> EventDispatcher::Add(const EventType&
 }
 
 void EventDispatcher::Remove(const EventType& type, const Handlers::Handler& handler) {
+  if (IsNull(handler))
+    return platform::WriteToConsole(platform::ConsoleEntry::Info, "Unsubscribing with irregular (null) arguments.");
   if (const auto handlers = HandlersOf(type)) handlers->Remove(handler);
 }
 

@@ -1,9 +1,12 @@
 #include "platform/StackReader.h"
 
 #include <cstdio>
+#include <exception>
+#include <optional>
 #include <system_error>
 
 #include "base/CallStack.h"
+#include "base/Exception.h"
 #include "platform/Console.h"
 #include "platform/frame/FrameLoop.h"
 
@@ -35,9 +38,12 @@ StackReader::~StackReader() {
 void StackReader::PutOff(base::Callback<void()> report) {
   waiting.push_back(std::move(report));
   if (reading.joinable()) return;
+  // Exactly those functions: each file of the program is read when one of its names is first asked for.
+  const auto error = std::current_exception() ? std::optional(base::Exception::Current()) : std::nullopt;
   try {
-    reading = std::thread([this] {
-      base::CallStack::Capture().Text();
+    reading = std::thread([this, error, reporter = base::CallStack::Capture()] {
+      reporter.Text();
+      if (error) error->StackTrace();
       areNamesRead = true;
     });
   } catch (const std::system_error&) {  // there are too many threads

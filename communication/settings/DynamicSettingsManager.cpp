@@ -141,7 +141,7 @@ bool DynamicSettingsManager::LoadPaymentSettings(const std::string& settingsJson
 bool DynamicSettingsManager::LoadSettings(const std::string& settingsJson,
                                           core::PlayerPrefsVariable<std::string>* cachedSettings) {
   if (settingsJson.empty()) {
-    core::QvLog::FatalError("Dynamic settings JSON file is empty!");
+    core::QvLog::FatalError("Dynamic settings JSON file is empty!", Tag);
     return false;
   }
   try {
@@ -149,7 +149,7 @@ bool DynamicSettingsManager::LoadSettings(const std::string& settingsJson,
     if (cachedSettings) cachedSettings->SetValue(settingsJson);
     return true;
   } catch (...) {
-    core::QvLog::FatalError("Error occurred while initializing dynamic settings!", base::Exception::Current());
+    core::QvLog::FatalError("Error occurred while initializing dynamic settings!", base::Exception::Current(), Tag);
     return false;
   }
 }
