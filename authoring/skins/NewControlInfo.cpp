@@ -1,7 +1,8 @@
 #include "authoring/skins/NewControlInfo.h"
 
+#include <set>
+
 #include "authoring/code/Template.h"
-#include "authoring/skins/PirrelXmlWriter.h"
 #include "authoring/skins/SkinDocument.h"
 #include "base/Text.h"
 #include "ui/tree/Control.h"
@@ -13,7 +14,22 @@ using ui::XmlDefinition;
 
 constexpr std::string_view UtilNamespace = CodeGenerationSettings::UtilNamespace;
 
-bool IsLetterOrDigit(unsigned char character) { return std::isalnum(character); }
+// Also those that a compiler takes for something else.
+bool IsClassName(std::string_view name) {
+  static const std::set<std::string_view> keywords = {
+      "alignas",  "alignof",   "and",       "asm",      "auto",     "bool",      "break",     "case",      "catch",
+      "char",     "class",     "compl",     "concept",  "const",    "consteval", "constexpr", "constinit", "continue",
+      "decltype", "default",   "delete",    "do",       "double",   "else",      "enum",      "explicit",  "export",
+      "extern",   "false",     "float",     "for",      "friend",   "goto",      "if",        "inline",    "int",
+      "long",     "mutable",   "namespace", "new",      "noexcept", "not",       "nullptr",   "operator",  "or",
+      "private",  "protected", "public",    "register", "requires", "return",    "short",     "signed",    "sizeof",
+      "static",   "struct",    "switch",    "template", "this",     "throw",     "true",      "try",       "typedef",
+      "typeid",   "typename",  "union",     "unsigned", "using",    "virtual",   "void",      "volatile",  "while",
+      "xor"};
+  const auto isFit = [](unsigned char letter) { return std::isalnum(letter); };
+  return !name.empty() && !std::isdigit(static_cast<unsigned char>(name[0])) && std::ranges::all_of(name, isFit) &&
+         !keywords.contains(name);
+}
 
 struct CodeName {
   std::string room;  // whose folder has the same name
@@ -70,7 +86,7 @@ std::shared_ptr<XmlNode> Copy(const XmlNode& node, const XmlNode& document) {
 
 NewControlInfo::NewControlInfo(std::string_view name, const ProjectRootInfo& root, const platform::Path& subfolder)
     : rootInfo(root), controlPath(root.path / subfolder / (std::string(name) + ".xml")) {
-  if (name != controlPath.name || !std::ranges::all_of(name, &IsLetterOrDigit) || name.empty())
+  if (name != controlPath.name || !IsClassName(name))
     throw base::ArgumentException("\"" + std::string(name) + "\" is no name for a class");
 }
 
@@ -133,9 +149,13 @@ std::string NewControlInfo::EmptyControlXmlFile() const {
   if (!prefix.empty()) RootXmlControl(*root).AddNewNamespace("xmlns:" + prefix, Namespace());
   const ui::TypeDefinition base = BaseClass();
   root->SetAttribute(XmlDefinition::BaseType, base.nameSpace == framework ? base.name : base.FullName());
+  root->SetAttribute(XmlDefinition::Namespace, Namespace());
   if (dataType) root->SetAttribute(XmlDefinition::DataType, dataType->FullName());
   for (const auto& element : elementsToAdd) RootXmlControl(*root).AddControl(XmlControl(*Copy(*element, *document)));
-  return PirrelXmlWriter::ToText(*document, settings.lineEnding);
+  // As people write skins.
+  const std::string end(core::LineEnding(settings.lineEnding));
+  return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>" + end +
+         base::Replace(document->ToText({.lineEnd = end}), " />", "/>") + end;
 }
 
 std::vector<platform::Path> NewControlInfo::Create() const {

@@ -26,6 +26,11 @@ constexpr const char* Help =
     "\n"
     "It works on the project in the current folder.\n";
 
+int ShowHelp() {
+  std::fputs(Help, stderr);
+  return WrongUse;
+}
+
 const platform::Path& Sources() {
   static const platform::Path here = std::filesystem::current_path();
   return here;
@@ -44,8 +49,10 @@ void Prepare() {
 }
 
 int MakeNew(Arguments arguments) {
-  Prepare();
   const bool overwrite = std::erase(arguments, "--overwrite") > 0;
+  const bool hasUnknownOption = std::ranges::any_of(arguments, [](const auto& word) { return word.starts_with('-'); });
+  if (arguments.size() < 2 || arguments.size() > 3 || hasUnknownOption) return ShowHelp();
+  Prepare();
   NewControlInfo control(arguments.at(0), CodeGenerationSettings::Instance().projectRoot, arguments.at(1));
   control.overwrite = overwrite;
   if (arguments.size() > 2)
@@ -99,6 +106,5 @@ int main(int count, char** values) {
       return SomethingWrong;
     }
   }
-  std::fputs(Help, stderr);
-  return WrongUse;
+  return ShowHelp();
 }

@@ -81,12 +81,8 @@ TEST_F(SkinTools, MakeNewControls) {
 
   EXPECT_EQ(make("OfferCard", "ListItem").size(), 4u);
   const Path skin = folder / "screens/shop/OfferCard.xml";
-  EXPECT_EQ(platform::ReadText(skin), R"(<OfferCard
-	  xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"
-	  xmlns="Quorvix.PirrelUi.Controls"
-	  xsi:schemaLocation="Quorvix.PirrelUi.Controls ../Quorvix.PirrelUi.Controls.xsd"
-	  BaseType="ListItem"
- />
+  EXPECT_EQ(platform::ReadText(skin), R"(<?xml version="1.0" encoding="UTF-8"?>
+<OfferCard xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance" xmlns="Quorvix.PirrelUi.Controls" xsi:schemaLocation="Quorvix.PirrelUi.Controls ../Quorvix.PirrelUi.Controls.xsd" BaseType="ListItem" Namespace="Quorvix.PirrelUi.Controls"/>
 )");
   EXPECT_EQ(platform::ReadText(folder / "screens/shop/OfferCard.h"), R"(#pragma once
 
@@ -139,8 +135,9 @@ void RegisterShopTypes() {
 
 }  // namespace screens
 )");
-  const std::pair<const char*, const char*> refused[] = {
-      {"OfferCard", "ListItem"}, {"Button", "ListItem"}, {"../Card", "ListItem"}, {"Card", "SafeAreaAddon"}};
+  const std::pair<const char*, const char*> refused[] = {{"OfferCard", "ListItem"}, {"Button", "ListItem"},
+                                                         {"../Card", "ListItem"},   {"Card", "SafeAreaAddon"},
+                                                         {"1Card", "ListItem"},     {"class", "ListItem"}};
   for (const auto& [name, base] : refused) EXPECT_THROW(make(name, base), base::Exception) << name;
 
   // Anew, and with something in it.
@@ -150,7 +147,7 @@ void RegisterShopTypes() {
                             ->RootElement()
                             ->Children();
   again.Create();
-  EXPECT_NE(platform::ReadText(skin).find("\t<Label Id=\"title\" />\n</OfferCard>"), std::string::npos);
+  EXPECT_NE(platform::ReadText(skin).find("  <Label Id=\"title\"/>\n</OfferCard>"), std::string::npos);
   const std::string list = platform::ReadText(types);
   EXPECT_EQ(list.find("RegisterTypes<OfferCard>"), list.rfind("RegisterTypes<OfferCard>")) << "it stands there once";
 

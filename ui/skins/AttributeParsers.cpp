@@ -197,8 +197,10 @@ std::optional<Value> ParseBuiltIn(const Type& type, std::string_view text) {
       return std::nullopt;
     case TypeKind::Integer:
     case TypeKind::Enumeration:
-      if (const auto number = type.kind == TypeKind::Integer ? ParseNumber<int64_t>(text) : ParseMember(type, text))
-        return Value::Make(type, [&](void* value) { type.fromInteger(value, *number); });
+      if (const auto number = type.kind == TypeKind::Integer ? ParseNumber<int64_t>(text) : ParseMember(type, text)) {
+        const Value value = Value::Make(type, [&](void* target) { type.fromInteger(target, *number); });
+        if (type.toInteger(value.Address()) == *number) return value;  // else the member is too small for it
+      }
       return std::nullopt;
     case TypeKind::List: return ParseList(type, text);
     case TypeKind::Optional: return ParseOptional(type, text);

@@ -270,6 +270,8 @@ TEST(AttributeParsers, ReadWhatTheyWrite) {
   for (const char* text : {"null", "2.5"}) EXPECT_EQ(AttributeParsers::ToXml(Parsed<std::optional<float>>(text)), text);
 
   for (const char* wrong : {"", "True", "1.2.3"}) EXPECT_THROW(Parsed<bool>(wrong), base::FormatException);
+  for (const char* wrong : {"2147483648", "-2147483649", "1e3"})
+    EXPECT_THROW(Parsed<int32_t>(wrong), base::FormatException);
   for (const char* wrong : {"#12345", "rgb(1, 2)", "rgb(1, 2, 300)", "Pink"})
     EXPECT_THROW(Parsed<UiColor>(wrong), base::FormatException) << wrong;
   for (const char* wrong : {"12SP", "3auto", "1 2 3"})
