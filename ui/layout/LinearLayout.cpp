@@ -130,7 +130,8 @@ void LinearLayout::Place(std::span<ILayoutItem* const> children, const LineSetti
   const float alignAcross = 0.5f * AlignmentPart(settings.alignment, across);
   UiVector2 next = bounds.Position();
   next[across] += (bounds.Size()[across] - lineSize) * alignAcross;
-  if (base::Approximately(total[along].relative, 0))  // otherwise the line is full
+  const bool leavesSpace = (isRow ? unitH : unitV) == 0 && total[along].absolute < bounds.Size()[along];
+  if (base::Approximately(total[along].relative, 0) || leavesSpace)  // otherwise the line is full
     next[along] += (bounds.Size()[along] - total[along].absolute) * 0.5f * AlignmentPart(settings.alignment, along);
 
   for (ILayoutItem* child : children) {

@@ -67,6 +67,10 @@ TEST_F(LayoutsTest, StacksChildrenInALine) {
       ElementsAre(UiBounds::At(0, 25, 100, 50), UiBounds::At(110, 25, 100, 50), UiBounds::At(220, 25, 100, 50)));
   EXPECT_EQ(LayOutBothWays(Alignment::BottomRight, 10, {400, 100}, three)[0], UiBounds::At(80, 50, 100, 50));
 
+  // Children that needn't overlap stand together in their place.
+  EXPECT_THAT(LayOutBothWays(Alignment::MiddleCenter, Relative(-10), {400, 100}, {fixed, fixed}),
+              ElementsAre(UiBounds::At(100, 25, 100, 50), UiBounds::At(200, 25, 100, 50)));
+
   // Shares take what is left, gaps among them; then the alignment along the line has no effect.
   const std::vector<FakeItem> shares = {{Relative(1), 50}, {Relative(2), 50}, fixed};
   EXPECT_THAT(LayOutBothWays(Alignment::TopRight, 0, {400, 50}, shares),
