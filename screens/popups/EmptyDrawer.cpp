@@ -1,6 +1,7 @@
 #include "screens/popups/EmptyDrawer.h"
 
 #include "ui/input/DragNegotiators.h"
+#include "ui/input/DragUtil.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -122,11 +123,13 @@ void EmptyDrawer::StartOutro() {
 
 void EmptyDrawer::OnDrag(ui::EventArgument& argument) {
   if (activeAnimation) activeAnimation->Dispose();
-  ChangeOffset(offsetY - ui::DragEvents::Drag.GetContext(argument).delta.y);
+  const ui::UiVector2 way = ui::DragEvents::Drag.GetContext(argument).delta;
+  ChangeOffset(offsetY - ui::DragUtil::ToParentSpace(*draggableContent, way).y);
 }
 
 void EmptyDrawer::OnDragFinished(ui::EventArgument& argument) {
-  OnDragEnded(ui::DragEvents::DragEnded.GetContext(argument).TotalDelta().y);
+  const ui::UiVector2 way = ui::DragEvents::DragEnded.GetContext(argument).TotalDelta();
+  OnDragEnded(ui::DragUtil::ToParentSpace(*draggableContent, way).y);
 }
 
 bool EmptyDrawer::IsLongDrag(float movement) const { return std::abs(movement) >= ToPixels(LongDrag); }

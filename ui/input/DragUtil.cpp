@@ -8,6 +8,12 @@
 
 namespace ui {
 
+UiVector2 DragUtil::ToParentSpace(const Control& control, UiVector2 delta) {
+  const UiVector3 scale = base::Deref(control.Parent()).GlobalScale();
+  const auto divide = [](float length, float by) { return base::Approximately(by, 0) ? length : length / by; };
+  return {divide(delta.x, scale.x), divide(delta.y, scale.y)};
+}
+
 UiBounds DragUtil::GetAllowedBoundsInParent(const Control& control) {
   const Control& parent = base::Deref(control.Parent());
   const UiBounds inner = parent.InnerBounds();

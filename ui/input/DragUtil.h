@@ -10,6 +10,9 @@ class Control;
 // Where a dragged control may go: a handle inside its parent, or content that is larger than it. A place there can be
 // told as progress, which is 0 at one end and 1 at the other, on each axis.
 struct DragUtil {
+  // A finger's way on the screen, in the pixels in which the control's place counts: its layer may be scaled.
+  static UiVector2 ToParentSpace(const Control& control, UiVector2 delta);
+
   // Positions that keep a control inside its parent, or a larger one all over it. In a layout there is only one.
   static UiBounds GetAllowedBoundsInParent(const Control& control);
   static void HandleDragInsideParent(Control& control, UiVector2 delta);  // moves it as far as it may go

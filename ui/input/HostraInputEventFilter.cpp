@@ -81,12 +81,17 @@ bool HostraInputEventFilter::ProcessTouches() {
       hand(touch.fingerId, position, MouseInputEventType::Down);
       continue;
     }
-    const bool isMoved = !position.Approximately(finger.position);
-    if (isMoved) finger.position = position;
-    finger.isThere = touch.phase != platform::TouchPhase::Ended && touch.phase != platform::TouchPhase::Cancelled;
-    if (finger.isThere && isMoved) hand(touch.fingerId, position, MouseInputEventType::Moved);
+    if (touch.phase == platform::TouchPhase::Ended || touch.phase == platform::TouchPhase::Cancelled) {
+      fingers.erase(known);
+      hand(touch.fingerId, position, MouseInputEventType::Up);  // before the next finger, which may be the first then
+      continue;
+    }
+    finger.isThere = true;
+    if (position.Approximately(finger.position)) continue;
+    finger.position = position;
+    hand(touch.fingerId, position, MouseInputEventType::Moved);
   }
-  std::erase_if(fingers, [&hand](const auto& entry) {
+  std::erase_if(fingers, [&hand](const auto& entry) {  // those that went without a word
     if (!entry.second.isThere) hand(entry.first, entry.second.position, MouseInputEventType::Up);
     return !entry.second.isThere;
   });

@@ -71,8 +71,9 @@ void MomentumAddon::UpdateMomentum(EventArgument& argument) {
   }
   if (base::Approximately(float(seconds), 0)) return;
   const auto* negotiator = Scrolling().ContentHolder().Parent()->GetComponent<DragNegotiator>();
-  const UiVector2 step = DirectionUtil::LimitByDirection(DragEvents::Drag.GetContext(argument).delta,
-                                                         negotiator ? negotiator->Direction : Direction::Any);
+  const UiVector2 way =
+      DragUtil::ToParentSpace(Scrolling().ContentHolder(), DragEvents::Drag.GetContext(argument).delta);
+  const UiVector2 step = DirectionUtil::LimitByDirection(way, negotiator ? negotiator->Direction : Direction::Any);
   momentum = step * 0.8f / float(seconds) + momentum * 0.2f;
 }
 

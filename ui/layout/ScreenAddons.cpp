@@ -21,13 +21,16 @@ void ScaleAddon::OnConstructed() {
 void ScaleAddon::OnEntityInitialized() {
   Addon::OnEntityInitialized();
   ui::Control& control = *Control();
-  SafeSubscribe(*control.App(), control.App()->SizeChanged, {this, &ScaleAddon::UpdateScale});
+  SafeSubscribe(*control.App(), control.App()->SizeChanged, [this] {
+    if (Control()->IsAttached()) UpdateScale();  // otherwise when its size changes in the next layout
+  });
   SafeSubscribe(control, control.SizeChanged, {this, &ScaleAddon::UpdateScale});
   UpdateScale();
 }
 
 void ScaleAddon::UpdateScale() {
   ui::Control& control = *Control();
+  if (!control.App()) return;
   const float ratio = control.App()->Size().AspectRatio();
   const float scale = ScaleAlways || ratio < MinimumAspectRatio ? ratio / MinimumAspectRatio : 1;
   control.SetScale(UiVector3::All(scale));
@@ -57,7 +60,10 @@ void SafeAreaAddon::Describe(base::Description<SafeAreaAddon>& type) {
 
 void SafeAreaAddon::OnEntityInitialized() {
   Addon::OnEntityInitialized();
-  SafeSubscribe(*Control()->App(), Control()->App()->SizeChanged, {this, &SafeAreaAddon::UpdateAll});
+  SafeSubscribe(*Control()->App(), Control()->App()->SizeChanged, [this] {
+    if (Control()->IsAttached()) UpdateAll();
+  });
+  SafeSubscribe(*Control(), Control()->SizeChanged, {this, &SafeAreaAddon::UpdateAll});  // it may have come back
   UpdateAll();
 }
 
@@ -74,7 +80,7 @@ void SafeAreaAddon::Set(float& multiplier, float value) {
 
 void SafeAreaAddon::UpdateAll() {
   ui::Control* control = Control();
-  if (!control || !control->IsInitialized()) return;
+  if (!control || !control->IsInitialized() || !control->App()) return;
   const Offsets offsets = GetCurrentOffsetValues();
   control->SetPaddings({offsets.top, offsets.right, offsets.bottom, offsets.left});
 }

@@ -59,15 +59,16 @@ void ScrollBar::RefreshProgressHandlePosition() {
 }
 
 void ScrollBar::OnDrag(EventArgument& argument) {
-  DragUtil::HandleDragInsideParent(*dragHandleButton, DragEvents::Drag.GetContext(argument).delta);
+  const UiVector2 way = DragEvents::Drag.GetContext(argument).delta;
+  DragUtil::HandleDragInsideParent(*dragHandleButton, DragUtil::ToParentSpace(*dragHandleButton, way));
   ChangeProgress(DragUtil::CalculateProgressFromInsidePosition(*dragHandleButton, orientation), false, true);
 }
 
 // The middle of the handle goes where the pointer is.
 void ScrollBar::OnHandleBackgroundClicked(EventArgument& argument) {
   const UiVector2 handle = ToUiVector2(dragHandleButton->Size());
-  const UiVector2 local = MouseEvents::Click.GetContext(argument).position -
-                          ToUiVector2(handleBackground->GlobalPosition()) - handle * 0.5f;
+  const UiVector2 pointer = MouseEvents::Click.GetContext(argument).position;
+  const UiVector2 local = ToUiVector2(handleBackground->Transform().ToLocalSpace(ToUiVector3(pointer))) - handle * 0.5f;
   const UiVector2 room = ToUiVector2(handleBackground->Size()) - handle;
   SetProgress(DragUtil::NormalizeProgress(local, {room.x, room.y}, orientation));
 }

@@ -244,8 +244,8 @@ void ScrollView::SetVerticalScrollBarTickness(const UiDimension& value) {
 
 void ScrollView::OnContentDrag(EventArgument& argument) {
   if (ContentFits() && !hasSpring) return;
-  const UiVector2 delta =
-      OrientationUtil::LimitByOrientation(DragEvents::Drag.GetContext(argument).delta, dragDirection);
+  const UiVector2 way = DragUtil::ToParentSpace(*contentHolder, DragEvents::Drag.GetContext(argument).delta);
+  const UiVector2 delta = OrientationUtil::LimitByOrientation(way, dragDirection);
   if (delta.IsZero()) return;
   if (CustomDragHandler)
     CustomDragHandler(*contentHolder, delta);

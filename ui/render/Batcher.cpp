@@ -20,6 +20,12 @@ bool IsInGroup(const Control* innermost, const Control& group) {
   return false;
 }
 
+// What cut it before it moved may have moved as well, so it covers all of its widgets then.
+void FindArea(DrawCall& drawCall) {
+  drawCall.area.Clear();
+  for (const IWidget* widget : drawCall.widgets) drawCall.area.Add(widget ? widget->GlobalBounds() : UiBounds());
+}
+
 // Nothing may move from one side of it to the other.
 bool Parts(const DrawCall& drawCall, const Control* group) {
   return drawCall.RenderGroup() != group || drawCall.widgets.front()->Clipping() != ClippingRole::None;
@@ -198,6 +204,9 @@ bool Batcher::CanStayInDrawCalls() {
   for (IWidget* widget : widgetsToUpdate) {
     if (!widget || !widget->DrawCall() || !widget->HasMoved()) continue;
     if (++moved > Many || widget->Clipping() == ClippingRole::Begins) return false;
+    if (moved == 1)
+      for (const auto& drawCall : activeDrawCalls)
+        if (drawCall->area.IsEmpty()) FindArea(*drawCall);
     const UiBounds box = widget->GlobalBounds();
     widget->DrawCall()->area.Replace(widget->drawCallIndex, box);
     if (!IsStillInOrder(*widget, box)) return false;
@@ -226,8 +235,11 @@ bool Batcher::IsStillInOrder(const IWidget& widget, const UiBounds& box) const {
 
 template <class Change>
 void Batcher::ForEachNodeOf(const Control& group, Change change) {
-  for (const auto& drawCall : activeDrawCalls)
-    if (drawCall->SceneNode() && IsInGroup(drawCall->RenderGroup(), group)) change(*drawCall->SceneNode());
+  for (const auto& drawCall : activeDrawCalls) {
+    if (!drawCall->SceneNode() || !IsInGroup(drawCall->RenderGroup(), group)) continue;
+    change(*drawCall->SceneNode());
+    drawCall->area.Clear();  // found anew when somebody asks
+  }
   std::erase_if(followers, [](const Follower& follower) { return !follower.node; });
   for (const Follower& follower : followers)
     if (IsInGroup(follower.control->RenderGroup(), group)) change(*follower.node);

@@ -64,8 +64,10 @@ int Control3DWidget::DepthToReserve() const {
 }
 
 void Control3DWidget::SetDepth(int value) {
-  if (Depth() == value) return;
+  const bool isPlaced = Depth() == value && !isNew;
+  if (isPlaced) return;
   EmptyWidget::SetDepth(value);
+  isNew = false;
   if (!instance) return;
   auto renderers = instance->GetComponentsOfTree<platform::Renderer>(true);
   std::ranges::stable_sort(renderers, {}, &platform::Renderer::sortingOrder);

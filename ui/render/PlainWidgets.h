@@ -77,7 +77,10 @@ class CloseClippingWidget : public IWidget {
 class Control3DWidget : public EmptyWidget {
  public:
   platform::SceneNode* Instance() const { return instance.Get(); }
-  void SetInstance(platform::SceneNode* value) { instance = value; }
+  void SetInstance(platform::SceneNode* value) {
+    instance = value;
+    isNew = true;
+  }
 
   void Clear() override;
   int DepthToReserve() const override;
@@ -85,6 +88,7 @@ class Control3DWidget : public EmptyWidget {
 
  private:
   base::Handle<platform::SceneNode> instance;
+  bool isNew = false;  // its renderers have no places yet
 };
 
 }  // namespace ui

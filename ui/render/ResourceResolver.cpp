@@ -34,7 +34,12 @@ std::shared_ptr<const platform::Shader> ResourceResolver::GetShader(const std::s
 }
 
 std::optional<std::string> ResourceResolver::ReadText(const std::string& path) {
-  return path.empty() ? std::nullopt : platform::Resources().FindText(GetShortPath(path));
+  if (path.empty()) return std::nullopt;
+  const std::string shortPath = GetShortPath(path);
+  if (auto text = platform::Resources().FindText(shortPath)) return text;
+  const auto bytes = content::QvResources::LoadBytes(shortPath);  // it may lie in a bundle
+  if (!bytes) return std::nullopt;
+  return std::string(reinterpret_cast<const char*>(bytes->data()), bytes->size());
 }
 
 std::optional<std::string> ResourceResolver::GetText(const std::string& path) {

@@ -213,6 +213,18 @@ TEST_F(InputTest, HearsFurtherFingersOnlyWhereTheyAreWelcome) {
   EXPECT_EQ(Story(), "o:Exit c:Enter c:Press c:Release c:Click c:ClickAnyState ");
 }
 
+TEST_F(InputTest, HearsAThumbThatComesDownAsTheOtherLifts) {
+  const auto left = Add(app, "l", UiBounds::At(0, 0, 500, 1000)),
+             right = Add(app, "r", UiBounds::At(500, 0, 500, 1000));
+  Listen(*left, {&MouseEvents::Click});
+  Listen(*right, {&MouseEvents::Click});
+  Touch(TouchPhase::Began, 100, 100, 0);
+  platform::Input().Post(InputState::TouchChange{0, TouchPhase::Ended, {100, 100}});
+  Touch(TouchPhase::Began, 600, 100, 1);
+  Touch(TouchPhase::Ended, 600, 100, 1);
+  EXPECT_EQ(Story(), "l:Click r:Click ");
+}
+
 TEST_F(InputTest, NoticesAtOnceThatSomethingElseLiesUnderThePointer) {
   const auto row = Add(app, "row", UiBounds::At(0, 0, 100, 100)),
              next = Add(app, "next", UiBounds::At(0, 100, 100, 100));

@@ -43,6 +43,11 @@ class Player {
     }
   }
 
+  // As in a list that scrolls while something plays in its rows.
+  void Move() {
+    if (const auto target = Any()) Note("move", *target), target->MoveTo(float(Number(40) - 5), float(Number(40) - 5));
+  }
+
   std::string history;
 
  private:
@@ -111,8 +116,8 @@ TEST(RandomTrees, AreDrawnAsIfEachControlWereDrawnAnewAndAlone) {
     world.app->DestroyAllChildren();
     Player player(*world.app, seed);
     for (int round = 0; round < 6; ++round) {
-      for (int frame = 0; frame < 8; ++frame) {
-        for (int action = 0; action < 3; ++action) player.Act();
+      for (int frame = 0; frame < 12; ++frame) {
+        for (int action = 0; action < 3; ++action) frame < 8 ? player.Act() : player.Move();
         player.history += "---\n";
         world.Frame();
       }

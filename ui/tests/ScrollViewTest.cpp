@@ -77,6 +77,21 @@ TEST_F(ScrollViewTest, BarsDragsAndTheWheelMoveTheContent) {
   EXPECT_EQ(content.Y(), 0);
 }
 
+TEST_F(ScrollViewTest, StaysUnderTheFingerInAScaledLayer) {
+  const auto view = AddView(14);
+  world.app->SceneHolder().AddChild(view);
+  world.app->SceneHolder().SetScale(UiVector3::All(0.8f));
+  world.Frame();
+  const Control& content = view->ContentHolder();
+  const Control& handle = view->VerticalScrollBar().DragHandle();
+  const float top = content.GlobalPosition().y;
+  Drag(view->ContentHolderParent(), {0, -100});
+  EXPECT_NEAR(content.GlobalPosition().y, top - 100, 0.01f);
+  const float handleTop = handle.GlobalPosition().y;
+  Drag(view->VerticalScrollBar().DragHandle(), {0, 50});
+  EXPECT_NEAR(handle.GlobalPosition().y, handleTop + 50, 0.01f);
+}
+
 TEST_F(ScrollViewTest, ContentThatFitsStaysInItsPlace) {
   const auto view = AddView(2);
   EXPECT_FALSE(view->VerticalScrollBar().VisibleAndIncludeInLayout());

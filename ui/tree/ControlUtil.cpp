@@ -47,16 +47,20 @@ int ControlUtil::DestroyChildren(Control& parent, const Predicate<Control>& shou
 }
 
 ControlContainerSettings* ControlUtil::InitDefaultContainerSettings(Control& control) {
-  const auto ownOrCopyOf = [&control]<class Settings>(const Settings& defaults) -> ControlContainerSettings* {
+  const auto ownOr = [&control]<class Settings>(std::shared_ptr<Settings> created) -> ControlContainerSettings* {
     if (auto* own = dynamic_cast<Settings*>(control.ContainerSettings())) return own;
-    auto copy = std::make_shared<Settings>(defaults);
-    control.SetContainerSettings(copy);
-    return copy.get();
+    control.SetContainerSettings(created);
+    return created.get();
   };
   const auto* defaults = control.Layout().DefaultContainerSettings();
-  if (const auto* linear = dynamic_cast<const LinearContainerSettings*>(defaults)) return ownOrCopyOf(*linear);
-  if (const auto* grid = dynamic_cast<const GridContainerSettings*>(defaults)) return ownOrCopyOf(*grid);
-  return nullptr;
+  if (const auto* grid = dynamic_cast<const GridContainerSettings*>(defaults))
+    return ownOr(std::make_shared<GridContainerSettings>(*grid));
+  const auto* linear = dynamic_cast<const LinearContainerSettings*>(defaults);
+  if (!linear) return nullptr;
+  auto created = std::make_shared<LinearContainerSettings>();  // its cells stay those of the layout, whichever it gets
+  created->SetAlignment(linear->Alignment());
+  created->SetGap(linear->Gap());
+  return ownOr(std::move(created));
 }
 
 void ControlUtil::SetGap(Control& control, const UiDimension& gap) {
