@@ -5,6 +5,7 @@
 #include "base/Exception.h"
 #include "base/Text.h"
 #include "core/S.h"
+#include "core/commands/CommandLine.h"
 
 namespace core {
 namespace {
@@ -98,21 +99,10 @@ std::string ExecuteCommand(std::string_view line) {
 
 std::vector<std::string> SplitCommandLine(std::string_view line) {
   std::vector<std::string> words;
-  bool isInWord = false, isQuoted = false;
-  for (const char letter : line) {
-    if (letter == '"') {
-      isQuoted = !isQuoted;
-      if (!isInWord) words.emplace_back();
-      isInWord = true;
-    } else if (letter == ' ' && !isQuoted) {
-      isInWord = false;
-    } else {
-      if (!isInWord) words.emplace_back();
-      isInWord = true;
-      words.back() += letter;
-    }
+  for (CommandWord& word : ReadCommandLine(line)) {
+    if (word.isOpen) throw base::Exception("This has no end: " + std::string(line.substr(word.begin)));
+    words.push_back(std::move(word.text));
   }
-  if (isQuoted) throw base::Exception("A quote is open at the end of: " + std::string(line));
   return words;
 }
 

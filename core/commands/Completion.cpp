@@ -1,7 +1,6 @@
 #include "core/commands/Completion.h"
 
-#include <algorithm>
-
+#include "core/commands/CommandLine.h"
 #include "core/commands/Commands.h"
 #include "core/helpers/StringExtensions.h"
 
@@ -11,19 +10,16 @@ namespace {
 // A line whose last word isn't finished.
 struct TypedLine {
   explicit TypedLine(std::string_view line) {
-    const bool isQuoteOpen = std::ranges::count(line, '"') % 2 == 1;
-    words = SplitCommandLine(std::string(line) + (isQuoteOpen ? "\"" : ""));
-    if (words.empty() || (line.ends_with(' ') && !isQuoteOpen)) words.emplace_back();
-    size_t begin = line.rfind(words.back());
-    if (begin > 0 && begin <= line.size() && line[begin - 1] == '"') --begin;
-    before = line.substr(0, begin);
+    const auto read = ReadCommandLine(line);
+    for (const CommandWord& word : read) words.push_back(word.text);
+    const bool isBetween = read.empty() || (line.ends_with(' ') && !read.back().isOpen);
+    if (isBetween) words.emplace_back();
+    before = line.substr(0, isBetween ? line.size() : read.back().begin);
   }
 
   std::vector<std::string> words;  // the last one is being typed
   std::string before;              // it
 };
-
-std::string Quoted(const std::string& word) { return word.find(' ') == std::string::npos ? word : '"' + word + '"'; }
 
 void Add(Completion& completion, size_t most, std::string text, std::string line) {
   completion.hasMore = completion.choices.size() == most;
@@ -47,7 +43,7 @@ Completion CompleteCommand(std::string_view line, size_t mostChoices) {
   if (argument >= command->arguments.size()) return completion;
   for (const std::string& value : command->arguments[argument].Choices())
     if (!completion.hasMore && ContainsIgnoreCase(value, typed.words.back()))
-      Add(completion, mostChoices, value, typed.before + Quoted(value) + " ");
+      Add(completion, mostChoices, value, typed.before + WriteCommandLine({&value, 1}) + " ");
   return completion;
 }
 

@@ -20,7 +20,9 @@ using platform::SceneNode;
 using platform::Scenes;
 using Nodes = std::vector<base::Handle<SceneNode>>;
 
-bool StartsWith(const SceneNode& node, const std::string& name) {
+// By the beginning of its name, or by the whole path that is offered for it.
+bool IsMeant(const SceneNode& node, const std::string& name) {
+  if (name.starts_with('/')) return node.Path() == name;
   return base::ToLower(node.Name()).starts_with(base::ToLower(name));
 }
 
@@ -94,7 +96,7 @@ void Deactivate(SceneNode& node) {
 std::string DeactivateObject(const std::string& name) {
   int32_t count = 0;
   for (const auto& node : AllNodes(false)) {
-    if (!node || !StartsWith(*node, name)) continue;
+    if (!node || !IsMeant(*node, name)) continue;
     Deactivate(*node);
     ++count;
   }
@@ -103,7 +105,7 @@ std::string DeactivateObject(const std::string& name) {
 
 std::string ActivateObject(const std::string& name) {
   const size_t count = std::erase_if(DeactivatedObjects(), [&](const auto& node) {
-    if (!StartsWith(*node, name)) return false;
+    if (!IsMeant(*node, name)) return false;
     node->SetActive(true);
     return true;
   });
@@ -125,8 +127,7 @@ std::string DeactivateObjectExact(const std::string& name) {
 
 std::string ActivateObjectExact(const std::string& name) {
   Nodes& nodes = DeactivatedObjects();
-  const auto found =
-      std::find_if(nodes.rbegin(), nodes.rend(), [&](const auto& node) { return StartsWith(*node, name); });
+  const auto found = std::find_if(nodes.rbegin(), nodes.rend(), [&](const auto& node) { return IsMeant(*node, name); });
   if (found == nodes.rend()) return "Object not found!";
   (*found)->SetActive(true);
   nodes.erase(std::next(found).base());
@@ -139,7 +140,7 @@ void SetEnable(const std::string& name, bool isEnabled) {
 
 void SetEnableIfStartsWith(const std::string& name, bool isEnabled) {
   for (const auto& node : AllNodes(true))
-    if (node && StartsWith(*node, name)) node->SetActive(isEnabled);
+    if (node && IsMeant(*node, name)) node->SetActive(isEnabled);
 }
 
 // --- Making, moving and reading nodes --------------------------------------------------------------------------------

@@ -24,11 +24,13 @@ TEST(Commands, AreCalledByALineOfText) {
   AllowCommands(true);
   RegisterCommands("Player", {{"Kick", &Player::Kick, {"name", "foot", "power", "hard"}}, {"Rest", &Player::Rest}});
   EXPECT_EQ(ExecuteCommand("Player.Kick \"Ann Lee\" Left 0.5 true"), "Ann Lee Left 5 hard");
+  EXPECT_EQ(ExecuteCommand(R"(Kick "the \"Bull\"" Right 1 false)"), "the \"Bull\" Right 10");
+  EXPECT_EQ(ExecuteCommand(R"(Kick {"a}": ["b \" c", {}]} Right 1 false)"), R"({"a}": ["b \" c", {}]} Right 10)");
   EXPECT_EQ(ExecuteCommand("Rest 3"), "");
   EXPECT_EQ(Player::rested, 3);
 
   for (const char* wrong : {"Jump", "Rest", "Rest 1 2", "Rest 3000000000", "Rest 1x", "Player.Kick Ann Middle 1 true",
-                            "Player.Kick Ann Left 1 maybe", "Player.Kick \"Ann"})
+                            "Player.Kick Ann Left 1 maybe", "Player.Kick \"Ann", "Player.Kick {\"a\" Left 1 true"})
     EXPECT_ANY_THROW(ExecuteCommand(wrong)) << wrong;
   EXPECT_EQ(Player::rested, 3);
   AllowCommands(false);

@@ -139,13 +139,18 @@ bool Choice(const std::string& label, int32_t& index, std::span<const std::strin
   const bool isOpen = Field(
       label, [&](const char* name) { return ImGui::BeginCombo(name, chosen); }, width);
   if (!isOpen) return false;
-  const int32_t before = index;
+  bool isChosen = false;
   for (int32_t i = 0; size_t(i) < options.size(); ++i) {
-    if (ImGui::Selectable(options[size_t(i)].c_str(), i == index)) index = i;
+    ImGui::PushID(i);  // some may read alike
+    if (ImGui::Selectable(options[size_t(i)].c_str(), i == index)) {
+      index = i;
+      isChosen = true;
+    }
+    ImGui::PopID();
     Remember(options[size_t(i)]);
   }
   ImGui::EndCombo();
-  return index != before;
+  return isChosen;
 }
 
 void Picture(std::shared_ptr<Texture> picture, base::Vector2 size) {

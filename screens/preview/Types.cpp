@@ -27,6 +27,7 @@
 #include "screens/packs/PackOpeningPopup.h"
 #include "screens/players/BuffInfoPopup.h"
 #include "screens/players/IdleTrainingPopup.h"
+#include "screens/popups/TellmarBlurFullscreenPopup.h"
 #include "screens/results/CompetitionEndPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"
 #include "screens/results/LeagueEndPopup.h"
@@ -50,6 +51,12 @@ ui::PopupHolder& Popups() { return base::Deref(ui::Application::CurrentApp()).Po
 template <class Popup>
 void Open() {
   Popups().Open<Popup>();
+}
+
+// For controls that aren't popups themselves.
+template <class Control>
+std::shared_ptr<Control> OpenWith() {
+  return Popups().Open<TellmarBlurFullscreenPopup>()->ContentGroup().template AddChild<Control>();
 }
 
 // --- Places in a table -----------------------------------------------------------------------------------------------
@@ -246,15 +253,13 @@ void TestMatchChancesControl() {
       match.highlightData.highlights.push_back(std::make_shared<match::Highlight>(
           match::Highlight{.isHomeAttacking = i < users, .highlightScenario = scenario}));
     }
-  Popups().AddChild<MatchChancesControl>()->SetData(match);
+  OpenWith<MatchChancesControl>()->SetData(match);
 }
 
-base::Routine ShowGoal(std::shared_ptr<MatchVfxControl> control) {
-  co_await control->Show(true);
-  control->Destroy();
-}
+// Holds the control, whose popup may be closed meanwhile.
+base::Routine ShowGoal(std::shared_ptr<MatchVfxControl> control) { co_await control->Show(true, false); }
 
-void TestMatchVfx() { core::HostraProxy::StartFrameRoutine(ShowGoal(Popups().AddChild<MatchVfxControl>())); }
+void TestMatchVfx() { core::HostraProxy::StartFrameRoutine(ShowGoal(OpenWith<MatchVfxControl>())); }
 
 }  // namespace
 

@@ -82,7 +82,7 @@ void LiveConsole::Draw() {
 
 void LiveConsole::DrawCommandLine() {
   platform::gui::TextField("Command", line, 360);
-  if (ImGui::IsKeyPressed(ImGui::GetKeyIndex(ImGuiKey_Enter), false)) Execute();
+  if (ImGui::IsItemDeactivated() && ImGui::IsKeyPressed(ImGui::GetKeyIndex(ImGuiKey_Enter), false)) Execute();
   platform::gui::SameLine();
   if (platform::gui::Button("Run")) Execute();
   platform::gui::SameLine();

@@ -25,6 +25,14 @@ void ScenarioCreationControl::OnScenarioChanged() {
     if (name.substr(0, folder) == Audiences[i].folder) audience = int32_t(i);
 }
 
+// "Counter (Matches, easy)"
+std::string ScenarioCreationControl::ShownName(const std::string& name) {
+  const size_t own = name.rfind('/') + 1;
+  for (const Audience& each : Audiences)
+    if (own > 0 && name.substr(0, own) == each.folder) return name.substr(own) + " (" + each.players + ")";
+  return name;
+}
+
 template <class Action>
 void ScenarioCreationControl::Attempt(Action action) {
   message.clear();
@@ -50,8 +58,8 @@ void ScenarioCreationControl::DrawFile() {
     return names;
   }();
   const auto names = files.Names();
-  std::vector<std::string> shownNames;  // without their folders
-  for (const std::string& name : names) shownNames.push_back(name.substr(name.rfind('/') + 1));
+  std::vector<std::string> shownNames;
+  for (const std::string& name : names) shownNames.push_back(ShownName(name));
   int32_t opened = int32_t(std::ranges::find(names, editor.CurrentScenario().scenarioName) - names.begin());
   if (gui::Choice("Open", opened, shownNames)) OnOpenScenarioButtonClick(names[size_t(opened)]);
   ImGui::BeginDisabled(!editor.IsOpen());
@@ -108,6 +116,7 @@ void ScenarioCreationControl::OnCreateNewButtonClick() {
     if (input.attackingNum == 0) throw base::ArgumentException("Somebody has to attack");
     auto scenario = input.AllValuesAreDefault() ? files.Open(TemplateScenario) : CreateScenario(input);
     scenario.scenarioName = "new_scenario";
+    shownName.clear();  // so that the field gets it, whatever was typed there
     editor.InitializeEditorWithScenario(std::move(scenario));
     withProps = false;
     input.propNums = {};

@@ -17,6 +17,7 @@ class ScenarioCreationControl {
  private:
   static constexpr const char* TemplateScenario = "demo1";
 
+  static std::string ShownName(const std::string& name);
   void DrawFile();
   void DrawCreation();
   void DrawAdding();

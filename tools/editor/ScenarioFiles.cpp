@@ -65,7 +65,9 @@ std::vector<std::string> ScenarioFiles::Names() const {
 }
 
 ScenarioDataWrapper ScenarioFiles::Open(const std::string& name) const {
-  auto scenario = match::ReadScenario(platform::ReadText(PathOf(name)));
+  const auto names = Names();  // which may have letters that a new one can't have, but lead nowhere else
+  if (std::ranges::find(names, name) == names.end()) throw base::ArgumentException("There is no scenario " + name);
+  auto scenario = match::ReadScenario(platform::ReadText(folder / (name + ".json")));
   scenario.scenarioName = name;
   return scenario;
 }

@@ -19,6 +19,11 @@ using enum Tokens;
   throw base::InvalidOperationException("line " + std::to_string(place.startLine) + ": " + message);
 }
 
+double NumberAt(const LexLocation& place, const ScriptValue& value) {
+  if (const auto* number = std::get_if<double>(&value)) return *number;
+  Fail(place, "\"" + value.ToText() + "\" is no number");
+}
+
 // What a command answers.
 ScriptValue Understand(std::string text) {
   if (text.empty()) return {};
@@ -31,22 +36,23 @@ ScriptValue Understand(std::string text) {
 
 ScriptValue Operate(const Expression& operation, const ScriptValue& a, const ScriptValue& b) {
   const bool areTexts = std::holds_alternative<std::string>(a) || std::holds_alternative<std::string>(b);
+  const auto number = [&operation](const ScriptValue& value) { return NumberAt(operation.location, value); };
   switch (operation.kind) {
     case OP_PLUS:
       if (areTexts) return a.ToText() + b.ToText();
-      return a.ToNumber() + b.ToNumber();
-    case OP_MINUS: return a.ToNumber() - b.ToNumber();
-    case OP_MUL: return a.ToNumber() * b.ToNumber();
+      return number(a) + number(b);
+    case OP_MINUS: return number(a) - number(b);
+    case OP_MUL: return number(a) * number(b);
     case OP_DIV:
     case OP_MOD:
-      if (b.ToNumber() == 0) Fail(operation.location, "nothing can be divided by 0");
-      return operation.kind == OP_DIV ? a.ToNumber() / b.ToNumber() : std::fmod(a.ToNumber(), b.ToNumber());
+      if (number(b) == 0) Fail(operation.location, "nothing can be divided by 0");
+      return operation.kind == OP_DIV ? number(a) / number(b) : std::fmod(number(a), number(b));
     case OP_EQU: return a.ToText() == b.ToText();
     case OP_NEQ: return a.ToText() != b.ToText();
-    case OP_GT: return a.ToNumber() > b.ToNumber();
-    case OP_LT: return a.ToNumber() < b.ToNumber();
-    case OP_GTE: return a.ToNumber() >= b.ToNumber();
-    case OP_LTE: return a.ToNumber() <= b.ToNumber();
+    case OP_GT: return number(a) > number(b);
+    case OP_LT: return number(a) < number(b);
+    case OP_GTE: return number(a) >= number(b);
+    case OP_LTE: return number(a) <= number(b);
     default: Fail(operation.location, "this can't be worked out");
   }
 }
@@ -58,11 +64,6 @@ std::string ScriptValue::ToText() const {
   if (const auto* flag = std::get_if<bool>(this)) return *flag ? "true" : "false";
   if (const auto* number = std::get_if<double>(this)) return core::Substitute("{0}", *number);
   return "";
-}
-
-double ScriptValue::ToNumber() const {
-  if (const auto* number = std::get_if<double>(this)) return *number;
-  throw base::FormatException("\"" + ToText() + "\" is no number");
 }
 
 bool ScriptValue::IsTrue() const {
@@ -114,8 +115,8 @@ base::Routine MiniScript::Do(const Statement& statement, Frame& frame) {
     case PAUSE: co_await base::NextFrame(); break;
     case STOP: frame.flow = Flow::Stop; break;
     case WAIT:
-      if (!statement.parts.empty()) co_await Compute(*statement.parts.front(), frame, value);
-      co_await platform::RealSeconds(float(value.ToNumber()));
+      co_await Compute(*statement.parts.front(), frame, value);
+      co_await platform::RealSeconds(float(NumberAt(statement.location, value)));
       break;
     case RETURN:
       if (!statement.parts.empty()) co_await Compute(*statement.parts.front(), frame, frame.result);
@@ -139,8 +140,9 @@ base::Routine MiniScript::DoIf(const Statement& statement, Frame& frame) {
 
 base::Routine MiniScript::DoFor(const Statement& statement, Frame& frame) {
   const double step = statement.countsDown ? -1 : 1;
-  const double last = Evaluate(*statement.parts.back(), frame).ToNumber();
-  for (double i = Evaluate(*statement.parts.front(), frame).ToNumber(); (last - i) * step >= 0; i += step) {
+  const double last = NumberAt(statement.location, Evaluate(*statement.parts.back(), frame));
+  const double first = NumberAt(statement.location, Evaluate(*statement.parts.front(), frame));
+  for (double i = first; (last - i) * step >= 0; i += step) {
     frame.variables[statement.name] = i;
     co_await Do(statement.blocks.front(), frame);
     if (frame.flow != Flow::Next) break;
@@ -151,7 +153,7 @@ base::Routine MiniScript::DoFor(const Statement& statement, Frame& frame) {
 // One that never waits would hold up the game, so each turn takes a frame.
 base::Routine MiniScript::DoLoop(const Statement& statement, Frame& frame) {
   const Expression& limit = *statement.parts.front();
-  const double turns = statement.kind == REPEAT ? Evaluate(limit, frame).ToNumber() : 0;
+  const double turns = statement.kind == REPEAT ? NumberAt(statement.location, Evaluate(limit, frame)) : 0;
   for (double i = 0; statement.kind == REPEAT ? i < turns : Evaluate(limit, frame).IsTrue(); ++i) {
     co_await Do(statement.blocks.front(), frame);
     if (frame.flow != Flow::Next) break;
@@ -199,7 +201,7 @@ ScriptValue MiniScript::Evaluate(const Expression& expression, const Frame& fram
     case IDENTIFIER: return Variable(expression, frame);
     case CALL: return Call(expression, frame);
     case OP_NOT: return !part(0).IsTrue();
-    case OP_NEG: return -part(0).ToNumber();
+    case OP_NEG: return -NumberAt(expression.location, part(0));
     case OP_AND: return part(0).IsTrue() && part(1).IsTrue();
     case OP_OR: return part(0).IsTrue() || part(1).IsTrue();
     default: return Operate(expression, part(0), part(1));
@@ -217,7 +219,13 @@ ScriptValue MiniScript::Call(const Expression& call, const Frame& frame) const {
   const core::Command& command = CommandOf(call);
   if (command.arguments.size() != texts.size())
     Fail(call.location, call.name + " takes " + std::to_string(command.arguments.size()) + " values");
-  return Understand(command.call(texts));
+  std::string answer;
+  try {
+    answer = command.call(texts);
+  } catch (const base::Exception& error) {  // which knows nothing of lines
+    Fail(call.location, call.name + ": " + error.Message());
+  }
+  return Understand(std::move(answer));
 }
 
 const core::Command& MiniScript::CommandOf(const Expression& call) const {

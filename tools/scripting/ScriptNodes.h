@@ -16,7 +16,6 @@ struct ScriptValue : std::variant<std::monostate, double, bool, std::string> {
   using variant::variant;
 
   std::string ToText() const;  // as commands take it
-  double ToNumber() const;     // throws where it is none
   bool IsTrue() const;         // neither empty, nor 0, nor false
 };
 

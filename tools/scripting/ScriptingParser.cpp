@@ -1,5 +1,7 @@
 #include "tools/scripting/ScriptingParser.h"
 
+#include <charconv>
+
 #include "base/Exception.h"
 #include "base/Text.h"
 
@@ -87,6 +89,10 @@ std::shared_ptr<const Statement> ScriptingParser::ParseStatement() {
       script.functions[statement->name] = statement;
       return nullptr;
     case WAIT:
+      Accept(WAIT);
+      statement->parts.push_back(ParseExpression());
+      Expect(TERMINATOR, ";");
+      break;
     case RETURN:
       Accept(next.kind);
       if (next.kind != TERMINATOR) statement->parts.push_back(ParseExpression());
@@ -171,7 +177,7 @@ ExpressionPtr ScriptingParser::ParseExpression(int weakest) {
 ExpressionPtr ScriptingParser::ParseOperand() {
   Expression operand{.kind = next.kind, .location = next.location};
   switch (next.kind) {
-    case NUMBER: operand.value = std::stod(Expect(NUMBER, "").text); break;
+    case NUMBER: operand.value = ParseNumber(); break;
     case STRING: operand.value = Expect(STRING, "").text; break;
     case BOOL: operand.value = Expect(BOOL, "").text == "true"; break;
     case NULL_VALUE: Accept(NULL_VALUE); break;
@@ -196,6 +202,15 @@ ExpressionPtr ScriptingParser::ParseOperand() {
     default: Fail("here should stand a value");
   }
   return std::make_shared<Expression>(std::move(operand));
+}
+
+double ScriptingParser::ParseNumber() {
+  double number = 0;
+  const char* const textEnd = next.text.data() + next.text.size();
+  const auto [end, error] = std::from_chars(next.text.data(), textEnd, number);
+  if (error != std::errc() || end != textEnd) Fail("here should stand a number");
+  Accept(NUMBER);
+  return number;
 }
 
 std::vector<ExpressionPtr> ScriptingParser::ParseArguments() {

@@ -40,6 +40,7 @@ class ScriptingParser {
 
   ExpressionPtr ParseExpression(int weakest = 0);
   ExpressionPtr ParseOperand();
+  double ParseNumber();
   std::vector<ExpressionPtr> ParseArguments();
 
   Scanner scanner;

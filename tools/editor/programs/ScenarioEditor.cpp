@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "base/Program.h"
+#include "core/commands/CommandLine.h"
 #include "core/commands/Commands.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
@@ -87,7 +88,7 @@ int Edit(const CommandLine& line) {
 
 int Main(base::Arguments& arguments) {
   if (!arguments.Take("do")) return Edit(CommandLine(arguments));
-  const std::string answer = core::ExecuteCommand(base::Join(arguments.Rest(), " "));
+  const std::string answer = core::ExecuteCommand(core::WriteCommandLine(arguments.Rest()));
   if (!answer.empty()) std::puts(answer.c_str());
   return 0;
 }

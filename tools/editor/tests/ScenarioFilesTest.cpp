@@ -47,6 +47,10 @@ TEST_F(ScenarioFilesTest, OnlyWhatCanBePlayedComesIntoTheGame) {
   EXPECT_THAT(files.Names(), ElementsAre("draft", "TestingDefenseScenarios/Counter"));
   EXPECT_EQ(core::JsonMapper::ToJson(files.Open("draft")), core::JsonMapper::ToJson(draft));
 
+  WriteFile(folder / "assets/scenarios/by hand.json", ReadText(folder / "assets/scenarios/draft.json"));
+  EXPECT_EQ(files.Open("by hand").scenarioName, "by hand") << "whatever is offered can be opened";
+  std::filesystem::remove(folder / "assets/scenarios/by hand.json");
+
   auto lonely = playable;
   lonely.playerWithBallIndex = -1;
   auto twoKeepers = draft;

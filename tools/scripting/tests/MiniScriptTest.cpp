@@ -68,6 +68,8 @@ TEST_F(MiniScriptTest, SaysWhereItCantGoOn) {
        std::vector<std::pair<const char*, const char*>>{{"Note(1)\n  x", "line 2, column 2: here should stand ;"},
                                                         {"if 1 { Note(2);", "a value and not the end"},
                                                         {"x = 3 + ;", "here should stand a value and not \";\""},
+                                                        {"\nwait;", "line 2, column 4: here should stand a value"},
+                                                        {"x = 1.2.3;", "here should stand a number"},
                                                         {"x ~ 3;", "and not \"~\""}}) {
     try {
       ScriptingParser(Scanner(text)).Parse();
@@ -81,8 +83,10 @@ TEST_F(MiniScriptTest, SaysWhereItCantGoOn) {
       [&said](platform::ConsoleEntry, const std::string& text, const std::string&) { said += text; };
   platform::ConsoleWritten() += listener;
   Run("\nNothing(3);");
+  Run("x = 1;\nNote(x - \"a\");");
   platform::ConsoleWritten() -= listener;
   EXPECT_THAT(said, testing::HasSubstr("line 2: there is no command Nothing"));
+  EXPECT_THAT(said, testing::HasSubstr("line 2: \"a\" is no number"));
 }
 
 }  // namespace
