@@ -109,6 +109,7 @@ template <class Definition>
 void MatchModel::SendStart(const Definition& definition, const typename Definition::RequestType& request,
                            MatchPlan plan) {
   isLookingForMatch = true;
+  core::QvLog::Logger()->Info("Looking for opponent with unknown ovr", "Models");
   definition.Send(request, [this, number = ++startNumber, plan, request](const auto& response) mutable {
     if (!isLookingForMatch || number != startNumber) return;
     isLookingForMatch = false;
@@ -121,6 +122,8 @@ void MatchModel::SendStart(const Definition& definition, const typename Definiti
       return OnMatchStartFailed.Dispatch();
     }
     isMatchInProgress = true;
+    if (data->type == MatchType::League)
+      core::QvLog::Logger()->Info("Expected outcome for league match: " + base::ToText(plan.expectedOutcome), "Models");
     if constexpr (requires { request.matchId; }) BegunMatch::Remember(request.matchId);
     OnMatchDataReady.Dispatch(data);
   });

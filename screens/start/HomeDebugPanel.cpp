@@ -48,10 +48,15 @@ constexpr int FastFrames = 60;
 
 void TellFailure() { core::ToastManager::Show("The server didn't answer"); }
 
-// Asks the server to change something, and the model then for what has become of it.
-template <class Request, class Response>
-void Ask(const communication::HandlerDefinition<Request, Response>& definition, void (*refresh)()) {
-  definition.Send({}, [refresh](const std::shared_ptr<Response>& response) { response ? refresh() : TellFailure(); });
+// Asks the server to change something, and the model then for what has become of it. No content comes back.
+void Ask(const communication::HandlerDefinition<Communication::EmptyMessage, Communication::EmptyMessage>& definition,
+         void (*refresh)()) {
+  definition.Send({}, [refresh](const auto&) { refresh(); });
+}
+
+void TellOfSeasonDay() {
+  core::QvLog::Error("SEASON DAY PROCESSED!", "UI");
+  core::ToastManager::Show("SEASON DAY PROCESSED!");
 }
 
 void GetLeague() { LeagueModel::Instance().GetLeague(); }
@@ -174,8 +179,7 @@ constexpr ButtonCommand Commands[] = {
     {"finishCLRoundBtn", [] { Ask(Handlers::FinishChampionsLeagueRound, &GetChampionsLeague); }},
     {"forceStartCHLMatch", &ForceStartChampionsLeagueMatch},
     {"unlockAuctionButton", &UnlockAuctions},
-    {"processSeasonDayBtn",
-     [] { Ask(Handlers::ProcessSeasonDay, [] { core::ToastManager::Show("SEASON DAY PROCESSED!"); }); }},
+    {"processSeasonDayBtn", [] { Ask(Handlers::ProcessSeasonDay, &TellOfSeasonDay); }},
     {"addTokensBtn", [] { Run("WalletModel.AddCurrency Hard 10000"); }},
     {"addMoneyBtn", [] { Run("WalletModel.AddCurrency Soft 100000"); }},
     {"addGoalsButton", [] { Run("WalletModel.AddCurrency Goals 4"); }},

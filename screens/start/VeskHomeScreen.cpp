@@ -136,7 +136,6 @@ void VeskHomeScreen::ReplayClick() {
 }
 
 void VeskHomeScreen::PassingTestPlay() {
-  SetDefaultTraits();
   const auto& movements = match::MovementTests::I().tests;
   MatchTestScreen::Tests tests(movements.begin(), movements.end());
   for (const auto& [name, generator] : match::PassingTests::I().generators)
