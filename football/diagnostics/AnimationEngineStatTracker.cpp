@@ -51,7 +51,7 @@ std::vector<float> Select(const std::vector<Contact>& contacts, Value value) {
 }  // namespace
 
 void AnimationEngineStatTracker::Initialize(FootballMatch& match) {
-  contacts = {{{"Dribble", {}}, {"Kick", {}}, {"Trap", {}}}};
+  for (ContactsOfKind& kind : contacts) kind.contacts.clear();
   solverUses.clear();
   MetricsCollector::Initialize(match);
 }

@@ -51,7 +51,7 @@ class AnimationEngineStatTracker final : public MetricsCollector {
                             const BallContactDescriptor& descriptor);
   void ReportSolverUse(std::string_view solverName, bool successful);
 
-  std::array<ContactsOfKind, 3> contacts;
+  std::array<ContactsOfKind, 3> contacts = {{{"Dribble", {}}, {"Kick", {}}, {"Trap", {}}}};
   std::vector<SolverUse> solverUses;
 };
 

@@ -9,10 +9,9 @@
 
 namespace football {
 
-void AnimationUsageStatsCollector::Initialize(FootballMatch& match) {
-  MetricsCollector::Initialize(match);
+void AnimationUsageStatsCollector::Listen(FootballMatchContext&) {
   footballers = {};
-  numberOfCollectedTicks = 0;
+  for (FootballerData& data : footballers) data.animationStartTickNumber = numberOfCollectedTicks;
 }
 
 void AnimationUsageStatsCollector::OnAfterTickUpdate() {
@@ -73,6 +72,16 @@ void RevaziroVivariStatTracker::DeliverCollectedData() {
 
 void PassKickBallSpeedCollector::Initialize(FootballMatch& match) {
   DiagnosticSystem::Initialize(match);
+  Listen();
+}
+
+void PassKickBallSpeedCollector::Attach(FootballMatch& match) {
+  DiagnosticSystem::Attach(match);
+  Listen();
+}
+
+void PassKickBallSpeedCollector::Listen() {
+  StopListening();
   MatchContext()->eventHub->OnPass += base::Callback<void(const PassEvent&)>(this, &PassKickBallSpeedCollector::OnPass);
 }
 

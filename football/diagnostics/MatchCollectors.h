@@ -22,12 +22,11 @@ class AnimationUsageStatsCollector final : public MetricsCollector {
     int32_t totalDurationInTicks = 0;
   };
   struct Report {
-    int32_t numberOfCollectedTicks = 0;  // of the last match
+    int32_t numberOfCollectedTicks = 0;
     int32_t totalNumberOfUsedAnimations = 0;
     std::vector<Usage> usageList;  // in the order in which they were first left
   };
 
-  void Initialize(FootballMatch& match) override;
   void OnAfterTickUpdate() override;
 
   Report GetReport() const;
@@ -38,6 +37,7 @@ class AnimationUsageStatsCollector final : public MetricsCollector {
     int32_t animationStartTickNumber = 0;
   };
 
+  void Listen(FootballMatchContext& match) override;
   void DeliverCollectedData() override;
   void AddUse(const std::string& animationName, int32_t durationInTicks);
 
@@ -62,7 +62,7 @@ class RevaziroVivariStatTracker final : public MetricsCollector {
   std::vector<float> tickDurations;  // milliseconds
 };
 
-// How hard passes are kicked.
+// How hard passes are kicked. It may also come to a match that runs already.
 class PassKickBallSpeedCollector final : public DiagnosticSystem {
  public:
   struct Cluster {
@@ -76,12 +76,14 @@ class PassKickBallSpeedCollector final : public DiagnosticSystem {
 
   void Initialize(FootballMatch& match) override;
   void Dispose() override;
+  void Attach(FootballMatch& match) override;
   void Detach() override;
 
   Report GetReport() const;
 
  private:
   void OnPass(const PassEvent& pass) { recordedSpeeds.push_back(pass.kickSpeed); }
+  void Listen();
   void StopListening();
 
   std::vector<float> recordedSpeeds;

@@ -18,6 +18,12 @@ int32_t CountOf(const MovementDiagnosticsReporter::Logs& logs) {
   return int32_t(std::count_if(logs.begin(), logs.end(), [](const auto& log) { return log != nullptr; }));
 }
 
+std::string SevenDigits(float number) {
+  char text[32];
+  std::snprintf(text, sizeof(text), "%.7g", double(number));
+  return text;
+}
+
 }  // namespace
 
 std::string MovementLogData::ToString() const {
@@ -29,7 +35,7 @@ std::string MovementLogData::ToString() const {
   return (number.size() < 2 ? "0" : "") + number + "\t " + Padded(base::ToText(movementBehavior), 50) +
          " Time:" + base::ToFixed(time, 2) + "\t Applied:" + flag(isApplied) +
          " \t Action: " + Padded(base::ToText(action), 25) + " \t Designated: " + flag(isDesignated) +
-         " \t Time Since Change: " + base::ToText(TimeSinceChange());
+         " \t Time Since Change: " + SevenDigits(TimeSinceChange());
 }
 
 void MovementDiagnosticsReporter::ReportRequestedMovement(BaseFootballPlayer& player, MovementBehaviourType behaviour,

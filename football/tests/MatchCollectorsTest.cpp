@@ -14,10 +14,12 @@ using testing::ElementsAre;
 
 TEST(MatchCollectors, GoOnOverManyMatches) {
   const auto usage = std::make_shared<AnimationUsageStatsCollector>();
-  const auto speeds = std::make_shared<PassKickBallSpeedCollector>();
+  const auto speeds = std::make_shared<PassKickBallSpeedCollector>(),
+             late = std::make_shared<PassKickBallSpeedCollector>();
   const auto play = [&] {
     ThinkingMatch thinking({.diagnosticSystems = {usage, speeds}});
     thinking.match.Update(3);
+    late->Attach(thinking.match);
     thinking.context.eventHub->ReportPassEvent(
         {.fromPlayer = &thinking.Body(4), .toPlayer = &thinking.Body(5), .kickSpeed = 49.5f});
     thinking.match.Dispose();
@@ -26,12 +28,13 @@ TEST(MatchCollectors, GoOnOverManyMatches) {
   const auto first = usage->GetReport();
   play();
   const auto both = usage->GetReport();
-  EXPECT_EQ(first.numberOfCollectedTicks, both.numberOfCollectedTicks);  // those of the last match
+  EXPECT_EQ(both.numberOfCollectedTicks, 2 * first.numberOfCollectedTicks);
   EXPECT_GT(first.totalNumberOfUsedAnimations, 0);
   EXPECT_EQ(both.totalNumberOfUsedAnimations, 2 * first.totalNumberOfUsedAnimations);
   for (const auto& clip : first.usageList) EXPECT_LE(clip.numberOfUses, clip.totalDurationInTicks);
   EXPECT_THAT(speeds->GetReport().collectedSpeeds, testing::Contains(49.5f).Times(2));
   EXPECT_GE(speeds->GetReport().clusters[49].count, 2);
+  EXPECT_THAT(late->GetReport().collectedSpeeds, ElementsAre(49.5f, 49.5f));
 }
 
 TEST(DiagnosticSystemsHolder, IsOneAndOutlivesItsScene) {

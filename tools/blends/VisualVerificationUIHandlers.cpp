@@ -152,7 +152,9 @@ void VisualVerificationUIHandlers::ListBlends() {
   const auto read = blendList == Favorites ? files.LoadFavoriteBlendTests() : files.LoadCommonBlendTests();
   blends = read.value_or(std::vector<BlendTest>());
   if (blendList == MainTransitions) std::erase_if(blends, [&](const BlendTest& blend) { return blend.main != main; });
-  blendsNote = !read ? "There is no file of them" : blends.empty() ? "No transitions with " + main : "";
+  blendsNote = !read            ? "There is no file of them"
+               : blends.empty() ? "No transitions with " + main + " as main animation"
+                                : "";
   chosenBlend = -1;
   blendNames.clear();
   for (const BlendTest& blend : blends)

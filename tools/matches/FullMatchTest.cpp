@@ -39,11 +39,12 @@ class EndOfMatch {
   bool hasEnded = false;
 };
 
+using Systems = std::vector<std::shared_ptr<DiagnosticSystem>>;
+
 // Trackers go from match to match. One that throws must not leave them with a match that is gone.
 class TrackersInMatch {
  public:
-  TrackersInMatch(const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers, FootballMatch& match)
-      : trackers(trackers) {
+  TrackersInMatch(const Systems& trackers, FootballMatch& match) : trackers(trackers) {
     for (const auto& tracker : trackers) tracker->Attach(match);
   }
   ~TrackersInMatch() {
@@ -53,7 +54,7 @@ class TrackersInMatch {
   TrackersInMatch& operator=(const TrackersInMatch&) = delete;
 
  private:
-  const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers;
+  const Systems& trackers;
 };
 
 std::string ToFixed(float value) { return base::ToFixed(double(value), 2); }
@@ -66,8 +67,7 @@ FullMatchTest::FullMatchTest(OstrelTestFramework& report)
 }
 
 int32_t FullMatchTest::PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
-                                const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers,
-                                float& time) const {
+                                const Systems& trackers, float& time) const {
   FootballMatchConfig config = CreateDefaultMatchConfig(seed, homeTeam, awayTeam);
   config.switches = switches;
   if (!trackers.empty()) {
@@ -136,7 +136,10 @@ void FullMatchTest::RunFullMatchMetricsTest(float simulationTimeToRun) {
 void FullMatchTest::RunFullMatchMetricsTest(float simulationTimeToRun, const std::string& configName,
                                             const AIDifficulty& homeTeam, const AIDifficulty& awayTeam) {
   report.BeginTestType("Metrics");
-  const auto trackers = CreateHeadlessStatTrackers(FirstSeed, configName);
+  const auto statTrackers = CreateHeadlessStatTrackers(FirstSeed, configName);
+  const Systems collectors = report.GetTestStatsCollectors();  // of all matches together
+  Systems trackers(statTrackers.begin(), statTrackers.end());
+  trackers.insert(trackers.end(), collectors.begin(), collectors.end());
   float total = 0;
   for (int32_t seed = FirstSeed, failures = 0; total < simulationTimeToRun && failures < MostFailuresInARow; ++seed) {
     float time = 0;
@@ -154,6 +157,7 @@ void FullMatchTest::RunFullMatchMetricsTest(float simulationTimeToRun, const std
     }
     total += time;
   }
+  for (const auto& collector : collectors) collector->ReportMetrics(true);
   for (const auto& tracker : trackers) tracker->Dispose();
   Analyse(configName);
   report.EndTestType();
@@ -199,6 +203,7 @@ Highlight PlayHighlight(int32_t seed, const RiggingScenarioSetup& setup) {
   const auto match = CreateMatch(CreateRiggingMatchConfig(seed, difficulty, difficulty), kickOff);
   ActionRiggingContext& rigging = base::Deref(match->MatchContext().actionRiggingContext);
   rigging.SetRiggingSetup(setup);
+  core::QvLog::Logger()->Info(rigging.RiggingSetupDump());
   const EndOfMatch end(*match);
   while (!end) {
     match->Tick();
@@ -228,16 +233,16 @@ std::vector<Highlight> RunHardEnforceTest(int32_t numberOfHighlights) {
   return highlights;
 }
 
-std::string RunHardEnforceTests(int32_t numberOfHighlights) {
+void RunHardEnforceTests(int32_t numberOfHighlights) {
   const std::vector<Highlight> highlights = RunHardEnforceTest(numberOfHighlights);
   const auto successes = std::ranges::count(highlights, true, &Highlight::isSuccess);
   const double share = highlights.empty() ? 0 : 100.0 * double(successes) / double(highlights.size());
-  std::string summary = "Success Percentage: " + base::ToFixed(share, 2) +
-                        " Number of highlights: " + std::to_string(numberOfHighlights) + "\n";
+  core::QvLog::Logger()->Info("Success Percentage: " + base::ToFixed(share, 2) +
+                              " Number of highlights: " + std::to_string(numberOfHighlights));
+  std::string failed;
   for (const Highlight& highlight : highlights)
-    if (!highlight.isSuccess)
-      summary += "Failed seed=" + std::to_string(highlight.seed) + " " + highlight.status + "\n";
-  return summary;
+    if (!highlight.isSuccess) failed += "seed=" + std::to_string(highlight.seed) + " <Status " + highlight.status + ">";
+  if (!failed.empty()) core::QvLog::Logger()->Info("Failed seeds: " + failed);
 }
 
 }  // namespace HardEnforceTest

@@ -9,7 +9,6 @@
 namespace football {
 
 class FootballMatch;
-class StatTrackerDiagnosticSystem;
 struct AIDifficulty;
 
 // Plays matches of two AI teams one after the other, as fast as the machine can, until so many seconds were played. A
@@ -37,7 +36,7 @@ class FullMatchTest {
  private:
   // The state in which it ended.
   int32_t PlaySeed(int32_t seed, float longest, const AIDifficulty& homeTeam, const AIDifficulty& awayTeam,
-                   const std::vector<std::shared_ptr<StatTrackerDiagnosticSystem>>& trackers, float& time) const;
+                   const std::vector<std::shared_ptr<DiagnosticSystem>>& trackers, float& time) const;
   int32_t PlayForFingerprint(float simulationTimeToRun, std::atomic<int32_t>& matches) const;
   void Analyse(const std::string& configName);
 
@@ -54,7 +53,7 @@ struct Highlight {
   std::string status;
 };
 std::vector<Highlight> RunHardEnforceTest(int32_t numberOfHighlights);
-std::string RunHardEnforceTests(int32_t numberOfHighlights);  // with a summary
+void RunHardEnforceTests(int32_t numberOfHighlights);  // logs the set-ups and a summary
 
 }  // namespace HardEnforceTest
 

@@ -163,15 +163,11 @@ Line PSSUnderPressure(Match&, FootballPlayer& player) {
   return Coloured(Substitute("Under Pressure: {0:F2}", pressure), GreenToRed(pressure));
 }
 
-// From 1, when his team has just lost the ball, to 0 some seconds later.
-Line TSSJustLostBallPossession(Match& match, FootballPlayer& player) {
-  constexpr float Seconds = 3;
+// What the teams' sensor gives: it measures nothing, and no tactics ask it.
+Line TSSJustLostBallPossession(Match&, FootballPlayer& player) {
+  constexpr float PossessionLostFactor = 0;
   if (!player.AIPlayer()) return std::nullopt;
-  const Team& team = player.AIPlayer()->Team();
-  const bool hasLost = !team.HasPossession() && team.LastPossessionTime() > 0;
-  const float ago = match.CurrentTime().time - team.LastPossessionTime();
-  const float factor = hasLost ? 1 - GFUtil::NormalizedClamp(ago, 0, Seconds) : 0;
-  return Coloured(Substitute("Possession Lost: {0:F2}", factor), GreenToRed(factor));
+  return Coloured(Substitute("Possession Lost: {0:F2}", PossessionLostFactor), GreenToRed(PossessionLostFactor));
 }
 
 // --- His part in a steered scene -------------------------------------------------------------------------------------

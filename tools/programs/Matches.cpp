@@ -177,7 +177,8 @@ int Report(const std::string& command, float seconds, const std::string& file) {
   TALVOBridge::GenerateReportViaTALVO();
   for (const TestTypeData& type : report.TestTypes()) {
     for (const auto& [name, metric] : type.metrics)
-      std::printf("%-40s %s\n", name.c_str(), metric.interpretations.front().value.c_str());
+      if (metric.interpretations.front().interpretation != "Table")
+        std::printf("%-40s %s\n", name.c_str(), metric.interpretations.front().value.c_str());
     for (const TestData& one : type.testData)
       for (const std::string& message : one.failureMessages) std::printf("%s: %s\n", one.name.c_str(), message.c_str());
   }
@@ -200,7 +201,7 @@ int Main(base::Arguments& arguments) {
   if (command == "goalkeeper") return ReportOnGoalkeeper(arguments.Next("WHAT"));
 
   const auto amount = arguments.NextNumber<float>("SECONDS or COUNT");
-  if (command == "highlights") return Tell(HardEnforceTest::RunHardEnforceTests(int32_t(amount)));
+  if (command == "highlights") return HardEnforceTest::RunHardEnforceTests(int32_t(amount)), 0;
   if (command == "ticks") return Tell(FindLongTicks(int32_t(amount)));
   if (command == "reports" || command == "configs") return Report(command, amount, arguments.Next("FILE", ""));
   const auto cores = arguments.NextNumber("CORES", std::optional(1));

@@ -5,6 +5,7 @@
 #include "football/diagnostics/StatsTrackingEventHub.h"
 #include "football/match/FootballMatchContext.h"
 #include "football/match/FootballPlayer.h"
+#include "platform/Console.h"
 
 namespace football {
 namespace {
@@ -105,6 +106,9 @@ void ReceiveTrackerDiagnosticSystem::BeginMatch() {
 }
 
 void ReceiveTrackerDiagnosticSystem::HandleTrap(const TrapEvent& event) {
+  if (currentReceive)
+    platform::WriteToConsole(platform::ConsoleEntry::Info,
+                             "Dropping uncollected receive data sample! This probably shouldn't happen!");
   currentReceive = {.receiverPlayerId = event.descriptor.player->Id().id,
                     .receiverPosition = NormalizeForReport(event.descriptor.player->Position()),
                     .timeOfReceive = Time(),

@@ -39,7 +39,7 @@ std::shared_ptr<IntegrationTest> TestThrowInEvent() {
 }
 
 // He takes the ball along, at an angle to the way that he came.
-std::shared_ptr<IntegrationTest> PickUpBall(float distance, float angle) {
+std::shared_ptr<IntegrationTest> PickUpBall(float angle, float distance) {
   return TestBuilder::CreateBuilder()
       .AddPlayerToLeftTeam(9, DeploymentPosition::Abs(0, -distance), CF)
       .ScriptBegin(0, 9)
@@ -87,7 +87,7 @@ void AddEventTests(ScenarioCatalogue& catalogue) {
   });
 
   TestBatch(catalogue, "Dead Ball Tests")
-      .Add("PickUpBall", {{"distance", {2, 10}}, {"playerToBallAngle", {0, 45, 90, 135, 180, -135, -90, -45}}},
+      .Add("PickUpBall", {{"playerToBallAngle", {0, 45, 90, 135, 180, -135, -90, -45}}, {"distance", {2, 10}}},
            [](auto values) { return PickUpBall(float(values[0]), float(values[1])); });
   TestBatch(catalogue, "Passing Tests/Offside Tests").Add("CheckOffside", &CheckOffside);
 }
