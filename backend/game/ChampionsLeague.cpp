@@ -101,8 +101,7 @@ void BeginChampionsLeague(Account& account, std::shared_ptr<DivisionInfo> divisi
   const int32_t season = account.season.number;
   league.championsLeagueId = "champions-league-" + std::to_string(season);
 
-  const int32_t ovr = OvrOfDivision(division->division) + rules::ChampionsLeagueEdge;
-  auto clubs = Rivals(account, Groups * ClubsOfGroup - 1, ovr, 1'000'000 + season);
+  auto clubs = BestOfSeason(account, Groups * ClubsOfGroup - 1, division->division, 1'000'000 + season);
   clubs.insert(clubs.begin() + sample::Dice(int32_t(clubs.size()) + 1, season, UserOf(account)), OwnClub(account));
   for (size_t group = 0; group < Groups; ++group)
     league.groups.push_back(MakeGroup(league.championsLeagueId + "-group-" + std::to_string(group + 1),

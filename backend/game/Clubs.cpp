@@ -43,6 +43,14 @@ int32_t OvrOfRival(const Account& account, int64_t userId) {
   return account.cup->rounds.empty() ? 0 : OvrInTies(*account.cup->rounds.front(), userId);
 }
 
+void Rate(const Account& account, std::vector<Team>& clubs, int32_t ovr, int64_t occasion) {
+  const auto& buff = account.state->seasonInformation->currentBuff;
+  for (Team& club : clubs) {
+    club.ovr = ovr - rules::ClubSpread + sample::Dice(2 * rules::ClubSpread + 1, club.user->userId, occasion, 1);
+    club.isBuffed = buff && sample::HasBuffedPlayers(club, *buff);
+  }
+}
+
 }  // namespace
 
 Team OwnClub(const Account& account) {
@@ -66,11 +74,22 @@ std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int6
   clubs.clear();
   for (auto& [wearer, club] : seats) clubs.push_back(std::move(club));
   clubs.resize(std::min(count, clubs.size()));
-  const auto& buff = account.state->seasonInformation->currentBuff;
-  for (Team& club : clubs) {
-    club.ovr = ovr - rules::ClubSpread + sample::Dice(2 * rules::ClubSpread + 1, club.user->userId, occasion, 1);
-    club.isBuffed = buff && sample::HasBuffedPlayers(club, *buff);
-  }
+  Rate(account, clubs, ovr, occasion);
+  return clubs;
+}
+
+std::vector<Team> RivalsOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion) {
+  const int32_t ovr = OvrOfDivision(division);
+  auto clubs = Rivals(account, count, ovr, occasion);
+  Rate(account, clubs, ovr, account.season.number);
+  return clubs;
+}
+
+std::vector<Team> BestOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion) {
+  auto clubs = RivalsOfSeason(account, sample::Teams().size(), division, occasion);
+  std::ranges::stable_sort(clubs, std::greater(), &Team::ovr);
+  clubs.resize(std::min(count, clubs.size()));
+  std::ranges::sort(clubs, {}, [&](const Team& club) { return sample::Dice(1'000'000, club.user->userId, occasion); });
   return clubs;
 }
 

@@ -17,6 +17,10 @@ int32_t OvrOfDivision(int32_t division);
 // those with the user's come last, and the others don't share one as long as there are enough.
 std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int64_t occasion);
 
+// Those of the user's competitions: each is as strong in one as in the other, as long as the season lasts.
+std::vector<Team> RivalsOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion);
+std::vector<Team> BestOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion);
+
 // All but the user's own, in an order that stays: first the great ones, whom he only knows by name. Those of his
 // competitions are as strong as he meets them there.
 std::vector<Team> ClubsOfTheWorld(const Account& account);

@@ -44,7 +44,7 @@ void BeginCup(Account& account, std::shared_ptr<DivisionInfo> division, int64_t 
                        .roundIndex = round,
                        .expiresAt = start + (round + 1) * rules::RoundTime}));
 
-  auto clubs = Rivals(account, CupSize - 1, OvrOfDivision(cup.divisionInfo->division), -season - 1);
+  auto clubs = RivalsOfSeason(account, CupSize - 1, cup.divisionInfo->division, -season - 1);
   clubs.insert(clubs.begin() + sample::Dice(int32_t(CupSize), season, UserOf(account)), OwnClub(account));
   std::vector<std::shared_ptr<MatchParticipant>> sides;
   for (const Team& club : clubs) sides.push_back(sample::Side(club));

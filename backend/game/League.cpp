@@ -120,7 +120,7 @@ void BeginLeague(Account& account, std::shared_ptr<DivisionInfo> division, int64
   league.leagueId = "league-" + std::to_string(level) + '-' + std::to_string(season);  // the game shows the season
   league.leagueRules = RulesOf(level);
 
-  auto clubs = Rivals(account, LeagueSize - 1, OvrOfDivision(level), 10 * season + level);
+  auto clubs = RivalsOfSeason(account, LeagueSize - 1, level, 10 * season + level);
   clubs.push_back(OwnClub(account));
   clubs = InOrder(std::move(clubs), UserOf(account));
   league.table->participants = sample::Table<LeagueParticipant>(clubs, {});

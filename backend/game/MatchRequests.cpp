@@ -177,6 +177,14 @@ Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& sta
   return response;
 }
 
+// The user is told once what he has missed: when he looks at the competition.
+template <class Competition>
+std::shared_ptr<Competition> WithoutRecap(const Competition& competition) {
+  const auto copy = New(competition);
+  copy->recap = nullptr;
+  return copy;
+}
+
 // The rewards of the season before. A second claim only tells what they were.
 template <class Result>
 ClaimPreviousCompetitionRewardResponse Claim(Turn& turn, const std::string& competition,
@@ -244,19 +252,19 @@ void AddMatchRequests(Requests& requests) {
   requests.On(Handlers::FinishLeagueMatch, [](Turn& turn, const FinishLeagueMatchRequest& request) {
     auto response = FinishCompetitive<FinishLeagueMatchResponse>(
         turn, request, *turn.State().allMatchesStats->leagueMatches, LeaguePacks);
-    response.league = turn.account.league;
+    response.league = WithoutRecap(*turn.account.league);
     return response;
   });
   requests.On(Handlers::FinishCupMatch, [](Turn& turn, const FinishCupMatchRequest& request) {
     auto response =
         FinishCompetitive<FinishCupMatchResponse>(turn, request, *turn.State().allMatchesStats->cupMatches, CupPacks);
-    response.cup = turn.account.cup;
+    response.cup = WithoutRecap(*turn.account.cup);
     return response;
   });
   requests.On(Handlers::FinishChampionsLeagueMatch, [](Turn& turn, const FinishChampionsLeagueMatchRequest& request) {
     auto response = FinishCompetitive<FinishChampionsLeagueMatchResponse>(
         turn, request, *turn.State().allMatchesStats->championLeagueMatches, ChampionsLeaguePacks);
-    response.championsLeague = turn.account.championsLeague;
+    response.championsLeague = WithoutRecap(*turn.account.championsLeague);
     return response;
   });
 

@@ -115,24 +115,39 @@ std::shared_ptr<GainedRewardInfo> Claim(const Turn& turn, const std::string& id,
   return FirstGain(turn, id).reward = Give(turn, reward ? reward->contents : RewardInfo().contents);
 }
 
+std::shared_ptr<GainedRewardInfo> Claim(const Turn& turn, QuestList& list, const std::string& id, bool& isClaimed,
+                                        bool isReached, const QuestReward& reward) {
+  if (!isClaimed && isReached) list.currentProgress += reward.progressPoints;
+  return Claim(turn, id, isClaimed, isReached, reward.reward);
+}
+std::shared_ptr<GainedRewardInfo> Claim(const Turn& turn, QuestList& list, const QuestEntry& entry) {
+  Quest& quest = *entry.quest;
+  return Claim(turn, list, entry.id, quest.claimed, quest.currentProgress >= quest.target, base::Deref(entry.reward));
+}
+std::shared_ptr<GainedRewardInfo> Claim(const Turn& turn, QuestList& list, FeaturedPlayerQuestEntry& entry) {
+  return Claim(turn, list, entry.id, entry.claimed, entry.collectedPlayers.size() >= entry.players.size(),
+               base::Deref(entry.reward));
+}
+std::shared_ptr<GainedRewardInfo> Claim(const Turn& turn, const QuestList& list, QuestProgressMilestone& milestone) {
+  return Claim(turn, std::to_string(list.expiresAt) + '-' + std::to_string(milestone.points), milestone.claimed,
+               list.currentProgress >= milestone.points, milestone.reward);
+}
+
+// Before its quests go. Whoever has reached something and didn't claim it has it nevertheless.
+void ClaimRest(const Turn& turn, QuestList& list) {
+  for (const auto& entry : list.entries) Claim(turn, list, *entry);
+  if (const auto& featured = list.featuredPlayerQuestEntry) Claim(turn, list, *featured);
+  for (const auto& milestone : list.milestones) Claim(turn, list, *milestone);
+}
+
 ClaimQuestResponse ClaimQuest(Turn& turn, const ClaimQuestRequest& request) {
   const QuestData& quests = *turn.State().quests;
   std::shared_ptr<GainedRewardInfo> gained;
-  const auto claim = [&](QuestList& list, bool& isClaimed, bool isReached, const QuestReward& reward) {
-    const bool isNew = !isClaimed && isReached;
-    gained = Claim(turn, request.id, isClaimed, isReached, reward.reward);
-    if (isNew) list.currentProgress += reward.progressPoints;
-  };
   for (const auto& list : {quests.daily, quests.weekly}) {
-    for (const auto& entry : list->entries) {
-      Quest& quest = *entry->quest;
-      if (entry->id == request.id)
-        claim(*list, quest.claimed, quest.currentProgress >= quest.target, base::Deref(entry->reward));
-    }
+    for (const auto& entry : list->entries)
+      if (entry->id == request.id) gained = Claim(turn, *list, *entry);
     const auto& featured = list->featuredPlayerQuestEntry;
-    if (featured && featured->id == request.id)
-      claim(*list, featured->claimed, featured->collectedPlayers.size() >= featured->players.size(),
-            base::Deref(featured->reward));
+    if (featured && featured->id == request.id) gained = Claim(turn, *list, *featured);
   }
   return {.questData = turn.State().quests, .wallet = turn.State().wallet, .reward = gained};
 }
@@ -141,9 +156,7 @@ ClaimQuestMilestoneResponse ClaimQuestMilestone(Turn& turn, const ClaimQuestMile
   const QuestList& list = request.isDaily ? *turn.State().quests->daily : *turn.State().quests->weekly;
   ClaimQuestMilestoneResponse response = {.questData = turn.State().quests, .wallet = turn.State().wallet};
   for (const auto& milestone : list.milestones)
-    if (milestone->points == request.points)
-      response.reward = Claim(turn, std::to_string(list.expiresAt) + '-' + std::to_string(milestone->points),
-                              milestone->claimed, list.currentProgress >= milestone->points, milestone->reward);
+    if (milestone->points == request.points) response.reward = Claim(turn, list, *milestone);
   return response;
 }
 
@@ -191,6 +204,8 @@ void RefreshQuests(const Turn& turn) {
   const QuestData& quests = *turn.State().quests;
   const bool isDayOver = quests.daily->expiresAt <= turn.now;
   const bool isSeasonOver = quests.weekly->expiresAt <= turn.now && turn.account.league->expiresAt > turn.now;
+  if (isDayOver) ClaimRest(turn, *quests.daily);
+  if (isSeasonOver) ClaimRest(turn, *quests.weekly);
   BeginLists(turn, isDayOver, isSeasonOver);
   if (isDayOver) turn.State().stadiumData->numberOfMatchesWithPackRemaining = FriendliesWithPack;
   const bool hasFeaturedPlayers = AddFeaturedPlayers(turn), hasNewPlayer = CollectFeaturedPlayers(turn);

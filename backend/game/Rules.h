@@ -65,7 +65,6 @@ constexpr int32_t LowestDivisionOvr = 50;
 constexpr int32_t DivisionStep = 7;
 constexpr int32_t ClubSpread = 5;
 constexpr int32_t EdgeOverFirstRivals = 3;  // at least, in the user's first friendly matches
-constexpr int32_t ChampionsLeagueEdge = 3;  // its clubs are stronger than those of the user's division
 
 // Champions league matches begin at a full quarter of an hour, while the user is there; in the last ones of a round at
 // a full minute.

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <map>
 #include <ranges>
 #include <set>
 
@@ -191,7 +192,9 @@ TEST_F(CompetitionsTest, TakeTheResultOfAGameThatWasWithoutConnection) {
   for (int minute = 0; minute < 14; ++minute) Pass(60'000);
   world.host.Clock().Advance({50 * Hour * base::TicksPerMillisecond});
   LogInBy("first.2");
-  EXPECT_TRUE(Finish(won, 1, 0)->gainedRewards);
+  const auto finished = Finish(won, 1, 0);
+  EXPECT_TRUE(finished->gainedRewards);
+  EXPECT_FALSE(finished->league->recap) << "he is told when he looks at the league, and once";
   EXPECT_EQ(Me().league->previousMatch->result->goalsHome, 1);
   game.Tick(Now());
   EXPECT_EQ(Me().league->currentRoundIndex, 2) << "then the season goes on";
@@ -236,6 +239,51 @@ TEST_F(CompetitionsTest, LoseAMatchThatEndsWithTheGame) {
     EXPECT_EQ(std::pair(match->result->goalsHome, match->result->goalsAway),
               isHome ? std::pair(0, 3) : std::pair(3, 0));
   }
+}
+
+TEST_F(CompetitionsTest, RateAClubAlikeWhereverItIsMet) {
+  for (int day = 0; day < 7; ++day) {  // into a season with a champions league
+    Ask(Handlers::WinMatchesInLeagueRound);
+    Ask(Handlers::ProcessSeasonDay);
+  }
+  std::map<int64_t, std::set<int32_t>> ratings;
+  for (const auto& row : Me().league->table->participants) ratings[row->userInfo->userId].insert(row->ovr);
+  for (const auto& tie : Me().cup->rounds.front()->ties)
+    for (const auto& side : {tie->firstMatch->home, tie->firstMatch->away})
+      ratings[side->userInfo->userId].insert(side->ovr);
+  ASSERT_FALSE(Me().championsLeague->groups.empty());
+  for (const auto& group : Me().championsLeague->groups)
+    for (const auto& row : group->table->participants) ratings[row->userInfo->userId].insert(row->ovr);
+  const auto leaderboards = Ask(Handlers::GetLeaderboards);
+  for (const auto& club : leaderboards->global)
+    if (ratings.contains(club->user->userId)) ratings[club->user->userId].insert(club->ovr);
+  for (const auto& [club, all] : ratings) EXPECT_EQ(all.size(), 1u) << club;
+}
+
+TEST_F(CompetitionsTest, GiveWhatTheUserHasReachedInHisTasksAlthoughHeForgotToClaimIt) {
+  Ask(Handlers::FillProgressForAllQuests);
+  const auto& quests = *State().quests;
+  const auto& cards = State().trainingData->modelData->trainingXpCards;
+  const auto possessions = [&] { return std::tuple(State().wallet->hardCurrency, State().wallet->softCurrency); };
+  const size_t cardsBefore = cards.size();
+  const auto before = possessions();
+  const auto paid = std::ranges::find_if(quests.daily->entries, [](const auto& entry) {
+    const auto& wallet = entry->reward->reward->contents.at(0)->wallet;
+    return wallet && wallet->softCurrency > 0;
+  });
+  ASSERT_NE(paid, quests.daily->entries.end());
+  const std::string claimed = (*paid)->id;
+  Ask(Handlers::ClaimQuest, {.id = claimed});
+  const auto afterClaim = possessions();
+  EXPECT_GT(afterClaim, before);
+  const auto milestones = quests.daily->milestones;
+  Pass(24 * Hour);
+  EXPECT_NE(quests.daily->entries.at(0)->id, claimed);
+  EXPECT_EQ(cards.size(), cardsBefore + 1);
+  int64_t tokens = 0;
+  for (const auto& milestone : milestones) tokens += milestone->reward->contents.at(0)->wallet->hardCurrency;
+  EXPECT_EQ(State().wallet->hardCurrency, std::get<0>(afterClaim) + tokens);
+  EXPECT_EQ(State().wallet->softCurrency, std::get<1>(afterClaim)) << "what he has claimed he has once";
 }
 
 TEST_F(CompetitionsTest, PlanTheHighlightsOfEachMatch) {

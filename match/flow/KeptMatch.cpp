@@ -20,6 +20,7 @@ struct Kept {
   int64_t userId = 0;
   std::string gameRun, trackingId, matchId;
   MatchType type = MatchType::Practice;
+  int64_t index = 0;
   int32_t level = 0;
   bool isUserHome = false;
   bool isKnockoutMatch = false;
@@ -33,15 +34,15 @@ void Describe(base::Description<Kept>& type) {
   type.Name("KeptMatch").Field<&Kept::userId>("userId").Field<&Kept::gameRun>("gameRun");
   type.Field<&Kept::trackingId>("trackingId");
   type.Field<&Kept::matchId>("matchId").Field<&Kept::type>("type").Field<&Kept::level>("level");
+  type.Field<&Kept::index>("index");
   type.Field<&Kept::isUserHome>("isUserHome").Field<&Kept::isKnockoutMatch>("isKnockoutMatch");
   type.Field<&Kept::score>("score").Field<&Kept::firstLeg>("firstLeg").Field<&Kept::aiLevels>("aiLevels");
   type.Field<&Kept::opponent>("opponent");
 }
 
-// Lessons begin anew instead.
 bool IsKept(MatchType type) {
-  return type == MatchType::Stadium || type == MatchType::League || type == MatchType::Cup ||
-         type == MatchType::ChampionsLeague;
+  return type == MatchType::Tutorial || type == MatchType::Stadium || type == MatchType::League ||
+         type == MatchType::Cup || type == MatchType::ChampionsLeague;
 }
 
 // Of the user who is logged in, or who will be when the game starts.
@@ -84,6 +85,7 @@ void KeptMatch::Keep(const MatchData& match, const Communication::UserSquadInfo&
                .trackingId = match.trackingId,
                .matchId = match.id,
                .type = match.type,
+               .index = match.matchIndex,
                .level = match.matchLevel,
                .isUserHome = match.isUserHome,
                .isKnockoutMatch = match.matchInfo.isKnockoutMatch,
@@ -114,6 +116,7 @@ std::shared_ptr<MatchData> KeptMatch::Read(const std::shared_ptr<model::UserData
   match->id = kept.matchId;
   match->trackingId = kept.trackingId;
   match->type = kept.type;
+  match->matchIndex = kept.index;
   match->matchLevel = kept.level;
   match->isUserHome = kept.isUserHome;
   match->SetLocalUser(user);

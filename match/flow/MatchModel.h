@@ -97,6 +97,8 @@ class MatchModel : public model::GameModel<MatchModel> {
   // Reports the result. The callback comes when the rewards are there; without an answer the result is reported again
   // as soon as the user is logged in, even if the game has ended meanwhile.
   void EndMatch(base::Callback<void()> callback = {});
+  // False where no result of the user waits for the server. Otherwise the callback comes when it has taken the next.
+  bool AwaitResults(base::Callback<void()> callback);
 
   // --- For developers: ends without a game.
   void SetFakeGoalsIfFastMatchFlow();
@@ -117,12 +119,19 @@ class MatchModel : public model::GameModel<MatchModel> {
   template <class Response>
   void TakePlan(const Response& response, MatchPlan& plan);
   template <class Definition>
-  void SendFinish(const Definition& definition,
+  void SendFinish(const Definition& definition, const std::shared_ptr<MatchData>& match,
                   void (*updateCompetition)(const typename Definition::ResponseType& response));
   template <class Response>
   void HandleRewards(const Response& response, MatchData& match);
+  // A finished match until the server has taken its result.
+  struct Report {
+    std::shared_ptr<MatchData> match;
+    bool isSent = false;
+    std::vector<base::Callback<void()>> whenTaken;
+  };
   void TakeKept();
-  void Report();
+  Report* FindReport(const std::shared_ptr<MatchData>& match);
+  void Send(Report& report);
   void InitializeWithResponse(const MatchPlan& plan);
   std::shared_ptr<Highlight> Start(std::shared_ptr<Highlight> highlight, float aiLevelChangeFactor);
   void UpdateAiDifficulty(Highlight& highlight, float aiLevelChangeFactor, int32_t previousOpponentTeamAiLevel,
@@ -137,8 +146,8 @@ class MatchModel : public model::GameModel<MatchModel> {
   int32_t startNumber = 0;   // only the answer to the latest start counts
   bool isLookingForMatch = false;
   bool isMatchInProgress = false;
-  enum class ReportState { None, Sent, Lost, Done } report = ReportState::None;
-  base::Callback<void()> whenReported;
+  std::vector<Report> reports;                // of all users of this device, the oldest first
+  std::shared_ptr<const MatchData> reported;  // the last match that the server has rewarded
   int32_t previousGoalDifference = 0;
 };
 

@@ -160,8 +160,6 @@ void MatchModel::StartMatch(const MatchRequest& request) {
   data->isUserHome = isFriendly || request.isUserHome;
   data->id = request.matchId;
   if (isCompetitive) data->matchInfo = {request.previousMatch, request.isFinalRound, request.isKnockoutMatch};
-  report = ReportState::None;
-  whenReported = {};
 
   const std::string build = services::BuildVersion();
   const std::string& id = request.matchId;
@@ -204,65 +202,78 @@ void MatchModel::EndMatch(base::Callback<void()> callback) {
     case MatchType::ChampionsLeague: break;
     default: throw base::ArgumentOutOfRangeException("Type: " + base::ToText(data->type));
   }
-  if (callback) whenReported = std::move(callback);
-  if (report == ReportState::None) {
-    if (opponent) KeptMatch::Keep(*data, *opponent);
-    Report();
+  if (data == reported) {
+    if (callback) callback();
+    return;
   }
-  if (report == ReportState::Done && whenReported) std::exchange(whenReported, {})();
+  Report* report = FindReport(data);
+  if (!report) {
+    if (opponent) KeptMatch::Keep(*data, *opponent);
+    report = &reports.emplace_back(Report{data});
+  }
+  if (callback) report->whenTaken.push_back(std::move(callback));
+  if (!report->isSent) Send(*report);
 }
 
-void MatchModel::Report() {
-  report = ReportState::Sent;
-  switch (data->type) {
+MatchModel::Report* MatchModel::FindReport(const std::shared_ptr<MatchData>& match) {
+  const auto found = std::ranges::find(reports, match, &Report::match);
+  return found == reports.end() ? nullptr : &*found;
+}
+
+void MatchModel::Send(Report& report) {
+  report.isSent = true;
+  const auto match = report.match;
+  switch (match->type) {
     case MatchType::Tutorial:
-      return SendFinish(Server::FinishTutorialMatch, &UpdateFriendly<FinishTutorialMatchResponse>);
-    case MatchType::Stadium: return SendFinish(Server::FinishMatch, &UpdateFriendly<FinishStadiumMatchResponse>);
-    case MatchType::League: return SendFinish(Server::FinishLeagueMatch, &UpdateLeague);
-    case MatchType::Cup: return SendFinish(Server::FinishCupMatch, &UpdateCup);
-    default: return SendFinish(Server::FinishChampionsLeagueMatch, &UpdateChampionsLeague);
+      return SendFinish(Server::FinishTutorialMatch, match, &UpdateFriendly<FinishTutorialMatchResponse>);
+    case MatchType::Stadium: return SendFinish(Server::FinishMatch, match, &UpdateFriendly<FinishStadiumMatchResponse>);
+    case MatchType::League: return SendFinish(Server::FinishLeagueMatch, match, &UpdateLeague);
+    case MatchType::Cup: return SendFinish(Server::FinishCupMatch, match, &UpdateCup);
+    default: return SendFinish(Server::FinishChampionsLeagueMatch, match, &UpdateChampionsLeague);
   }
 }
 
 template <class Definition>
-void MatchModel::SendFinish(const Definition& definition,
+void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<MatchData>& match,
                             void (*updateCompetition)(const typename Definition::ResponseType&)) {
   const auto& squad = model::SquadModel::Instance();
-  const MatchScore& score = data->matchScore;
+  const MatchScore& score = match->matchScore;
   const auto result = New<MatchResult>({.goalsHome = score.homeScore,
                                         .goalsAway = score.awayScore,
                                         .penaltiesHome = score.penaltiesHomeScore,
                                         .penaltiesAway = score.penaltiesAwayScore});
   typename Definition::RequestType request;
-  request.matchId = data->id;
+  request.matchId = match->id;
   request.playersWhoPlayedIds = squad.OnlySeniorPlayerIds();
   request.squadFormation = squad.Formation();
   request.buildVersion = services::BuildVersion();
-  request.difficultyLevels = data->highlightData.AllOpponentAiLevels();
-  if constexpr (requires { request.leg; }) request.leg = data->matchInfo.MatchLeg();
+  request.difficultyLevels = match->highlightData.AllOpponentAiLevels();
+  if constexpr (requires { request.leg; }) request.leg = match->matchInfo.MatchLeg();
   if constexpr (requires { request.matchResult; }) {
     request.matchResult = result;
-    request.matchType = data->type;
-    request.stadiumLevel = data->matchLevel;
+    request.matchType = match->type;
+    request.stadiumLevel = match->matchLevel;
   } else {
     request.result = result;
   }
 
-  definition.Send(request, [this, updateCompetition, match = data](const auto& response) {
-    const bool isCurrent = match == data;
-    if (!response) {  // the connection ended before the answer came
-      if (isCurrent) report = ReportState::Lost;
-      return;
-    }
+  definition.Send(request, [this, updateCompetition, match](const auto& response) {
+    Report* const report = FindReport(match);
+    if (!report) return;
+    report->isSent = false;
+    if (!response) return;  // the connection ended before the answer came
     KeptMatch::Forget(*match);
     updateCompetition(*response);
     if (response->matchId == match->id) HandleRewards(*response, *match);
-    if (!isCurrent) return;
-    report = ReportState::Done;
-    isMatchInProgress = false;
-    SetSquadNotReadyTrackingId("");
-    if (data->type == MatchType::Tutorial) FinishLessons(data->matchIndex);
-    if (whenReported) std::exchange(whenReported, {})();
+    if (match->type == MatchType::Tutorial) FinishLessons(match->matchIndex);
+    if (match == data) {
+      reported = match;
+      isMatchInProgress = false;
+      SetSquadNotReadyTrackingId("");
+    }
+    const auto whenTaken = std::move(FindReport(match)->whenTaken);
+    std::erase_if(reports, [&](const Report& each) { return each.match == match; });
+    for (const auto& callback : whenTaken) callback();
   });
 }
 
@@ -287,23 +298,31 @@ void MatchModel::HandleRewards(const Response& response, MatchData& match) {
 
 // Whoever is logged in again in the same run has his match still.
 void MatchModel::TakeKept() {
-  const auto& me = UserModel::Instance().Data();
-  if (data && data->LocalUser() && data->LocalUser()->userId == me->userId) return;
-  const auto kept = KeptMatch::Read(me, GameSettings().training);
-  if (!kept) return;
+  const auto kept = KeptMatch::Read(UserModel::Instance().Data(), GameSettings().training);
+  const auto isKept = [&](const Report& report) { return report.match->trackingId == kept->trackingId; };
+  if (!kept || std::ranges::any_of(reports, isKept)) return;
   kept->NonLocalUser()->clubData.primaryColorId = AwayKitIndex;
-  data = kept;
-  report = ReportState::Lost;
-  whenReported = [kept] {
-    const auto& reward = kept->matchReward;
-    if (reward && !reward->rewards.empty()) model::OpenPopupFor(LateReward{kept});  // none: it was lost elsewhere
-  };
+  reports.push_back({.match = kept, .whenTaken = {[kept] {
+                                      const auto& reward = kept->matchReward;
+                                      if (reward && !reward->rewards.empty())  // none: it was lost elsewhere
+                                        model::OpenPopupFor(LateReward{kept});
+                                    }}});
+}
+
+bool MatchModel::AwaitResults(base::Callback<void()> callback) {
+  OnTick();
+  const int64_t me = UserModel::Instance().Data()->userId;
+  const auto mine = std::ranges::find(reports, me, [](const Report& each) { return each.match->LocalUser()->userId; });
+  if (mine == reports.end()) return false;
+  mine->whenTaken.push_back(std::move(callback));
+  return true;
 }
 
 void MatchModel::OnTick() {
   if (std::exchange(mayHaveKept, false)) TakeKept();
-  const bool isHis = data && data->LocalUser() && data->LocalUser()->userId == UserModel::Instance().Data()->userId;
-  if (report == ReportState::Lost && isHis) Report();
+  const int64_t me = UserModel::Instance().Data()->userId;
+  for (Report& report : reports)
+    if (!report.isSent && report.match->LocalUser()->userId == me) Send(report);
 }
 
 base::Routine MatchModel::StartAndFinishMatch(MatchRequest request) {

@@ -4,7 +4,7 @@
 #include "model/squad/SquadDataWrapper.h"
 #include "model/texts/Capitals.h"
 #include "model/user/UserDataWrapper.h"
-#include "model/visuals/VisualSettings.h"
+#include "model/visuals/ClubEmblems.h"
 #include "platform/Services.h"
 #include "platform/storage/Assets.h"
 
@@ -12,9 +12,7 @@ namespace match {
 namespace {
 
 PlayerJersey::Picture EmblemOf(const model::UserDataWrapper& user) {
-  const std::vector<std::string>& emblems = model::VisualSettings::I().teamEmblemSrcs;
-  const auto id = size_t(user.clubData.emblemId);
-  return id < emblems.size() ? platform::Resources().Find<platform::Texture>(emblems[id]) : nullptr;
+  return platform::Resources().Find<platform::Texture>(model::PictureOfEmblem(user.clubData.emblemId));
 }
 
 }  // namespace

@@ -39,7 +39,10 @@ void AnnounceIfChampionsLeague(const Communication::ScheduledMatchInformation& s
 }  // namespace
 
 void ChampionsLeagueModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
-  if (owner.ChangesWith(loginResponse)) clData = nullptr;
+  if (owner.ChangesWith(loginResponse)) {
+    clData = nullptr;
+    allMatchesStats = nullptr;
+  }
   if (!loginResponse.championsLeagueInformation) return;
   ShowInShort(*loginResponse.championsLeagueInformation);
   clData->recap = UnseenOf(clData->id).Sum<ChampionsLeagueRecapWrapper, Communication::ChampionsLeagueRecap>();

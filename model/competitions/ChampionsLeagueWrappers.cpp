@@ -88,7 +88,9 @@ ChampionsLeaguePreviousSeasonResultWrapper::ChampionsLeaguePreviousSeasonResultW
 
 ChampionsLeagueDataWrapper::ChampionsLeagueDataWrapper(
     const Communication::HomeScreenChampionsLeagueInformation& championsLeague)
-    : id(championsLeague.championsLeagueId), expirationTime(TimeUtils::EpochToUtc(championsLeague.expiresAt)) {
+    : isInShort(true),
+      id(championsLeague.championsLeagueId),
+      expirationTime(TimeUtils::EpochToUtc(championsLeague.expiresAt)) {
   if (championsLeague.previousSeasonResult)
     previousSeasonResult =
         std::make_shared<ChampionsLeaguePreviousSeasonResultWrapper>(*championsLeague.previousSeasonResult);

@@ -85,7 +85,8 @@ struct ChampionsLeagueDataWrapper {
   ChampionsLeagueDataWrapper(const std::shared_ptr<Communication::ChampionsLeagueData>& championsLeague,
                              const std::shared_ptr<const ChampionsLeagueRecapWrapper>& oldRecap);
 
-  std::string id;  // empty where the user takes no part
+  bool isInShort = false;  // what the home screen shows, and no more
+  std::string id;          // empty where the user takes no part
   int32_t roundIndex = 0;
   int32_t myRoundIndex = 0;       // the user's latest one
   int32_t myPositionInGroup = 0;  // from 0; -1 where he has no group

@@ -14,7 +14,10 @@ KeptRecaps UnseenOf(const std::string& id) { return {"Cup", id}; }
 
 void CupModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   communication::Handlers::CupRoundFinished.Subscribe({this, &CupModel::OnCupRoundFinished});
-  if (owner.ChangesWith(loginResponse)) cupData = nullptr;
+  if (owner.ChangesWith(loginResponse)) {
+    cupData = nullptr;
+    allMatchesStats = nullptr;
+  }
   if (!loginResponse.cupInformation) return;
   ShowInShort(*loginResponse.cupInformation);
   cupData->cupRecap = UnseenOf(cupData->id).Sum<CupRecapWrapper, Communication::CupRecap>();

@@ -115,7 +115,7 @@ PreviousCupResultWrapper::PreviousCupResultWrapper(int32_t roundIndex,
       rewardInfo(std::make_shared<RewardInfoWrapper>(reward)) {}
 
 CupDataWrapper::CupDataWrapper(const Communication::HomeScreenCupInformation& cup)
-    : id(cup.cupId), expirationTime(TimeUtils::EpochToUtc(cup.expiresAt)) {
+    : isInShort(true), id(cup.cupId), expirationTime(TimeUtils::EpochToUtc(cup.expiresAt)) {
   if (!IsParticipating()) return;
   roundIndex = cup.currentRoundIndex;
   roundExpiringTime = TimeUtils::EpochToUtc(cup.roundExpiresAt);

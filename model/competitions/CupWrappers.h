@@ -114,7 +114,8 @@ struct CupDataWrapper {
   CupDataWrapper(const std::shared_ptr<Communication::CupData>& cup,
                  const std::shared_ptr<const CupRecapWrapper>& oldRecap);
 
-  std::string id;  // empty where the user takes no part
+  bool isInShort = false;  // what the home screen shows, and no more
+  std::string id;          // empty where the user takes no part
   int32_t roundIndex = 0;
   int32_t myRoundIndex = 0;  // the latest one in which the user has a tie
   base::DateTime expirationTime;

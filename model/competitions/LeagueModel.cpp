@@ -38,10 +38,19 @@ int32_t CountFinished(const MatchList& matches) {
 
 void LeagueModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   communication::Handlers::LeagueRoundFinished.Subscribe({this, &LeagueModel::OnLeagueRoundFinished});
+  if (owner.ChangesWith(loginResponse)) Forget();
   if (loginResponse.leagueInformation) Fill(*loginResponse.leagueInformation);
   recap = UnseenOf(id).Sum<LeagueRecapWrapper, Communication::LeagueRecap>();
   DispatchModelUpdated();
   allMatchesStats = loginResponse.allMatchesStats ? loginResponse.allMatchesStats->leagueMatches : nullptr;
+}
+
+void LeagueModel::Forget() {
+  Fill(Communication::HomeScreenLeagueInformation());
+  isSeasonActive = false;
+  leagueData = nullptr;
+  leagueList.clear();
+  myScore = userOldPosition = 0;
 }
 
 void LeagueModel::Clear() {
@@ -172,6 +181,18 @@ LeagueModel::RoundPtr LeagueModel::CurrentRound() const {
 
 bool LeagueModel::IsLastRound() const {
   return leagueData && currentRoundIndex == int32_t(leagueData->rounds.size()) - 1;
+}
+
+bool LeagueModel::IsWon() const {
+  constexpr int32_t PointsForAWin = 3;
+  if (rounds.empty() || myPosition != 1) return false;
+  const int32_t matches = 2 * (int32_t(leagueList.size()) - 1);
+  const auto most = [&](const LeagueUserInfoWrapper& club) {
+    return club.points + PointsForAWin * (matches - club.matchesPlayed);
+  };
+  const bool isOver = std::ranges::all_of(leagueList, [&](const auto& club) { return club->matchesPlayed >= matches; });
+  return isOver ||
+         std::ranges::all_of(leagueList, [&](const auto& club) { return club->isMe || most(*club) < myScore; });
 }
 
 std::vector<std::shared_ptr<Communication::LeagueRankReward>> LeagueModel::LeagueRankRewards() const {

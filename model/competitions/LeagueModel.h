@@ -2,6 +2,7 @@
 
 #include "model/competitions/CompetitionReward.h"
 #include "model/competitions/LeagueWrappers.h"
+#include "model/state/DataOwner.h"
 
 namespace model {
 
@@ -36,6 +37,7 @@ class LeagueModel : public GameModel<LeagueModel> {
   std::vector<std::shared_ptr<Communication::LeagueRankReward>> LeagueRankRewards() const;
   int32_t MyPosition() const { return myPosition; }  // from 1; 0 where the user isn't in the table, -1 without one
   int64_t MyScore() const { return myScore; }
+  bool IsWon() const;  // nobody can pass the user any more; false while only the home screen's part is known
   // The user's position before his last match.
   int32_t UserOldPosition() const { return userOldPosition; }
   void SetUserOldPosition(int32_t value) { userOldPosition = value; }
@@ -95,6 +97,7 @@ class LeagueModel : public GameModel<LeagueModel> {
 
  private:
   void OnLeagueRoundFinished(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void Forget();  // the last user's season
   void Fill(const Communication::HomeScreenLeagueInformation& league);
   void Fill(const Communication::LeagueData& league);
   void FillMatchesOfRound(int64_t userId);
@@ -118,6 +121,7 @@ class LeagueModel : public GameModel<LeagueModel> {
   int32_t finishedAwayMatchesInRound = 0, totalAwayMatchesInRound = 0;
   std::shared_ptr<Communication::MatchesStats> allMatchesStats;
   std::shared_ptr<const Communication::LeagueData> leagueData;
+  DataOwner owner;
 };
 
 }  // namespace model

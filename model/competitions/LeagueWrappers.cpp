@@ -82,10 +82,8 @@ PreviousLeagueResultWrapper::PreviousLeagueResultWrapper(const Communication::Pr
 
 LeagueEndType PreviousLeagueResultWrapper::LeagueEndType() const {
   using enum model::LeagueEndType;
-  if (previousDivision->divisionId == currentDivision->divisionId) return Nomotion;
-  const int32_t place = previousPosition + 1;  // as the limits count
-  if (place <= previousDivision->promotionEnds) return Promotion;
-  return place >= previousDivision->relegationStarts ? Demotion : Nomotion;
+  const int32_t change = currentDivision->divisionId - previousDivision->divisionId;
+  return change > 0 ? Promotion : change < 0 ? Demotion : Nomotion;
 }
 
 }  // namespace model

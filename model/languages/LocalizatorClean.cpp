@@ -44,7 +44,9 @@ std::string LocalizatorClean::Get(const std::string& key, Parameters parameters)
 void LocalizatorClean::ChangeLanguage(const LanguageInfo& language, std::optional<int32_t> oldLanguageId) {
   const bool isThere = &language == &LanguageInfo::Default || &language == &LanguageInfo::ShowKeysLang ||
                        &language == CurrentLanguage()->LanguageInfo();
-  isThere ? LanguageChanged.Dispatch(oldLanguageId) : UpdateLocalizationsFromWeb(language, oldLanguageId);
+  if (!isThere) return UpdateLocalizationsFromWeb(language, oldLanguageId);
+  ++lastFileDownloadRequestId;
+  LanguageChanged.Dispatch(oldLanguageId);
 }
 
 content::Url LocalizatorClean::GetZippedLocalizationURL(const LanguageInfo& language, int32_t versionToLoad) {
@@ -57,25 +59,34 @@ void LocalizatorClean::UpdateLocalizationsFromWeb(const LanguageInfo& language, 
   const int32_t version =
       std::max(communication::VersionSettings::I().Localization(), CachedLocalizationVersion().GetValueOrDefault(0));
   const int32_t ticket = ++lastFileDownloadRequestId;
+  const std::string name = std::string(language.name) + ' ' + std::to_string(ticket);
+  core::QvLog::Logger()->Info("Try localization " + name, "Settings");
   content::DownloadManager::I()
       ->Download(GetZippedLocalizationURL(language, version))
-      ->OnDone([this, alive = std::weak_ptr(life), &language, oldLanguageId, version,
-                ticket](core::ITask<content::Downloaded>& download) {
+      ->OnDone([this, alive = std::weak_ptr(life), &language, oldLanguageId, version, ticket,
+                name](core::ITask<content::Downloaded>& download) {
         if (alive.expired()) return;
+        core::QvLog::Logger()->Info("Callback localization " + name, "Models");
         if (ticket != lastFileDownloadRequestId)
           return core::QvLog::Error("Callback localization different " + std::to_string(lastFileDownloadRequestId),
                                     "Settings");
-        if (!download.IsSuccessful())
-          return Fail(download.Exception() ? download.Exception()->Text() : "Download failed");
+        if (!download.IsSuccessful()) {
+          const std::string message = download.Exception() ? download.Exception()->Text() : "Download failed";
+          core::QvLog::Error("Localization not loaded correctly. Error message: " + message, "Settings");
+          return Fail(message);
+        }
         try {
           Install(download.Result(), language);
         } catch (...) {
           const auto error = base::Exception::Current();
           content::DownloadManager::I()->FileCache()->Delete(
               download.Result()->url.cacheKey);  // or it would come again
+          core::QvLog::Error("File not loaded correctly. Error message: " + error.Text(), "Settings");
           return Fail(error.Message());
         }
         CachedLocalizationVersion().SetValue(version);
+        core::QvLog::Logger()->Info(
+            "force all localization to refresh " + (oldLanguageId ? std::to_string(*oldLanguageId) : ""), "Settings");
         LanguageChanged.Dispatch(oldLanguageId);
       });
 }
@@ -88,7 +99,6 @@ void LocalizatorClean::Install(const content::Downloaded& file, const LanguageIn
 }
 
 void LocalizatorClean::Fail(const std::string& message) {
-  core::QvLog::Error("Localization not loaded correctly. Error message: " + message, "Settings");
   if (core::InjectionMapper::HasInstance<content::AnalyticsOutlet>())
     core::InjectionMapper::ResolveInstance<content::AnalyticsOutlet>()->Track(LoadingFailedEvent,
                                                                               {{"Error message", message}});

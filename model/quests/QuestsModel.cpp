@@ -7,7 +7,9 @@
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/RiggedPlayerWrapper.h"
 #include "model/squad/SquadModel.h"
+#include "model/training/TrainingModel.h"
 #include "model/tutorials/TutorialModel.h"
+#include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
 #include "wire/messages/Login.h"
 
@@ -32,6 +34,13 @@ std::vector<ActionTag> TagsOf(const QuestsModel::GoalActionData& goal) {
   if (distance >= 25) tags.push_back(ActionTag::MoreThan25m);
   if (distance >= 20) tags.push_back(ActionTag::MoreThan20m);
   return tags;
+}
+
+// No answer about quests tells which cards the user has now.
+void FetchCards() {
+  communication::Handlers::GetTxpCards.Send({}, [](const auto& cards) {
+    if (cards && UserModel::Instance().Data()) TrainingModel::Instance().UpdateData(*cards);
+  });
 }
 
 void Compare(const QuestListWrapper& old, const QuestListWrapper& now,
@@ -73,7 +82,12 @@ void QuestsModel::Clear() {
 }
 
 void QuestsModel::OnQuestBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
+  const auto before = questData;
   UpdateQuestData(Communication::Cast<Communication::QuestData>(message));
+  // With old lists go the rewards that nobody has claimed: to the user.
+  if (before && (before->dailyQuests->expiresAt != questData->dailyQuests->expiresAt ||
+                 before->weeklyQuests->expiresAt != questData->weeklyQuests->expiresAt))
+    FetchCards();
 }
 
 void QuestsModel::UpdateQuestData(const std::shared_ptr<Communication::QuestData>& quests) {
@@ -120,6 +134,7 @@ void QuestsModel::OnClaimed(const std::shared_ptr<Response>& response, const Cla
   if (isSuccess) {
     WalletModel::Instance().UpdateWallet(response->wallet);
     UpdateQuestData(response->questData);
+    FetchCards();
   }
   if (onClaim) onClaim(isSuccess ? std::make_shared<GainedRewardInfoWrapper>(response->reward) : nullptr);
 }

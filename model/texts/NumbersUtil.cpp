@@ -1,5 +1,9 @@
 #include "model/texts/NumbersUtil.h"
 
+#include <algorithm>
+
+#include "content/text/QvLocalization.h"
+
 namespace model {
 namespace {
 
@@ -10,10 +14,17 @@ constexpr uint64_t Billion = 1'000'000'000;
 // With a tenth, halves rounded up.
 std::string InShortThousands(uint64_t number) {
   const uint64_t tenths = (number + 50) / 100;
-  return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "") + "K";
+  return NumbersUtil::InLanguage(std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "")) +
+         "K";
 }
 
 }  // namespace
+
+std::string NumbersUtil::InLanguage(std::string number) {
+  const std::string mark = content::QvLocalization::Get("decimal_mark");
+  if (mark.size() == 1) std::ranges::replace(number, '.', mark.front());
+  return number;
+}
 
 std::string NumbersUtil::ConvertNumberToKMBString(int64_t number) {
   const uint64_t size = number < 0 ? 0 - uint64_t(number) : uint64_t(number);

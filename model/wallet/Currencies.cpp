@@ -2,6 +2,7 @@
 
 #include "content/text/QvLocalization.h"
 #include "core/helpers/StringFormat.h"
+#include "model/texts/NumbersUtil.h"
 
 namespace model {
 namespace {
@@ -16,7 +17,7 @@ constexpr const char* TwoDecimals = "{0:#.##}";
 constexpr const char* OneDecimal = "{0:#.#}";
 
 std::string Shorten(int64_t amount, int64_t unit, const char* format) {
-  return core::Substitute(format, float(amount) / float(unit));
+  return NumbersUtil::InLanguage(core::Substitute(format, float(amount) / float(unit)));
 }
 
 std::string NameKey(CurrencyType currency, const char* end) {

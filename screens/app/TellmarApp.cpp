@@ -5,6 +5,7 @@
 #include "core/Alerts.h"
 #include "core/AppEvents.h"
 #include "core/reflection/ReflectionCache.h"
+#include "match/flow/MatchModel.h"
 #include "match/settings/DisplayUserClick.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestTracking.h"
@@ -145,9 +146,12 @@ void TellmarApp::OpenRootScreen() {
   if (const base::Type* start = core::ReflectionCache::GetType(StartScreen, false)) OpenScene(*start, true);
 }
 
-// A new user plays before he sees anything else. Without a match he is in his club.
+// A new user plays before he sees anything else. Without a match he is in his club. The server may not know yet that he
+// has played.
 void TellmarApp::StartFirstMatch() {
   if (model::TutorialModel::Instance().IsFinished(model::TutorialType::FirstTutorialMatch)) return;
+  if (match::MatchModel::Instance().AwaitResults(base::WhileAlive<>(ui::Weak(this), [this] { StartFirstMatch(); })))
+    return;
   model::TutorialTracker(model::UserModel::Instance().Data()->userId)
       .TrackTutorialStep(model::TutorialTrackingStep::Registration, true);
   HomeSubScreen::StartMatch();

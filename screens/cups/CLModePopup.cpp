@@ -59,6 +59,7 @@ void CLModePopup::OnCLModelUpdated() {
   RefreshHeader();
   const auto league = ChampionsLeagueModel::Instance().CLData();
   if (!league || isLoading) return;
+  if (league->isInShort) return AskAgainSoon([] { ChampionsLeagueModel::Instance().GetChampionsLeague(); });
   QueueRecap(*league);  // all of it at once
   cLKnockoutControl->RefreshData(league->knockoutRounds);
   cLNextMatchControl->Refresh();

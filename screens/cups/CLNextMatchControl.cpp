@@ -82,7 +82,7 @@ void CLNextMatchControl::OnStartInIsolationMode() {
 void CLNextMatchControl::OnStartInRuntime() {
   DataControl::OnStartInRuntime();
   playButton->SetVisible(model::HasPopupFor<match::MatchVersusData>());
-  StartRepeatingTimer(1, {this, &CLNextMatchControl::OnTick});
+  StartRepeatingTimer(1, {this, &CLNextMatchControl::RefreshTimeLeft});
 }
 
 void CLNextMatchControl::OnDataChanged() {
@@ -173,10 +173,9 @@ void CLNextMatchControl::ShowEnd(const Data& league) {
                     .isKnockedOut = !hasWon});
 }
 
-void CLNextMatchControl::OnTick() {
+void CLNextMatchControl::Update(float) {
   const auto league = ChampionsLeagueModel::Instance().CLData();
-  if (league && couldStart != ChampionsLeagueModel::CanStartMatch(league->nextMatch.get())) return Refresh();
-  RefreshTimeLeft();
+  if (league && couldStart != ChampionsLeagueModel::CanStartMatch(league->nextMatch.get())) Refresh();
 }
 
 void CLNextMatchControl::RefreshTimeLeft() {

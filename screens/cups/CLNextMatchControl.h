@@ -4,12 +4,13 @@
 #include "screens/cups/KnockoutEndControl.h"
 #include "screens/teams/MatchPreviewControl.h"
 #include "ui/controls/Button.h"
+#include "ui/render/IUiUpdatable.h"
 
 namespace screens {
 
 // What the user can do next in the champions league: play his match at its time, wait for it or for the end of the
 // groups, or look at how the season ended. Refresh shows what ChampionsLeagueModel has.
-class CLNextMatchControl : public ui::DataControl {
+class CLNextMatchControl : public ui::DataControl, public ui::IUiUpdatable {
  public:
   static void Describe(base::Description<CLNextMatchControl>& type);
 
@@ -18,6 +19,7 @@ class CLNextMatchControl : public ui::DataControl {
   void OnStartInIsolationMode() override;
   void OnStartInRuntime() override;
   void OnDataChanged() override;
+  void Update(float deltaSeconds) override;  // the moment in which the match can begin lasts no second
 
  private:
   using Data = model::ChampionsLeagueDataWrapper;
@@ -26,7 +28,6 @@ class CLNextMatchControl : public ui::DataControl {
   void ShowNextRound(const Data& league);
   void ShowKickOff(const Data& league);
   void ShowEnd(const Data& league);
-  void OnTick();
   void RefreshTimeLeft();
   void OnPlayButtonClick();
 

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "core/QvLog.h"
 #include "screens/cups/SampleCups.h"
 #include "screens/kit/Rows.h"
 #include "screens/kit/TableClimb.h"
 #include "screens/kit/Tween.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -22,13 +24,15 @@ void ClLeaderboardUpdatePopup::Describe(base::Description<ClLeaderboardUpdatePop
 
 void ClLeaderboardUpdatePopup::OnConstructed(Table newTable, int32_t positionBefore) {
   TellmarBlurFullscreenPopup::OnConstructed();
-  table = newTable ? std::move(newTable) : SampleChampionsLeague()->myGroup->table;
+  table = newTable || !ui::Application::IsInIsolationMode() ? std::move(newTable) : SampleGroupTable();
+  if (!table) core::QvLog::Error("No Data for LeaderboardUpdatePopup!", "UI");
   oldPosition = positionBefore;
   SafeSubscribe(Click(), [this] { Close(); });
 }
 
 void ClLeaderboardUpdatePopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
+  if (!table) return;
   auto clubs = table->participants;
   const int32_t position = table->UserPosition();
   const auto last = int32_t(clubs.size()) - 1;
@@ -38,7 +42,11 @@ void ClLeaderboardUpdatePopup::OnStart() {
   tableList->SetDataProvider(CopiesOf(clubs));
   if (!hasClimbed) return;
 
-  const auto showPlace = [](ui::ListItem& row, int place) { static_cast<ChLeagueListItem&>(row).ShowRank(place); };
+  // Who was in no group comes from below it.
+  const auto showPlace = [this, from, climber = tableList->GetListItem(from)](ui::ListItem& row, int place) {
+    const bool isOldPlace = &row == climber && place == from;
+    static_cast<ChLeagueListItem&>(row).ShowRank(isOldPlace ? oldPosition : place);
+  };
   for (int32_t row = position; row <= from; ++row) showPlace(*tableList->GetListItem(row), row);
   CloseButton().SetAlpha(0);
   CloseButton().SetClickable(false);

@@ -16,7 +16,7 @@ class ClLeaderboardUpdatePopup : public TellmarBlurFullscreenPopup {
   static void Describe(base::Description<ClLeaderboardUpdatePopup>& type);
 
  protected:
-  // The position before the match, from 0. Without a table it shows a sample.
+  // The position before the match, from 0. Without a table it stays empty, and the log says so.
   void OnConstructed(Table table = nullptr, int32_t oldPosition = 3);
   void OnStart() override;
 

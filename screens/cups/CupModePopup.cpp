@@ -58,6 +58,7 @@ void CupModePopup::OnCupModelUpdated() {
   cupNameLabel->SetText(content::ToUpper(QvLocalization::Get("cup_division_name_" + std::to_string(division - 1))));
   RefreshTimeLeft();
   if (isLoading) return;
+  if (cup->isInShort) return AskAgainSoon([] { CupModel::Instance().GetCup(); });
   QueueRecap(*cup);  // all of it at once
   cupKnockoutControl->SetVisible(!cup->rounds.empty());
   cupKnockoutControl->RefreshData(cup->rounds);

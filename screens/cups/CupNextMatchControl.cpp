@@ -36,7 +36,8 @@ void CupNextMatchControl::OnConstructed() {
   DataControl::OnConstructed();
   SafeSubscribe(playButton->Click(), {this, &CupNextMatchControl::OnPlayButtonClick});
   matchPreviewControl->TeamClicked += [](const model::MatchParticipantWrapper& team) {
-    OpenUserProfile(model::UserIdOf(team), {.lastRound = RoundName(CupModel::Instance().CupData()->roundIndex)});
+    const auto cup = CupModel::Instance().CupData();
+    if (cup->nextMatch) OpenUserProfile(model::UserIdOf(team), {.lastRound = RoundName(cup->roundIndex)});
   };
 }
 

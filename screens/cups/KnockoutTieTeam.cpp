@@ -1,7 +1,7 @@
 #include "screens/cups/KnockoutTieTeam.h"
 
 #include "model/user/UserIds.h"
-#include "model/visuals/VisualSettings.h"
+#include "model/visuals/ClubEmblems.h"
 #include "screens/teams/ShownRating.h"
 
 namespace screens {
@@ -40,12 +40,10 @@ void KnockoutTieTeam::ShowParticipant(const model::MatchParticipantWrapper& part
   const bool isMe = userId == model::MyUserId();
   teamName->SetColor(isMe ? TextColorDarkBlue : ClubColor);
   userName->SetColor(isMe ? TextColorDarkBlue : UserColor);
-  const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
-  const int32_t emblemId = participant.clubInfo ? participant.clubInfo->EmblemId : -1;
-  const bool hasEmblem = emblemId >= 0 && size_t(emblemId) < emblems.size();
-  emblem->SetVisible(hasEmblem);
-  dummyEmblem->SetVisible(!hasEmblem);
-  if (hasEmblem) emblem->SetSource(emblems[size_t(emblemId)]);
+  const bool isKnown = participant.clubInfo != nullptr;
+  emblem->SetVisible(isKnown);
+  dummyEmblem->SetVisible(!isKnown);
+  if (isKnown) emblem->SetSource(model::PictureOfEmblem(participant.clubInfo->EmblemId));
   teamName->SetText(participant.clubInfo ? participant.clubInfo->Name : "");
   userName->SetText(participant.userInfo ? NameWithRating(participant.userInfo->name, userId, participant.ovr) : "");
 }

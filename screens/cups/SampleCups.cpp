@@ -6,6 +6,14 @@
 #include "wire/sample/World.h"
 
 namespace screens {
+namespace {
+
+std::shared_ptr<model::ChampionsLeagueDataWrapper> NewChampionsLeague() {
+  return std::make_shared<model::ChampionsLeagueDataWrapper>(
+      Communication::SampleChampionsLeague(core::QvTime::UtcNow().ToUnixMilliseconds()), nullptr);
+}
+
+}  // namespace
 
 std::shared_ptr<const model::CupDataWrapper> SampleCup() {
   auto& cup = model::CupModel::Instance();
@@ -17,10 +25,13 @@ std::shared_ptr<const model::CupDataWrapper> SampleCup() {
 
 std::shared_ptr<const model::ChampionsLeagueDataWrapper> SampleChampionsLeague() {
   auto& league = model::ChampionsLeagueModel::Instance();
-  if (!league.CLData() || league.CLData()->groups.empty())
-    league.UpdateCLData(std::make_shared<model::ChampionsLeagueDataWrapper>(
-        Communication::SampleChampionsLeague(core::QvTime::UtcNow().ToUnixMilliseconds()), nullptr));
+  if (!league.CLData() || league.CLData()->groups.empty()) league.UpdateCLData(NewChampionsLeague());
   return league.CLData();
+}
+
+std::shared_ptr<const model::ChampionsLeagueGroupTableWrapper> SampleGroupTable() {
+  const auto league = model::ChampionsLeagueModel::Instance().CLData();
+  return (league && league->myGroup ? league->myGroup : NewChampionsLeague()->myGroup)->table;
 }
 
 }  // namespace screens

@@ -9,4 +9,6 @@ namespace screens {
 std::shared_ptr<const model::CupDataWrapper> SampleCup();
 std::shared_ptr<const model::ChampionsLeagueDataWrapper> SampleChampionsLeague();
 
+std::shared_ptr<const model::ChampionsLeagueGroupTableWrapper> SampleGroupTable();  // the model stays as it is
+
 }  // namespace screens

@@ -46,10 +46,6 @@ bool CompetitionPreviewData::IsKnockedOut() const {
          (myRoundIndex < competitionRoundIndex || hasLostTie);
 }
 
-bool CompetitionPreviewData::IsWinner() const {
-  return competitionType == MatchType::League ? tableRank == 1 : wonLastTie.value_or(false);
-}
-
 CompetitionPreviewData CompetitionPreviewData::FromLeague(const model::LeagueModel& league) {
   if (!league.IsSeasonActive()) return {.competitionType = MatchType::League, .isLocked = true};
   const auto next = TimeOf(league.NextMatch());
@@ -58,6 +54,7 @@ CompetitionPreviewData CompetitionPreviewData::FromLeague(const model::LeagueMod
           .tableRank = league.MyPosition(),
           .myRoundIndex = league.CurrentRoundIndex(),
           .competitionRoundIndex = league.CurrentRoundIndex(),
+          .wonLastTie = league.IsWon(),
           .roundEndTime = league.RoundExpiringTime(),
           .seasonEndTime = league.ExpiringTime(),
           .nextMatchTime = next ? next : TimeOf(league.FirstHomeMatchInNextRound()),

@@ -16,7 +16,7 @@ struct CompetitionPreviewData {
   int32_t tableRank = 0;   // from 1 in the league
   int32_t myRoundIndex = 0;
   int32_t competitionRoundIndex = 0;
-  std::optional<bool> wonLastTie = {};
+  std::optional<bool> wonLastTie = {};  // or the league
   base::DateTime roundEndTime = {}, seasonEndTime = {};
   std::optional<base::DateTime> nextMatchTime = {};  // of the user
   int32_t matchesInRound = 0;                        // of the user
@@ -28,7 +28,7 @@ struct CompetitionPreviewData {
   bool IsOpen() const { return !isLocked && isQualified; }
   bool PlayedAllMatchesInLastRound() const;
   bool IsKnockedOut() const;
-  bool IsWinner() const;
+  bool IsWinner() const { return wonLastTie.value_or(false); }
 
   static CompetitionPreviewData FromLeague(const model::LeagueModel& league);
   static CompetitionPreviewData FromCup(const model::CupDataWrapper* cup);                        // null: locked

@@ -24,8 +24,8 @@ void MatchEndedControl::Describe(base::Description<MatchEndedControl>& type) {
   ui::SkinParts<&Self::infoGroup, &Self::participantsGroup, &Self::aggregateGroup, &Self::timelineGroup,
                 &Self::statsGroup, &Self::userTeamControl, &Self::opponentTeamControl, &Self::userOvrControl,
                 &Self::opponentOvrControl, &Self::userWinnerLabel, &Self::opponentWinnerLabel, &Self::scoreLabel,
-                &Self::penaltiesLabel, &Self::aggregateLabel, &Self::timelineActionList, &Self::statsList,
-                &Self::continueButton, &Self::leftStatHeaderLine, &Self::rightStatHeaderLine>(type);
+                &Self::aggregateLabel, &Self::timelineActionList, &Self::statsList, &Self::continueButton,
+                &Self::leftStatHeaderLine, &Self::rightStatHeaderLine>(type);
 }
 
 void MatchEndedControl::OnStartInRuntime() {
@@ -66,9 +66,11 @@ void MatchEndedControl::SetMatchScore(const match::MatchData& matchData) {
     std::swap(user, opponent);
     std::swap(userPenalties, opponentPenalties);
   }
-  scoreLabel->SetText(ScoreOf(user, opponent));
-  penaltiesLabel->SetVisible(userPenalties + opponentPenalties > 0);
-  penaltiesLabel->SetText("(" + ScoreOf(userPenalties, opponentPenalties) + ")");
+  const bool hasPenalties = userPenalties + opponentPenalties > 0;
+  const auto raised = [](int32_t penalties) { return "<sup>" + std::to_string(penalties) + "</sup>"; };
+  scoreLabel->SetText(hasPenalties
+                          ? raised(userPenalties) + " " + ScoreOf(user, opponent) + " " + raised(opponentPenalties)
+                          : ScoreOf(user, opponent));
   userWinnerLabel->SetVisible(user + userPenalties > opponent + opponentPenalties);
   opponentWinnerLabel->SetVisible(user + userPenalties < opponent + opponentPenalties);
 }

@@ -35,7 +35,7 @@ class MatchEndedControl : public ui::Control {
   std::shared_ptr<ui::Image> leftStatHeaderLine, rightStatHeaderLine;
   std::shared_ptr<MatchTeamControl> userTeamControl, opponentTeamControl;
   std::shared_ptr<TeamOvrControl> userOvrControl, opponentOvrControl;
-  std::shared_ptr<ui::Label> userWinnerLabel, opponentWinnerLabel, scoreLabel, penaltiesLabel, aggregateLabel;
+  std::shared_ptr<ui::Label> userWinnerLabel, opponentWinnerLabel, scoreLabel, aggregateLabel;
   std::shared_ptr<ui::ListControl> timelineActionList, statsList;
   std::shared_ptr<ui::Button> continueButton;
   bool isOver = false;

@@ -8,7 +8,7 @@ namespace screens {
 namespace {
 
 constexpr float StillSeconds = 0.5f, MoveSeconds = 1;
-constexpr float LargestScale = 1.15f;  // half-way
+constexpr float LargestScale = 1.2f;  // half-way
 constexpr int OnTop = 999;
 
 }  // namespace

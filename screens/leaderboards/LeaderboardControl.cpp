@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/QvLog.h"
 #include "model/user/UserIds.h"
 #include "screens/kit/PinnedRow.h"
 #include "screens/leaderboards/LeaderboardSeparatorRenderer.h"
@@ -81,7 +82,7 @@ void LeaderboardControl::SetLeaderboardData(std::shared_ptr<ui::DataList> rows, 
   }
   myTeamRenderer->SetVisible(myRow >= 0);
   lstLeaderboard->ScrollToTop();
-  if (myRow < 0) return;
+  if (myRow < 0) return core::QvLog::Error("My team renderer is -1!", "UI");
   myTeamRenderer->SetData((*rows)[size_t(myRow)]);
   myTeamRenderer->DoShowAnimation(0.3f, false);
   FollowMyRow();

@@ -5,7 +5,7 @@
 #include "model/texts/Capitals.h"
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
-#include "model/visuals/VisualSettings.h"
+#include "model/visuals/ClubEmblems.h"
 #include "model/wallet/Currencies.h"
 #include "screens/preview/Sample.h"
 #include "screens/teams/ShownRating.h"
@@ -64,9 +64,7 @@ void LeaderboardRankRenderer::Show(const Club& club) {
   teamNameLabel->SetText(club.club ? model::InCapitals(club.club->Name) : "CLUB");
   usernameLabel->SetText((club.user ? model::InCapitals(model::UserModel::ShownName(club.user->name)) : "") + " / " +
                          content::QvLocalization::Get("quality_value", quality));
-  const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
-  const auto emblem = size_t(club.club ? club.club->EmblemId : 0);
-  if (emblem < emblems.size()) teamIcon->SetSource(emblems[emblem]);
+  teamIcon->SetSource(model::PictureOfEmblem(club.club ? club.club->EmblemId : 0));
   background->SetColor(isMe ? IsMeBackgroundColor : DefaultBackgroundColor);
 }
 

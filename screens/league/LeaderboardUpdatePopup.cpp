@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/QvLog.h"
 #include "screens/kit/Rows.h"
 #include "screens/kit/TableClimb.h"
 #include "screens/kit/Tween.h"
 #include "screens/league/SampleLeague.h"
 #include "screens/results/CompetitionLook.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -24,7 +26,8 @@ void LeaderboardUpdatePopup::Describe(base::Description<LeaderboardUpdatePopup>&
 
 void LeaderboardUpdatePopup::OnConstructed(Table newTable, int32_t positionBefore) {
   TellmarBlurFullscreenPopup::OnConstructed();
-  table = newTable.empty() ? SampleLeagueTable() : std::move(newTable);
+  table = newTable.empty() && ui::Application::IsInIsolationMode() ? SampleLeagueTable() : std::move(newTable);
+  if (table.empty()) core::QvLog::Error("No Data for LeaderboardUpdatePopup!", "UI");
   oldPosition = positionBefore;
   const CompetitionLook look(Communication::MatchType::League, table.empty() ? 1 : table.front()->divisionId);
   currentLeagueEmblem->SetSource(look.emblem);
@@ -34,6 +37,7 @@ void LeaderboardUpdatePopup::OnConstructed(Table newTable, int32_t positionBefor
 
 void LeaderboardUpdatePopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
+  if (table.empty()) return;
   const auto mine = std::ranges::find_if(table, [](const auto& club) { return club->isMe; });
   const auto position = int32_t(mine - table.begin());
   const int32_t before = std::min(oldPosition, int32_t(table.size())) - 1;

@@ -17,7 +17,7 @@ class LeaderboardUpdatePopup : public TellmarBlurFullscreenPopup {
   static void Describe(base::Description<LeaderboardUpdatePopup>& type);
 
  protected:
-  // The position before the match, from 1. Without a table it shows a sample.
+  // The position before the match, from 1. Without a table it stays empty, and the log says so.
   void OnConstructed(Table table = {}, int32_t oldPosition = 9);
   void OnStart() override;
 

@@ -51,6 +51,7 @@ void LeagueModePopup::OnLeagueModelUpdated() {
   Tabs().SetSpinnerActive(isLoading);
   RefreshHeader();
   if (isLoading) return;
+  if (LeagueModel::Instance().Rounds().empty()) return AskAgainSoon([] { LeagueModel::Instance().GetLeague(); });
   QueueRecap();  // all of it at once
   leagueNextMatchControl->Refresh();
   leagueTableControl->SetData(LeagueModel::Instance().LeagueList());

@@ -1,5 +1,6 @@
 #include "screens/league/DivisionChangePopup.h"
 #include "screens/league/LeaderboardUpdatePopup.h"
+#include "screens/league/LeagueDivisionChangeRenderer.h"
 #include "screens/league/LeagueDivisionRenderer.h"
 #include "screens/league/LeagueDivisionsPopup.h"
 #include "screens/league/LeagueListDivider.h"
@@ -10,6 +11,7 @@ namespace screens {
 void RegisterLeagueTypes() {
   base::RegisterTypes<DivisionChangePopup>();
   base::RegisterTypes<LeaderboardUpdatePopup>();
+  base::RegisterTypes<LeagueDivisionChangeRenderer>();
   base::RegisterTypes<LeagueDivisionRenderer>();
   base::RegisterTypes<LeagueDivisionsPopup>();
   base::RegisterTypes<LeagueListDivider>();

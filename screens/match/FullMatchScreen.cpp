@@ -43,9 +43,10 @@ void FullMatchScreen::OnStartInRuntime() {
 // Without a connection the game goes back to the login. What the user has achieved isn't lost: the result is reported
 // when he is there again. Lessons begin anew.
 void FullMatchScreen::OnDestroy() {
-  if (isLoggedOut && MatchModel() && BelongsToClub() && MatchModel()->Data()->type != match::MatchType::Tutorial) {
-    PlayTheRestByChance();
-    ReportResult();
+  if (isLoggedOut && MatchModel() && BelongsToClub()) {
+    const match::MatchData& match = *MatchModel()->Data();
+    if (match.type != match::MatchType::Tutorial) PlayTheRestByChance();
+    if (match.matchState == match::MatchState::Finished) ReportResult();
   }
   VeskMatchScreen::OnDestroy();
 }

@@ -220,6 +220,7 @@ void VeskMatchScreen::DisposeAll() {
   auto& replays = ReplayHistory::I();
   if (highlightContext && !highlightContext->IsFinished() && !replays.activeReplay && !replays.recentReplays.empty())
     replays.recentReplays.pop_back();  // of a highlight that nobody played to its end
+  replays.activeReplay = nullptr;
   if (highlightContext) highlightContext->Dispose();
   matchFrameRoutine.Stop();
   EventBus& bus = EventBus::I();

@@ -15,6 +15,15 @@ void GameModePopup::OnStartInRuntime() {
   if (auto* main = IMainScreen::Instance()) main->ToggleNavigation(false);
 }
 
+void GameModePopup::AskAgainSoon(base::Callback<void()> ask) {
+  constexpr float Seconds = 3;
+  if (std::exchange(isAskingAgain, true)) return;
+  StartTimer(Seconds, [this, ask = std::move(ask)] {
+    isAskingAgain = false;
+    ask();
+  });
+}
+
 void GameModePopup::OnDestroy() {
   if (auto* main = IMainScreen::Instance()) main->ToggleNavigation(true);
   FullscreenPopup::OnDestroy();

@@ -18,7 +18,11 @@ class GameModePopup : public FullscreenPopup, public ui::IGameModePopup {
   void OnStartInRuntime() override;
   void OnDestroy() override;
 
+  // For a question that got no answer. Until then the pages stay empty.
+  void AskAgainSoon(base::Callback<void()> ask);
+
  private:
+  bool isAskingAgain = false;
   std::shared_ptr<TabHolder> tabHolder;
 };
 

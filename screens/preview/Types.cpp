@@ -70,8 +70,7 @@ void MoveRow(Rows& rows, size_t from, int32_t to) {
 }
 
 void TestClLeaderboardUpdatePopup(int32_t oldPosition, int32_t newPosition) {
-  const auto table =
-      std::make_shared<model::ChampionsLeagueGroupTableWrapper>(*SampleChampionsLeague()->myGroup->table);
+  const auto table = std::make_shared<model::ChampionsLeagueGroupTableWrapper>(*SampleGroupTable());
   if (const int32_t place = table->UserPosition(); place >= 0) MoveRow(table->participants, size_t(place), newPosition);
   Popups().Open<ClLeaderboardUpdatePopup>(table, oldPosition);
 }

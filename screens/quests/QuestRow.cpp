@@ -13,7 +13,7 @@ namespace screens {
 namespace {
 
 constexpr float ClaimingPressedScale = 0.95f;
-constexpr float ClaimedAlpha = 0.35f;
+constexpr float ClaimedAlpha = 0.25f;
 
 std::shared_ptr<const model::PackOpeningData> AsPack(const model::GainedRewardInfoWrapper& reward) {
   auto pack = std::make_shared<model::PackOpeningData>();

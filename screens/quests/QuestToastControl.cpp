@@ -108,15 +108,20 @@ base::Routine QuestToastControl::DoProgressAnimation() {
     co_await base::NextFrame();
   }
 
-  if (IsCompleted() && !isSentAway) {
-    co_await platform::RealSeconds(SecondsBeforeCompleted);
+  if (IsCompleted()) {
+    co_await WaitUnlessSentAway(SecondsBeforeCompleted);
+    if (isSentAway) co_return;
     completedGroup->SetVisible(true);
     completedGroup->GetComponent<ui::TimelineAddon>()->Start();
-    co_await platform::RealSeconds(SecondsOfCompleted);
+    co_await WaitUnlessSentAway(SecondsOfCompleted);
     regularProgressGroup->SetVisible(false);  // it would shine through when both fade
     featuredProgressGroup->SetVisible(false);
   }
-  for (float time = 0; time < SecondsToSee && !isSentAway; time += platform::Time().UnscaledDelta())
+  co_await WaitUnlessSentAway(SecondsToSee);
+}
+
+base::Routine QuestToastControl::WaitUnlessSentAway(float seconds) const {
+  for (float time = 0; time < seconds && !isSentAway; time += platform::Time().UnscaledDelta())
     co_await base::NextFrame();
 }
 

@@ -30,6 +30,7 @@ class QuestToastControl : public ui::DataControl {
   const Update& Quest() const { return ui::GetData<Update>(Data()); }
   bool IsCompleted() const;
   void ShowProgress(float progress);
+  base::Routine WaitUnlessSentAway(float seconds) const;
   void OnClick();
 
   std::shared_ptr<ui::Group> regularProgressGroup, featuredProgressGroup, completedGroup;

@@ -22,7 +22,7 @@ using model::QuestListWrapper;
 
 constexpr float SecondsBeforePoints = 0.4f, SecondsOfPoints = 0.8f;
 constexpr float SecondsBeforeMove = 0.3f, SecondsOfLift = 0.2f, SecondsOfMove = 1;
-constexpr float LargestScale = 1.08f;  // of the row that moves
+constexpr float LargestScale = 1.2f;  // of the row that moves
 constexpr float SecondsBeforeGlow = 0.6f;
 constexpr int InFront = 999;
 

@@ -76,7 +76,7 @@ void QuestsProgressControl::SetData(Quests quests) {
                                                : "QuestsProgressControl_SeasonTasks");
   pointsImage->SetSource(questList->isDaily ? "UI/Common/Currencies/Icon_TaskPoints.png"
                                             : "UI/Common/Currencies/Icon_TaskPoints_Season.png");
-  ShowPoints(float(questList->currentProgress));
+  ShowPoints(float(questList->currentProgress), questList->currentProgress);
   milestoneList->SetDataProvider(MakeDataCopies(questList->milestones));
   PlaceMilestones();
   progressGroup->SetVisible(!questList->milestones.empty());
@@ -96,11 +96,11 @@ void QuestsProgressControl::PlaceMilestones() {
   }
 }
 
-void QuestsProgressControl::ShowPoints(float points) {
+void QuestsProgressControl::ShowPoints(float points, int32_t finalPoints) {
   const int32_t target = questList->TargetProgress();
   progressImage->SetProgress(target > 0 ? points / float(target) : 0);
   const auto& milestones = questList->milestones;
-  const auto next = std::ranges::find_if(milestones, &model::QuestProgressMilestoneWrapper::isNextToComplete);
+  const auto next = std::ranges::find_if(milestones, [=](const auto& each) { return each->points > finalPoints; });
   std::string text = std::to_string(std::lrint(points));
   if (next != milestones.end()) text += "<size=70%>/" + std::to_string((*next)->points) + "</size>";
   currentProgressPointsLabel->SetText(text);
@@ -125,7 +125,7 @@ base::Routine QuestsProgressControl::DoProgressAnimation(int32_t newPoints) {
   const platform::Gradient& gradient = model::VisualSettings::I().questsProgressBarGradient;
   for (float time = 0; time < 1;) {
     time = std::min(time + platform::Time().UnscaledDelta() / SecondsToFill, 1.0f);
-    ShowPoints(std::lerp(start, float(newPoints), SmoothStep(time)));
+    ShowPoints(std::lerp(start, float(newPoints), SmoothStep(time)), newPoints);
     progressImage->SetColor(ui::ToUiColor(gradient.Evaluate(SmoothStep(time))));
     co_await base::NextFrame();
   }

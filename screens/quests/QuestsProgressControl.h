@@ -35,7 +35,7 @@ class QuestsProgressControl : public ui::Control {
 
  private:
   void RefreshTimeLeft();
-  void ShowPoints(float points);
+  void ShowPoints(float points, int32_t finalPoints);  // the next milestone is the one after those in the end
   void PlaceMilestones();
   void OnClaimMilestoneGroupClicked();
   void OnClaimedMilestone(const std::shared_ptr<const model::GainedRewardInfoWrapper>& reward);

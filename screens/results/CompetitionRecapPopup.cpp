@@ -89,8 +89,11 @@ void CompetitionRecapPopup::OnConstructed(std::shared_ptr<const CompetitionRecap
 
   homeMatchesMissedLabel->SetText(MissedText("RecapPopup_HomeMatchMissedLabel", "RecapPopup_HomeMatchesMissedLabel",
                                              data->missedHomeMatches.size()));
-  awayMatchesMissedLabel->SetText(MissedText("RecapPopup_AwayMatchMissedLabel", "RecapPopup_AwayMatchesMissedLabel",
-                                             data->missedAwayMatches.size()));
+  const size_t away = data->missedAwayMatches.size();
+  awayMatchesMissedLabel->SetText(
+      data->competitionType == MatchType::League  // where the team plays them by itself
+          ? MissedText("RecapPopup_AwayMatchMissedLabel", "RecapPopup_AwayMatchesMissedLabel", away)
+          : MissedText("RecapPopup_MissedAwayMatchLabel", "RecapPopup_MissedAwayMatchesLabel", away));
   homeMatchesMissedLabel->SetVisibleAndIncludeInLayout(!data->missedHomeMatches.empty());
   awayMatchesMissedLabel->SetVisibleAndIncludeInLayout(!data->missedAwayMatches.empty());
   model::MatchList matches = data->missedHomeMatches;

@@ -15,6 +15,14 @@ namespace {
 
 std::string ScoreOf(int32_t home, int32_t away) { return std::to_string(home) + "-" + std::to_string(away); }
 
+std::string WithPenalties(const model::MatchScore& score) {
+  if (score.penaltiesHomeScore <= 0 && score.penaltiesAwayScore <= 0) return ScoreOf(score.homeScore, score.awayScore);
+  const auto side = [](int32_t goals, int32_t penalties) {
+    return std::to_string(goals) + "<sup>" + std::to_string(penalties) + "</sup>";
+  };
+  return side(score.homeScore, score.penaltiesHomeScore) + "-" + side(score.awayScore, score.penaltiesAwayScore);
+}
+
 int32_t RankOf(const std::shared_ptr<const model::MatchParticipantWrapper>& participant) {
   return participant ? participant->position + 1 : -1;
 }
@@ -26,8 +34,8 @@ void MatchPopupHeader::Describe(base::Description<MatchPopupHeader>& type) {
   type.Name("MatchPopupHeader").Base<Control>();
   type.Field<&Self::ShowMatchResult>("ShowMatchResult");
   ui::SkinParts<&Self::iconImage, &Self::nameLabel, &Self::subnameLabel, &Self::vsLabel, &Self::resultLabel,
-                &Self::penaltiesLabel, &Self::aggregateLabel, &Self::resultGroup, &Self::aggregateGroup,
-                &Self::homeTeamControl, &Self::awayTeamControl>(type);
+                &Self::aggregateLabel, &Self::resultGroup, &Self::aggregateGroup, &Self::homeTeamControl,
+                &Self::awayTeamControl>(type);
 }
 
 void MatchPopupHeader::SetMatch(const match::MatchData& matchData) {
@@ -79,9 +87,7 @@ void MatchPopupHeader::ShowResult(const match::MatchData& matchData) {
   const auto& score = matchData.matchScore;
   vsLabel->SetVisible(!ShowMatchResult);
   resultGroup->SetVisible(ShowMatchResult);
-  resultLabel->SetText(ScoreOf(score.homeScore, score.awayScore));
-  penaltiesLabel->SetVisibleAndIncludeInLayout(score.penaltiesHomeScore + score.penaltiesAwayScore > 0);
-  penaltiesLabel->SetText("(" + ScoreOf(score.penaltiesHomeScore, score.penaltiesAwayScore) + ")");
+  resultLabel->SetText(WithPenalties(score));
 
   // Who was at home in the first leg is away now.
   const auto& firstLeg = matchData.matchInfo.previousMatch;

@@ -19,7 +19,7 @@ class MatchPopupHeader : public ui::Control {
   void ShowResult(const match::MatchData& matchData);
 
   std::shared_ptr<ui::Image> iconImage;
-  std::shared_ptr<ui::Label> nameLabel, subnameLabel, vsLabel, resultLabel, penaltiesLabel, aggregateLabel;
+  std::shared_ptr<ui::Label> nameLabel, subnameLabel, vsLabel, resultLabel, aggregateLabel;
   std::shared_ptr<ui::Group> resultGroup, aggregateGroup;
   std::shared_ptr<TeamControl> homeTeamControl, awayTeamControl;
 };

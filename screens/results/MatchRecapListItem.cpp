@@ -1,6 +1,7 @@
 #include "screens/results/MatchRecapListItem.h"
 
 #include "model/user/UserIds.h"
+#include "model/user/UserModel.h"
 #include "screens/preview/Sample.h"
 #include "screens/results/SampleResults.h"
 #include "screens/teams/MatchListItem.h"
@@ -29,16 +30,17 @@ void MatchRecapListItem::OnStartInIsolationMode() {
 void MatchRecapListItem::OnDataChanged() {
   ListItem::OnDataChanged();
   const auto& match = ui::GetData<model::MatchWrapper>(Data());
-  homeTeamControl->SetData(
-      SmallTeamControl::TeamControlData{.matchParticipant = match.homeParticipant, .rank = -1, .isHome = true});
-  awayTeamControl->SetData(SmallTeamControl::TeamControlData{.matchParticipant = match.awayParticipant, .rank = -1});
+  const bool isUserHome = model::UserIdOf(*match.homeParticipant) == model::MyUserId();
+  const auto& me = model::UserModel::Instance().Data();  // his club may have another name since then
+  homeTeamControl->SetData(SmallTeamControl::TeamControlData{
+      .user = isUserHome ? me : nullptr, .matchParticipant = match.homeParticipant, .rank = -1, .isHome = true});
+  awayTeamControl->SetData(SmallTeamControl::TeamControlData{
+      .user = isUserHome ? nullptr : me, .matchParticipant = match.awayParticipant, .rank = -1});
 
   const auto& result = *match.result;
   resultLabel->SetText(std::to_string(result.goalsHome) + Penalties(result, result.penaltiesHome) + "-" +
                        std::to_string(result.goalsAway) + Penalties(result, result.penaltiesAway));
-  const bool isUserHome = model::UserIdOf(*match.homeParticipant) == model::MyUserId();
-  const int32_t shootOut = result.penaltiesHome - result.penaltiesAway;  // it decides the whole tie
-  const int32_t homeLead = shootOut != 0 ? shootOut : result.goalsHome - result.goalsAway;
+  const int32_t homeLead = result.goalsHome - result.goalsAway;
   const int32_t lead = isUserHome ? homeLead : -homeLead;
   resultInfoLabel->SetKey(lead > 0 ? "MatchResult_Won" : lead < 0 ? "MatchResult_Lost" : "MatchResult_Draw");
   resultImage->SetColor(lead > 0   ? MatchListItem::WonColor

@@ -1,6 +1,8 @@
 #include "screens/results/MatchRewardsPopup.h"
 
 #include "content/text/QvLocalization.h"
+#include "core/HostraProxy.h"
+#include "core/QvLog.h"
 #include "core/helpers/ListExtensions.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/competitions/ChampionsLeagueModel.h"
@@ -45,6 +47,12 @@ struct MatchRewardsData : ui::PopupController::PopupData {
   const MatchRewardsPopup::Match match;
 };
 
+// The result of a lost connection may be rewarded while the login screen still shows.
+base::Routine ShowAtHome(std::shared_ptr<MatchRewardsData> rewards) {
+  co_await base::WaitUntil(&ui::PopupController::IsOnMainScene);
+  if (base::Deref(rewards->match->LocalUser()).userId == model::MyUserId()) rewards->Show();
+}
+
 std::shared_ptr<Communication::PackContentInfo> PackOf(const match::MatchData& match) {
   const auto packs =
       match.matchReward ? match.matchReward->Packs() : std::vector<std::shared_ptr<Communication::PackContentInfo>>();
@@ -69,7 +77,10 @@ void ShowTrophyRoad(const match::MatchData& match) {
 void TrackLesson(const match::MatchData& match) {
   using enum model::TutorialTrackingStep;
   constexpr std::array Steps = {RewardSequence1, RewardSequence2, RewardSequence3};
-  if (match.type != MatchType::Tutorial || size_t(match.matchIndex) >= Steps.size()) return;
+  if (match.type != MatchType::Tutorial) return;
+  if (size_t(match.matchIndex) >= Steps.size())
+    return core::QvLog::FatalError("Match index: " + std::to_string(match.matchIndex) + " not supported in tutorials!",
+                                   "MatchRewardsPopup");
   model::TutorialTracker(model::MyUserId()).TrackTutorialStep(Steps[size_t(match.matchIndex)], true);
 }
 
@@ -104,7 +115,8 @@ void ShowTie(const model::CupTieWrapper& tie, MatchType competition) {
 // Whether he has climbed in his table, or come on in his cup.
 void ShowCompetition(const match::MatchData& match) {
   ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
-  if (match.type == MatchType::League) {
+  const bool isLost = !match.IsMyTeamWinner() && !match.IsDraw();  // others may have lost more
+  if (match.type == MatchType::League && !isLost) {
     const auto& league = model::LeagueModel::Instance();
     const int32_t old = league.UserOldPosition();
     if (league.GetUserPositionInTable(league.Table(), model::UserModel::Instance().Data()->userId) < old)
@@ -117,7 +129,7 @@ void ShowCompetition(const match::MatchData& match) {
   const auto league = model::ChampionsLeagueModel::Instance().CLData();
   if (!league) return;
   if (!league->IsGroupPhase() && league->myTieInCurrentRound) return ShowTie(*league->myTieInCurrentRound, match.type);
-  if (league->myGroup && league->UserCurrentPosition() < league->userOldPosition)
+  if (!isLost && league->myGroup && league->UserCurrentPosition() < league->userOldPosition)
     popups.Open<ClLeaderboardUpdatePopup>(league->myGroup->table, league->userOldPosition);
 }
 
@@ -133,7 +145,9 @@ void MatchRewardsPopup::Describe(base::Description<MatchRewardsPopup>& type) {
 void MatchRewardsPopup::ShowWhenHome(const std::shared_ptr<match::MatchData>& match) {
   if (!match->matchReward) return;
   const auto data = std::make_shared<MatchRewardsData>(match);
-  if (match->type == MatchType::Tutorial || IsLessonNext(*match)) return data->Show();  // the queue waits for lessons
+  const bool isQueued = match->type != MatchType::Tutorial && !IsLessonNext(*match);  // the queue waits for lessons
+  if (!isQueued && ui::PopupController::IsOnMainScene()) return data->Show();
+  if (!isQueued) return void(core::HostraProxy::StartFrameRoutine(ShowAtHome(data)));
   ui::PopupController::Instance().ShowPopup(data, true);
 }
 
@@ -221,6 +235,7 @@ void MatchRewardsPopup::ShowNoPack(const char* key) {
 void MatchRewardsPopup::OnClaimButtonClick() {
   const Match finished = match;
   Close();
+  if (!finished) return core::QvLog::Error("MATCH MODEL DATA IS NULL!", "UI");
   TrackLesson(*finished);
   const auto& features = finished->featuresUnlockedFromLastMatch;
   for (const NewFeatureType feature : features) ShowFeature(feature, *finished);

@@ -81,10 +81,13 @@ void TrophyRoadPopup::OnBack() {
   if (model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad)) Close();
 }
 
-// The nearest to the road's beginning.
+// The nearest to the road's beginning that can be claimed.
 ui::Control* TrophyRoadPopup::FirstReward() const {
   for (int i = milestonesList->ItemCount() - 1; i >= 0; --i)
-    if (auto* row = dynamic_cast<TrophyRoadRewardListItemBase*>(milestonesList->GetListItem(i))) return row;
+    if (auto* row = dynamic_cast<TrophyRoadRewardListItemBase*>(milestonesList->GetListItem(i));
+        row &&
+        ui::GetData<TrophyRoadListItemData>(row->Data()).dataState == TrophyRoadListItemData::StateType::Claimable)
+      return row;
   return nullptr;
 }
 

@@ -17,7 +17,7 @@ constexpr ui::UiColor LightPurple = ui::UiColor::FromRgb(0x8EA9E0);
 
 constexpr float CardDistance = 300;      // of its middle from the road
 constexpr float NextRewardOffset = -64;  // above the place where the user's fans may stand
-constexpr float ClaimedAlpha = 0.5f;
+constexpr float ClaimedAlpha = 0.75f;
 constexpr int32_t ButtonClickEvent = 5005;
 
 void Place(ui::Control& control, float horizontalCenter, float verticalCenter = 0) {
@@ -103,7 +103,7 @@ void TrophyRoadRewardListItemBase::ShowLine(const TrophyRoadListItemData& row) {
 // One claim for all taps, until there is an answer.
 void TrophyRoadRewardListItemBase::OnClaimButtonClicked() {
   const auto* row = Milestone();
-  if (!row || isClaiming) return;
+  if (!row || isClaiming || !AnswersTaps()) return;
   services::QvAnalytics::Track(services::AnalyticsEvent(ButtonClickEvent)
                                    .Add("screen_name", "trophy_road")
                                    .Add("button_name", "trophy_road_reward_item"));

@@ -21,7 +21,8 @@ class TrophyRoadRewardListItemBase : public TrophyRoadListItem {
   void OnDataChanged() override;
 
   virtual void ShowReward(const TrophyRoadListItemData& row) = 0;
-  virtual bool OpensReward() const { return true; }             // when it is claimed, in a popup
+  virtual bool OpensReward() const { return true; }  // when it is claimed, in a popup
+  virtual bool AnswersTaps() const { return true; }
   virtual void ExplainReward(const TrophyRoadListItemData&) {}  // of one that can't be claimed
 
   std::shared_ptr<ui::Image> rewardImage;

@@ -60,7 +60,7 @@ void TrophyRoadRewardListItem::ShowReward(const TrophyRoadListItemData& row) {
   } else if (random || rigged) {
     const auto rarity = random ? random->playerRarity : rigged->playerRarity;
     rewardImage->SetSource(VisualSettings::I().GetPlayerRarityData(rarity).playerCardSource);
-    playerOvrLabel->SetText(random ? std::to_string(random->fromOvr) + "+" : std::to_string(rigged->ovr));
+    playerOvrLabel->SetText(std::to_string(random ? random->fromOvr : rigged->ovr) + "+");
     name = NameOf("PlayerRaritySeparated_" + std::string(base::ToText(rarity)), "Player");
   }
   rewardHeader->SetText(name.first);

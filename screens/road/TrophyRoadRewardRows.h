@@ -36,6 +36,7 @@ class TrophyRoadRewardNewFeatureListItem : public TrophyRoadRewardListItemBase {
 
  protected:
   void ShowReward(const TrophyRoadListItemData& row) override;
+  bool AnswersTaps() const override { return false; }  // it comes by itself
 };
 
 }  // namespace screens

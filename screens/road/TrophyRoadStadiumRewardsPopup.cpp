@@ -44,7 +44,7 @@ void TrophyRoadStadiumRewardsPopup::Refresh(const model::TrophyRoadMilestoneWrap
   const auto rarity = random ? random->playerRarity : rigged->playerRarity;
   playerImage->SetSource(model::VisualSettings::I().GetPlayerRarityData(rarity).playerCardSource);
   playerRarity->SetText(content::ToUpper(model::PlayerRarityExtensions::Localize(rarity)));
-  playerOvrMin->SetText(random ? std::to_string(random->fromOvr) + "+" : std::to_string(rigged->ovr));
+  playerOvrMin->SetText(std::to_string(random ? random->fromOvr : rigged->ovr) + "+");
 }
 
 }  // namespace screens

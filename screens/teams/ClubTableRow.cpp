@@ -3,7 +3,7 @@
 #include "base/Text.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "model/texts/Capitals.h"
-#include "model/visuals/VisualSettings.h"
+#include "model/visuals/ClubEmblems.h"
 #include "screens/teams/ShownRating.h"
 #include "screens/teams/UserProfile.h"
 
@@ -32,8 +32,7 @@ void ClubTableRow::OnConstructed() {
 void ClubTableRow::Show(Shown club) {
   ShowRank(club.position);
   buffedPlayerVfx->Show(IsShownBuffed(club.userId, club.hasBuffedPlayers));
-  const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
-  if (club.emblemId >= 0 && size_t(club.emblemId) < emblems.size()) emblem->SetSource(emblems[size_t(club.emblemId)]);
+  emblem->SetSource(model::PictureOfEmblem(club.emblemId));
   clubName->SetText(model::InCapitals(club.club));
   const std::string user = NameWithRating(club.user, club.userId, club.ovr);
   userName->SetText(club.isMe ? content::ToUpper(user) : base::ToUpper(user));

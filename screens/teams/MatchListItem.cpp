@@ -3,7 +3,7 @@
 #include "model/competitions/LeagueModel.h"
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
-#include "model/visuals/VisualSettings.h"
+#include "model/visuals/ClubEmblems.h"
 #include "screens/preview/Sample.h"
 #include "screens/teams/ShownRating.h"
 
@@ -70,7 +70,7 @@ void MatchListItem::ShowSide(const Side& side, const model::MatchParticipantWrap
   side.userName.SetColor(captions);
   side.clubName.SetText(participant.clubInfo->Name);
   side.userName.SetText(model::UserModel::ShownName(participant.userInfo->name));
-  side.emblem.SetSource(model::VisualSettings::I().teamEmblemSrcs.at(participant.clubInfo->EmblemId));
+  side.emblem.SetSource(model::PictureOfEmblem(participant.clubInfo->EmblemId));
   side.dash.SetColor(IsMe(participant) ? UserColor : OtherTeamsColor);
 }
 

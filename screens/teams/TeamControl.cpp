@@ -19,6 +19,7 @@ void TeamControl::OnDataChanged() {
   BaseTeamControl::OnDataChanged();
   const TeamControlData& team = Team();
   favoriteGroup->SetVisible(team.isFavourite);
+  if (team.user) SetDashColor(false);
 
   const bool isBuffed = IsBuffed();
   for (const auto& ovr : {homeOvrLabel, awayOvrLabel}) ColorRating(*ovr, isBuffed, ui::UiColor::White);

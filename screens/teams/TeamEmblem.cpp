@@ -1,6 +1,6 @@
 #include "screens/teams/TeamEmblem.h"
 
-#include "model/visuals/VisualSettings.h"
+#include "model/visuals/ClubEmblems.h"
 
 namespace screens {
 
@@ -14,7 +14,7 @@ void TeamEmblem::Describe(base::Description<TeamEmblem>& type) {
 void TeamEmblem::Initialize(const model::ClubData& club) {
   const bool hasStar = club.HasAnyTripleCrown();
   starImage->SetVisible(hasStar);
-  emblemImg->SetSource(model::VisualSettings::I().teamEmblemSrcs.at(club.emblemId));
+  emblemImg->SetSource(model::PictureOfEmblem(club.emblemId));
   starImage->SetIncludeInLayout(hasStar || !CenterEmblemWhenNoTripleCrowns);
   RepositionChildren();
 }

@@ -10,7 +10,7 @@ class TeamEmblem : public ui::Control {
  public:
   static void Describe(base::Description<TeamEmblem>& type);
 
-  // Throws for a crest that doesn't exist; the last one stays then.
+  // A crest that this game does not know shows as the first.
   void Initialize(const model::ClubData& club);
   void Initialize(const Communication::ClubInfo& club) { Initialize(model::ClubData(club)); }
 

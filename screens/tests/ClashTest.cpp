@@ -142,15 +142,15 @@ TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
     bool isUserHome;
     model::MatchScore score;
     std::optional<std::pair<int32_t, int32_t>> firstLeg;  // home and away goals in it
-    std::string scoreText, penalties, aggregate;
+    std::string scoreText, aggregate;
     bool userWins, opponentWins;
   };
-  for (const auto& [isUserHome, score, firstLeg, scoreText, penalties, aggregate, userWins, opponentWins] :
-       {Case{true, {2, 2}, {}, "2-2", "", "", false, false}, Case{false, {3, 1}, {}, "1-3", "", "", false, true},
-        Case{true, {1, 1, 4, 3}, {}, "1-1", "(4-3)", "", true, false},
-        Case{false, {1, 1, 0, 2}, {}, "1-1", "(2-0)", "", true, false},
-        Case{true, {2, 1}, {{1, 0}}, "2-1", "", "2-2", true, false},
-        Case{false, {2, 1}, {{3, 0}}, "1-2", "", "4-2", false, true}}) {
+  for (const auto& [isUserHome, score, firstLeg, scoreText, aggregate, userWins, opponentWins] :
+       {Case{true, {2, 2}, {}, "2-2", "", false, false}, Case{false, {3, 1}, {}, "1-3", "", false, true},
+        Case{true, {1, 1, 4, 3}, {}, "<sup>4</sup> 1-1 <sup>3</sup>", "", true, false},
+        Case{false, {1, 1, 0, 2}, {}, "<sup>2</sup> 1-1 <sup>0</sup>", "", true, false},
+        Case{true, {2, 1}, {{1, 0}}, "2-1", "2-2", true, false},
+        Case{false, {2, 1}, {{3, 0}}, "1-2", "4-2", false, true}}) {
     world.match.isUserHome = isUserHome;
     world.match.matchScore = score;
     world.match.matchInfo.previousMatch = nullptr;
@@ -163,7 +163,6 @@ TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
     }
     panel->SetData(world.match);
     EXPECT_EQ(textOf("scoreLabel"), scoreText);
-    EXPECT_EQ(textOf("penaltiesLabel"), penalties);
     EXPECT_EQ(textOf("aggregateLabel"), aggregate);
     EXPECT_EQ(panel->GetById("userWinnerLabel")->Visible(), userWins);
     EXPECT_EQ(panel->GetById("opponentWinnerLabel")->Visible(), opponentWins);

@@ -25,7 +25,17 @@ TEST(HomeCompetitionControl, TellsWhereTheUserStands) {
     change(data);
     return data;
   };
+  const CompetitionPreviewData playedLeague = {.divisionId = 1,
+                                               .tableRank = 1,
+                                               .myRoundIndex = 3,
+                                               .wonLastTie = false,
+                                               .seasonEndTime = later,
+                                               .matchesInRound = 5,
+                                               .matchesPlayedInThisRound = 5,
+                                               .maxRounds = 4};
   const Case cases[] = {
+      {playedLeague, "", "2 days"},  // others may still pass him
+      {with(playedLeague, [](auto& each) { each.wonLastTie = true; }), "home_sub_screen_competition_winner", ""},
       {{.competitionType = MatchType::League, .isLocked = true}, "home_sub_screen_competition_locked", ""},
       {{.competitionType = MatchType::ChampionsLeague, .isQualified = false},
        "home_sub_screen_competition_qualify",

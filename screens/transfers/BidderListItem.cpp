@@ -2,7 +2,7 @@
 
 #include "model/market/AuctionPlayerWrapper.h"
 #include "model/user/UserModel.h"
-#include "model/visuals/VisualSettings.h"
+#include "model/visuals/ClubEmblems.h"
 #include "model/wallet/Currencies.h"
 #include "screens/preview/Sample.h"
 #include "ui/motion/TimelineAddon.h"
@@ -11,9 +11,7 @@ namespace screens {
 namespace {
 
 std::string EmblemOf(const model::AuctionUserWrapper& bidder) {
-  const auto& emblems = model::VisualSettings::I().teamEmblemSrcs;
-  const size_t id = bidder.clubInfo ? size_t(bidder.clubInfo->EmblemId) : emblems.size();
-  return id < emblems.size() ? emblems[id] : "";  // other clients may know more of them
+  return bidder.clubInfo ? model::PictureOfEmblem(bidder.clubInfo->EmblemId) : "";
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ constexpr Nation Nations[] = {
      {"Nikola", "Stefan", "Marko", "Uros", "Vuk", "Filip", "Luka", "Aleksa", "Dusan", "Lazar", "Milos", "Nemanja",
       "Petar", "Strahinja", "Veljko", "Ognjen"},
      {"Borkovac", "Drenic",   "Lasovic",   "Perunac",   "Savnik",    "Zlatovac",  "Avramac", "Brezovic",
-      "Cvetanac", "Dobrinac", "Gradisnik", "Herakovac", "Ivanjac",   "Jasenovic", "Kalenic", "Lipovac",
+      "Cvetanac", "Dobrinac", "Gradisnik", "Herakovac", "Ivanjac",   "Javornik",  "Kalenic", "Lipovac",
       "Mrkonjac", "Nedeljac", "Obradinac", "Plavsin",   "Radinovac", "Strugarac", "Topolac", "Ugrinac",
       "Vranesac", "Zarkovac", "Kosanac",   "Tamnavac",  "Belanac",   "Rudnicki"}},
     {25,
