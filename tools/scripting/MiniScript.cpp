@@ -171,7 +171,9 @@ base::Routine MiniScript::Compute(const Expression& expression, Frame& frame, Sc
   const Statement& body = *function->second;
   if (body.parameters.size() != expression.parts.size())
     Fail(expression.location, body.name + " takes " + std::to_string(body.parameters.size()) + " values");
-  Frame inner;
+  constexpr int MaxCalls = 256;
+  Frame inner = {.calls = frame.calls + 1};
+  if (inner.calls > MaxCalls) Fail(expression.location, "functions call each other without an end");
   for (size_t i = 0; i < expression.parts.size(); ++i)
     inner.variables[body.parameters[i]] = Evaluate(*expression.parts[i], frame);
   co_await Do(body.blocks.front(), inner);

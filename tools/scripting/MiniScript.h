@@ -35,6 +35,7 @@ class MiniScript final : public platform::Behaviour {
     std::map<std::string, ScriptValue> variables;
     Flow flow = Flow::Next;
     ScriptValue result;
+    int calls = 0;  // of functions, one in the other
   };
 
   base::Routine RunAll();

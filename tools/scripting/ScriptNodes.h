@@ -29,6 +29,7 @@ struct Expression {
   ScriptValue value;  // NUMBER, STRING, BOOL, NULL_VALUE
   std::string name;   // IDENTIFIER, CALL
   std::vector<ExpressionPtr> parts;
+  int height = 1;  // of all that lies below it
 };
 
 struct Statement;

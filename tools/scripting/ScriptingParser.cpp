@@ -1,5 +1,6 @@
 #include "tools/scripting/ScriptingParser.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "base/Exception.h"
@@ -11,6 +12,13 @@ namespace {
 using enum Tokens;
 
 constexpr int StrongestOperator = 5;
+constexpr int MaxDepth = 256;
+
+struct Level {
+  explicit Level(int& depth) : depth(++depth) {}
+  ~Level() { --depth; }
+  int& depth;
+};
 
 // The higher, the closer it binds; 0 for what joins nothing.
 int StrengthOf(Tokens kind) {
@@ -42,6 +50,10 @@ void ScriptingParser::Fail(const std::string& expected) const {
                               std::to_string(next.location.startColumn) + ": " + expected + " and not " + found);
 }
 
+void ScriptingParser::CheckDepth(int levels) const {
+  if (levels > MaxDepth) Fail("nothing may be nested deeper than " + std::to_string(MaxDepth) + " levels,");
+}
+
 bool ScriptingParser::Accept(Tokens kind) {
   if (next.kind != kind) return false;
   next = scanner.Next();
@@ -69,6 +81,8 @@ Block ScriptingParser::ParseBlock() {
 
 // None for functions, which wait to be called.
 std::shared_ptr<const Statement> ScriptingParser::ParseStatement() {
+  const Level level(depth);
+  CheckDepth(depth);
   auto statement = std::make_shared<Statement>(Statement{.kind = next.kind, .location = next.location});
   switch (next.kind) {
     case IF: ParseIf(*statement); break;
@@ -164,12 +178,16 @@ std::string ScriptingParser::ParsePath() {
 }
 
 ExpressionPtr ScriptingParser::ParseExpression(int weakest) {
+  const Level level(depth);
+  CheckDepth(depth);
   ExpressionPtr left = ParseOperand();
   for (int strength = StrengthOf(next.kind); strength > weakest; strength = StrengthOf(next.kind)) {
     const Token sign = std::exchange(next, scanner.Next());
     const ExpressionPtr right = ParseExpression(strength);
-    left =
-        std::make_shared<Expression>(Expression{.kind = sign.kind, .location = sign.location, .parts = {left, right}});
+    const int height = std::max(left->height, right->height) + 1;  // a long sum is as deep as many brackets
+    CheckDepth(height);
+    left = std::make_shared<Expression>(
+        Expression{.kind = sign.kind, .location = sign.location, .parts = {left, right}, .height = height});
   }
   return left;
 }
@@ -201,6 +219,8 @@ ExpressionPtr ScriptingParser::ParseOperand() {
       break;
     default: Fail("here should stand a value");
   }
+  for (const ExpressionPtr& part : operand.parts) operand.height = std::max(operand.height, part->height + 1);
+  CheckDepth(operand.height);
   return std::make_shared<Expression>(std::move(operand));
 }
 

@@ -27,6 +27,7 @@ class ScriptingParser {
 
  private:
   [[noreturn]] void Fail(const std::string& expected) const;
+  void CheckDepth(int levels) const;  // or a hostile script would fill the stack
   bool Accept(Tokens kind);
   Token Expect(Tokens kind, const char* what);
 
@@ -46,6 +47,7 @@ class ScriptingParser {
   Scanner scanner;
   Token next;
   Script script;
+  int depth = 0;
 };
 
 }  // namespace scripting

@@ -64,13 +64,19 @@ TEST_F(MiniScriptTest, ReplacesWhatEventsDoWhileItLives) {
 }
 
 TEST_F(MiniScriptTest, SaysWhereItCantGoOn) {
+  std::string deepBlocks, longSum = "x = 1";
+  const std::string deepBrackets = "x = " + std::string(1'000'000, '(');
+  for (int i = 0; i < 100'000; ++i) deepBlocks += "repeat 1 {", longSum += "+1";
   for (const auto& [text, complaint] :
        std::vector<std::pair<const char*, const char*>>{{"Note(1)\n  x", "line 2, column 2: here should stand ;"},
                                                         {"if 1 { Note(2);", "a value and not the end"},
                                                         {"x = 3 + ;", "here should stand a value and not \";\""},
                                                         {"\nwait;", "line 2, column 4: here should stand a value"},
                                                         {"x = 1.2.3;", "here should stand a number"},
-                                                        {"x ~ 3;", "and not \"~\""}}) {
+                                                        {"x ~ 3;", "and not \"~\""},
+                                                        {deepBrackets.c_str(), "nested deeper"},
+                                                        {deepBlocks.c_str(), "nested deeper"},
+                                                        {longSum.c_str(), "nested deeper"}}) {
     try {
       ScriptingParser(Scanner(text)).Parse();
       ADD_FAILURE() << text;
