@@ -41,8 +41,9 @@ void ConnectionController::LoginFinished(std::shared_ptr<const Communication::Cl
   UserStateModel::Instance().Initialize(std::move(loginResponse));
   // What the server has told since the login waited for those whom it concerns.
   communication::Session::Instance()[communication::ServerType::World]->SetPostponeBroadcasts(false);
+  const auto finished = loginController;
   OnLoginFinish.Dispatch();
-  EndLoginController();
+  if (loginController == finished) EndLoginController();  // somebody may have begun another login
 }
 
 void ConnectionController::EndLoginController() {

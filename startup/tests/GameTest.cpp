@@ -101,6 +101,16 @@ TEST_F(GameTest, LogsInAfterTheLoginWasInterruptedByItsOwnEvents) {
       controller.LoginProgressChanged -= interrupt;
     }
   }
+
+  int finished = 0;
+  const base::Callback<void()> beginAnother = [&] {
+    if (++finished == 1) controller.Login();
+  };
+  controller.OnLoginFinish += beginAnother;
+  controller.Logout();
+  readAlerts();
+  run.WaitFor([&finished] { return finished == 2; });
+  controller.OnLoginFinish -= beginAnother;
   EXPECT_THAT(run.errors, IsEmpty());
 }
 
@@ -214,6 +224,13 @@ TEST_F(GameTest, StartsAlsoWhereAnalyticsCannot) {
   GameRun run(device.path);
   run.WaitForLogin();
   EXPECT_EQ(services::QvAnalytics::Tracker(), nullptr);
+}
+
+// Whoever has no room left, or no right to write, can still play.
+TEST_F(GameTest, StartsAlsoWhereItCanKeepNothing) {
+  platform::WriteFile(device / "data", "in the way");
+  GameRun run(device.path);
+  run.WaitForLogin();
 }
 
 TEST_F(GameTest, TalksWithSupportAlsoAfterTheNextLogin) {
