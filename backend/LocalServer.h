@@ -19,11 +19,13 @@ class LocalServer {
     platform::Path content;   // what WebServer hands out
     uint16_t worldPort = 0;   // 0: any free one
     uint16_t webPort = 0;
+    std::function<void(Trouble)> onTrouble = {};  // see GameWorld
   };
   explicit LocalServer(const Options& options)
       : game(options.accounts),
         world(game, options.worldPort),
         web(options.content, options.webPort, [this](const PaidPurchase& purchase) { return world.Credit(purchase); }) {
+    game.SetTroubleHandler(options.onTrouble);
     world.SetContentAddress(web.Address("content/"));
   }
 

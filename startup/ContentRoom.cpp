@@ -7,6 +7,7 @@
 #include "content/resources/AssetBundleResolver.h"
 #include "content/resources/QvResources.h"
 #include "content/resources/ResourceResolver.h"
+#include "core/QvLog.h"
 #include "platform/storage/Folders.h"
 
 namespace startup {
@@ -29,13 +30,25 @@ void StartResources(const std::shared_ptr<content::FileCache>& cache) {
   QvResources::AddResolver(std::make_shared<content::FileCacheResolver>(cache));
 }
 
+std::shared_ptr<content::FileCache> OpenCache(const platform::Path& folder) {
+  return std::make_shared<content::FileCache>(folder.string(), true, MaxFileAgeInDays);
+}
+
+std::shared_ptr<content::FileCache> OpenCache(std::optional<platform::TemporaryFolder>& substitute) {
+  try {
+    return OpenCache(platform::Folders().persistentData);
+  } catch (const base::IOException& error) {
+    core::QvLog::Error("Downloads stay only until the game ends", error, "FileCache");
+    return OpenCache(substitute.emplace().path);
+  }
+}
+
 }  // namespace
 
 ContentRoom::ContentRoom() {
   StartAudio();
   content::TemporaryFile::DeleteLeftovers(platform::Folders().temporaryCache.string());
-  const auto cache =
-      std::make_shared<content::FileCache>(platform::Folders().persistentData.string(), true, MaxFileAgeInDays);
+  const auto cache = OpenCache(substitute);
   content::DownloadManager::Init(cache);
   StartResources(cache);
 }

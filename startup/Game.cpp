@@ -2,10 +2,39 @@
 
 #include "communication/session/Handlers.h"
 #include "communication/settings/HomeServers.h"
+#include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
+#include "platform/frame/FrameLoop.h"
 #include "platform/scene/Scenes.h"
 #include "startup/ApplicationStarter.h"
+#include "ui/tree/Application.h"
 
 namespace startup {
+namespace {
+
+const char* TitleOf(backend::Trouble trouble) {
+  return trouble == backend::Trouble::DiskIsFull ? "Trouble_DiskIsFull_title" : "Trouble_Account_title";
+}
+
+const char* MessageOf(backend::Trouble trouble) {
+  switch (trouble) {
+    case backend::Trouble::DiskIsFull: return "Trouble_DiskIsFull";
+    case backend::Trouble::OlderAccount: return "Trouble_OlderAccount";
+    case backend::Trouble::LostAccount: return "Trouble_LostAccount";
+  }
+  return "";
+}
+
+// On a thread of the server, perhaps before there is anything on the screen.
+void TellPlayer(backend::Trouble trouble) {
+  platform::Frames().MainThread.Post([trouble] {
+    if (!ui::Application::CurrentApp()) return TellPlayer(trouble);
+    core::PopupManager::OpenOkAlert(content::QvLocalization::Get(TitleOf(trouble)),
+                                    content::QvLocalization::Get(MessageOf(trouble)));
+  });
+}
+
+}  // namespace
 
 Game::Game(platform::FolderPaths folders, std::string addressOpener)
     : services(std::move(folders), std::move(addressOpener)) {
@@ -25,7 +54,8 @@ void Game::StartServer() {
   server.emplace(backend::LocalServer::Options{.accounts = services.folders.persistentData / "server/accounts",
                                                .content = services.folders.applicationData / "Server",
                                                .worldPort = worldPort,
-                                               .webPort = webPort});
+                                               .webPort = webPort,
+                                               .onTrouble = &TellPlayer});
   worldPort = server->world.Port();
   webPort = server->web.Port();
   communication::HomeServers& home = communication::HomeServers::I();

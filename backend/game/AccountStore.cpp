@@ -3,6 +3,7 @@
 #include <openssl/sha.h>
 
 #include "backend/game/Competitions.h"
+#include "backend/game/WorldRules.h"
 #include "base/Checked.h"
 #include "base/DateTime.h"
 #include "communication/session/ProtocolParser.h"
@@ -30,7 +31,19 @@ UserInfo NewUser(int64_t userId) { return UserInfo({.userId = userId, .name = "Y
 ClubInfo NewClub() { return ClubInfo({.Name = "Riverside Rovers", .PrimaryColorId = 9, .EmblemId = 3}); }
 
 // A file is a row of frames, as on the wire. These are their handler codes.
-enum Section { Identities, State, League, Cup, ChampionsLeague, Market, Negotiation, Language, Season, Economy };
+enum Section {
+  Identities,
+  State,
+  League,
+  Cup,
+  ChampionsLeague,
+  Market,
+  Negotiation,
+  Language,
+  Season,
+  Economy,
+  Checksum
+};
 
 Bytes Hash(std::span<const std::byte> salt, std::span<const std::byte> proof) {
   Bytes salted(salt.begin(), salt.end());
@@ -51,13 +64,12 @@ Bytes Seal(std::span<const std::byte> proof) {
   return sealed;
 }
 
-// Without waiting for the disk: a program that ends at any moment leaves the old or the new content.
-void Replace(const platform::Path& path, std::span<const std::byte> content) {
-  platform::MakeFolder(path.parent_path());
-  const platform::Path neighbour = path.string() + ".new";
-  std::filesystem::remove(neighbour);
-  platform::File(neighbour, platform::File::Mode::CreateNew, true).Write(content);
-  std::filesystem::rename(neighbour, path);
+constexpr const char* FileEnding = ".account";
+constexpr const char* OlderEnding = ".older";  // behind the other
+
+// What stands before all else.
+Bytes ChecksumOf(std::span<const std::byte> content) {
+  return ProtocolParser::Pack({.handlerCode = Checksum, .payload = Hash(content, {})});
 }
 
 bool Opens(std::span<const std::byte> sealed, std::span<const std::byte> proof) {
@@ -72,7 +84,6 @@ void AddWhatIsMissing(Account& account) {
   const auto add = [](auto& section, const auto& sample) {
     if (!section) section = sample;
   };
-  if (!account.state) account.state = New<State>();
   const auto fresh = SampleAccount(now, Career::BrandNew);
   const auto addAll = [&](auto... sections) { (add(*account.state.*sections, *fresh.*sections), ...); };
   addAll(&State::userInfo, &State::tutorialsProgress, &State::trophyRoadSettings, &State::wallet,
@@ -91,16 +102,33 @@ void AddWhatIsMissing(Account& account) {
 
 AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(accountFolder)) {
   if (!std::filesystem::is_directory(folder)) return;
+  std::set<std::string> names;
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (entry.path().extension() != ".account") continue;
+    const std::string name = entry.path().filename();
+    if (name.ends_with(FileEnding)) names.insert(name);
+    if (name.ends_with(std::string(FileEnding) + OlderEnding)) names.insert(entry.path().stem());
+  }
+  for (const std::string& name : names) Read(name);
+}
+
+void AccountStore::Read(const std::string& name) {
+  bool isOlder = false;
+  for (const platform::Path& file : {folder / name, folder / (name + OlderEnding)}) {
+    if (!std::filesystem::exists(file)) continue;
     try {
-      Account account = Unpack(platform::ReadFile(entry.path()));
-      account.isWritten = true;
+      Account account = Unpack(platform::ReadFile(file));
+      TakeTodaysRules(account);
+      account.isChanged = true;
+      account.isOlder = isOlder;
       accounts[account.loginId] = std::move(account);
+      if (!isOlder) synced.insert(folder / name);  // since the last run
+      return;
     } catch (...) {
-      platform::SetAside(entry.path(), base::Exception::Current().Message());
+      platform::SetAside(file, base::Exception::Current().Message());
+      isOlder = true;
     }
   }
+  hasLostSomebody = true;
 }
 
 Account& AccountStore::Create(int64_t now, Career career) {
@@ -181,22 +209,45 @@ Bytes AccountStore::Pack(const Account& account) {
   add(Season, StringMessage({.message = core::JsonMapper::ToJson(account.season)}));
   add(Economy, StringMessage({.message = core::JsonMapper::ToJson(account.economy)}));
   for (const auto& [player, negotiation] : account.negotiations) add(Negotiation, *negotiation);
+  const Bytes checksum = ChecksumOf(content);
+  content.insert(content.begin(), checksum.begin(), checksum.end());
   return content;
 }
 
 void AccountStore::SaveChanges() {
   for (auto& [loginId, account] : accounts) {
-    if (std::exchange(account.isChanged, false)) {
-      Bytes content = Pack(account);
-      account.isWritten = account.isWritten && content == account.content;
+    if (!account.isChanged && account.isWritten) continue;
+    Bytes content = account.isChanged ? Pack(account) : account.content;
+    if (!account.isWritten || content != account.content) {
+      Write(folder / (std::to_string(loginId) + FileEnding), content);
       account.content = std::move(content);
     }
-    if (account.isWritten) continue;
-    const platform::Path file = folder / (std::to_string(loginId) + ".account");
-    Replace(file, account.content);
     account.isWritten = true;
-    unsynced.insert(file);
+    account.isChanged = false;
   }
+}
+
+// Without waiting for the disk: a program that ends at any moment leaves the old or the new content. What the disk has
+// for sure becomes the older file.
+void AccountStore::Write(const platform::Path& file, std::span<const std::byte> content) {
+  platform::MakeFolder(folder);
+  const platform::Path neighbour = file.string() + ".new";
+  std::filesystem::remove(neighbour);
+  platform::File(neighbour, platform::File::Mode::CreateNew, true).Write(content);
+  if (synced.erase(file)) std::filesystem::rename(file, file.string() + OlderEnding);
+  std::filesystem::rename(neighbour, file);
+  unsynced.insert(file);
+}
+
+void AccountStore::OnSynced(const std::set<platform::Path>& files) {
+  std::ranges::set_difference(files, unsynced, std::inserter(synced, synced.end()));  // these were written again
+}
+
+void AccountStore::Remember(Account& account) {
+  if (!std::exchange(account.isChanged, false)) return;
+  Bytes content = Pack(account);
+  account.isWritten = account.isWritten && content == account.content;
+  account.content = std::move(content);
 }
 
 // What the client knows is forgotten too: whoever was refused is told how things stand.
@@ -214,6 +265,7 @@ Account AccountStore::Unpack(Bytes content) {
   ProtocolParser parser;
   parser.AppendBytes(content);
   Account account;
+  const size_t checksumSize = ChecksumOf({}).size();
   while (const auto section = parser.Unpack()) {
     const auto read = [&]<class Content>(std::shared_ptr<Content>& into) {
       into = serializer.Deserialize<Content>(section->payload);
@@ -232,6 +284,10 @@ Account AccountStore::Unpack(Bytes content) {
       case Economy:
         core::JsonMapper::ToObject(account.economy, serializer.Deserialize<StringMessage>(section->payload)->message);
         break;
+      case Checksum:
+        if (!std::ranges::equal(section->payload, Hash(std::span(content).subspan(checksumSize), {})))
+          throw base::FormatException("It isn't as it was written");
+        break;
       case Negotiation: {
         const auto negotiation = serializer.Deserialize<ContractNegotiation>(section->payload);
         account.negotiations[base::Deref(negotiation->negotiationPlayerInfo).playerId] = negotiation;
@@ -240,6 +296,7 @@ Account AccountStore::Unpack(Bytes content) {
     }
   }
   account.loginId = account.identities->loginId;
+  if (!account.state) throw base::FormatException("It ends too early");
   if (account.loginId <= 0) throw base::FormatException("Nobody can log in to this account");
   const SampleOwner owner(NewUser(account.loginId), NewClub());
   AddWhatIsMissing(account);

@@ -50,12 +50,14 @@ struct Account {
   bool isChanged = false;             // since the next was made of it
   Communication::Bytes content = {};  // of its file
   bool isWritten = false;             // and the file has it
+  bool isOlder = false;               // the last file was damaged, and the user doesn't know yet
 };
 
-// The accounts, each in a file of its own. Of their proofs only hashes are kept.
+// The accounts, each in a file of its own, with an older one beside it that the disk surely has. Of their proofs only
+// hashes are kept.
 class AccountStore {
  public:
-  // Reads what is there. A file that can't be understood is set aside.
+  // Reads what is there. A file that can't be understood is set aside, and the older one holds.
   explicit AccountStore(platform::Path folder);
 
   Account& Create(int64_t now, Communication::Career career);
@@ -74,17 +76,27 @@ class AccountStore {
                        std::span<const std::byte> proof);
 
   // A program that ends at any moment loses nothing that was saved; a computer that does, nothing that was synced.
+  // Throws where the disk takes no more.
   void SaveChanges();
   std::set<platform::Path> TakeUnsynced() { return std::exchange(unsynced, {}); }
-  static void Undo(Account& account);  // everything since it was last saved
+  void OnSynced(const std::set<platform::Path>& files);
+
+  // Whether there was an account of which neither file could be read. Tells once.
+  bool TakeLoss() { return std::exchange(hasLostSomebody, false); }
+
+  static void Remember(Account& account);
+  static void Undo(Account& account);  // everything since it was saved or remembered
 
  private:
+  void Read(const std::string& name);
+  void Write(const platform::Path& file, std::span<const std::byte> content);
   static Communication::Bytes Pack(const Account& account);
   static Account Unpack(Communication::Bytes content);  // throws where it makes no sense
 
   const platform::Path folder;
   std::map<int64_t, Account> accounts;
-  std::set<platform::Path> unsynced;
+  std::set<platform::Path> unsynced, synced;
+  bool hasLostSomebody = false;
 };
 
 }  // namespace backend

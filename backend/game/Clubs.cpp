@@ -51,6 +51,26 @@ void Rate(const Account& account, std::vector<Team>& clubs, int32_t ovr, int64_t
   }
 }
 
+constexpr int64_t Season = rules::RoundsOfASeason * rules::RoundTime;
+constexpr int64_t FirstSeason = 2922;  // that history tells of: in January 2026
+constexpr size_t Favourites = 12;      // clubs that ever win anything
+
+// Each season has a champion, a cup winner and a winner of the champions league.
+void AddSeason(std::vector<Titles>& clubs, int64_t season) {
+  const auto winner = [&](int64_t competition) -> Titles& {
+    const int32_t luck = sample::Dice(Favourites, season, competition);
+    return clubs[size_t(std::min(luck, sample::Dice(Favourites, season, competition, 1)))];
+  };
+  Titles &league = winner(1), &cup = winner(2), &championsLeague = winner(3);
+  ++league.leagues, ++cup.cups, ++championsLeague.championsLeagues;
+  if (&league == &cup && &cup == &championsLeague)
+    ++league.tripleCrowns;
+  else if (&league == &cup || &league == &championsLeague)
+    ++league.doubleCrowns;
+  else if (&cup == &championsLeague)
+    ++cup.doubleCrowns;
+}
+
 }  // namespace
 
 Team OwnClub(const Account& account) {
@@ -93,8 +113,16 @@ std::vector<Team> BestOfSeason(const Account& account, size_t count, int32_t div
   return clubs;
 }
 
-std::vector<Team> ClubsOfTheWorld(const Account& account) {
+std::vector<Titles> TitlesOfTheWorld(int64_t now) {
+  std::vector<Titles> clubs(Favourites);
+  for (int64_t season = FirstSeason; season < now / Season; ++season) AddSeason(clubs, season);
+  return clubs;
+}
+
+std::vector<Team> ClubsOfTheWorld(const Account& account, int64_t now) {
   auto clubs = sample::GreatTeams();
+  const auto titles = TitlesOfTheWorld(now);
+  for (size_t i = 0; i < titles.size(); ++i) clubs[i].club->tripleCrowns = titles[i].tripleCrowns;
   auto rivals = Rivals(account, sample::Teams().size(), OvrOfDivision(3), 0);
   std::ranges::stable_sort(rivals, std::greater(), &Team::ovr);
   for (Team& club : rivals) {
@@ -109,9 +137,12 @@ std::shared_ptr<UserSquadInfo> SquadOfClub(const Account& account, int64_t userI
   if (userId == state.userInfo->userId)
     return New<UserSquadInfo>(
         {.user = state.userInfo, .clubInfo = state.userData->ClubData, .squadInfo = state.squadData});
-  const auto clubs = ClubsOfTheWorld(account);
+  const auto clubs = ClubsOfTheWorld(account, now);
   const auto club = std::ranges::find(clubs, userId, [](const Team& each) { return each.user->userId; });
-  return SampleUser(userId, now, club == clubs.end() ? 0 : club->ovr);
+  if (club == clubs.end()) return nullptr;
+  const auto squad = SampleUser(userId, now, club->ovr, state.squadData->allPlayers);
+  squad->clubInfo = club->club;
+  return squad;
 }
 
 }  // namespace backend

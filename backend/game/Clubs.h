@@ -23,7 +23,14 @@ std::vector<Team> BestOfSeason(const Account& account, size_t count, int32_t div
 
 // All but the user's own, in an order that stays: first the great ones, whom he only knows by name. Those of his
 // competitions are as strong as he meets them there.
-std::vector<Team> ClubsOfTheWorld(const Account& account);
+std::vector<Team> ClubsOfTheWorld(const Account& account, int64_t now);
+
+struct Titles {
+  int32_t leagues = 0, cups = 0, championsLeagues = 0;
+  int32_t doubleCrowns = 0, tripleCrowns = 0;
+};
+// What the first clubs of the world have won in earlier seasons. The others have won nothing.
+std::vector<Titles> TitlesOfTheWorld(int64_t now);
 
 // A club of the user's competitions with its players, or the user's own. Null for anybody else.
 std::shared_ptr<Communication::UserSquadInfo> SquadOfClub(const Account& account, int64_t userId, int64_t now);

@@ -7,8 +7,10 @@
 #include "backend/game/Clubs.h"
 #include "backend/game/Cup.h"
 #include "backend/game/League.h"
+#include "backend/game/PreviousSeason.h"
 #include "backend/game/Rounds.h"
 #include "backend/game/Rules.h"
+#include "backend/game/SeasonDeals.h"
 #include "wire/sample/Sections.h"
 #include "wire/sample/World.h"
 
@@ -84,24 +86,6 @@ void BeginSeason(Account& account, const std::shared_ptr<DivisionInfo>& division
   BeginChampionsLeague(account, division, start, isQualified);
 }
 
-std::shared_ptr<PreviousSeasonMultipleCrownsResult> CrownsFor(bool league, bool cup, bool championsLeague) {
-  const int crowns = league + cup + championsLeague;
-  if (crowns < 2) return nullptr;
-  const int64_t tokens = crowns == 2 ? rules::TokensForTwoCrowns : rules::TokensForThreeCrowns;
-  const auto reward = New<RewardContent>(
-      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.hardCurrency = tokens})});
-  return New<PreviousSeasonMultipleCrownsResult>({.leagueWon = league,
-                                                  .cupWon = cup,
-                                                  .championsLeagueWon = championsLeague,
-                                                  .reward = New<RewardInfo>({.contents = {reward}})});
-}
-
-void GiveCrowns(const Turn& turn, const std::shared_ptr<PreviousSeasonMultipleCrownsResult>& crowns) {
-  if (!crowns) return;
-  turn.State().multipleCrowns = crowns;
-  turn.Push(Handlers::MultipleCrownBroadcast, *crowns);
-}
-
 bool IsOver(const Account& account) {
   return std::max({account.league->currentRoundIndex, account.cup->currentRoundIndex,
                    account.championsLeague->currentRound}) >= rules::RoundsOfASeason;
@@ -138,7 +122,8 @@ void RenewStars(const Turn& turn) {
   const int32_t best = state.shopData->shopHelperData->bestPlayerOvrAtSeasonStart;
   const auto stars = sample::StarsOfSeason(turn.account.season.number, std::clamp(best + Edge, LowestStar, HighestOvr));
   state.seasonInformation->featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = stars});
-  state.shopData->seasonDeal = sample::SeasonDeals(stars);
+  state.shopData->seasonDeal.clear();  // with what was bought of them
+  OfferSeasonDeals(state);
 }
 
 // They come again and again.
@@ -163,19 +148,17 @@ void EndSeason(const Turn& turn) {
   while (account.cup->currentRoundIndex < rules::RoundsOfASeason) EndCupRound(account);
   while (account.championsLeague->currentRound < rules::RoundsOfASeason) EndChampionsLeagueRound(account);
 
+  ClaimPreviousSeason(turn);  // before its results give way to the next
   const auto league = LeagueResult(account);
   const auto cup = HasOpened(account, NewFeatureType::CupFeature) ? CupResult(account) : nullptr;
   const auto championsLeague = ChampionsLeagueResult(account);
   const bool hasWonLeague = league->previousPosition == 0;
   const bool hasWonCup = HasWonFinal(cup, UserOf(account));
   const bool hasWonChampionsLeague = HasWonFinal(championsLeague, UserOf(account));
-  const int crowns = hasWonLeague + hasWonCup + hasWonChampionsLeague;
   SeasonNotes& notes = account.season;
   notes.leagues += hasWonLeague;
   notes.cups += hasWonCup;
   notes.championsLeagues += hasWonChampionsLeague;
-  notes.doubleCrowns += crowns == 2;
-  notes.tripleCrowns += crowns == 3;
 
   const int64_t end = account.league->expiresAt;
   const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % rules::RoundTime;
@@ -188,7 +171,7 @@ void EndSeason(const Turn& turn) {
   RenewShop(turn.State());
   RenewStars(turn);
   TellOfSeason(turn);
-  GiveCrowns(turn, CrownsFor(hasWonLeague, hasWonCup, hasWonChampionsLeague));
+  GiveCrowns(turn, hasWonLeague, hasWonCup, hasWonChampionsLeague);
 }
 
 // After rounds have ended.
@@ -286,7 +269,7 @@ Response Get(Turn& turn) {
 }
 
 EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
-  GiveCrowns(turn, CrownsFor(true, true, isTriple));
+  GiveCrowns(turn, true, true, isTriple);
   return {};
 }
 

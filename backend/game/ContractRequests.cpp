@@ -100,15 +100,20 @@ bool Sign(const Turn& turn, PlayerData& player, const ContractNegotiationOffer& 
   return true;
 }
 
-// Players with a long contract don't talk about another one.
+// Players with a long contract don't talk about another one, whatever was said before.
+bool Talks(const Turn& turn, const PlayerData& player) {
+  return player.contractMatchesRemaining <= turn.State().contractsInfo->maxNumberOfContractsToRenew;
+}
+
 GetContractNegotiationResponse Get(Turn& turn, const GetContractNegotiationRequest& request) {
   const PlayerData& player = PlayerOf(turn, request.playerId);
-  if (player.contractMatchesRemaining > turn.State().contractsInfo->maxNumberOfContractsToRenew) return {};
+  if (!Talks(turn, player)) return {};
   return {.negotiation = TalkWith(turn, player)};
 }
 
 AcceptContractNegotiationOfferResponse Accept(Turn& turn, const AcceptContractNegotiationOfferRequest& request) {
   PlayerData& player = PlayerOf(turn, request.playerId);
+  if (!Talks(turn, player)) return {.squadData = turn.State().squadData, .wallet = turn.State().wallet};
   const auto talk = TalkWith(turn, player);
   const auto offer = talk->negotiationPlayerInfo->lastOffer;
   const bool isSigned = !IsCooling(*talk) && Sign(turn, player, *offer);
@@ -119,9 +124,10 @@ AcceptContractNegotiationOfferResponse Accept(Turn& turn, const AcceptContractNe
 SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
                                                     const SendContractNegotiationCounterOfferRequest& request) {
   PlayerData& player = PlayerOf(turn, request.playerId);
-  const auto talk = TalkWith(turn, player);
   SendContractNegotiationCounterOfferResponse answer = {.squadData = turn.State().squadData,
                                                         .wallet = turn.State().wallet};
+  if (!Talks(turn, player)) return answer;
+  const auto talk = TalkWith(turn, player);
   const auto& offer = request.counterOffer;
   if (IsCooling(*talk) || !offer || !IsAllowed(*talk->negotiationPriceInfo, *offer)) return answer;
   if (offer->money > Available(turn, CurrencyType::Soft)) return answer;
@@ -147,6 +153,7 @@ SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
 
 SkipContractNegotiationCooldownResponse Skip(Turn& turn, const SkipContractNegotiationCooldownRequest& request) {
   const PlayerData& player = PlayerOf(turn, request.playerId);
+  if (!Talks(turn, player)) return {.wallet = turn.State().wallet};
   auto talk = TalkWith(turn, player);
   const int32_t price = turn.State().contractsInfo->skipNegotiationCooldownTokensPrice;
   if (IsCooling(*talk) && Pay(turn, CurrencyType::Hard, price)) talk = Begin(turn, player, Line::Type::AfterCooldown);

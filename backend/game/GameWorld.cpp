@@ -6,6 +6,7 @@
 #include "backend/game/Packs.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
+#include "backend/game/SeasonDeals.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
@@ -94,6 +95,7 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
   AddTrainingRequests(requests);
   AddPackRequests(requests);
   AddShopRequests(requests);
+  AddSeasonDealRequests(requests);
   AddRewardRequests(requests);
   AddSponsorRequests(requests);
   AddTransferRequests(requests);
@@ -101,6 +103,7 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
   AddMatchRequests(requests);
   AddQuestRequests(requests);
   AddCompetitionRequests(requests);
+  AddPreviousSeasonRequests(requests);
   AddLeaderboardRequests(requests);
 }
 
@@ -126,7 +129,7 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
 
 Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
   const AccountOwner owner(account);
-  Save();  // so that a request that fails can be undone
+  AccountStore::Remember(account);  // so that a request that fails can be undone
   HeldPushes pushes(sessions);
   Turn turn = {account, now, sessions ? &pushes : nullptr, random};
   try {
@@ -135,7 +138,7 @@ Bytes GameWorld::AnswerUser(Account& account, const communication::Message& requ
     if (account.languageCode != language) TellOffers(turn, contentAddress);  // the client shows them anew right then
     turn.TellChanges();
     account.isChanged = true;
-    Save();
+    SaveOrThrow();
     pushes.Release();
     return answer;
   } catch (...) {
@@ -210,6 +213,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
   }
 
   if (isById || !request.gameworldLoginInfo) return refuse(NOT_REGISTERED);
+  if (accounts.TakeLoss()) Report(Trouble::LostAccount);
   account = &accounts.Create(now, nextCareer.exchange(std::nullopt).value_or(firstCareer));
   account->languageCode = request.languageCode;
   AccountStore::AddIdentity(*account, login->snType, login->snId, proof);
@@ -220,6 +224,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Login(Caller& caller, const GWLoginR
 std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& account, GWLoginStatus status, Bytes proof,
                                                     int64_t now) {
   caller.loginId = account.loginId;
+  if (std::exchange(account.isOlder, false)) Report(Trouble::OlderAccount);
   mails.ForgetWhatWasTold(account.loginId);
   account.toldOffers.clear();
   const std::string id = std::to_string(account.loginId);
@@ -238,6 +243,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   RefreshQuests(turn);
   AdvanceMarket(turn);
   AdvanceSponsor(turn);
+  OfferSeasonDeals(*account.state);
   OfferSessionsInNeed(turn);
   turn.Remember(*account.state);
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
@@ -277,32 +283,53 @@ void GameWorld::Tick(int64_t now) {
 bool GameWorld::Credit(const PaidPurchase& purchase) {
   Account* const account = accounts.Find(purchase.loginId);
   if (!account) return false;
-  Save();  // so that a failure can be undone
-  const Turn turn = {*account, platform::UtcNow().ToUnixMilliseconds(), sessions, random};
+  AccountStore::Remember(*account);  // so that a failure can be undone
+  HeldPushes pushes(sessions);
+  const Turn turn = {*account, platform::UtcNow().ToUnixMilliseconds(), sessions ? &pushes : nullptr, random};
   try {
     if (!backend::Credit(turn, purchase)) return false;
+    turn.TellChanges();
+    SaveOrThrow();  // before the user and the store hear of it, which hears that it may forget the payment
   } catch (...) {
     AccountStore::Undo(*account);
     throw;
   }
-  turn.TellChanges();
-  accounts.SaveChanges();  // before the store hears that it may forget the payment
+  pushes.Release();
   return true;
 }
 
 void GameWorld::Save() {
   try {
-    accounts.SaveChanges();
+    SaveOrThrow();
   } catch (...) {
-    core::QvLog::FatalError("Can't save accounts", base::Exception::Current(), "GameWorld");
+    // It was reported, and each change tries again.
   }
 }
 
-void GameWorld::Sync(const Files& files) {
+void GameWorld::SaveOrThrow() {
+  try {
+    accounts.SaveChanges();
+    cantSave = false;
+  } catch (...) {
+    if (!std::exchange(cantSave, true)) {
+      core::QvLog::Error("Can't save accounts", base::Exception::Current(), "GameWorld");
+      Report(Trouble::DiskIsFull);
+    }
+    throw;
+  }
+}
+
+void GameWorld::Report(Trouble trouble) const {
+  if (onTrouble) onTrouble(trouble);
+}
+
+bool GameWorld::Sync(const Files& files) {
   try {
     platform::SyncFiles({files.begin(), files.end()});
+    return true;
   } catch (...) {
-    core::QvLog::FatalError("The disk doesn't take accounts", base::Exception::Current(), "GameWorld");
+    core::QvLog::Error("The disk doesn't take accounts", base::Exception::Current(), "GameWorld");
+    return false;
   }
 }
 

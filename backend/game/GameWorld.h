@@ -9,6 +9,13 @@
 
 namespace backend {
 
+// What the player has to know of his device.
+enum class Trouble {
+  DiskIsFull,    // nothing that he does counts until there is room; tells once until then
+  OlderAccount,  // the last minutes of his account were damaged
+  LostAccount    // all of it was, and he begins anew
+};
+
 // The game behind the server: its users, and what their requests do. Not for several threads at once, except Sync.
 class GameWorld {
  public:
@@ -27,6 +34,9 @@ class GameWorld {
 
   // From now on the same requests in the same order meet the same luck, however long they take. From any thread.
   void SetDice(uint32_t seed) { dice = seed; }
+
+  // Called on the thread on which it happens, which must not wait there.
+  void SetTroubleHandler(std::function<void(Trouble)> value) { onTrouble = std::move(value); }
 
   Mailbox mails;
 
@@ -48,12 +58,16 @@ class GameWorld {
   // Waits for the disk, so it needs no access to the game.
   using Files = std::set<platform::Path>;
   Files TakeUnsynced() { return accounts.TakeUnsynced(); }
-  static void Sync(const Files& files);
+  static bool Sync(const Files& files);  // whether the disk has them now
+  void OnSynced(const Files& files) { accounts.OnSynced(files); }
 
   AccountStore& Accounts() { return accounts; }
   const Requests& Catalogue() const { return requests; }
 
  private:
+  void SaveOrThrow();
+  void Report(Trouble trouble) const;
+
   // Those that need no login, or are it.
   Communication::Bytes AnswerStranger(Caller& caller, const communication::Message& request, int64_t now);
   std::shared_ptr<Communication::GWLoginResponse> Login(Caller& caller, const Communication::GWLoginRequest& request,
@@ -70,6 +84,8 @@ class GameWorld {
   std::atomic<Communication::GWLoginStatus> admission = Communication::GWLoginStatus::LOGIN_SUCCESS;
   std::atomic<Communication::Career> firstCareer = Communication::Career::BrandNew;
   std::atomic<std::optional<Communication::Career>> nextCareer{std::nullopt};
+  std::function<void(Trouble)> onTrouble;
+  bool cantSave = false;
   std::mt19937 random{std::random_device()()};
   std::atomic<int64_t> dice = -1;  // the next request's seed, if not negative; ticks may come between any two
 };

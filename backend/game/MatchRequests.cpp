@@ -51,7 +51,7 @@ Response StartFriendly(Turn& turn, const MatchesStats& played) {
   if (isRigged) result->goalsHome = std::max(result->goalsHome, result->goalsAway + 1);
   Response response;
   response.matchId = platform::NewGuid();
-  response.opponent = SampleUser(rival.user->userId, turn.now, rival.ovr);
+  response.opponent = SampleUser(rival.user->userId, turn.now, rival.ovr, turn.Squad().allPlayers);
   response.botUserFans = std::max<int64_t>(turn.State().trophyRoadProgress->fans + turn.Roll(-200, 200), 0);
   response.nextMatchIndex = played.matchesPlayed;
   Begin(turn, response, response.matchId, std::move(result), true, user.ovr - rival.ovr);
@@ -67,7 +67,7 @@ Response StartCompetitive(Turn& turn, const std::string& matchId) {
   if (!match) return response;
   const bool isHome = match->home->userInfo->userId == UserOf(turn.account);
   const MatchParticipant &user = *(isHome ? match->home : match->away), &rival = *(isHome ? match->away : match->home);
-  response.opponentSquadInfo = SampleUser(rival.userInfo->userId, turn.now, rival.ovr);
+  response.opponentSquadInfo = SampleUser(rival.userInfo->userId, turn.now, rival.ovr, turn.Squad().allPlayers);
   Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result, isHome, user.ovr - rival.ovr);
   if constexpr (requires { response.isHome; }) response.isHome = isHome;
   return response;
@@ -109,13 +109,9 @@ std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const Match
   return prizes;
 }
 
-// Lessons count neither for quests, which don't hear of their goals either, nor as one of the day's friendlies, and
-// tire nobody.
-template <class Request>
-constexpr bool IsLesson = std::is_same_v<Request, FinishTutorialMatchRequest>;
-
 // What a match brings, the first time that it is finished. Whoever finishes it again learns the same; one that never
-// began brings nothing.
+// began brings nothing. Lessons count neither for quests, which don't hear of their goals either, nor as one of the
+// day's friendlies, and tire nobody.
 template <class Response, class Request>
 Response Finish(Turn& turn, const Request& request, const MatchResult& result, bool isHome, MatchesStats& stats,
                 const Packs& packs, int32_t packLevel) {
@@ -124,12 +120,12 @@ Response Finish(Turn& turn, const Request& request, const MatchResult& result, b
     played.clear();
     const Ending ending = EndingOf(result, isHome);
     Count(stats, ending);
-    if (!IsLesson<Request>) TireOut(turn, request.playersWhoPlayedIds);
+    if (!turn.isLesson) TireOut(turn, request.playersWhoPlayedIds);
     Gain& gain = FirstGain(turn, request.matchId);
-    gain.reward = (IsLesson<Request> ? &GiveInLesson : &Give)(turn, PrizesFor(ending, result, packs, packLevel));
+    gain.reward = Give(turn, PrizesFor(ending, result, packs, packLevel));
     gain.milestones = ClaimWhatClaimsItself(turn);
-    if (!IsLesson<Request>) AdvanceQuests(turn, "Quest_PlayMatches");
-    if (!IsLesson<Request> && ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
+    AdvanceQuests(turn, "Quest_PlayMatches");
+    if (ending == Ending::Won) AdvanceQuests(turn, "Quest_WinMatches");
   }
   const Gain& gain = FirstGain(turn, request.matchId);
   Response response;
@@ -160,7 +156,7 @@ Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats)
   const int32_t before = stats.matchesPlayed;
   const MatchResult result = request.matchResult ? *request.matchResult : MatchResult();
   auto response = Finish<Response>(turn, request, result, true, stats, StadiumPacks, stadium);
-  if (stats.matchesPlayed > before && !IsLesson<Request>) packs = std::max(packs - 1, 0);
+  if (stats.matchesPlayed > before && !turn.isLesson) packs = std::max(packs - 1, 0);
   response.numberOfMatchesWithPackRemaining = packs;
   return response;
 }
@@ -185,44 +181,6 @@ std::shared_ptr<Competition> WithoutRecap(const Competition& competition) {
   return copy;
 }
 
-// The rewards of the season before. A second claim only tells what they were.
-template <class Result>
-ClaimPreviousCompetitionRewardResponse Claim(Turn& turn, const std::string& competition,
-                                             std::shared_ptr<Result>& previous) {
-  Gain& gain = FirstGain(turn, competition + std::to_string(turn.account.season.number));
-  if (previous) {
-    gain.reward = Give(turn, previous->reward ? previous->reward->contents : RewardInfo().contents);
-    gain.milestones = ClaimWhatClaimsItself(turn);
-  }
-  previous = nullptr;
-  return {.wallet = turn.State().wallet,
-          .trophyRoadProgress = turn.State().trophyRoadProgress,
-          .trainingData = turn.State().trainingData->modelData,
-          .squadData = turn.State().squadData,
-          .autoClaimedMilestones = gain.milestones,
-          .reward = gain.reward};
-}
-
-ClaimPreviousCompetitionRewardResponse ClaimLeague(Turn& turn, const EmptyMessage&) {
-  turn.State().leagueInformation->previousLeagueResult = nullptr;
-  auto response = Claim(turn, "league", turn.account.league->previousLeagueResult);
-  RenewPacks(turn);
-  response.packsData = turn.State().packsData;
-  response.packOffers = turn.State().shopData->packOffers;
-  return response;
-}
-ClaimPreviousCompetitionRewardResponse ClaimCup(Turn& turn, const EmptyMessage&) {
-  turn.State().cupInformation->previousCupResult = nullptr;
-  return Claim(turn, "cup", turn.account.cup->previousCupResult);
-}
-ClaimPreviousCompetitionRewardResponse ClaimChampionsLeague(Turn& turn, const EmptyMessage&) {
-  turn.State().championsLeagueInformation->previousSeasonResult = nullptr;
-  return Claim(turn, "champions-league", turn.account.championsLeague->previousSeasonResult);
-}
-ClaimPreviousCompetitionRewardResponse ClaimCrowns(Turn& turn, const EmptyMessage&) {
-  return Claim(turn, "crowns", turn.State().multipleCrowns);
-}
-
 }  // namespace
 
 void AddMatchRequests(Requests& requests) {
@@ -244,6 +202,7 @@ void AddMatchRequests(Requests& requests) {
     return FinishFriendly<FinishStadiumMatchResponse>(turn, request, *turn.State().allMatchesStats->stadiumMatches);
   });
   requests.On(Handlers::FinishTutorialMatch, [](Turn& turn, const FinishTutorialMatchRequest& request) {
+    turn.isLesson = true;
     auto response =
         FinishFriendly<FinishTutorialMatchResponse>(turn, request, *turn.State().allMatchesStats->tutorialMatches);
     response.matchesStats = turn.State().allMatchesStats->stadiumMatches;  // the client has one count for both
@@ -267,11 +226,6 @@ void AddMatchRequests(Requests& requests) {
     response.championsLeague = WithoutRecap(*turn.account.championsLeague);
     return response;
   });
-
-  requests.On(Handlers::ClaimPreviousLeagueReward, &ClaimLeague);
-  requests.On(Handlers::ClaimPreviousCupReward, &ClaimCup);
-  requests.On(Handlers::ClaimPreviousChampionsLeagueReward, &ClaimChampionsLeague);
-  requests.On(Handlers::ClaimTripleCrownReward, &ClaimCrowns);
 }
 
 }  // namespace backend

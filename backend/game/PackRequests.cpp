@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "backend/game/Packs.h"
-#include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 
 namespace backend {
@@ -28,7 +27,6 @@ Content Open(const Turn& turn, PackData& slot) {
   }
   if (!Pay(turn, CurrencyType::Goals, slot.packInfo->additionalCondition)) return nullptr;
   slot.unlockedAt = turn.now + wait;
-  AdvanceQuests(turn, "Quest_OpenPacks");
   const Content content = Unpack(turn, *slot.packInfo);
   last.reward = New<GainedRewardInfo>({.contents = {New<GainedRewardContent>({.pack = content})}});
   return content;
@@ -57,7 +55,13 @@ PackModelData Unlock(Turn& turn, const EmptyMessage&) {
 
 }  // namespace
 
+// Clients show and open the first pack of each list: what is ready has to stand there, or what is next.
 void AdvancePacks(Account& account, int64_t now) {
+  const auto byTurn = [now](const auto& slot) {
+    return std::pair(std::max(slot->unlockedAt, now), slot->packInfo ? slot->packInfo->additionalCondition : 0);
+  };
+  for (const auto slots : {&PackModelData::FreePacks, &PackModelData::GoalPacks})
+    std::ranges::stable_sort((*account.state->packsData).*slots, {}, byTurn);
   for (const auto& slot : account.state->packsData->FreePacks)
     slot->state = slot->unlockedAt > now ? PackState::Opening : PackState::Ready;
   int64_t goals = account.state->wallet->goalsCurrency;

@@ -189,6 +189,7 @@ QuestData FillQuests(Turn& turn, const FillAllQuestsProgressRequest& request) {
 }  // namespace
 
 void AdvanceQuests(const Turn& turn, std::string_view descriptionKey, int32_t steps) {
+  if (turn.isLesson) return;
   bool hasChanged = false;
   for (const auto& list : {turn.State().quests->daily, turn.State().quests->weekly})
     for (const auto& entry : list->entries) {

@@ -17,6 +17,7 @@ struct Turn {
   int64_t now;  // milliseconds since 1970
   Sessions* sessions;
   std::mt19937& random;
+  bool isLesson = false;  // quests don't count it
 
   Communication::CleanLoginResponse& State() const { return *account.state; }
   Communication::Wallet& Wallet() const { return *account.state->wallet; }
@@ -89,6 +90,7 @@ void AddSquadRequests(Requests& requests);
 void AddTrainingRequests(Requests& requests);
 void AddPackRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
+void AddSeasonDealRequests(Requests& requests);
 void AddRewardRequests(Requests& requests);
 void AddSponsorRequests(Requests& requests);
 void AddTransferRequests(Requests& requests);
@@ -96,6 +98,7 @@ void AddContractRequests(Requests& requests);
 void AddMatchRequests(Requests& requests);
 void AddQuestRequests(Requests& requests);
 void AddCompetitionRequests(Requests& requests);
+void AddPreviousSeasonRequests(Requests& requests);
 void AddLeaderboardRequests(Requests& requests);
 
 }  // namespace backend

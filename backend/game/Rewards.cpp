@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "backend/game/Quests.h"
+#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
 #include "wire/sample/People.h"
@@ -40,11 +41,13 @@ std::shared_ptr<TrainingXp> RandomCard(const Turn& turn, int32_t atLeast, int32_
 
 std::shared_ptr<PlayerData> RiggedCard(const Turn& turn, const RiggedPlayer& model) {
   const auto player = NewPlayer(turn, model.ovr, model.position);
-  player->firstName = model.firstName;
-  player->lastName = player->jerseyName = model.lastName;
-  player->nationality = model.nationalityId;
-  player->head = model.head;
   player->featuredPlayerType = model.featuredPlayerType;
+  if (!Holds(turn.Squad().allPlayers, model)) {  // or another star as good as he: nobody plays beside his twin
+    player->firstName = model.firstName;
+    player->lastName = player->jerseyName = model.lastName;
+    player->nationality = model.nationalityId;
+    player->head = model.head;
+  }
   sample::Appraise(*player);
   return player;
 }
@@ -175,10 +178,13 @@ bool Pay(const Turn& turn, CurrencyType currency, int64_t amount) {
 }
 
 void Add(Wallet& to, const Wallet& amount) {
-  to.hardCurrency = std::max<int64_t>(to.hardCurrency + amount.hardCurrency, 0);
-  to.softCurrency = std::max<int64_t>(to.softCurrency + amount.softCurrency, 0);
-  to.goalsCurrency = std::max<int64_t>(to.goalsCurrency + amount.goalsCurrency, 0);
-  to.staminaBoosterCurrency = std::max<int64_t>(to.staminaBoosterCurrency + amount.staminaBoosterCurrency, 0);
+  const auto add = [](int64_t& owned, int64_t more) {
+    owned = std::clamp<int64_t>(owned + std::clamp(more, -rules::MostMoney, rules::MostMoney), 0, rules::MostMoney);
+  };
+  add(to.hardCurrency, amount.hardCurrency);
+  add(to.softCurrency, amount.softCurrency);
+  add(to.goalsCurrency, amount.goalsCurrency);
+  add(to.staminaBoosterCurrency, amount.staminaBoosterCurrency);
 }
 
 void AddCards(const Turn& turn, const TrainingXp& card, int32_t count) {
@@ -211,14 +217,6 @@ bool SpendSessions(const Turn& turn, const std::vector<std::shared_ptr<TrainingS
 }
 
 std::shared_ptr<GainedRewardInfo> Give(const Turn& turn, const std::vector<std::shared_ptr<RewardContent>>& contents) {
-  const auto gained = GiveInLesson(turn, contents);
-  const auto packs = std::ranges::count_if(gained->contents, [](const auto& each) { return each->pack != nullptr; });
-  if (packs > 0) AdvanceQuests(turn, "Quest_OpenPacks", int32_t(packs));
-  return gained;
-}
-
-std::shared_ptr<GainedRewardInfo> GiveInLesson(const Turn& turn,
-                                               const std::vector<std::shared_ptr<RewardContent>>& contents) {
   const auto gained = New<GainedRewardInfo>();
   for (const auto& each : contents) gained->contents.push_back(New<GainedRewardContent>(GiveOne(turn, *each)));
   return gained;
@@ -234,6 +232,7 @@ std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) 
       .staminaBoosterCurrency = turn.Roll(chances.staminaBoostersMin, chances.staminaBoostersMax),
   });
   Add(turn.Wallet(), *content->wallet);
+  AdvanceQuests(turn, "Quest_OpenPacks");
 
   for (int32_t i = 0; i < 2 && chances.txpCardValueMax > 0; ++i) {
     content->trainingXp.push_back(RandomCard(turn, chances.txpCardValueMin, chances.txpCardValueMax));

@@ -18,8 +18,6 @@ bool SpendSessions(const Turn& turn, const std::vector<std::shared_ptr<Communica
 // Whatever a reward or a pack holds goes to the user at once; the result says what it was.
 std::shared_ptr<Communication::GainedRewardInfo> Give(
     const Turn& turn, const std::vector<std::shared_ptr<Communication::RewardContent>>& contents);
-std::shared_ptr<Communication::GainedRewardInfo> GiveInLesson(  // where packs don't count for quests
-    const Turn& turn, const std::vector<std::shared_ptr<Communication::RewardContent>>& contents);
 std::shared_ptr<Communication::PackContentInfo> Unpack(const Turn& turn, const Communication::PackInfo& pack);
 
 // The shop sells sessions for the countries whose players need them most.

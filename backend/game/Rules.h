@@ -11,6 +11,8 @@ constexpr int64_t Minute = 60 * Second;
 constexpr int64_t Hour = 60 * Minute;
 constexpr int64_t Day = 24 * Hour;
 
+constexpr int64_t MostMoney = 1'000'000'000'000'000;  // of any currency, that somebody can have
+
 // The transfer market. What a player is worth follows from his rating: sample::ValueOf.
 constexpr size_t AuctionsOnOffer = 12;
 constexpr size_t ScoutedPlayers = 4;

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "backend/game/Rewards.h"
-#include "backend/game/Squad.h"
 #include "base/Checked.h"
 
 namespace backend {
@@ -23,8 +22,7 @@ const ShopOffer* FindOffer(const std::vector<std::shared_ptr<ShopOffer>>& offers
 
 std::shared_ptr<GainedRewardInfo> Buy(const Turn& turn, const ShopOffer* offer) {
   if (!offer || !Pay(turn, offer->price->currency, offer->price->amount)) return nullptr;
-  const auto gained = Give(turn, offer->content);
-  return gained;
+  return Give(turn, offer->content);
 }
 
 template <auto Offers>
@@ -68,34 +66,6 @@ ShopBuyPackResponse BuyPack(Turn& turn, const ShopBuyPackRequest& request) {
           .packContent = gained ? gained->contents.at(0)->pack : nullptr};
 }
 
-// Who names no step buys nothing, and learns which deals there are.
-BuySeasonDealStepResponse BuySeasonDealStep(Turn& turn, const BuySeasonDealStepRequest& request) {
-  const auto& deals = turn.State().shopData->seasonDeal;
-  BuySeasonDealStepResponse response = {.seasonDeal = deals,
-                                        .wallet = turn.State().wallet,
-                                        .squadData = turn.State().squadData,
-                                        .trainingModelData = turn.State().trainingData->modelData};
-  const auto deal = std::ranges::find(deals, request.id, &SeasonDeal::id);
-  if (deal == deals.end()) return response;
-  const auto step = std::ranges::find((*deal)->steps, request.stepId, &SeasonDealStep::stepId);
-  if (step == (*deal)->steps.end()) return response;
-
-  const bool isSoldOut = (*step)->maxPurchases > 0 && (*step)->purchases >= (*step)->maxPurchases;
-  if (isSoldOut || !Pay(turn, CurrencyType::Hard, (*step)->tokensPrice)) return response;
-  ++(*step)->purchases;
-
-  auto rewards = (*step)->guaranteedRewards ? (*step)->guaranteedRewards->contents : RewardInfo().contents;
-  auto possible = (*step)->possibleRewards ? (*step)->possibleRewards->contents : RewardInfo().contents;
-  std::erase_if(possible, [&](const auto& reward) {  // nobody plays beside his twin
-    return reward->riggedPlayer && Holds(turn.Squad().allPlayers, *reward->riggedPlayer);
-  });
-  if (!possible.empty())
-    for (int32_t roll = 0; roll < (*step)->rollsCount; ++roll)
-      if (turn.Chance(0.5)) rewards.push_back(possible[size_t(turn.Roll(0, int32_t(possible.size()) - 1))]);
-  response.reward = Give(turn, rewards);
-  return response;
-}
-
 }  // namespace
 
 void AddShopRequests(Requests& requests) {
@@ -104,7 +74,6 @@ void AddShopRequests(Requests& requests) {
   requests.On(Handlers::ShopBuyTxp, &BuyTrainingXp);
   requests.On(Handlers::ShopBuyTrainingSessions, &BuyTrainingSessions);
   requests.On(Handlers::ShopBuyPack, &BuyPack);
-  requests.On(Handlers::BuySeasonDealStep, &BuySeasonDealStep);
 }
 
 }  // namespace backend

@@ -21,16 +21,20 @@ namespace {
 constexpr int64_t Hour = 3'600'000;
 constexpr int32_t MatchStamina = 10;  // an evening's matches, before an eleven has to rest
 constexpr size_t Eleven = 11;
+constexpr int32_t FullStamina = 100;
 
 auto HasId(const std::string& id) {
   return [&id](const std::shared_ptr<PlayerData>& player) { return player->playerId == id; };
 }
 
+// Developers may ask for anything, but no sum made of it may overflow.
+int32_t Sane(int32_t wish) { return std::clamp(wish, 0, 1'000'000); }
+
 // For developers: one player, or all of them where none is named.
 template <auto Set>
 SquadData SetForPlayers(Turn& turn, const SetPlayerAttributeRequest& request) {
   for (const auto& player : turn.Squad().allPlayers)
-    if (request.playerId.empty() || player->playerId == request.playerId) Set(turn, *player, request.attribute);
+    if (request.playerId.empty() || player->playerId == request.playerId) Set(turn, *player, Sane(request.attribute));
   return turn.Squad();
 }
 
@@ -63,11 +67,16 @@ GetSquadFillersResponse GetFillers(Turn& turn, const GetSquadFillersRequest& req
   return response;
 }
 
-// Of all that are named, or of none.
+// Of all that are named, or of none. Whoever has rested by himself meanwhile costs nothing.
 RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
+  AdvanceStamina(turn.Squad(), turn.now);
   const StaminaInfo& rules = *turn.Squad().staminaInfo;
   Wallet& wallet = turn.Wallet();
+  bool hasHelped = false;
   for (const auto& rest : request.players) {
+    PlayerData& player = PlayerOf(turn, rest->playerId);
+    if (player.currentStamina >= FullStamina) continue;
+    hasHelped = true;
     const int64_t boosters = rest->boostersUsed, tokens = rest->hardCurrencyUsed;
     if (boosters < 0 || tokens < 0 || boosters > wallet.staminaBoosterCurrency ||
         tokens > wallet.hardCurrency - wallet.reservedHardCurrency)
@@ -77,9 +86,9 @@ RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
     const float bought =
         rules.boosterToTokenConversionRate > 0 ? float(tokens) / rules.boosterToTokenConversionRate : 0;
     const int32_t gain = int32_t((float(boosters) + bought) * float(rules.boosterRestingPercent));
-    PlayerData& player = PlayerOf(turn, rest->playerId);
-    player.currentStamina = std::min(player.currentStamina + gain, 100);
+    player.currentStamina = std::min(player.currentStamina + gain, FullStamina);
   }
+  if (!hasHelped) throw base::InvalidOperationException("Nobody needs a rest");
   return {.wallet = turn.State().wallet, .squadData = turn.State().squadData};
 }
 
@@ -89,7 +98,7 @@ SquadData RefreshSquad(Turn& turn, const EmptyMessage&) {
 }
 
 SquadData AddRandomPlayer(Turn& turn, const RiggedPlayer& wish) {
-  AddPlayer(turn, NewPlayer(turn, wish.ovr > 0 ? wish.ovr : turn.Roll(50, 70), wish.position));
+  AddPlayer(turn, NewPlayer(turn, wish.ovr > 0 ? Sane(wish.ovr) : turn.Roll(50, 70), wish.position));
   return turn.Squad();
 }
 
@@ -116,7 +125,7 @@ SquadData LowerContract(Turn& turn, const EmptyMessage&) {
 
 SquadData LevelUpLineup(Turn& turn, const LevelUpLineupRequest& request) {
   for (const std::string& id : turn.Squad().currentLineup->playersOnPitch)
-    SetRating(turn, PlayerOf(turn, id), request.ovr);
+    SetRating(turn, PlayerOf(turn, id), Sane(request.ovr));
   return turn.Squad();
 }
 
@@ -138,6 +147,7 @@ std::shared_ptr<PlayerData> NewPlayer(const Turn& turn, int32_t ovr, PositionOnP
   };
   for (int i = 0; i < Patience && isTaken(sample::Stranger(number, ovr, {position}).lastName); ++i) ++number;
   const auto player = sample::Card(sample::Stranger(number, ovr, {position}), number);
+  sample::GiveFace(*player, number, turn.Squad().allPlayers);
   player->currentStamina = 100;
   player->matchesPlayed = 0;
   player->contractMatchesRemaining = std::max(player->contractMatchesRemaining, rules::UsualContract);
@@ -154,6 +164,9 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   if (int32_t(squad.allPlayers.size()) <= squad.squadRules->minimalNumberOfPlayersForMatch) return false;
   std::erase_if(squad.allPlayers, HasId(playerId));
   turn.account.economy.resaleValues.erase(playerId);
+  turn.account.negotiations.erase(playerId);
+  std::erase_if(turn.State().contractsNegotiationData->negotiationPlayerInfo,
+                [&](const auto& each) { return each->playerId == playerId; });
 
   auto& onPitch = squad.currentLineup->playersOnPitch;
   const auto place = std::ranges::find(onPitch, playerId);
@@ -175,8 +188,7 @@ void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
   PlayerStats& stats = *player.stats;
   const int32_t change = ovr - std::exchange(stats.currentOVR, ovr);
   stats.maxOvr = std::max(stats.maxOvr, ovr);
-  for (const auto& range : turn.State().basicSettings->raritySettings->rarityRanges)
-    if (ovr >= range->lowerBound && ovr <= range->upperBound) stats.playerRarity = range->rarity;
+  stats.playerRarity = sample::RarityOf(ovr);
 
   for (int32_t* skill : sample::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, sample::HighestOvr);
   Appraise(turn.account, player);

@@ -40,7 +40,10 @@ TrainPlayerResponse TrainPlayer(Turn& turn, const TrainPlayerRequest& request) {
     player.currentTrainedXp += int32_t(card->amount);
     cards.erase(owned);
   }
+  const int32_t before = player.stats->currentOVR;
   RaiseRating(turn, player);
+  if (request.trainingXpCards.empty() && player.stats->currentOVR == before)
+    throw base::InvalidOperationException("He has nothing to learn from");
   AdvanceQuests(turn, "Quest_TrainPlayers");
   return {.squadData = turn.State().squadData,
           .wallet = turn.State().wallet,

@@ -3,6 +3,7 @@
 #include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
+#include "backend/game/Rules.h"
 #include "base/Text.h"
 #include "wire/messages/Tutorials.h"
 #include "wire/sample/Account.h"
@@ -60,6 +61,7 @@ UpdateUserDataResponse UpdateUserData(Turn& turn, const UpdateUserDataRequest& r
   if (request.userData && request.userData->ClubData) {
     UserData& data = *(turn.State().userData = request.userData);
     data.UserId = user.userId;
+    data.ClubData->tripleCrowns = turn.account.season.tripleCrowns;
     if (Judge(data.UserName) == ChangeUsernameResponse::Status::UsernameOk)
       user.name = data.UserName;
     else
@@ -100,7 +102,7 @@ AddCurrencyHandlerResponse AddCurrency(Turn& turn, const AddCurrencyHandlerReque
 }
 
 SetCurrencyHandlerResponse SetCurrency(Turn& turn, const SetCurrencyHandlerRequest& request) {
-  Add(turn.Wallet(), Amount(request.currencyType, -1'000'000'000'000));
+  Add(turn.Wallet(), Amount(request.currencyType, -rules::MostMoney));
   Add(turn.Wallet(), Amount(request.currencyType, request.amount));
   return {.wallet = turn.State().wallet};
 }

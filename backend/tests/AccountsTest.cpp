@@ -83,9 +83,9 @@ TEST_F(AccountsTest, ReadsAccountsThatLackASection) {
   ProtocolParser parser;
   parser.AppendBytes(platform::ReadFile(file));
   Bytes older;
-  constexpr int32_t MarketSection = 5;
+  constexpr int32_t MarketSection = 5, Checksum = 10;
   while (const auto section = parser.Unpack()) {
-    if (section->handlerCode == MarketSection) continue;
+    if (section->handlerCode == MarketSection || section->handlerCode == Checksum) continue;
     const auto frame = ProtocolParser::Pack(*section);
     older.insert(older.end(), frame.begin(), frame.end());
   }
@@ -96,6 +96,66 @@ TEST_F(AccountsTest, ReadsAccountsThatLackASection) {
   EXPECT_EQ(store.Find(1001)->state->wallet->hardCurrency, 77);
   EXPECT_FALSE(store.Find(1001)->state->quests->daily->entries.empty());
   EXPECT_FALSE(store.Find(1001)->market->players.empty());
+}
+
+// A power cut, or a card that goes bad, may damage what was written last.
+TEST_F(AccountsTest, GoesBackToTheLastGoodFile) {
+  LoginAsGuest();
+  const platform::Path file = folder.path / "accounts" / "1001.account";
+  const auto saveWith = [&](int64_t money) {
+    State().wallet->softCurrency = money;
+    game->Accounts().Find(1001)->isChanged = true;
+    game->Save();
+  };
+  saveWith(1'000);
+  game->OnSynced(game->TakeUnsynced());
+  saveWith(2'000);  // which the disk may not have yet
+  saveWith(3'000);
+  const Bytes last = platform::ReadFile(file);
+  Bytes changed = last;
+  changed[last.size() / 2] ^= std::byte(1);
+  for (const Bytes& damaged : {Bytes(), Bytes(last.begin(), last.begin() + 5'000), changed}) {
+    platform::WriteFile(file, damaged);
+    GameWorld restarted(folder.path / "accounts");
+    ASSERT_TRUE(restarted.Accounts().Find(1001));
+    EXPECT_EQ(restarted.Accounts().Find(1001)->state->wallet->softCurrency, 1'000);
+    EXPECT_TRUE(restarted.Accounts().Find(1001)->isOlder);
+  }
+
+  for (const char* ending : {"", ".older"}) platform::WriteFile(file.string() + ending, Bytes());
+  game.emplace(folder.path / "accounts");
+  EXPECT_FALSE(game->Accounts().Find(1001));
+  EXPECT_TRUE(game->Accounts().TakeLoss());
+}
+
+// What the world asks and offers is today's; what the user has reached is his.
+TEST_F(AccountsTest, GivesAccountsOfAnOlderGameTodaysRules) {
+  LoginAsGuest();
+  const auto& road = State().trophyRoadSettings->milestones;
+  const int64_t stadium = road[3]->fans, prize = road[6]->fans, unclaimed = road[8]->fans;
+  ASSERT_TRUE(road[3]->stadium);
+  std::vector<int64_t>& claimed = State().trophyRoadProgress->claimedMilestones;
+  const std::vector<int64_t> claimedToday = claimed;
+  for (const int64_t fans : {stadium, prize}) std::ranges::replace(claimed, fans, fans + 1);
+  for (const int64_t fans : {stadium, prize, unclaimed})
+    (*std::ranges::find(road, fans, &TrophyRoadMilestone::fans))->fans += 1;
+  State().shopData->moneyOffers[0]->price->amount = 1;
+  State().trainingData->trainingRequirements[50]->trainingXp = 1;
+  State().shopData->seasonDeal[0]->steps[0]->tokensPrice = 1;
+  State().shopData->seasonDeal[0]->steps[0]->purchases = 2;
+  State().wallet->hardCurrency = 77;
+  game->Accounts().Find(1001)->isChanged = true;
+  game->Save();
+
+  AccountStore store(folder.path / "accounts");
+  const CleanLoginResponse& state = *store.Find(1001)->state;
+  EXPECT_EQ(*state.trophyRoadSettings, *SampleAccount(0)->trophyRoadSettings);
+  EXPECT_EQ(state.trophyRoadProgress->claimedMilestones, claimedToday);
+  EXPECT_EQ(state.shopData->moneyOffers[0]->price->amount, 20);
+  EXPECT_GT(state.trainingData->trainingRequirements[50]->trainingXp, 1);
+  EXPECT_EQ(state.shopData->seasonDeal[0]->steps[0]->tokensPrice, 30);
+  EXPECT_EQ(state.shopData->seasonDeal[0]->steps[0]->purchases, 2);
+  EXPECT_EQ(state.wallet->hardCurrency, 77);
 }
 
 TEST_F(AccountsTest, PutsIntoAPackWhatItPromises) {
@@ -118,6 +178,22 @@ TEST_F(AccountsTest, PutsIntoAPackWhatItPromises) {
       EXPECT_EQ(player->stats->playerRarity, PlayerRarity::Gold);
     }
   }
+}
+
+// Clients show only the first pack of each list.
+TEST_F(AccountsTest, PutsPacksThatAreReadyFirst) {
+  LoginAsGuest();
+  PackModelData& packs = *State().packsData;
+  const int64_t now = platform::UtcNow().ToUnixMilliseconds();
+  packs.FreePacks[1]->unlockedAt = now;
+  packs.GoalPacks[0]->unlockedAt = now + 1'000'000;
+  packs.GoalPacks[1]->unlockedAt = now;
+  State().wallet->goalsCurrency = 50;
+  LoginAsGuest();
+  EXPECT_EQ(packs.FreePacks[0]->packId, "free-2");
+  EXPECT_EQ(packs.GoalPacks[0]->packId, "goals-2");
+  const auto after = Ask(Handlers::OpenPack, {.packId = "free-2"})->packData;
+  EXPECT_EQ(after->FreePacks[0]->packId, "free-1") << "the other one is next";
 }
 
 TEST_F(AccountsTest, OpensAPackOnceAndTellsTwice) {

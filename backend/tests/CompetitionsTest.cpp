@@ -7,6 +7,7 @@
 #include <set>
 
 #include "backend/game/GameWorld.h"
+#include "backend/game/Rules.h"
 #include "base/Checked.h"
 #include "core/tests/TestWorld.h"
 #include "platform/frame/Clock.h"
@@ -15,6 +16,7 @@
 #include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
 #include "wire/messages/Squad.h"
+#include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
 #include "wire/sample/World.h"
 
@@ -129,6 +131,9 @@ TEST_F(CompetitionsTest, PlaySeasonAfterSeason) {
   }
   EXPECT_THAT(divisions, ElementsAre(1, 2, 3, 4, 5, 5));
   EXPECT_EQ(Me().season.tripleCrowns, 5);
+  const auto league = Ask(Handlers::GetLeague)->league;
+  for (const auto& row : league->table->participants)
+    EXPECT_EQ(row->clubInfo->tripleCrowns, row->userInfo->userId == State().userInfo->userId ? 5 : 0);
   const auto legends = Ask(Handlers::GetLegendsLeaderboard)->entries;
   EXPECT_EQ(legends.front()->userInfo->userId, State().userInfo->userId);
   EXPECT_THAT(world.log.Take(), IsEmpty());
@@ -372,6 +377,23 @@ TEST_F(CompetitionsTest, GoOnWithoutTheUserAndTellHim) {
   Pass(40 * 24 * Hour);
   EXPECT_EQ(Me().season.number, 2) << "he finds one new season, not five";
   EXPECT_GT(Me().league->rounds[0]->expiresAt, Now());
+}
+
+TEST_F(CompetitionsTest, GiveWhatNobodyClaimedWhenTheNextSeasonEnds) {
+  Pass(7 * 24 * Hour);
+  ASSERT_TRUE(Me().league->previousLeagueResult);
+  Me().league->previousLeagueResult->reward = New<RewardInfo>(
+      {.contents = {sample::SoftCurrency(70'000'000), sample::PackAsPrize(PackInfo::PackType::LeagueWinner, 2)}});
+  Ask(Handlers::GiveDoubleCrownReward);
+  const int64_t tokens = State().wallet->hardCurrency;
+  Ask(Handlers::GiveDoubleCrownReward);
+  EXPECT_EQ(State().wallet->hardCurrency, tokens + rules::TokensForTwoCrowns) << "of the first ones";
+
+  const size_t players = State().squadData->allPlayers.size();
+  Pass(7 * 24 * Hour);
+  EXPECT_GE(State().wallet->softCurrency, 70'000'000);
+  EXPECT_GE(State().squadData->allPlayers.size(), players + 2) << "whom the pack holds";
+  EXPECT_LT(Ask(Handlers::ClaimPreviousLeagueReward)->wallet->softCurrency, 2 * 70'000'000);
 }
 
 TEST_F(CompetitionsTest, TellTheUserAtOnceOfTheStarsOfTheNextSeason) {

@@ -22,6 +22,7 @@ struct EconomyTest : testing::Test, Sessions {
     AddTransferRequests(requests);
     AddSponsorRequests(requests);
     AddShopRequests(requests);
+    AddSeasonDealRequests(requests);
     wallet().hardCurrency = 1000;
     wallet().softCurrency = 100'000'000;
   }
@@ -201,21 +202,18 @@ TEST_F(EconomyTest, TeachesBiddingWithSomebodyWhomTheSquadNeeds) {
   }
 }
 
-TEST_F(EconomyTest, SellsAllStarsThatADealShowsAndNobodyTwice) {
+TEST_F(EconomyTest, SellsAllStarsToWhoeverBuysAllDealsAndNobodyTwice) {
   wallet().hardCurrency = 1'000'000;
-  for (const auto& deal : account.state->shopData->seasonDeal) {
-    std::set<std::string> sold;
-    for (const auto& step : deal->steps) {
+  const auto deals = account.state->shopData->seasonDeal;
+  for (const auto& deal : deals)
+    for (const auto& step : deal->steps)
       for (int purchase = 0; purchase < 60; ++purchase)
         Ask(Handlers::BuySeasonDealStep, {.id = deal->id, .stepId = step->stepId});
-      for (const auto& rewards : {step->guaranteedRewards, step->possibleRewards})
-        for (const auto& reward : rewards ? rewards->contents : RewardInfo().contents)
-          if (reward->riggedPlayer) sold.insert(reward->riggedPlayer->lastName);
-    }
-    for (const auto& shown : deal->featuredPlayers) EXPECT_TRUE(sold.contains(shown->lastName)) << shown->lastName;
-    for (const std::string& star : sold)
-      EXPECT_LE(std::ranges::count(squad(), star, [](const auto& player) { return player->lastName; }), 1) << star;
-  }
+  const auto& quest = *account.state->quests->weekly->featuredPlayerQuestEntry;
+  for (const auto& star : quest.players)
+    EXPECT_EQ(std::ranges::count(squad(), star->lastName, &PlayerData::lastName), 1) << star->lastName;
+  const auto offered = Ask(Handlers::BuySeasonDealStep)->seasonDeal;
+  for (const auto& deal : offered) EXPECT_TRUE(deal->featuredPlayers.empty()) << "it promises somebody whom he has";
 }
 
 TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {

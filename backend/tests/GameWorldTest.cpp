@@ -141,6 +141,56 @@ TEST_F(GameWorldTest, DoesAllOfARequestOrNothing) {
   EXPECT_EQ(restarted.Accounts().All().begin()->second.state->wallet->staminaBoosterCurrency, boosters - 1);
 }
 
+// Whatever clients offer: these would cost something and bring nothing, or come for nothing.
+TEST_F(GameWorldTest, RefusesWhatHelpsNobody) {
+  LoginAsGuest();
+  PlayerData& player = *State().squadData->allPlayers.at(0);
+  const std::string id = player.playerId;
+  player.currentStamina = 100;
+  player.currentTrainedXp = 0;
+  player.contractMatchesRemaining = 5;
+  const auto talk = Ask(Handlers::GetContractNegotiation, {.playerId = id})->negotiation;
+  player.contractMatchesRemaining = 40;
+  State().wallet->softCurrency = 100'000'000;
+  game->Accounts().Find(1001)->isChanged = true;
+  const Bytes squad = Serializer().Serialize(*State().squadData), wallet = Serializer().Serialize(*State().wallet);
+
+  EXPECT_EQ(
+      Ask(Handlers::RestPlayers, {.players = {New<RestSinglePlayerRequest>({.playerId = id, .boostersUsed = 1})}}),
+      nullptr);
+  EXPECT_EQ(Ask(Handlers::TrainPlayer, {.playerId = id}), nullptr);
+  EXPECT_EQ(Ask(Handlers::AcceptContractNegotiationOffer, {.playerId = id})->negotiation, nullptr);
+  EXPECT_EQ(Ask(Handlers::SendContractNegotiationCounterOffer,
+                {.playerId = id, .counterOffer = talk->negotiationPlayerInfo->lastOffer})
+                ->negotiation,
+            nullptr);
+  EXPECT_EQ(Serializer().Serialize(*State().squadData), squad);
+  EXPECT_EQ(Serializer().Serialize(*State().wallet), wallet);
+  world.log.Take();
+}
+
+TEST_F(GameWorldTest, UndoesWhatTheDiskDoesNotTakeAndTellsOnce) {
+  LoginAsGuest();
+  std::vector<Trouble> troubles;
+  game->SetTroubleHandler([&](Trouble trouble) { troubles.push_back(trouble); });
+  const auto buy = [&] {
+    const ShopOffer& offer = *State().shopData->staminaOffers.at(0);
+    return Ask(Handlers::ShopBuyStaminaBoosters, {.wallet = offer.content.at(0)->wallet, .price = offer.price});
+  };
+  const Bytes wallet = Serializer().Serialize(*State().wallet);
+  const platform::Path obstacle = folder.path / "accounts" / "1001.account.new" / "full";
+  platform::MakeFolder(obstacle);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(buy(), nullptr);
+  EXPECT_EQ(Serializer().Serialize(*State().wallet), wallet);
+  EXPECT_THAT(troubles, testing::ElementsAre(Trouble::DiskIsFull));
+
+  std::filesystem::remove(obstacle);
+  EXPECT_NE(buy(), nullptr);
+  GameWorld restarted(folder.path / "accounts");
+  EXPECT_EQ(*restarted.Accounts().Find(1001)->state->wallet, *State().wallet);
+  world.log.Take();
+}
+
 TEST_F(GameWorldTest, TellsWhoeverCannotKnowThatHisSquadChanged) {
   LoginAsGuest();
   std::shared_ptr<SquadData> told;

@@ -16,6 +16,7 @@ constexpr size_t MaxWaiting = 64 << 20;  // bytes
 void Peer::Queue(const communication::Message& message) {
   const auto frame = communication::ProtocolParser::Pack(message);
   const std::lock_guard guard(lock);
+  if (!socket->IsConnected()) return;                      // the session keeps what the client has to get later
   if (outbox.size() > MaxWaiting) return socket->Close();  // it doesn't read; what it missed comes when it is back
   outbox.insert(outbox.end(), frame.begin(), frame.end());
 }
@@ -52,14 +53,20 @@ size_t Peer::Send(std::span<const std::byte> bytes, bool waits) {
   return bytes.size();
 }
 
-std::span<const std::byte> Peer::Receive() {
+void Peer::Close() {
+  socket->Close();
+  const std::lock_guard guard(lock);
+  outbox = {};
+}
+
+std::span<const std::byte> Peer::Receive(std::span<std::byte> into) {
   try {
-    const size_t count = socket->Receive(inbox);
+    const size_t count = socket->Receive(into);
     if (count == 0) return {};
     socket->AcknowledgeAtOnce();
     const auto share = faults.Receiving(count);
     if (share.isCut) Cut(share.isPolite);
-    return std::span(inbox).first(share.count);
+    return into.first(share.count);
   } catch (const base::IOException&) {
     return {};
   }

@@ -20,10 +20,10 @@ class Peer {
   void Flush();     // may wait for the client: without a lock that others need
   void FlushNow();  // what the client has room for
 
-  // What has come, good until the next call; empty when the connection is over.
-  std::span<const std::byte> Receive();
+  // The part of `into` that has been filled; empty when the connection is over.
+  std::span<const std::byte> Receive(std::span<std::byte> into);
 
-  void Close() { socket->Close(); }
+  void Close();
   bool IsConnected() const { return socket->IsConnected(); }
 
  private:
@@ -33,7 +33,6 @@ class Peer {
 
   const std::shared_ptr<platform::Socket> socket;
   FaultPlan& faults;
-  std::vector<std::byte> inbox = std::vector<std::byte>(1 << 16);
 
   std::mutex lock;  // guards the next two
   std::vector<std::byte> outbox;

@@ -72,18 +72,17 @@ void WorldServer::Accept() {
 
 void WorldServer::Serve(std::shared_ptr<Peer> peer) {
   communication::ProtocolParser parser;
+  std::vector<std::byte> inbox(1 << 16);
   std::shared_ptr<Session> session;
   try {
-    for (auto received = peer->Receive(); !received.empty(); received = peer->Receive()) {
+    for (auto received = peer->Receive(inbox); !received.empty(); received = peer->Receive(inbox)) {
       parser.AppendBytes(received);
-      {
-        const std::lock_guard guard(lock);
-        while (const auto message = parser.Unpack()) {
-          if (session)
-            Receive(*session, *message);
-          else
-            session = ShakeHands(peer, *message);
-        }
+      while (const auto message = parser.Unpack()) {
+        const std::lock_guard guard(lock);  // for each anew: others come between, however much one sends
+        if (session)
+          Receive(*session, *message);
+        else
+          session = ShakeHands(peer, *message);
       }
       peer->Flush();
     }
@@ -175,9 +174,10 @@ void WorldServer::KeepHouse() {
     const auto saved = game.TakeUnsynced();
     const auto online = peers;
     held.unlock();
-    GameWorld::Sync(saved);
+    const bool isOnDisk = GameWorld::Sync(saved);
     for (const auto& peer : online) peer->FlushNow();
     held.lock();
+    if (isOnDisk) game.OnSynced(saved);
   }
 }
 

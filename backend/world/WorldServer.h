@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "backend/game/GameWorld.h"
+#include "backend/world/FairLock.h"
 #include "backend/world/Faults.h"
 #include "backend/world/Peer.h"
 #include "platform/network/Socket.h"
@@ -66,8 +67,8 @@ class WorldServer : private Sessions {
   const std::chrono::seconds period;
   platform::Listener listener;
 
-  std::mutex lock;  // guards the game and all below
-  std::condition_variable changed;
+  FairLock lock;  // guards the game and all below
+  std::condition_variable_any changed;
   bool isStopped = false;
   std::map<std::string, std::shared_ptr<Session>> sessions;
   std::vector<std::shared_ptr<Peer>> peers;  // each has a thread

@@ -2,6 +2,7 @@
 
 #include "communication/session/Handlers.h"
 #include "model/rewards/RewardWrappers.h"
+#include "model/user/UserModel.h"
 #include "wire/messages/Login.h"
 
 namespace model {
@@ -25,7 +26,11 @@ void TripleCrownModel::Clear() {
 }
 
 void TripleCrownModel::OnMultipleCrownBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  SetResult(Communication::Cast<Communication::PreviousSeasonMultipleCrownsResult>(message));
+  const auto result = Communication::Cast<Communication::PreviousSeasonMultipleCrownsResult>(message);
+  SetResult(result);
+  const auto& user = UserModel::Instance().Data();
+  if (user && result && result->leagueWon && result->cupWon && result->championsLeagueWon)
+    ++user->clubData.tripleCrown;  // as the server does
 }
 
 void TripleCrownModel::SetResult(const std::shared_ptr<Communication::PreviousSeasonMultipleCrownsResult>& result) {

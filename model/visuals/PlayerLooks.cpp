@@ -26,7 +26,7 @@ struct Complexion {
   HeadLook::Skin skin;
   uint32_t hairColours;  // how many of them suit it, from the first
 };
-constexpr std::array Complexions = {
+constexpr std::array<Complexion, Communication::Complexions> Complexions = {
     Complexion{{Rgb(0xffe6d2), Rgb(0xf6c9a8), Rgb(0xdc9f7c), Rgb(0xc9736a)}, 7},
     Complexion{{Rgb(0xf9d3b0), Rgb(0xe8b088), Rgb(0xc6875f), Rgb(0xb5655a)}, 6},
     Complexion{{Rgb(0xecbd92), Rgb(0xd39767), Rgb(0xab7044), Rgb(0x9d5547)}, 4},
@@ -148,8 +148,7 @@ int32_t KeeperAmong(std::initializer_list<int32_t> others) {
 
 HeadLook HeadLook::Of(int32_t number) {
   Chance chance(number);
-  // Neighbours in a squad differ in what one sees first.
-  const Complexion& complexion = Complexions[size_t(number * 5 + number / 6) % Complexions.size()];
+  const Complexion& complexion = Complexions[size_t(Communication::ComplexionOf(number))];
   HeadLook look = {.skin = complexion.skin, .cut = Cuts[size_t(number * 7) % Cuts.size()]};
   const HairColour& hair = HairColours[chance.Below(complexion.hairColours)];
   look.hair = hair.main;

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/math/Color.h"
+#include "wire/Heads.h"
 
 // How players look. The pictures on their cards are drawn by it in the build, and their figures in a match are made by
 // it.
@@ -32,7 +33,7 @@ struct HeadLook {
   enum class Beard { Shaven, Stubble, Moustache, Goatee, Full };
   enum class Face { Oval, Square, Slim };
 
-  static constexpr int32_t Count = 48;
+  static constexpr int32_t Count = Communication::HeadCount;
 
   struct Skin {
     base::Color light, main, shade, lip;

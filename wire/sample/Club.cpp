@@ -24,6 +24,7 @@ std::shared_ptr<ClubInfo> Club() {
                              : ClubInfo({.Name = "Riverside Rovers", .PrimaryColorId = 9, .EmblemId = 3}));
 }
 
+// Cards have frames for the same limits.
 std::shared_ptr<BasicSettings> Settings() {
   using enum PlayerRarity;
   const auto rarities = New<PlayerRaritySettings>();
@@ -31,10 +32,10 @@ std::shared_ptr<BasicSettings> Settings() {
   for (const auto& [rarity, highest] : std::initializer_list<std::pair<PlayerRarity, int32_t>>{{Bronze, 49},
                                                                                                {Silver, 59},
                                                                                                {Gold, 69},
-                                                                                               {Elite, 76},
-                                                                                               {Master, 83},
-                                                                                               {Legendary, 89},
-                                                                                               {Champion, 95},
+                                                                                               {Elite, 79},
+                                                                                               {Master, 89},
+                                                                                               {Legendary, 99},
+                                                                                               {Champion, 119},
                                                                                                {Superstar, 200}}) {
     rarities->rarityRanges.push_back(
         New<PlayerRarityRange>({.rarity = rarity, .lowerBound = lowest, .upperBound = highest}));

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "wire/Heads.h"
 #include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
@@ -29,7 +30,7 @@ constexpr PackKind PackKinds[] = {
     {PackInfo::PackType::Goals, 1, 0.5f, 54, 5, 1'500, 2, 0, 500},
     {PackInfo::PackType::ShopGold, 1, 1.0f, 56, 2, 2'000, 1, 0, 500},
     {PackInfo::PackType::ShopPlatinum, 2, 1.0f, 58, 5, 4'000, 3, 1, 1000},
-    {PackInfo::PackType::ShopMegaPlatinum, 3, 1.0f, 60, 10, 8'000, 5, 3, 2000},
+    {PackInfo::PackType::ShopMegaPlatinum, 6, 1.0f, 60, 10, 8'000, 5, 3, 2000},
     {PackInfo::PackType::Tutorial, 1, 1.0f, 52, 5, 1'000, 1, 0, 200},
     {PackInfo::PackType::League, 1, 0.25f, 53, 4, 2'000, 1, 0, 500},  // of single matches
     {PackInfo::PackType::LeagueGreat, 1, 0.5f, 55, 5, 2'500, 2, 1, 1000},
@@ -51,13 +52,6 @@ PackInfo::PackType LeaguePackLike(PackInfo::PackType type) {
     if (type >= first && type < ChampionsLeagueGroup)
       return PackInfo::PackType(int32_t(type) - int32_t(first) + int32_t(League));
   return type;
-}
-
-PlayerRarity RarityOf(int32_t rating) {
-  const auto settings = Settings();
-  for (const auto& range : settings->raritySettings->rarityRanges)
-    if (rating <= range->upperBound) return range->rarity;
-  return PlayerRarity::Superstar;
 }
 
 std::shared_ptr<PackInfo> PackOf(PackInfo::PackType type, int32_t level, int32_t goals = 0) {
@@ -98,7 +92,7 @@ constexpr int64_t StarNumbers = 7'000'000;  // no other stranger has one of thes
 std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, int32_t nationality,
                                    PositionOnPitch position, const char* head) {
   return New<RiggedPlayer>({.ovr = 78,
-                            .playerRarity = PlayerRarity::Master,
+                            .playerRarity = RarityOf(78),
                             .position = position,
                             .firstName = firstName,
                             .lastName = lastName,
@@ -107,10 +101,10 @@ std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, 
                             .featuredPlayerType = FeaturedPlayerType::Hero});
 }
 
-std::shared_ptr<RewardContent> SomePlayer(int32_t fromOvr, PlayerRarity rarity) {
+std::shared_ptr<RewardContent> SomePlayer(int32_t fromOvr) {
   return New<RewardContent>({.type = RewardContent::RewardType::Player,
                              .randomPlayerReward = New<RandomPlayerReward>(
-                                 {.fromOvr = fromOvr, .toOvr = fromOvr + 4, .playerRarity = rarity})});
+                                 {.fromOvr = fromOvr, .toOvr = fromOvr + 4, .playerRarity = RarityOf(fromOvr)})});
 }
 
 struct Step {
@@ -220,9 +214,10 @@ std::vector<std::shared_ptr<RiggedPlayer>> StarsOfSeason(int32_t season, int32_t
     const int32_t number = 10 * season + i;
     const PositionOnPitch position = i == 0 ? ST : Positions[size_t(2 * season + i) % std::size(Positions)];
     const Person person = Stranger(StarNumbers + number, ovr, {position});
-    stars[size_t(i)] =
-        Star(person.firstName, person.lastName, person.nationality, position, std::to_string(number % 48 + 1).c_str());
+    stars[size_t(i)] = Star(person.firstName, person.lastName, person.nationality, position,
+                            std::to_string(number % HeadCount + 1).c_str());
     stars[size_t(i)]->ovr = ovr;
+    stars[size_t(i)]->playerRarity = RarityOf(ovr);
   }
   return stars;
 }
@@ -276,7 +271,7 @@ std::vector<std::shared_ptr<SeasonDeal>> SeasonDeals(const std::vector<std::shar
 std::vector<std::shared_ptr<ShopOffer>> PackOffers(int32_t division) {
   using enum PackInfo::PackType;
   return {Offer(Pack(ShopGold, std::max(division - 1, 1)), 60), Offer(Pack(ShopPlatinum, division), 150, true),
-          Offer(Pack(ShopMegaPlatinum, division + 1), 400)};
+          Offer(Pack(ShopMegaPlatinum, division + 1), 500)};
 }
 
 // What is marked as popular is called the best value, and has to be.
@@ -316,7 +311,7 @@ std::shared_ptr<QuestData> Quests(int64_t now) {
                      {"daily-2", "Quest_ScoreGoals", 5, 2, true, Sessions(TrainingSession::Type::Basic, 2)},
                      {"daily-3", "Quest_TrainPlayers", 2, 2, false, SoftCurrency(2'500)}},
                     EndOfRound(CurrentRound, now), 10),
-      .weekly = List({{"weekly-1", "Quest_WinMatches", 10, 4, true, SomePlayer(70, PlayerRarity::Elite)},
+      .weekly = List({{"weekly-1", "Quest_WinMatches", 10, 4, true, SomePlayer(70)},
                       {"weekly-2", "Quest_OpenPacks", 8, 3, false, HardCurrency(25)},
                       {"weekly-3", "Quest_ScoreFromTheBox", 12, 5, true, Pack(PackInfo::PackType::ShopGold, 2)}},
                      EndOfRound(RoundCount - 1, now), 50),
@@ -343,19 +338,25 @@ std::shared_ptr<TrophyRoadSettings> TrophyRoad() {
   };
   milestone(0, SoftCurrency(1'000), 1);
   road->milestones.back()->rewards.push_back(Feature(NewFeatureType::LeagueFeature));  // from the first day on
-  milestone(100, Feature(NewFeatureType::TransferCenterFeature));
+  milestone(150, Feature(NewFeatureType::TransferCenterFeature));  // three victories don't open it yet
   milestone(250, XpCard(Xp::General, XpAmount::Xp200));
   milestone(500, HardCurrency(15), 2);
-  milestone(900, HardCurrency(20));
+  milestone(900, SomePlayer(58));
   milestone(1'500, Feature(NewFeatureType::CupFeature), 3);
+  road->milestones.back()->rewards.push_back(SomePlayer(62));
   milestone(2'200, Sessions(TrainingSession::Type::Basic, 3));
   milestone(3'000, HardCurrency(35), 4);  // the champions league opens to those who finish high in the league
   milestone(4'200, Pack(PackInfo::PackType::ShopGold, 2));
   for (int32_t level = 5; level <= 10; ++level) {
     const int64_t fans = 1'250 * int64_t(level) * (level - 1) / 4;
     milestone(fans, Pack(PackInfo::PackType::ShopGold, level), level);
+    if (level % 2 == 0) road->milestones.back()->rewards.push_back(SomePlayer(40 + 5 * level));
     milestone(fans + 600 * level / 2, HardCurrency(10 * level));
   }
+  const auto legend = Star("Teodor", "Valmarin", 42, PositionOnPitch::AMC, "27");
+  legend->ovr = 92;
+  legend->playerRarity = RarityOf(legend->ovr);
+  milestone(road->milestones.back()->fans + 5'000, Signing(legend));
   return road;
 }
 

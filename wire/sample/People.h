@@ -32,6 +32,12 @@ bool Favours(const BuffInformation& buff, int32_t nationality, int32_t age);
 std::string CardId(int64_t number);
 std::shared_ptr<PlayerData> Card(const Person& person, int64_t number);
 
+// One that nobody else there has, while there are such faces. His country has a say in it.
+using Players = std::vector<std::shared_ptr<PlayerData>>;
+void GiveFace(PlayerData& player, int64_t number, const Players& others);
+
+PlayerRarity RarityOf(int32_t ovr);
+
 // All sixteen, so that they can grow together.
 std::array<int32_t*, 16> SkillsOf(PlayerAttributes& attributes);
 
@@ -43,7 +49,9 @@ std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number
 int64_t ValueOf(int32_t ovr);
 void Appraise(PlayerData& player, int32_t percent = 100);
 
-// The first eleven play 4-4-2 in its order. Numbers go up from the given one.
-std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now);
+// The first eleven play 4-4-2 in its order. Numbers go up from the given one. None of them looks like one of the others
+// whom they will meet.
+std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now,
+                                   Players others = {});
 
 }  // namespace Communication::sample

@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <array>
 #include <cstdio>
+#include <numeric>
 
+#include "wire/Heads.h"
 #include "wire/sample/People.h"
 #include "wire/sample/Sections.h"
 #include "wire/sample/Teams.h"
@@ -120,6 +122,27 @@ std::vector<PositionOnPitch> Acceptable(PositionOnPitch position) {
   }
 }
 
+// How many of a country's players have which complexion, from the fairest to the darkest.
+struct Nationals {
+  int32_t country;  // 0 for all that have no line
+  std::array<int32_t, Complexions> share;
+};
+constexpr Nationals Looks[] = {
+    {1, {6, 5, 2, 1, 2, 2}},   {2, {7, 6, 2, 1, 1, 1}},  {3, {3, 8, 5, 1, 1, 0}},  {4, {3, 8, 5, 2, 1, 0}},
+    {5, {2, 7, 5, 2, 2, 1}},   {6, {4, 5, 3, 2, 4, 3}},  {7, {5, 8, 4, 0, 0, 0}},  {25, {1, 4, 5, 5, 4, 2}},
+    {65, {2, 7, 3, 0, 0, 0}},  {86, {0, 2, 6, 5, 2, 0}}, {89, {6, 5, 2, 2, 3, 2}}, {91, {0, 0, 0, 1, 5, 6}},
+    {112, {9, 4, 1, 1, 1, 0}}, {0, {3, 5, 4, 2, 1, 1}},
+};
+
+int32_t ComplexionFor(int32_t nationality, int64_t number, int64_t turn) {
+  const auto& looks = *std::ranges::find_if(
+      Looks, [&](const Nationals& each) { return each.country == nationality || each.country == 0; });
+  int32_t luck = Dice(std::accumulate(looks.share.begin(), looks.share.end(), 0), number, 10, turn);
+  int32_t complexion = 0;
+  while (luck >= looks.share[size_t(complexion)]) luck -= looks.share[size_t(complexion++)];
+  return complexion;
+}
+
 constexpr int32_t Weak = 40;
 
 // Defenders tackle, midfielders pass, strikers shoot; keepers do what only they can.
@@ -181,13 +204,6 @@ void GiveTalent(PlayerAttributes& skills, bool isGoalkeeper, int64_t number) {
   for (int32_t* skill : talents[size_t(worst)]) *skill -= difference;
 }
 
-PlayerRarity RarityOf(int32_t ovr) {
-  const auto settings = Settings();
-  for (const auto& range : settings->raritySettings->rarityRanges)
-    if (ovr >= range->lowerBound && ovr <= range->upperBound) return range->rarity;
-  return PlayerRarity::Bronze;
-}
-
 // The best ones also learn from a world class coach.
 std::shared_ptr<NextMaxOvrInfo> NextMaximum(const PlayerData& player) {
   constexpr int32_t WorldClassFrom = 80;
@@ -230,6 +246,13 @@ Person NewFace(const std::vector<Person>& team, int64_t number, int32_t ovr, Pos
 }
 
 }  // namespace
+
+PlayerRarity RarityOf(int32_t ovr) {
+  const auto settings = Settings();
+  for (const auto& range : settings->raritySettings->rarityRanges)
+    if (ovr >= range->lowerBound && ovr <= range->upperBound) return range->rarity;
+  return PlayerRarity::Bronze;
+}
 
 std::array<int32_t*, 16> SkillsOf(PlayerAttributes& of) {
   return {&of.acceleration,    &of.runningSpeed,        &of.sprintingSpeed, &of.shootingAccuracy, &of.shootingPower,
@@ -281,15 +304,25 @@ std::shared_ptr<PlayerData> Card(const Person& person, int64_t number) {
       .jerseyName = person.lastName,
       .nationality = person.nationality,
       .age = person.age,
-      .skinColor = int32_t(number % 4),
-      .head = std::to_string(number % 48 + 1),
       .position = person.canPlay[0],
       .canPlay = person.canPlay,
       .lastName = person.lastName,
       .acceptablePositions = Acceptable(person.canPlay[0]),
   });
+  GiveFace(*card, number, {});
   Appraise(*card);
   return card;
+}
+
+void GiveFace(PlayerData& player, int64_t number, const Players& others) {
+  constexpr int64_t Patience = 200;
+  for (int64_t turn = 0; turn < Patience; ++turn) {
+    player.skinColor = ComplexionFor(player.nationality, number, turn);
+    int32_t head = 1 + Dice(HeadCount, number, 11, turn);
+    while (ComplexionOf(head) != player.skinColor) head = head % HeadCount + 1;
+    player.head = std::to_string(head);
+    if (std::ranges::find(others, player.head, &PlayerData::head) == others.end()) return;
+  }
 }
 
 std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number) {
@@ -310,7 +343,7 @@ std::shared_ptr<TransferPlayerInfo> Offered(const Person& person, int64_t number
 }
 
 int64_t ValueOf(int32_t ovr) {
-  const int64_t quality = std::max(ovr - 40, 4);
+  const int64_t quality = std::clamp<int64_t>(int64_t(ovr) - 40, 4, 1'000'000);
   return quality * quality * 50;
 }
 
@@ -322,7 +355,8 @@ void Appraise(PlayerData& player, int32_t percent) {
   player.sellOnAuctionMaxPrice = player.marketValue * 5 / 4;
 }
 
-std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now) {
+std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now,
+                                   Players others) {
   const auto squad = New<SquadData>({
       .currentLineupName = "Default",
       .currentLineup = New<LineupData>({.name = "Default", .formation = SquadFormation::F442}),
@@ -333,8 +367,12 @@ std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t fi
                                        .boosterRestingPercent = 25}),
       .squadRules = New<SquadRules>({.minimalNumberOfPlayersForMatch = 11}),
   });
-  for (const Person& person : people)
-    squad->allPlayers.push_back(Card(person, firstNumber + int64_t(squad->allPlayers.size())));
+  for (const Person& person : people) {
+    const int64_t number = firstNumber + int64_t(squad->allPlayers.size());
+    const auto& player = squad->allPlayers.emplace_back(Card(person, number));
+    GiveFace(*player, number, others);
+    others.push_back(player);
+  }
   for (size_t i = 0; i < 11; ++i) squad->currentLineup->playersOnPitch.push_back(squad->allPlayers[i]->playerId);
   return squad;
 }

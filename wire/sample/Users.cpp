@@ -50,7 +50,7 @@ std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends() {
   return response;
 }
 
-std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr) {
+std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr, const Players& opponents) {
   auto teams = Teams();
   std::ranges::move(GreatTeams(), std::back_inserter(teams));
   const auto team = std::ranges::find(teams, userId, [](const Team& team) { return team.user->userId; });
@@ -61,7 +61,7 @@ std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t o
     return info;
   }
 
-  info->squadInfo = SquadOf(PeopleOf(userId, ovr ? ovr : team->ovr), 100 * userId, now);
+  info->squadInfo = SquadOf(PeopleOf(userId, ovr ? ovr : team->ovr), 100 * userId, now, opponents);
   return info;
 }
 

@@ -52,7 +52,9 @@ std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends();
 
 std::shared_ptr<GetTransfersResponse> SampleTransfers(int64_t now);
 
-// Whoever appears in any of these, with his squad, of another rating where one is given. Null for other ids.
-std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr = 0);
+// Whoever appears in any of these, with his squad, of another rating where one is given. Null for other ids. Nobody of
+// his looks like one of those whom they meet.
+std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr = 0,
+                                          const std::vector<std::shared_ptr<PlayerData>>& opponents = {});
 
 }  // namespace Communication

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
+#include "wire/Heads.h"
 #include "wire/Serializer.h"
 #include "wire/sample/Account.h"
 #include "wire/sample/People.h"
@@ -77,6 +79,24 @@ TEST(SampleWorld, KnowsTheSquadOfEveryoneItShows) {
     EXPECT_EQ(squad->currentLineup->playersOnPitch.size(), 11u);
   }
   EXPECT_EQ(SampleUser(5, Now), nullptr);
+}
+
+TEST(SampleWorld, GivesEverybodyOnThePitchAFaceOfHisOwn) {
+  const auto own = SampleAccount(Now)->squadData->allPlayers;
+  std::map<int32_t, std::set<int32_t>> complexions;  // by country
+  for (const sample::Team& team : sample::Teams()) {
+    if (team.user->userId == sample::UserId()) continue;
+    std::set<std::string> faces;
+    for (const auto& player : own) faces.insert(player->head);
+    const auto theirs = SampleUser(team.user->userId, Now, 0, own)->squadInfo->allPlayers;
+    for (const auto& player : theirs) {
+      faces.insert(player->head);
+      complexions[player->nationality].insert(ComplexionOf(std::stoi(player->head)));
+    }
+    EXPECT_EQ(faces.size(), own.size() + theirs.size()) << team.user->userId;
+  }
+  constexpr int32_t Serbia = 7, Nigeria = 91;
+  EXPECT_LT(*complexions[Serbia].rbegin(), *complexions[Nigeria].begin());
 }
 
 // What tables say of a club is what its eleven add up to.

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "wire/messages/Login.h"
+
+namespace backend {
+
+// Today's deals of the season, with what the user has bought of them. They promise no star whom he has.
+void OfferSeasonDeals(Communication::CleanLoginResponse& state);
+
+}  // namespace backend
