@@ -81,7 +81,7 @@ void Communicator::OnDnsResolved(const DnsResolver::Job& job, const DnsResolver:
     try {
       StartConnecting(address);
     } catch (...) {
-      core::QvLog::Error("Can't connect to " + address.ToText(), base::Exception::Current());
+      core::QvLog::Error("Error looking up " + address.ToText(), base::Exception::Current());
     }
   }
   if (!connectChannels.empty()) return;

@@ -53,7 +53,7 @@ DnsResolver::Job DnsResolver::Resolve(const std::string& hostname, Callback call
   try {
     std::thread([hostname, report, work]() mutable { report(std::move(work), LookUp(hostname)); }).detach();
   } catch (const std::system_error& error) {  // there are too many threads
-    core::QvLog::Error("Can't look up " + hostname + ": " + error.what());
+    core::QvLog::Error("Error looking up " + hostname + ": " + error.what());
     report(work, {});
   }
   return work;

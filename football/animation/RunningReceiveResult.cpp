@@ -98,7 +98,7 @@ RunningReceiveResult::Result RunningReceiveResult::SimulateReceive(bool preferSt
     FootballerSimulation player = steadyRun;
     while (!player.RunsSteadily(stop)) {
       if (stopTicks == MaxTicks)
-        throw base::Exception("Failed to enter stop state from " + player.context.ToString() + " with " +
+        throw base::Exception("Player never stopped moving from " + player.context.ToString() + " with " +
                               stop.ToString());
       player.Tick(stop);
       ++stopTicks;
@@ -112,8 +112,8 @@ RunningReceiveResult::Result RunningReceiveResult::SimulateReceive(bool preferSt
   command->AddEntry(problem.TimeOf(ticksUntilSteady + stopTicks), contactWorld);
   const auto contact = problem.CalculateActualBallContactPosition(*command);
   if (!contact)
-    throw base::Exception("Failed to enter ball contact animation with " + contactWorld.ToString() + " from " +
-                          context.ToString() + "/" + steadyRun.context.ToString());
+    throw base::Exception("Couldn't enter kick state from " + steadyRun.context.ToString() + " with " +
+                          contactWorld.ToString());
   command->horizontalOffsetStartTime = time.time;
   command->horizontalOffsetEndTime = command->completionTime = contact->ballContactTime;
   command->reachedPosition = contact->ballContactPosition;

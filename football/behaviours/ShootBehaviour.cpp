@@ -1,5 +1,6 @@
 #include "football/behaviours/ShootBehaviour.h"
 
+#include "core/QvLog.h"
 #include "football/ai/AIDifficulty.h"
 #include "football/ai/AISystem.h"
 #include "football/ai/ProxyAiSettings.h"
@@ -160,7 +161,7 @@ Vector3 ShootBehaviour::DecideTheShootTargetPosition() {
       y = random.Range(0, height + Outside);
       aside = width + 0.1f;
       break;
-    case ShootOutcome::Neutral: break;
+    case ShootOutcome::Neutral: core::QvLog::Error("Should not be neutral"); break;
   }
   const Vector3 from = {player.Position().x, std::max(player.Position().y, MinTargetHeight), player.Position().z};
   const Vector3 target = {Team().OpponentGoalPosition().x, y, aside * CalculateSideSign()};

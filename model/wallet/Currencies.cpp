@@ -15,6 +15,7 @@ constexpr int64_t Million = 1'000'000;
 constexpr int64_t Billion = 1'000'000'000;
 constexpr const char* TwoDecimals = "{0:#.##}";
 constexpr const char* OneDecimal = "{0:#.#}";
+constexpr const char* UnknownCurrency = "This type of currency doesn't exist!";
 
 std::string Shorten(int64_t amount, int64_t unit, const char* format) {
   return NumbersUtil::InLanguage(core::Substitute(format, float(amount) / float(unit)));
@@ -29,7 +30,7 @@ std::string NameKey(CurrencyType currency, const char* end) {
     case CurrencyType::Goals:
     case CurrencyType::StaminaBooster: return "";
   }
-  throw base::ArgumentOutOfRangeException("currency");
+  throw base::ArgumentException(UnknownCurrency);
 }
 
 std::string TextOf(const std::string& key) { return key.empty() ? "" : QvLocalization::Get(key); }
@@ -43,7 +44,7 @@ int32_t SpriteOf(CurrencyType currency) {
     case CurrencyType::Goals: return 6;
     case CurrencyType::StaminaBooster: return 9;
   }
-  throw base::ArgumentOutOfRangeException("currency");
+  throw base::ArgumentException(UnknownCurrency);
 }
 
 }  // namespace
@@ -66,7 +67,7 @@ std::string CurrencyTypeUtil::Localize(CurrencyType type) {
     case CurrencyType::Soft:
     case CurrencyType::Goals: return QvLocalization::Get("Currency_" + base::ToText(type));
   }
-  throw base::ArgumentOutOfRangeException("type");
+  throw base::ArgumentException(UnknownCurrency);
 }
 
 std::string CurrencyTypeExtensions::ToFormattedCurrency(int64_t amount, int32_t letterSizePercent) {

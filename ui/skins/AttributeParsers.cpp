@@ -330,6 +330,7 @@ Value AttributeParsers::Parse(const Type& type, std::string_view text) {
   }
   const auto own = TypeParsers().find(type.id);
   const std::optional<Value> parsed = own == TypeParsers().end() ? ParseBuiltIn(type, text) : own->second.parse(text);
+  if (!parsed && type.id == typeid(UiColor)) throw base::FormatException("Invalid color value " + std::string(text));
   if (!parsed) throw base::FormatException("\"" + std::string(text) + "\" is " + Describe(type));
   return *parsed;
 }
