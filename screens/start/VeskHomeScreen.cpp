@@ -136,6 +136,7 @@ void VeskHomeScreen::ReplayClick() {
 }
 
 void VeskHomeScreen::PassingTestPlay() {
+  if (model::TraitsModel::Instance().movementStats.empty()) SetDefaultTraits();  // no match was set up in this run
   const auto& movements = match::MovementTests::I().tests;
   MatchTestScreen::Tests tests(movements.begin(), movements.end());
   for (const auto& [name, generator] : match::PassingTests::I().generators)
