@@ -13,6 +13,7 @@ struct CommandLine {
   std::string link;       // into the game, which a browser or a mail was asked to open; empty: none
   int width = 0;          // 0: what the host takes
   int height = 0;
+  int notch = 0;           // pixels at the top of the screen that a camera covers
   bool opensClub = false;  // after the login, and not the developers' start menu
 
   static const char* Help();

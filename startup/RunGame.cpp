@@ -28,7 +28,7 @@ constexpr int Interrupted = 130;
 // None where there is no display.
 std::unique_ptr<platform::Host> OpenWindow(const CommandLine& line) {
   try {
-    return platform::OpenWindow({.title = "Football", .width = line.width, .height = line.height});
+    return platform::OpenWindow({.title = "Football", .width = line.width, .height = line.height, .notch = line.notch});
   } catch (const base::Exception& error) {
     std::fprintf(stderr, "%s\nThe game runs without a window.\n", error.what());
     return nullptr;
@@ -49,6 +49,7 @@ std::unique_ptr<platform::Host> MakeHeadlessHost(const CommandLine& line) {
   const base::DateTime now = platform::UtcNow();
   platform::ScreenState::Display display;
   if (line.width > 0) display = {.width = line.width, .height = line.height};
+  display.insets.top = line.notch;
   auto host = std::make_unique<platform::HeadlessHost>(display);
   if (line.stepsFile.empty()) {
     host->SetRealTime(true);

@@ -270,6 +270,7 @@ void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<
       reported = match;
       isMatchInProgress = false;
       SetSquadNotReadyTrackingId("");
+      if (auto& squad = model::SquadModel::Instance(); squad.IsSquadNotReadyMode()) squad.ClearSquadNotReadyMode();
     }
     const auto whenTaken = std::move(FindReport(match)->whenTaken);
     std::erase_if(reports, [&](const Report& each) { return each.match == match; });

@@ -12,6 +12,23 @@
 #include "model/user/UserModel.h"
 
 namespace model {
+namespace {
+
+// In the lineup of one match by whoever took the place in the saved one, or else by anybody who is free.
+void ReplaceThoseWhoLeft(LineupDataWrapper& lineup, const SquadDataWrapper& squad) {
+  const auto& saved = squad.OriginalCurrentLineup()->PlayersOnPitchIds();
+  auto& ids = lineup.PlayersOnPitchIds();
+  for (size_t slot = 0; slot < ids.size(); ++slot) {
+    if (squad.GetPlayer(ids[slot])) continue;
+    std::vector<std::string> candidates = saved;
+    if (slot < saved.size()) candidates.insert(candidates.begin(), saved[slot]);
+    for (const auto& player : squad.AllPlayers()) candidates.push_back(player->playerId);
+    const auto found = std::ranges::find_if(candidates, [&](const std::string& id) { return !lineup.Contains(id); });
+    if (found != candidates.end()) ids[slot] = *found;
+  }
+}
+
+}  // namespace
 
 void SquadModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   if (loginResponse.basicSettings)  // first: ratings on the pitch follow its rules
@@ -59,6 +76,7 @@ void SquadModel::UpdateData(const Communication::SquadData& squadData, bool save
 
   const auto previous = std::exchange(data, std::make_shared<SquadDataWrapper>(squadData, TrainingSettings(), true));
   if (previous && (isSavePending || savesUnderWay > 0)) KeepLineup(*previous->OriginalCurrentLineup());
+  if (squadNotReadyLineup) ReplaceThoseWhoLeft(*squadNotReadyLineup, *data);
   UserModel::Instance().OverrideSquadData(data);
   OnModelUpdated(true);
 }
@@ -132,6 +150,8 @@ void SquadModel::SaveLineup() {
 namespace {
 
 constexpr const char* NobodyOnPitch = "Cannot substitute two off pitch players";
+constexpr const char* HasLeft = "The player has left the squad";
+constexpr const char* IsOnPitch = "The youth player is on the pitch already";
 
 // Two of the lineup change places, or a substitute comes in for a player of the lineup, in whichever order they are
 // given. False where neither is in it.
@@ -151,12 +171,14 @@ bool Swap(LineupDataWrapper& lineup, const std::string& player0Id, const std::st
 }  // namespace
 
 Result SquadModel::SwapPlayers(const std::string& player0Id, const std::string& player1Id) {
-  if (!data || !Swap(*CurrentLineup(), player0Id, player1Id)) return Result::Fail(NobodyOnPitch);
+  if (!GetPlayer(player0Id) || !GetPlayer(player1Id)) return Result::Fail(HasLeft);
+  if (!Swap(*CurrentLineup(), player0Id, player1Id)) return Result::Fail(NobodyOnPitch);
   ScheduleSaveModel();
   return Result::Succeed();
 }
 
 Result SquadModel::SwapPlayersInSquadNotReadyMode(const std::string& player0Id, const std::string& player1Id) {
+  if (!GetPlayer(player0Id) || !GetPlayer(player1Id)) return Result::Fail(HasLeft);
   if (!squadNotReadyLineup || !Swap(*squadNotReadyLineup, player0Id, player1Id)) return Result::Fail(NobodyOnPitch);
   OnModelUpdated(true);
   return Result::Succeed();
@@ -165,6 +187,7 @@ Result SquadModel::SwapPlayersInSquadNotReadyMode(const std::string& player0Id, 
 Result SquadModel::SwapWithYouthPlayer(const std::string& playerId, const std::string& youthPlayerId) {
   const int32_t slot = squadNotReadyLineup ? squadNotReadyLineup->IndexOf(playerId) : -1;
   if (slot < 0) return Result::Fail(NobodyOnPitch);
+  if (squadNotReadyLineup->Contains(youthPlayerId)) return Result::Fail(IsOnPitch);
 
   TrackSwap(playerId, youthPlayerId);
   const std::string outgoing = playerId;  // it may lie in the lineup itself
@@ -191,7 +214,9 @@ void SquadModel::ChangeFormation(SquadFormation formation) {
 }
 
 void SquadModel::PutBestAvailableSquadOnPitch() {
-  base::Deref(data).PutBestAvailableTeamOnPitch();
+  base::Deref(data).PutBestAvailableTeamOnPitch();  // in the formation that he sees
+  squadNotReadyLineup = nullptr;
+  fillerPlayers.reset();
   ScheduleSaveModel();
 }
 
@@ -211,9 +236,11 @@ void SquadModel::RefreshSquadFiller() {
   fillerPlayers.reset();
   isLoadingSquadFillerPlayers = true;
   communication::Handlers::GetSquadFillers.Send(
-      {.formation = Formation()}, [this](const std::shared_ptr<Communication::GetSquadFillersResponse>& response) {
+      {.formation = Formation()},
+      [this, formation = Formation()](const std::shared_ptr<Communication::GetSquadFillersResponse>& response) {
         isLoadingSquadFillerPlayers = false;
         if (!response || response->players.empty()) return;
+        if (formation != Formation()) return RefreshSquadFiller();  // he has chosen another one meanwhile
         fillerPlayers.emplace();
         for (const auto& player : response->players)
           fillerPlayers->push_back(std::make_shared<PlayerDataWrapper>(*player, TrainingSettings(), true));

@@ -199,6 +199,26 @@ TEST_F(SquadTest, KeepsTheLineupWithYouthPlayersToItself) {
   EXPECT_EQ(squad.Formation(), SquadFormation::F442);
 }
 
+TEST_F(SquadTest, TheLineupOfOneMatchHasElevenDifferentPlayersOfTheClub) {
+  auto cards = Eleven();
+  cards.push_back({"substitute", 70, {DR}});
+  squad.UpdateData(*Squad(cards));
+  squad.InitializeSquadNotReady();
+  EXPECT_TRUE(squad.SwapPlayersInSquadNotReadyMode("1", "substitute").IsSuccess());
+  EXPECT_TRUE(squad.SwapWithYouthPlayer("4", "youth").IsSuccess());
+  EXPECT_FALSE(squad.SwapWithYouthPlayer("5", "youth").IsSuccess());
+  EXPECT_TRUE(squad.SwapPlayersInSquadNotReadyMode("4", "5").IsSuccess());
+
+  cards.erase(cards.begin() + 11);  // he is sold
+  squad.UpdateData(*Squad(cards));
+  EXPECT_EQ(squad.PlayersOnPitchIds().at(1), "1");
+  EXPECT_FALSE(squad.SwapPlayersInSquadNotReadyMode("1", "substitute").IsSuccess()) << "his card may still be carried";
+
+  squad.PutBestAvailableSquadOnPitch();
+  EXPECT_FALSE(squad.IsSquadNotReadyMode());
+  EXPECT_EQ(squad.PlayersOnPitchIds(), squad.Data()->GetBestAvailableTeam(squad.Formation()));
+}
+
 TEST_F(SquadTest, KnowsWhatRestCosts) {
   auto cards = Eleven();
   const struct {

@@ -36,7 +36,7 @@ struct Video {
 
 class Window {
  public:
-  explicit Window(WindowSettings settings) {
+  explicit Window(WindowSettings settings) : notch(settings.notch) {
     if (settings.width <= 0 || settings.height <= 0) FitDisplay(settings);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -55,6 +55,7 @@ class Window {
 
   ScreenState::Display Measure() const {
     ScreenState::Display display;
+    display.insets.top = notch;
     SDL_GL_GetDrawableSize(window, &display.width, &display.height);
     SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &display.dotsPerInch, nullptr, nullptr);
     return display;
@@ -88,6 +89,7 @@ class Window {
     settings.width = int(float(settings.height) * Aspect);
   }
 
+  int notch;
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   std::optional<bool> isInStep;

@@ -30,13 +30,19 @@ void ParticleSystem::Play() {
                          .lifetime = draw(lifetime),
                          .size = draw(size),
                          .angle = draw({0, 360}),
-                         .spin = draw({-maxSpin, maxSpin})});
+                         .spin = draw({-maxSpin, maxSpin}),
+                         .beside = draw({-width / 2, width / 2})});
+    if (burnsOn) particles.back().age = draw({0, particles.back().lifetime});
   }
 }
 
+float ParticleSystem::AgeOf(const Particle& particle) const {
+  const double age = Time().Now() - start + particle.age;
+  return float(burnsOn ? std::fmod(age, particle.lifetime) : age);
+}
+
 bool ParticleSystem::IsPlaying() const {
-  const auto age = float(Time().Now() - start);
-  return std::ranges::any_of(particles, [&](const Particle& particle) { return age < particle.lifetime; });
+  return std::ranges::any_of(particles, [this](const Particle& each) { return AgeOf(each) < each.lifetime; });
 }
 
 void ParticleSystem::AddDrawings(const View& view, std::vector<Drawing>& drawings) {
@@ -44,19 +50,20 @@ void ParticleSystem::AddDrawings(const View& view, std::vector<Drawing>& drawing
   const base::Vector3 right = cameraToWorld.Direction(base::Right), up = cameraToWorld.Direction(base::Up);
   const base::Matrix4& world = Node().World();
   const float scale = world.Direction(base::Up).Length();
-  const auto age = float(Time().Now() - start);
 
   std::vector<base::Vector3> vertices;
   std::vector<base::Vector2> uvs;
   std::vector<base::Color> colors;
   std::vector<int32_t> triangles;
   for (const Particle& particle : particles) {
+    const float age = AgeOf(particle);
     if (age >= particle.lifetime) continue;
     const float share = age / particle.lifetime;
     const float way = age * (1 - 0.5f * share);  // at the end of its life it has come to rest
-    const base::Vector3 place = world.Point(particle.velocity * way) - base::Up * (gravity * age * age / 2 * scale);
+    const base::Vector3 place = world.Point(particle.velocity * way + base::Right * particle.beside) -
+                                base::Up * (gravity * age * age / 2 * scale);
     const float angle = (particle.angle + particle.spin * age) * base::DegreesToRadians,
-                half = particle.size * scale / 2;
+                half = particle.size * std::lerp(1.0f, endSize, share) * scale / 2;
     const base::Vector3 x = (right * std::cos(angle) + up * std::sin(angle)) * half;
     const base::Vector3 y = (up * std::cos(angle) - right * std::sin(angle)) * half;
     const auto first = int32_t(vertices.size());

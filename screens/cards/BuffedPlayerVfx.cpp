@@ -1,5 +1,7 @@
 #include "screens/cards/BuffedPlayerVfx.h"
 
+#include "screens/kit/RewardEffects.h"
+
 namespace screens {
 
 void BuffedPlayerVfx::Describe(base::Description<BuffedPlayerVfx>& type) {
@@ -10,6 +12,8 @@ void BuffedPlayerVfx::Describe(base::Description<BuffedPlayerVfx>& type) {
 void BuffedPlayerVfx::Show(bool isShown) {
   SetEnabled(isShown);
   SetVisible(isShown);
+  RegisterRewardEffects();
+  boosterPlayerVfx->SetSource(isShown ? BuffEffect : "");
 }
 
 }  // namespace screens

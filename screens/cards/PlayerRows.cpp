@@ -54,8 +54,9 @@ void PlayerIconListItem::OnClick(ui::EventArgument& argument) {
   const auto* indicator = ui::FindData<PlayerIndicatorType>(Data());
   if (!indicator || *indicator == None) return;
   argument.Consume();
+  TooltipControl::HideAllTooltips();
   TooltipControl::ShowTooltip(*this, content::QvLocalization::Get("PlayerIndicatorTooltip_" + base::ToText(*indicator)),
-                              TooltipPositionType::Top, 0, -Size().height / 2, TooltipSeconds, "PlayerIndicator");
+                              TooltipPositionType::Top, 0, -Size().height / 2, TooltipSeconds);
 }
 
 void PlayerAdditionalInfo::Describe(base::Description<PlayerAdditionalInfo>& type) {

@@ -46,6 +46,10 @@ bool CompetitionPreviewData::IsKnockedOut() const {
          (myRoundIndex < competitionRoundIndex || hasLostTie);
 }
 
+bool CompetitionPreviewData::CanStartNextMatch() const {
+  return nextMatchTime && !isKickOffOpen && model::ChampionsLeagueModel::CanStartMatch(*nextMatchTime);
+}
+
 CompetitionPreviewData CompetitionPreviewData::FromLeague(const model::LeagueModel& league) {
   if (!league.IsSeasonActive()) return {.competitionType = MatchType::League, .isLocked = true};
   const auto next = TimeOf(league.NextMatch());
@@ -84,7 +88,7 @@ CompetitionPreviewData CompetitionPreviewData::FromChampionsLeague(const model::
                                                                    int64_t userId) {
   if (!cl) return {.competitionType = MatchType::ChampionsLeague, .isLocked = true};
   if (!cl->IsParticipating()) return {.competitionType = MatchType::ChampionsLeague, .isQualified = false};
-  const auto nextRound = cl->nextMatchInNextRound ? cl->RoundExpiringTime() : std::nullopt;  // its kick-off comes later
+  const auto nextRound = cl->nextMatchInNextRound ? cl->RoundExpiringTime() : std::nullopt;
   CompetitionPreviewData data = {.competitionType = MatchType::ChampionsLeague,
                                  .divisionId = DivisionOf(cl->currentDivision),
                                  .tableRank = cl->myPositionInGroup,
@@ -94,6 +98,7 @@ CompetitionPreviewData CompetitionPreviewData::FromChampionsLeague(const model::
                                  .roundEndTime = cl->expirationTimeForPhase,
                                  .seasonEndTime = cl->expirationTime,
                                  .nextMatchTime = cl->nextMatchTime ? cl->nextMatchTime : nextRound,
+                                 .isKickOffOpen = !cl->nextMatchTime,
                                  .maxRounds = cl->roundsCount};
   CountMatches(*cl, userId, data);
   return data;

@@ -19,6 +19,7 @@ struct CompetitionPreviewData {
   std::optional<bool> wonLastTie = {};  // or the league
   base::DateTime roundEndTime = {}, seasonEndTime = {};
   std::optional<base::DateTime> nextMatchTime = {};  // of the user
+  bool isKickOffOpen = false;                        // that is only the end of the round before it
   int32_t matchesInRound = 0;                        // of the user
   int32_t matchesPlayedInThisRound = 0;
   int32_t maxRounds = 0;
@@ -29,6 +30,7 @@ struct CompetitionPreviewData {
   bool PlayedAllMatchesInLastRound() const;
   bool IsKnockedOut() const;
   bool IsWinner() const { return wonLastTie.value_or(false); }
+  bool CanStartNextMatch() const;  // of the champions league, whose matches begin by the clock
 
   static CompetitionPreviewData FromLeague(const model::LeagueModel& league);
   static CompetitionPreviewData FromCup(const model::CupDataWrapper* cup);                        // null: locked

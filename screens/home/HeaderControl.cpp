@@ -194,8 +194,8 @@ void HeaderControl::OnBuffButtonClick() {
 
 // What lies over the screen has heard of it already.
 void HeaderControl::OnBackKeyDown() {
-  if (backButton->GloballyVisible() && backButton->GloballyEnabled() && App()->Popups().NothingIsOpened())
-    OnBackButtonClick();
+  const bool isCovered = std::ranges::any_of(App()->Popups().Children(), &ui::Control::Visible);  // some wait aside
+  if (backButton->GloballyVisible() && backButton->GloballyEnabled() && !isCovered) OnBackButtonClick();
 }
 
 void HeaderControl::OnBackButtonClick() {

@@ -160,9 +160,10 @@ void HomeCompetitionControl::SetMatchTimer() {
 void HomeCompetitionControl::SetChampionsLeagueTimer() {
   const base::DateTime now = platform::UtcNow();
   const auto match = data.nextMatchTime;
-  const bool canStart = match && model::ChampionsLeagueModel::CanStartMatch(*match);
+  const bool canStart = data.CanStartNextMatch();
   matchTimeGroup->SetVisible(match && (canStart || *match >= now));
-  if (!matchTimeGroup->Visible()) return AskAfter(match ? *match + TimeToStart : data.roundEndTime);
+  if (!matchTimeGroup->Visible())
+    return AskAfter(match && !data.isKickOffOpen ? *match + TimeToStart : data.roundEndTime);
   if (*match > now) return ShowCountdown("home_sub_screen_competition_next_match", *match);
   ShowCountdown("CompetitionMatch_EndTime", *match + TimeToStart);
 }
@@ -185,7 +186,7 @@ void HomeCompetitionControl::SetButtonState() {
   button->SetVisibleAndIncludeInLayout(isRunning);
 
   const bool canPlay = data.competitionType == MatchType::ChampionsLeague
-                           ? data.nextMatchTime && model::ChampionsLeagueModel::CanStartMatch(*data.nextMatchTime)
+                           ? data.CanStartNextMatch()
                            : data.matchesInRound != data.matchesPlayedInThisRound;
   buttonBackground->SetSource(canPlay ? "UI/Common/Buttons/Button_White.png" : "UI/Common/Buttons/btn outline.png");
   buttonBackground->SetColor(canPlay ? PlayColor : ui::UiColor::White);

@@ -4,6 +4,7 @@
 
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
+#include "core/QvLog.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/texts/TimeUtilsKx.h"
@@ -17,6 +18,14 @@
 #include "ui/tree/Application.h"
 
 namespace screens {
+
+namespace {
+
+constexpr float TabletShape = 0.74f;  // width to height
+constexpr float RankScaleOnTablets = 0.75f;
+constexpr int64_t UsualLeagueFans = 50'000;
+
+}  // namespace
 
 using Communication::NewFeatureType;
 using content::QvLocalization;
@@ -45,6 +54,12 @@ void LeagueHomeControl::OnConstructed() {
   StartRepeatingTimer(1, {this, &LeagueHomeControl::RefreshTime});
 }
 
+void LeagueHomeControl::OnStart() {
+  Control::OnStart();
+  const bool isTablet = App()->Size().AspectRatio() >= TabletShape;
+  rankGroup->SetScale(ui::UiVector3::All(isTablet ? RankScaleOnTablets : 1));
+}
+
 void LeagueHomeControl::OnStartInRuntime() {
   Control::OnStartInRuntime();
   SafeSubscribe(LeagueModel::Instance().ModelUpdated, {this, &LeagueHomeControl::OnModelUpdated});
@@ -68,7 +83,10 @@ void LeagueHomeControl::OnModelUpdated() {
     backgroundImage->SetSource("UI/Competitions/Divisions/League00.png");
     return ShowMissingFans();
   }
-  if (const auto& division = LeagueModel::Instance().CurrentDivision()) ShowDivision(division->divisionId);
+  if (const auto& division = LeagueModel::Instance().CurrentDivision())
+    ShowDivision(division->divisionId);
+  else
+    core::QvLog::Error("League is loaded, but Division is null!", "UI");
   rankLabel->SetText(std::to_string(LeagueModel::Instance().MyPosition()));
   RefreshTime();
 }
@@ -83,12 +101,13 @@ void LeagueHomeControl::ShowDivision(int32_t divisionId) {
 
 void LeagueHomeControl::ShowMissingFans() {
   const auto& road = TrophyRoadModel::Instance();
+  lockedLabel->SetVisible(!road.Milestones().empty());
+  if (road.Milestones().empty()) return core::QvLog::Error("No Trophy road milestones?", "UI");
   const auto league = std::ranges::find_if(road.Milestones(), [](const auto& milestone) {
     return std::ranges::count(milestone->FeatureRewards(), NewFeatureType::LeagueFeature) > 0;
   });
-  lockedLabel->SetVisible(league != road.Milestones().end());
-  if (league == road.Milestones().end()) return;
-  const int64_t missing = std::max<int64_t>((*league)->Fans() - road.Fans(), 0);
+  const int64_t needed = league == road.Milestones().end() ? UsualLeagueFans : (*league)->Fans();
+  const int64_t missing = std::max<int64_t>(needed - road.Fans(), 0);
   lockedLabel->SetText(
       QvLocalization::Get("LeagueHomeControl_LockedLabel",
                           model::CurrencyTypeExtensions::ToFormattedCurrency(missing, 100) + " <sprite=2>"));

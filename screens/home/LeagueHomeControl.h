@@ -14,6 +14,7 @@ class LeagueHomeControl : public ui::Control {
 
  protected:
   void OnConstructed();
+  void OnStart() override;
   void OnStartInRuntime() override;
   void OnStartInIsolationMode() override;
 

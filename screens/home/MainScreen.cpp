@@ -6,6 +6,7 @@
 #include "core/HostraProxy.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
+#include "screens/popups/FullscreenPopup.h"
 #include "screens/shop/ShopSubScreen.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -62,6 +63,7 @@ void MainScreen::OnSelectionChanged() {
     tabHolder->Open(*type);
   else
     tabHolder->Open(ui::Create<ui::UiSubScreen>(), tab->subScreen);
+  FullscreenPopup::ShowWhatIsUncovered();
 
   // Taken first: it may choose another tab.
   if (const Action action = std::exchange(actionAfterSubScreenOpen, {}))

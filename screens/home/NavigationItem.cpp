@@ -47,7 +47,7 @@ void NavigationItem::OnStartInRuntime() {
   SafeSubscribe(model::SponsorsModel::Instance().ModelUpdated, refresh);
   SafeSubscribe(model::AuctionsModel::Instance().ModelUpdated, refresh);
   SafeSubscribe(StateChanged(), {this, &NavigationItem::OnStateChanged});
-  SafeSubscribe({*App(), ui::MouseEvents::Press}, {this, &NavigationItem::OnScreenPressed});
+  SafeSubscribe(indicatorGroup->Click(), {this, &NavigationItem::OnTooltipClick});
   OnStateChanged();
 }
 
@@ -118,14 +118,14 @@ void NavigationItem::ShowNews() {
   if (const NavigationItemData* tab = Tab()) tab->indicators->shouldShowIndicators = true;
 }
 
-void NavigationItem::OnScreenPressed(ui::EventArgument& press) {
-  const auto position = ui::MouseEvents::Press.GetContext(press).position;
-  if (isTooltipShown && indicatorGroup->Transform().GlobalAABB().Contains(position)) ToggleTooltip(false);
+void NavigationItem::OnTooltipClick(ui::EventArgument& click) {
+  click.Consume();
+  ToggleTooltip(false);
 }
 
 void NavigationItem::ToggleTooltip(bool isShown) {
   if (isShown && indicatorList->ItemCount() == 0) return;
-  isTooltipShown = isShown;
+  indicatorGroup->SetClickable(isShown);
   if (tooltipAnimation) tooltipAnimation->Stop();
   tooltipAnimation =
       Tween(indicatorGroup->Alpha(), isShown, FadeSeconds, [this](float alpha) { indicatorGroup->SetAlpha(alpha); });

@@ -17,8 +17,8 @@ struct NavigationItemData {
 void Describe(base::Description<NavigationItemData>& type);
 
 // A tab in the navigation bar: its icon, which makes room for the title while it is selected, and a badge. What the
-// number of the badge is made of shows in a bubble, by itself on the home tab when there is news. A tap on it closes
-// it, and reaches what it covers.
+// number of the badge is made of shows in a bubble, by itself on the home tab when there is news. A tap on it only
+// closes it.
 class NavigationItem : public ui::ListItem, public ui::IUiUpdatable {
  public:
   static void Describe(base::Description<NavigationItem>& type);
@@ -36,7 +36,7 @@ class NavigationItem : public ui::ListItem, public ui::IUiUpdatable {
   void OnStateChanged();
   void ToggleSelectState(bool isSelected);
   void RefreshNotificationGroup();
-  void OnScreenPressed(ui::EventArgument& press);
+  void OnTooltipClick(ui::EventArgument& click);
   void ShowNews();
   void ToggleTooltip(bool isShown);
 
@@ -48,7 +48,6 @@ class NavigationItem : public ui::ListItem, public ui::IUiUpdatable {
 
   std::shared_ptr<ui::Animation> tooltipAnimation, selectionAnimation;
   std::shared_ptr<core::ITimer> tooltipEnd;
-  bool isTooltipShown = false;
   bool animatingIsSelected = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
+#include "core/QvLog.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/shop/SeasonDealWrapper.h"
 #include "model/squad/RiggedPlayerWrapper.h"
@@ -47,6 +48,8 @@ void NewSeasonInfoPopup::OnStart() {
 
 void NewSeasonInfoPopup::ShowBuff() {
   const auto& buff = model::WeeklyBuffsModel::Instance().CurrentBuff();
+  if (buff && buff->buffType == Communication::BuffType::BUFF_AGE)
+    return core::QvLog::Error("BUFF TYPE IS AGE AND WE DON'T SUPPORT IT FOR NOW");
   if (!buff || buff->nationalities.empty()) return;  // the skin's texts fit all
   const int32_t nationality = buff->nationalities.front();
   const std::string country = content::ToUpper(content::QvLocalization::Get("country_" + std::to_string(nationality)));

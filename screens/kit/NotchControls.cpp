@@ -1,8 +1,19 @@
 #include "screens/kit/NotchControls.h"
 
 #include "platform/input/Screen.h"
+#include "ui/layout/ScreenAddons.h"
+#include "ui/tree/ControlUtil.h"
 
 namespace screens {
+namespace {
+
+// Tall screens scale the layers of the application.
+float InLayerOf(const ui::Control& control, float screenPixels) {
+  const auto* layer = ui::ControlUtil::FindAddonInParents<ui::ScaleAddon>(&control);
+  return layer ? screenPixels / layer->Control()->Scale().y : screenPixels;
+}
+
+}  // namespace
 
 void NotchControl::Describe(base::Description<NotchControl>& type) {
   type.Name("NotchControl").Base<ListItem>();
@@ -21,7 +32,7 @@ void NotchControl::OnStart() {
 
 void NotchControl::ShowIfNeeded() {
   SetVisibleAndIncludeInLayout(CoveredHeight() > 0 && !ForceDisabled);
-  SetHeight(CoveredHeight());
+  SetHeight(InLayerOf(*this, CoveredHeight()));
 }
 
 void TopNotchControl::Describe(base::Description<TopNotchControl>& type) {

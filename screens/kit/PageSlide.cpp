@@ -8,6 +8,7 @@ namespace {
 
 constexpr float SlideSeconds = 0.3f;
 constexpr float ShareThatTurns = 0.2f;  // of a page; a shorter swipe slides back
+constexpr float Noise = 0.001f;         // of a page that was reached exactly
 
 }  // namespace
 
@@ -27,7 +28,7 @@ int PageSlide::PageAfterSwipe(int current) const {
   if (Step() == 0) return current;
   const float moved = pages.Progress().x / Step() - float(current);  // in pages
   if (std::abs(moved) < ShareThatTurns) return current;
-  const int turned = int(std::copysign(std::ceil(std::abs(moved)), moved));
+  const int turned = int(std::copysign(std::ceil(std::abs(moved) - Noise), moved));
   return std::clamp(current + turned, 0, pages.ContentHolder().ChildCount() - 1);
 }
 

@@ -45,9 +45,12 @@ bool SpinnerControl::IsSpinning() { return Shown() != nullptr; }
 
 void SpinnerControl::OnStart() {
   DisplayableControl::OnStart();
-  AddComponentOnce<ui::FocusRegionAddon>();  // keys end here
-  for (const auto& key : {KeyDown(), KeyUp(), KeyPress()})
-    SafeSubscribe(key, [](ui::EventArgument& argument) { argument.Consume(); });
+  const TellmarApp* app = TellmarApp::Instance();
+  if (app && Parent() == &app->TopLayerHolder()) {  // keys end here; one inside of a page leaves them to the page
+    AddComponentOnce<ui::FocusRegionAddon>();
+    for (const auto& key : {KeyDown(), KeyUp(), KeyPress()})
+      SafeSubscribe(key, [](ui::EventArgument& argument) { argument.Consume(); });
+  }
   const auto turning = std::make_shared<ui::Animation>();
   turning->endValue = 360;
   turning->duration = 360 / DegreesPerSecond;

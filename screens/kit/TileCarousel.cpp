@@ -64,7 +64,10 @@ void TileCarousel::Turn(int step) {
 void TileCarousel::Update(float deltaSeconds) {
   if (IsDisabled || Count() < 2 || currentAnimation) return;
   if (!isDragging) timeUntilNextAutoScroll -= deltaSeconds;
-  if (timeUntilNextAutoScroll <= 0) return ScrollToProgress(1);
+  if (timeUntilNextAutoScroll <= 0) {
+    timeUntilNextAutoScroll = AutoScrollPeriod;  // now, as a finger may hold the tile before it is there
+    return ScrollToProgress(1);
+  }
   // One may go on swiping without end.
   const float progress = scrollView->Progress().x;
   if (progress < AtTheEnd) Turn(-1);

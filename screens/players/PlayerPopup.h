@@ -9,6 +9,7 @@
 #include "screens/players/PlayerPanels.h"
 #include "screens/players/RatingProgress.h"
 #include "screens/players/TaskRequirementPicker.h"
+#include "screens/popups/FullscreenPopup.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/overlays/Popup.h"
 
@@ -21,7 +22,7 @@ namespace screens {
 //
 // A tap on his rating begins the training. It has the statistics in view, and cards or sessions below them instead of
 // the tiles.
-class PlayerPopup : public ui::Popup, public IPlayerPopup {
+class PlayerPopup : public ui::Popup, public IPlayerPopup, public ICoversTab {
  public:
   static void Describe(base::Description<PlayerPopup>& type);
 

@@ -41,7 +41,9 @@ bool AnimatedDrawer::IsAlwaysExpanded() const { return AnimatedDrawerSize >= Ani
 
 float AnimatedDrawer::CollapsedSize() const {
   static constexpr float Heights[] = {690, 460, 540, 800};  // design pixels
-  return IsAlwaysExpanded() ? 0 : ToPixels(Heights[int32_t(AnimatedDrawerSize)]) + BottomNotchControl::NotchHeight();
+  return IsAlwaysExpanded()
+             ? 0
+             : ToPixels(Heights[int32_t(AnimatedDrawerSize)]) + bottomNotchControl->Height().OriginalValue();
 }
 
 float AnimatedDrawer::ExpandedSize() const {

@@ -45,7 +45,8 @@ void EmptyDrawer::OnStart() {
 void EmptyDrawer::OnSizeChanged() {
   Control::OnSizeChanged();
   if (draggableContent) Place();
-  if (isExpanded) Slide(ExpandedSize());  // popups get their size after their drawers have started
+  const bool isOpen = isExpanded || (activeAnimation && activeAnimation->endValue > 0);
+  if (isOpen) Slide(isExpanded ? ExpandedSize() : CollapsedSize());  // popups get their size after it has started
 }
 
 // --- How much of it shows --------------------------------------------------------------------------------------------

@@ -38,17 +38,32 @@ void FullscreenPopup::SetProperDimensions() {
 }
 
 // Popups open and close in any order, so what shows follows from all that are open.
-void FullscreenPopup::ShowWhatIsUncovered(const ui::ControlHolder& popups, IMainScreen& main) {
+void FullscreenPopup::ShowWhatIsUncovered() {
+  IMainScreen* main = IMainScreen::Instance();
+  const ui::Application* app = main ? main->Root().App() : nullptr;
+  if (!app) return;
   const FullscreenPopup* cover = nullptr;  // the topmost that hides what lies below
-  const auto opened = popups.Children();
+  bool isTabCovered = false;
+  const auto opened = app->Popups().Children();
   for (auto control = opened.rbegin(); control != opened.rend(); ++control) {
+    if (dynamic_cast<ICoversTab*>(control->get())) isTabCovered = true;
     auto* popup = dynamic_cast<FullscreenPopup*>(control->get());
     if (!popup) continue;
-    popup->SetVisible(!cover);
-    if (!cover && !popup->DontHideLastScreen) cover = popup;
+    popup->SetVisible(!cover && !popup->isAside);
+    if (popup->Visible() && !popup->DontHideLastScreen) cover = popup;
   }
-  main.Root().SetVisible(!cover || cover->AlmostFullscreen);
-  main.SubScreenRoot().SetVisible(!cover);
+  main->Root().SetVisible(!cover || cover->AlmostFullscreen);
+  main->SubScreenRoot().SetVisible(!cover && !isTabCovered);
+}
+
+void FullscreenPopup::StepAside(bool value) {
+  isAside = value;
+  if (auto* region = GetComponent<ui::FocusRegionAddon>()) {  // else it went on taking the back key
+    auto& input = App()->InputEventProcessor();
+    if (isAside) input.DeactivateFocusRegion(*region);
+    if (!isAside) input.ActivateFocusRegion(*region);
+  }
+  ShowWhatIsUncovered();
 }
 
 void FullscreenPopup::OnStartInRuntime() {
@@ -59,7 +74,7 @@ void FullscreenPopup::OnStartInRuntime() {
   if (!main) return;
   main->NavigationClick() += {this, &FullscreenPopup::OnNavigationClick};
 
-  if (!DontHideLastScreen) ShowWhatIsUncovered(App()->Popups(), *main);
+  ShowWhatIsUncovered();
   if (!OverrideMainBackgroundSource.empty())
     previousMainBackgroundSource = main->ChangeBackground(OverrideMainBackgroundSource);
   TooltipControl::DestroyAllTooltips();
@@ -80,7 +95,7 @@ void FullscreenPopup::OnDestroy() {
 
   if (!OverrideMainBackgroundSource.empty()) main->ChangeBackground(previousMainBackgroundSource);
   main->NavigationClick() -= {this, &FullscreenPopup::OnNavigationClick};
-  ShowWhatIsUncovered(app->Popups(), *main);
+  ShowWhatIsUncovered();
   const auto* next = app->Popups().TopControl<FullscreenPopup>();
   auto* region = app->InputEventProcessor().FocusRegion();
   const bool isNext = next && region && region->Control() == next && !app->IsDestroyed();

@@ -6,13 +6,23 @@
 
 namespace screens {
 
-class IMainScreen;
+// What a popup of another kind derives from to hide the main screen's tab while it is open.
+struct ICoversTab {
+  virtual ~ICoversTab() = default;
+};
 
 // The base of popups that stand for a whole screen. They hide what they cover, a tab of the main screen or all of it,
 // so that one such layer is drawn at a time. Tapping the main screen's navigation closes them, too.
 class FullscreenPopup : public ui::PopupBase {
  public:
   static void Describe(base::Description<FullscreenPopup>& type);
+
+  // The one place that decides which of the open popups and how much of the main screen show, and so can be tapped.
+  // Called whenever a popup opens, closes or steps aside, or another tab opens below them.
+  static void ShowWhatIsUncovered();
+
+  // It stays open unseen while the user does something else in a tab, and comes back as it was.
+  void StepAside(bool isAside);
 
   // As they are when it starts.
   bool AlmostFullscreen = true;  // the main screen's header and navigation stay
@@ -35,13 +45,13 @@ class FullscreenPopup : public ui::PopupBase {
  private:
   void SetProperDimensions();
   void OnNavigationClick() { Close(); }
-  static void ShowWhatIsUncovered(const ui::ControlHolder& popups, IMainScreen& main);
 
   std::shared_ptr<ui::Group> header, content;
   std::shared_ptr<TopNotchControl> topNotch;
   std::shared_ptr<ui::Button> backButton;
   std::shared_ptr<ui::Image> contentBackground;
   std::string previousMainBackgroundSource;
+  bool isAside = false;
   std::weak_ptr<ui::Control> mainWithoutBuffs;  // whose season buffs it hides; there may be another one when it closes
 };
 

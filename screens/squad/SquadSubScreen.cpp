@@ -114,9 +114,7 @@ void SquadSubScreen::OnStart() {
   SafeSubscribe(formationButton->Click(), {this, &SquadSubScreen::OpenFormations});
   SafeSubscribe(closeFormationButton->Click(), {this, &SquadSubScreen::CloseFormations});
   SafeSubscribe(formationBackDisabler->Click(), {this, &SquadSubScreen::CloseFormations});
-  SafeSubscribe(formationGroup->KeyDown(), [this](ui::EventArgument& keyDown) {  // it keeps the focus when it is closed
-    if (formationGroup->Clickable()) OnBackKey({this, &SquadSubScreen::CloseFormations})(keyDown);
-  });
+  SafeSubscribe({*App(), ui::KeyboardEvents::Down}, OnBackKey({this, &SquadSubScreen::OnKeyDown}));
   SafeSubscribe({*lineup, ui::DraggableAddon::DragStarting}, {this, &SquadSubScreen::OnPitchDrag});
   SafeSubscribe({*substitutesList, ui::DraggableAddon::DragStarting}, {this, &SquadSubScreen::OnSubstituteDrag});
   SafeSubscribe({*this, ui::DropTargetAddon::DropAcceptedEvent}, {this, &SquadSubScreen::OnDrop});
@@ -146,12 +144,15 @@ void SquadSubScreen::OnDestroy() {
     if (IsSquadNotReadyMode()) header->RestoreBackButtonState();
   }
   if (auto* main = MainScreen::Instance()) main->Navigation().Toggle(true, true);
+  if (IsSquadNotReadyMode() && !isLeaving) SquadModel::Instance().ClearSquadNotReadyMode();
 }
 
 // --- What it shows
 // ----------------------------------------------------------------------------------------------------
 
 void SquadSubScreen::Refresh() {
+  isOutdated = isCarrying;
+  if (isCarrying) return;
   const auto& squad = SquadModel::Instance();
   if (const auto& user = model::UserModel::Instance().Data()) {
     teamEmblem->Initialize(user->clubData);
@@ -223,6 +224,7 @@ void SquadSubScreen::OnPitchDrag(ui::EventArgument& argument) {
   if (!card || !card->PlayerData()) return;
   const auto position = SquadModel::Instance().GetPositionThatPlayerCurrentlyOccupy(card->PlayerData()->playerId);
   if (!position) return;
+  isCarrying = true;
   Recommend(*position);
   Highlight(*card->PlayerData());
   card->DoTapAnimation();
@@ -231,6 +233,7 @@ void SquadSubScreen::OnPitchDrag(ui::EventArgument& argument) {
 void SquadSubScreen::OnSubstituteDrag(ui::EventArgument& argument) {
   auto* card = argument.OriginalTarget<PlayerCardControl>();
   if (!card || !card->PlayerData()) return;
+  isCarrying = true;
   if (scrollAnimation) scrollAnimation->Stop();
   scrollAnimation = Tween(scrollView->Progress().y, 0, 0.3f, [this](float y) { scrollView->SetProgress({0, y}); });
   Highlight(*card->PlayerData());
@@ -251,7 +254,9 @@ void SquadSubScreen::Recommend(PositionOnPitch position) {
   const auto fits = [position](const auto& player) { return player->CanPlayInPosition(position); };
   const bool isFilled = std::ranges::any_of(players, [&](const auto& each) { return each->CanPlay() && fits(each); });
   if (IsSquadNotReadyMode() && squad.FillerPlayers() && !isFilled) {
-    const auto found = std::ranges::find_if(*squad.FillerPlayers(), fits);
+    const auto found = std::ranges::find_if(*squad.FillerPlayers(), [&](const auto& youth) {
+      return fits(youth) && !squad.IsPlayerOnPitch(youth->playerId);
+    });
     if (found != squad.FillerPlayers()->end()) filler = *found;
   }
   youthPlayerCard->SetVisible(filler != nullptr);
@@ -300,37 +305,40 @@ void SquadSubScreen::OnCardReleased(ui::EventArgument& argument) {
   ui::DragEventContext context;  // it may have been lifted and carried nowhere
   card->Dispatch(ui::DragEvents::DragEnded, &context);
   Dispatch(SquadItemReleased);
-  card->DoReleaseAnimation();
+  if (std::exchange(wasCarried, false))
+    card->DoBounceAnimation();
+  else
+    card->DoReleaseAnimation();
 }
 
 void SquadSubScreen::EndDrag() {
-  isRecommending = false;
+  wasCarried |= isCarrying;
+  isCarrying = isRecommending = false;
   if (recommendedPlayersGroup->Clickable()) ToggleRecommended(false);
   ClearHighlight();
+  if (isOutdated) Refresh();
 }
 
 void SquadSubScreen::OnDrop(ui::EventArgument& argument) {
   argument.Consume();
   const Drop drop(argument);
-  if (drop.IsOfCards()) {
-    const std::string dragged = drop.dragged->PlayerData()->playerId, target = drop.target->PlayerData()->playerId;
-    auto& squad = SquadModel::Instance();
-    if (dragged != target && IsSquadNotReadyMode()) squad.SwapPlayersInSquadNotReadyMode(dragged, target);
-    if (dragged != target && !IsSquadNotReadyMode()) squad.SwapPlayers(dragged, target);
-    drop.Bounce();
-  }
-  EndDrag();
+  if (!drop.IsOfCards()) return EndDrag();
+  const std::string dragged = drop.dragged->PlayerData()->playerId, target = drop.target->PlayerData()->playerId;
+  EndDrag();  // the cards may get other players
+  auto& squad = SquadModel::Instance();
+  if (dragged != target && IsSquadNotReadyMode()) squad.SwapPlayersInSquadNotReadyMode(dragged, target);
+  if (dragged != target && !IsSquadNotReadyMode()) squad.SwapPlayers(dragged, target);
+  drop.Bounce();
 }
 
 void SquadSubScreen::OnDropOnYouthPlayer(ui::EventArgument& argument) {
   argument.Consume();
   const Drop drop(argument);
-  if (drop.IsOfCards()) {
-    SquadModel::Instance().SwapWithYouthPlayer(drop.dragged->PlayerData()->playerId,
-                                               drop.target->PlayerData()->playerId);
-    drop.Bounce();
-  }
+  if (!drop.IsOfCards()) return EndDrag();
+  const std::string dragged = drop.dragged->PlayerData()->playerId, target = drop.target->PlayerData()->playerId;
   EndDrag();
+  SquadModel::Instance().SwapWithYouthPlayer(dragged, target);
+  drop.Bounce();
 }
 
 // --- What opens over the pitch
@@ -348,6 +356,11 @@ void SquadSubScreen::ToggleNavigation(bool isShown, bool isAnimated) {
 
 void SquadSubScreen::OpenFormations() {
   AtTop([this] { ToggleFormations(true); });
+}
+
+void SquadSubScreen::OnKeyDown() {
+  const bool isOpen = formationGroup->Clickable() && App()->Popups().NothingIsOpened();
+  if (isOpen && !IsSquadNotReadyMode()) CloseFormations();
 }
 
 void SquadSubScreen::ToggleFormations(bool isShown) {
@@ -409,14 +422,16 @@ void SquadSubScreen::ShowWithSquadNotReady(base::Callback<void(bool)> onCloseCal
   Refresh();
 }
 
-void SquadSubScreen::OnPlay() {
-  ToggleNavigation(true, false);
-  if (onSquadNotReady) onSquadNotReady(true);
+void SquadSubScreen::Leave(bool isPlaying) {
+  isLeaving = true;
+  if (onSquadNotReady) onSquadNotReady(isPlaying);
 }
 
+// Of the header, which also takes the phone's key.
 void SquadSubScreen::OnBack() {
+  if (formationGroup->Clickable()) return CloseFormations();
   SquadModel::Instance().ClearSquadNotReadyMode();
-  if (onSquadNotReady) onSquadNotReady(false);
+  Leave(false);
 }
 
 }  // namespace screens

@@ -22,7 +22,7 @@ class SquadSubScreen : public ui::UiSubScreen {
   static void Describe(base::Description<SquadSubScreen>& type);
 
   // For one match: the lineup that the squad model holds apart is repaired here. The callback hears whether the user
-  // wants to play; false when he goes back.
+  // wants to play; false when he goes back. When he leaves in another way, that lineup ends and nobody is told.
   void ShowWithSquadNotReady(base::Callback<void(bool)> onCloseCallback);
   bool IsSquadNotReadyMode() const { return bool(onSquadNotReady); }
   bool SubsButtonShowsSubs() const;  // the substitutes are still below
@@ -65,7 +65,9 @@ class SquadSubScreen : public ui::UiSubScreen {
   void OnPitchCardClick(ui::EventArgument& argument);
   void OnSubstituteClick(ui::ListItem& item) { OpenPlayer(item); }
   void OpenPlayer(ui::ListItem& item);
-  void OnPlay();
+  void OnKeyDown();
+  void Leave(bool isPlaying);
+  void OnPlay() { Leave(true); }
   void OnBack();
 
   std::shared_ptr<TeamEmblem> teamEmblem;
@@ -83,6 +85,9 @@ class SquadSubScreen : public ui::UiSubScreen {
   Communication::SquadFormation previousSquadFormation = {};
   std::shared_ptr<ui::Animation> formationAnimation, recommendedPlayersAnimation, scrollAnimation;
   bool isRecommending = false;
+  bool isCarrying = false, wasCarried = false;
+  bool isOutdated = false;  // cards keep their players while one of them is carried
+  bool isLeaving = false;
   base::Callback<void(bool)> onSquadNotReady;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/text/QvLocalization.h"
+#include "core/HostraProxy.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/squad/SquadModel.h"
 #include "model/wallet/WalletModel.h"
@@ -27,27 +28,42 @@ constexpr int32_t ShownEvent = 7021, FixedEvent = 7022, IssueEvent = 7023;
 constexpr int32_t LineupSize = 11;
 constexpr const char* TrackingIdKey = "squad_not_ready_shown_id";
 
-// A competition's popup, from which the match would have begun, waits below the squad's tab.
-void ShowModePopup(bool isShown) {
-  for (const auto& popup : MainScreen::Instance()->App()->Popups().Children()) {
-    if (!dynamic_cast<GameModePopup*>(popup.get())) continue;
-    popup->SetVisible(isShown);
-    popup->SetClickable(isShown);
-    return;
-  }
+// A competition's popup, from which the match would have begun, makes room for the squad's tab.
+void LetModePopupStepAside(bool isAside) {
+  for (const auto& popup : MainScreen::Instance()->App()->Popups().Children())
+    if (auto* page = dynamic_cast<GameModePopup*>(popup.get())) return page->StepAside(isAside);
+}
+
+// While he is asked something, or the match begins.
+bool MayStillPlay() {
+  const ui::Application* app = ui::Application::CurrentApp();
+  return app && std::ranges::any_of(app->Popups().Children(),
+                                    [](const auto& popup) { return !dynamic_cast<GameModePopup*>(popup.get()); });
+}
+
+// The lineup was made for this match only.
+base::Routine EndLineupIfGivenUp() {
+  do co_await base::NextFrame();
+  while (MayStillPlay());
+  const auto* main = MainScreen::Instance();
+  const auto* squadTab = main ? dynamic_cast<SquadSubScreen*>(main->SubScreen()) : nullptr;
+  if (squadTab && squadTab->IsSquadNotReadyMode()) co_return;  // he repairs it once more
+  if (!MatchModel::Instance().IsMatchInProgress()) SquadModel::Instance().ClearSquadNotReadyMode();
 }
 
 void OnBackFromSquad(bool isTeamReady, const TeamNotReady& match, const std::string& trackingId) {
   MainScreen& main = *MainScreen::Instance();
   main.OpenSubScreen("HomeSubScreen", {});
+  LetModePopupStepAside(false);
   MatchModel::SetSquadNotReadyTrackingId(isTeamReady ? trackingId : "");
-  if (!isTeamReady) {
-    main.Navigation().Toggle(true, true);
-    return ShowModePopup(true);
-  }
+  if (!isTeamReady) return;
   if (match.startMatch) match.startMatch();
+  core::HostraProxy::StartFrameRoutine(EndLineupIfGivenUp());
   QvAnalytics::Track(AnalyticsEvent(FixedEvent).Add(TrackingIdKey, trackingId));
 }
+
+// A match in the stadium has neither round nor stage.
+std::string TextOrNull(const std::string& text) { return text.empty() ? "null" : text; }
 
 // For each who can play, the positions of the other one that he could take.
 int32_t CountStandIns(const PlayerDataWrapper& missing) {
@@ -119,7 +135,7 @@ void TeamNotReadyPopup::OnPlayerClick(ui::EventArgument& argument) {
 
 void TeamNotReadyPopup::OnManageButtonClick() {
   isManaging = true;
-  ShowModePopup(false);
+  LetModePopupStepAside(true);
   const auto onBack = [match = waitingMatch, id = trackingId](bool isReady) { OnBackFromSquad(isReady, match, id); };
   Close();
   MainScreen* main = MainScreen::Instance();
@@ -133,8 +149,8 @@ void TeamNotReadyPopup::Track() const {
                          .Add(TrackingIdKey, trackingId)
                          .Add("competition_type", base::ToText(waitingMatch.matchType))
                          .Add("competition_id", int32_t(waitingMatch.matchType))
-                         .Add("competition_round", waitingMatch.competitionRound)
-                         .Add("competition_stage", waitingMatch.stage));
+                         .Add("competition_round", TextOrNull(waitingMatch.competitionRound))
+                         .Add("competition_stage", TextOrNull(waitingMatch.stage)));
   auto& wallet = model::WalletModel::Instance();
   for (const auto& player : SquadModel::Instance().AllPlayers()) {
     if (player->CanPlay()) continue;

@@ -6,6 +6,7 @@
 #include "model/shop/OffersModel.h"
 #include "model/squad/SquadModel.h"
 #include "screens/home/MainScreen.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -53,7 +54,7 @@ void TeamUpgradedPopup::ShowOffer(const model::StandardOfferInfo& offer) {
 }
 
 void TeamUpgradedPopup::GoToSquad() {
-  Close();
+  App()->Popups().CloseAll();
   if (auto* main = MainScreen::Instance()) main->OpenSubScreen("SquadSubScreen", {});
 }
 

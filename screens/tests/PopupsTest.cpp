@@ -227,8 +227,8 @@ TEST_F(PopupsTest, TheMainScreenComesBackInWhateverOrderPopupsClose) {
   }
 }
 
-// Each step opens a popup, or closes the one of that number. After it these show: popups by their numbers, h the main
-// screen's header, t its tab.
+// Each step opens a popup, or closes the one of that number, or has it step aside or come back. After it these show:
+// popups by their numbers, h the main screen's header, t its tab.
 TEST_F(PopupsTest, WhatShowsFollowsFromAllThatAreOpen) {
   MainScreenDouble main(world.app->SceneHolder());
   struct Step {
@@ -240,6 +240,8 @@ TEST_F(PopupsTest, WhatShowsFollowsFromAllThatAreOpen) {
       {{"page", "0h"}, {"screen", "1"}, {"panel", "12"}, {"close 1", "02h"}, {"close 0", "2ht"}, {"close 2", "ht"}},
       {{"page", "0h"}, {"blurred", "01h"}, {"screen", "12"}, {"close 2", "01h"}, {"close 1", "0h"}, {"close 0", "ht"}},
       {{"screen", "0"}, {"page", "1h"}, {"close 0", "1h"}, {"close 1", "ht"}},
+      {{"page", "0h"}, {"aside 0", "ht"}, {"panel", "1ht"}, {"close 1", "ht"}, {"back 0", "0h"}, {"close 0", "ht"}},
+      {{"page", "0h"}, {"panel", "01h"}, {"aside 0", "1ht"}, {"back 0", "01h"}, {"close 1", "0h"}, {"close 0", "ht"}},
   };
   for (const auto& steps : cases) {
     std::vector<std::shared_ptr<ui::PopupBase>> opened;
@@ -249,6 +251,8 @@ TEST_F(PopupsTest, WhatShowsFollowsFromAllThatAreOpen) {
       done += name + ", ";
       if (name.starts_with("close ")) {
         opened[name.back() - '0']->Close();
+      } else if (name.starts_with("aside ") || name.starts_with("back ")) {
+        dynamic_cast<FullscreenPopup&>(*opened[name.back() - '0']).StepAside(name.starts_with("aside "));
       } else if (name == "blurred") {
         const auto popup = ui::Create<TellmarBlurFullscreenPopup>();
         popup->UseDefaultAnimation = false;

@@ -5,6 +5,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "screens/home/MainScreen.h"
+#include "screens/popups/BubblePopup.h"
 #include "screens/tests/ScreenWorld.h"
 
 namespace screens {
@@ -49,6 +50,22 @@ TEST(SquadSubScreen, OffersSubstitutesWhileACardIsDraggedOffThePitch) {
   card.Dispatch(ui::DragEvents::DragEnded, &drag);
   tab.Frame();
   EXPECT_FALSE(panel->Clickable());
+}
+
+TEST(SquadSubScreen, ACarriedCardKeepsItsPlayerAndGoesBackWhenAPopupOpens) {
+  SquadTab tab;
+  auto& card = tab.Card("substitutesList", 0);
+  const std::string carried = card.PlayerData()->playerId;
+  ui::DragEventContext drag;
+  card.Dispatch(ui::DragEvents::DragStarted, &drag);
+  const std::string last = SquadModel::Instance().SubstitutePlayers().back()->playerId;
+  const auto squad = Communication::SampleAccount(platform::UtcNow().ToUnixMilliseconds())->squadData;
+  for (const auto& player : squad->allPlayers) player->isNew = player->playerId == last;  // he comes first from now on
+  SquadModel::Instance().UpdateData(*squad);
+  EXPECT_EQ(card.PlayerData()->playerId, carried);
+  EXPECT_EQ(card.Parent(), &tab.app->Draggable());
+  tab.app->Popups().Open<BubblePopup>();
+  EXPECT_NE(card.Parent(), &tab.app->Draggable());
 }
 
 TEST(SquadSubScreen, AFormationThatIsChosenLinesTheSquadUpAnew) {

@@ -35,8 +35,9 @@ constexpr const char* Help =
 struct Shape {
   const char* name;
   int width, height;  // half of what such devices have: a page of pictures is looked at, not played
+  int notch = 0;
 };
-constexpr Shape Shapes[] = {{"phone", 540, 960}, {"tall", 540, 1200}, {"tablet", 768, 1024}};
+constexpr Shape Shapes[] = {{"phone", 540, 960}, {"tall", 540, 1200, 80}, {"tablet", 768, 1024}};
 
 // Those that assets/Texts has.
 const LanguageInfo* const Languages[] = {&LanguageInfo::English, &LanguageInfo::Italian, &LanguageInfo::Serbian,
@@ -72,7 +73,10 @@ class Photographer {
   Photographer(const Visit& visit, const platform::Path& folder)
       : visit(visit),
         folder(folder),
-        host({.width = visit.shape->width, .height = visit.shape->height, .dotsPerInch = 80}),
+        host({.width = visit.shape->width,
+              .height = visit.shape->height,
+              .dotsPerInch = 80,
+              .insets = {.top = visit.shape->notch}}),
         game(platform::FolderPaths::Under(platform::ShippedFolder(), scratch.path)) {
     host.SetFrameSeconds(0.05f);
     screens::TellmarApp::OpensClub = true;

@@ -5,6 +5,7 @@
 #include "base/math/Scalar.h"
 #include "ui/controls/LayoutGroups.h"
 #include "ui/input/DropTargetAddon.h"
+#include "ui/overlays/DisplayableControl.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/LayoutingManager.h"
 
@@ -63,6 +64,16 @@ void DraggableAddon::LiftOut() {
   if (SetRenderGroupOnDraggedControl) control.SetIsRenderGroup(true);
   control.SetGlobalPosition(place->position);
   if (KeepEmptySpaceWhereElementWas) LeavePlaceholder();
+  if (std::exchange(hearsOfPopups, true)) return;
+  SafeSubscribe({control.App()->Popups(), DisplayableControl::Events::Opening},
+                {this, &DraggableAddon::OnPopupOpening});
+}
+
+// It would lie above the popup.
+void DraggableAddon::OnPopupOpening() {
+  if (!place) return;
+  DragEventContext droppedNowhere;
+  Control()->Dispatch(DragEvents::DragEnded, &droppedNowhere);
 }
 
 void DraggableAddon::LeavePlaceholder() {

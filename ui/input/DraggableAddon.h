@@ -10,7 +10,8 @@
 namespace ui {
 
 // Lets its control be carried about. While it is dragged it lies above everything else; then it goes back to its place,
-// and is offered to the drop targets under the pointer. Its control needs a drag negotiator as well.
+// and is offered to the drop targets under the pointer. A popup that opens meanwhile ends the drag. Its control needs a
+// drag negotiator as well.
 class DraggableAddon : public Addon {
  public:
   static const EventType DragStarting;  // still in its place
@@ -45,8 +46,10 @@ class DraggableAddon : public Addon {
   void LeavePlaceholder();
   void MovePlaceholder(Orientation along);
   void PutBack();
+  void OnPopupOpening();
 
   std::optional<Place> place;  // while it is dragged
+  bool hearsOfPopups = false;
 };
 
 }  // namespace ui
