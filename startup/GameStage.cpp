@@ -113,6 +113,8 @@ void GameStage::LetServer(const std::string& event) {
   backend::LocalServer& server = base::Deref(game.Server());
   if (const auto bytes = After(event, "break after "))
     return server.world.faults.Set({.cutAfterSending = ParseNumber(*bytes)});
+  if (event == "lose its next answer")
+    return server.world.faults.Set({.nextAnswers = {backend::Faults::Answer::Dropped}});
   if (const auto name = After(event, "answer ")) {
     const auto status = base::ParseEnum<Communication::GWLoginStatus>(*name);
     if (!status || !base::IsDefined(*status)) throw base::FormatException(*name + " is no GWLoginStatus");

@@ -56,7 +56,18 @@ void CLGroupsControl::RefreshScheduleList(const model::ChampionsLeagueDataWrappe
   const int last = int(rows->size()) - 1;
   scheduleList->SetSelectedIndex(current < 0 ? last : std::min(current, last));
   scheduleList->SetDataProvider(rows);
-  scheduleList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered);
+  ShowSelectedRound();
+}
+
+// No match is cut in two above the selected one: the first round is on top if there is room, else that match's own.
+void CLGroupsControl::ShowSelectedRound() {
+  const int first = scheduleList->SelectedIndex();
+  scheduleList->ScrollToTop();
+  if (first < 2 || scheduleList->GetLastVisibleRendererIndex() > first) return;
+  const auto* lastBefore = scheduleList->GetListItem(first - 2);
+  const float head = scheduleList->GetListItem(first)->Y() - lastBefore->Y() - lastBefore->Size().height;
+  scheduleList->ScrollToBottom();
+  scheduleList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilJustFits, {0, head});
 }
 
 }  // namespace screens

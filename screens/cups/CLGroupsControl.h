@@ -19,6 +19,7 @@ class CLGroupsControl : public ui::DataControl {
 
  private:
   void RefreshScheduleList(const model::ChampionsLeagueDataWrapper& league);
+  void ShowSelectedRound();
 
   std::shared_ptr<ui::ListControl> standingList;
   std::shared_ptr<ui::ScrollList> scheduleList;

@@ -17,6 +17,7 @@ void GameModePopup::OnStartInRuntime() {
 
 void GameModePopup::AskAgainSoon(base::Callback<void()> ask) {
   constexpr float Seconds = 3;
+  Tabs().SetSpinnerActive(true);
   if (std::exchange(isAskingAgain, true)) return;
   StartTimer(Seconds, [this, ask = std::move(ask)] {
     isAskingAgain = false;

@@ -18,7 +18,7 @@ class GameModePopup : public FullscreenPopup, public ui::IGameModePopup {
   void OnStartInRuntime() override;
   void OnDestroy() override;
 
-  // For a question that got no answer. Until then the pages stay empty.
+  // For a question that got no answer. Until one comes, the pages stay hidden.
   void AskAgainSoon(base::Callback<void()> ask);
 
  private:

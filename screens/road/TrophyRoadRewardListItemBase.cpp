@@ -63,11 +63,9 @@ void TrophyRoadRewardListItemBase::OnDataChanged() {
   claimedLabel->SetVisible(isClaimed);
   claimNowLabel->SetVisibleAndIncludeInLayout(isClaimable);
   rewardHeader->SetColor(isClaimable ? DarkBlue : ui::UiColor::White);
-  rewardSubheader->SetColor(textColor);
+  rewardSubheader->SetColor(isClaimed ? ui::UiColor::White : textColor);
   rewardSubheader->SetVisibleAndIncludeInLayout(!isClaimable);
-  for (const auto& part :
-       {std::static_pointer_cast<Control>(rewardGroup), std::static_pointer_cast<Control>(claimedLabel)})
-    part->SetAlpha(isClaimed ? ClaimedAlpha : 1);
+  rewardGroup->SetAlpha(isClaimed ? ClaimedAlpha : 1);
   ShowReward(*row);
   PlaceParts(row->isRight);
   ShowLine(*row);

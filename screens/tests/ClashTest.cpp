@@ -163,6 +163,9 @@ TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
     }
     panel->SetData(world.match);
     EXPECT_EQ(textOf("scoreLabel"), scoreText);
+    world.Frame();
+    const auto* shown = panel->GetById<ui::Label>("scoreLabel");
+    EXPECT_LT(shown->TextWidth(), shown->Size().width) << scoreText << " lies over the crests";
     EXPECT_EQ(textOf("aggregateLabel"), aggregate);
     EXPECT_EQ(panel->GetById("userWinnerLabel")->Visible(), userWins);
     EXPECT_EQ(panel->GetById("opponentWinnerLabel")->Visible(), opponentWins);
