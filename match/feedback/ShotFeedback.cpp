@@ -102,7 +102,9 @@ void ShowShootToast(ArchZone zone, IMatchToast& toast) {
                                                                   {"toast_perfect", {0, 1, 0, 1}}};
   const auto& [key, color] = base::At(Words, int32_t(zone));
   const auto& screen = platform::Screen();
-  toast.ShowMessage(content::QvLocalization::Get(key), color, {float(screen.Width()) / 2, float(screen.Height()) / 2});
+  // In the middle he would run into it, and it would hide the ball on its way.
+  toast.ShowMessage(content::QvLocalization::Get(key), color,
+                    {0.5f * float(screen.Width()), 0.76f * float(screen.Height())});
 }
 
 }  // namespace

@@ -29,9 +29,9 @@ HeldCameras& Held() {
   return cameras;
 }
 
-// What is said of a shot stands in the middle of the screen, so the goal has to be above it.
+// Below the goal there has to be room for who has shot, and for what is said of it.
 CameraPlace WithGoalAboveWords(CameraPlace place, Vector3 goal) {
-  constexpr float BelowGoal = 0.43f;  // of the screen, from the top
+  constexpr float BelowGoal = 0.48f;  // of the screen, from the top
   const Vector3 toGoal = goal - place.from, ahead = place.to - place.from;
   const float above = std::atan((1 - 2 * BelowGoal) * std::tan(place.fieldOfView * base::DegreesToRadians / 2));
   const float rise = std::atan2(toGoal.y, std::hypot(toGoal.x, toGoal.z)) - above;

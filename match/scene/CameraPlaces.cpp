@@ -89,7 +89,8 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
 }
 
 CameraPlace PlaceBehindGoal(const CameraTargets& targets, float distance, float height) {
-  constexpr float Margin = 1.08f, GoalEnds = 0.63f;  // of its width, and of the screen from the top
+  constexpr float Margin = 1.08f, GoalEnds = 0.63f;   // of its width, and of the screen from the top
+  constexpr float Sky = 12 * base::DegreesToRadians;  // begins above the stands; long phones would show much of it
   const auto& screen = platform::Screen();
   const Vector3 goal = targets.goal, ball = {targets.ball.x, 0, targets.ball.z};
   const Vector3 place = goal + (goal - ball).Normalized() * distance;
@@ -100,9 +101,10 @@ CameraPlace PlaceBehindGoal(const CameraTargets& targets, float distance, float 
   const float aside = Margin * Cross(toOne, ahead).Length() / Dot(toOne, ahead);
   const float half = aside * float(screen.Height()) / float(screen.Width());
   const float belowMiddle = std::atan((2 * GoalEnds - 1) * half);
-  const float fall = std::tan(std::atan2(height, Dot(goal - place, ahead)) - belowMiddle);
-  const Vector3 from = place + Up * height;
-  return {from, from + (ahead - Up * fall) * distance, 2 * std::atan(half) / base::DegreesToRadians};
+  const float toGoal = Dot(goal - place, ahead);
+  const float pitch = std::max(std::atan2(height, toGoal) - belowMiddle, std::atan(half) - Sky);
+  const Vector3 from = place + Up * (toGoal * std::tan(pitch + belowMiddle));
+  return {from, from + (ahead - Up * std::tan(pitch)) * distance, 2 * std::atan(half) / base::DegreesToRadians};
 }
 
 void AddCameras(SceneNode& parent, SceneNode& ball) {

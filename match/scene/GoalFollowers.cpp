@@ -39,7 +39,9 @@ void GlidingGoalFollower::Jump() {
 
 void GlidingGoalFollower::OnLateUpdate() {
   constexpr float Rest = 0.95f, FramesPerSecond = 60;  // of the way, that is left after one of them
-  const float share = 1 - std::pow(Rest, FramesPerSecond * platform::Time().UnscaledDelta());
+  constexpr float Far = 2.5f;  // metres, from where it hurries: a ball that is passed mustn't leave the screen
+  const float hurry = 1 + std::pow(Distance(Node().Position(), Target()) / Far, 2.f);
+  const float share = 1 - std::pow(Rest, hurry * FramesPerSecond * platform::Time().UnscaledDelta());
   Node().SetPosition(base::Lerp(Node().Position(), Target(), share));
   Face();
 }

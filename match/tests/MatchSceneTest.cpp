@@ -72,6 +72,23 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
   CameraHolder::ResetState();
 }
 
+TEST(MatchScene, ABallThatIsPassedStaysInThePicture) {
+  constexpr float FrameSeconds = 1 / 60.0f, Speed = 20;
+  SceneOfAMatch match({.width = 1080, .height = 1920});
+  CameraHolder::Initialize();
+  Vector3 ball = {20, 0.1f, -18};
+  match.scene.ball->Node().SetPosition(ball);
+  match.host.RunFor(2);
+  while (ball.z < 18) {
+    ball.z += Speed * FrameSeconds;
+    match.scene.ball->Node().SetPosition(ball);
+    match.host.RunFrame();
+    const float across = platform::Camera::Main()->WorldToViewportPoint(ball).x;
+    ASSERT_TRUE(across > 0.05f && across < 0.95f) << across << " at " << ball.z;
+  }
+  CameraHolder::ResetState();
+}
+
 TEST(MatchScene, TheGoalLiesBelowTheClockHoweverFarItIs) {
   SceneOfAMatch match;
   MatchSceneReferences& scene = match.scene;

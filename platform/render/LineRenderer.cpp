@@ -20,7 +20,7 @@ base::Vector3 At(std::span<const base::Vector3> points, ptrdiff_t index, bool is
   return points[size_t(isLoop ? (index + count) % count : std::clamp<ptrdiff_t>(index, 0, count - 1))];
 }
 
-// Two vertices a point, to both sides of the line as the camera sees it.
+// Vertices to both sides of the line as the camera sees it.
 void MakeBand(Mesh& mesh, std::span<const base::Vector3> points, bool isLoop, const View& view, const Look& look) {
   mesh.Clear();
   if (points.size() < 2) return;
@@ -49,21 +49,27 @@ void MakeBand(Mesh& mesh, std::span<const base::Vector3> points, bool isLoop, co
     const auto seen = [&](base::Vector3 along) { return (along - sight * Dot(along, sight)).Normalized(); };
     const base::Vector3 in = seen(point - At(points, index - 1, isLoop)),
                         out = seen(At(points, index + 1, isLoop) - point);
-    const base::Vector3 across = Cross(sight, in + out).Normalized();
-    if (across.SquaredLength() > 0) side = across;  // else the line runs straight towards the camera
-    // At a bend the band keeps its width; sharp ones are cut, or they would reach far out.
-    constexpr float SharpestBend = 0.35f;
-    const float parts = in.Length() + out.Length();
-    const float bend = parts > 0 ? std::max(SharpestBend, (in + out).Length() / parts) : 1;
-
     const float t = length > 0 ? passed[i] / length : 0;
-    const base::Vector3 half = side * (base::Lerp(look.startWidth, look.endWidth, t) / 2 / bend);
-    vertices.insert(vertices.end(), {point - half, point + half});
-    uvs.insert(uvs.end(), {{t, 0}, {t, 1}});
-    colors.insert(colors.end(), 2, Lerp(look.startColor, look.endColor, t));
-    if (i == 0) continue;
-    const auto first = int32_t(2 * i - 2);
-    triangles.insert(triangles.end(), {first, first + 1, first + 2, first + 2, first + 1, first + 3});
+    const auto add = [&](base::Vector3 along, float bend) {
+      const base::Vector3 across = Cross(sight, along).Normalized();
+      if (across.SquaredLength() > 0) side = across;  // else the line runs straight towards the camera
+      const base::Vector3 half = side * (base::Lerp(look.startWidth, look.endWidth, t) / 2 / bend);
+      const auto next = int32_t(vertices.size());
+      vertices.insert(vertices.end(), {point - half, point + half});
+      uvs.insert(uvs.end(), {{t, 0}, {t, 1}});
+      colors.insert(colors.end(), 2, Lerp(look.startColor, look.endColor, t));
+      if (next > 0) triangles.insert(triangles.end(), {next - 2, next - 1, next, next, next - 1, next + 1});
+    };
+    // At a bend the band keeps its width; where it turns back it ends and begins anew, or a spike would stand out.
+    constexpr float SharpestBend = 0.7f;
+    const float parts = in.Length() + out.Length();
+    const float bend = parts > 0 ? (in + out).Length() / parts : 1;
+    if (bend >= SharpestBend) {
+      add(in + out, bend);
+    } else {
+      add(in, 1);
+      add(out, 1);
+    }
   }
   mesh.SetVertices(vertices);
   mesh.SetUvs(0, uvs);

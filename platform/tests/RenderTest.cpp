@@ -307,6 +307,13 @@ TEST(LineRenderer, ShowsItsFlatSideToTheCamera) {
     EXPECT_THAT(picture.At(50, 38), Near(Black)) << from.y;
     EXPECT_THAT(picture.At(15, 50), Near(Black)) << from.y;
   }
+
+  line.positions = {{-3, 0, 0}, {3, 0, 0}, {-3, 1, 0}};
+  node.SetPosition({0, 0, -20});
+  node.LookAt({0, 0, 0});
+  const Picture picture = TakePicture();
+  EXPECT_THAT(picture.At(75, 50), Near(Red));
+  EXPECT_THAT(picture.At(90, 50), Near(Black)) << "no spike where it turns back";
 }
 
 TEST(TrailRenderer, LeavesWhereTheNodeWasForItsTime) {

@@ -300,6 +300,7 @@ base::Routine VodaRarezedaControl::AnnounceWinner(bool homeWon) {
   co_await Phase(SecondsToGlow, [&](float way) {
     winner.SetUniformScale(base::Lerp(1, LargestGlow, SmoothStep(way)));
     loser.SetUniformScale(1 - SmoothStep(way));
+    carrierLabel->SetAlpha(1 - SmoothStep(way));  // what follows is seen through
   });
 }
 
