@@ -284,8 +284,12 @@ TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAndAllThatFollowsAreSeen)
   data->homeUser = data->awayUser = model::UserModel::Instance().Data();
   data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>();
   screens::MatchRewardsPopup::ShowWhenHome(data);
-  run.Pass(30);
-  EXPECT_TRUE(app.Popups().TopControl<screens::MatchRewardsPopup>());
+  run.WaitFor([&app] {
+    const bool isShown = bool(app.Popups().TopControl<screens::MatchRewardsPopup>());
+    if (!isShown) app.Popups().CloseAll();  // a special offer, whose pictures may have come first
+    return isShown;
+  });
+  run.Pass(3);
   EXPECT_FALSE(isTold());
 
   app.Popups().TopControl()->GetById<ui::Button>("claimButton")->Dispatch(ui::MouseEvents::Click);
