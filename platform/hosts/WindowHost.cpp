@@ -9,6 +9,7 @@
 #include "platform/hosts/AudioOutput.h"
 #include "platform/hosts/WindowInput.h"
 #include "platform/render/Camera.h"
+#include "platform/render/PictureStream.h"
 
 namespace platform {
 namespace {
@@ -181,6 +182,7 @@ class WindowHost : public Host {
   Window window;
   Graphics graphics;
   Engine engine;
+  PictureStream pictures;
   StackReader stacks;
   AudioOutput loudspeakers{engine.audio};
   WindowInput input{engine.input};

@@ -1,8 +1,12 @@
 #include "platform/render/Texture.h"
 
+#include <cstring>
+
 #include "base/Exception.h"
 #include "platform/Console.h"
+#include "platform/packing/Crc32.h"
 #include "platform/render/GpuResource.h"
+#include "platform/render/PictureStream.h"
 #include "platform/storage/File.h"
 
 namespace platform {
@@ -20,6 +24,12 @@ Picture Chequered() {
   return picture;
 }
 
+uint32_t ReadNumber(std::span<const std::byte> file, size_t at) {
+  uint32_t number = 0;
+  for (size_t i = 0; i < 4; ++i) number = number << 8 | std::to_integer<uint32_t>(file[at + i]);
+  return number;
+}
+
 struct Size {
   int32_t width = 0, height = 0;
 };
@@ -31,13 +41,25 @@ Size ReadPngSize(std::span<const std::byte> file) {
   if (file.size() < sizeof Start + 8 || !std::equal(std::begin(Start), std::end(Start), head))
     throw base::FormatException("it is neither PNG nor JPEG");
 
-  const auto number = [&](int at) {
-    return int32_t(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
-  };
-  const Size size = {number(16), number(20)};
+  const Size size = {int32_t(ReadNumber(file, 16)), int32_t(ReadNumber(file, 20))};
   if (size.width <= 0 || size.height <= 0 || size.width > Picture::MaxSide || size.height > Picture::MaxSide)
     throw base::FormatException("its size can't be");
   return size;
+}
+
+// A PNG file is a signature and chunks: each a length, a name, its data and their checksum. The last is "IEND".
+bool IsSoundPng(std::span<const std::byte> file) {
+  constexpr size_t SignatureSize = 8, NameSize = 4, Rest = 12;  // of a chunk, without its data
+  if (file.size() < SignatureSize || Picture::IsJpeg(file)) return false;
+  for (file = file.subspan(SignatureSize); file.size() >= Rest;) {
+    const size_t size = ReadNumber(file, 0);
+    if (size > file.size() - Rest) return false;
+    const auto summed = file.subspan(4, NameSize + size);
+    if (Crc32(summed) != ReadNumber(file, 8 + size)) return false;
+    if (std::memcmp(summed.data(), "IEND", NameSize) == 0) return true;
+    file = file.subspan(Rest + size);
+  }
+  return false;
 }
 
 void Report(const std::string& path, const base::Exception& error) {
@@ -45,6 +67,15 @@ void Report(const std::string& path, const base::Exception& error) {
 }
 
 }  // namespace
+
+Picture ReadPicture(std::span<const std::byte> file, const std::string& path) {
+  try {
+    return Picture::ReadPng(file);
+  } catch (const base::Exception& error) {
+    Report(path, error);
+    return Chequered();
+  }
+}
 
 Texture::Texture(Picture picture, std::string name)
     : name(std::move(name)), width(picture.width), height(picture.height), picture(std::move(picture)) {}
@@ -62,7 +93,7 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path, std::vector<std:
     if (Picture::IsJpeg(file)) return std::make_shared<Texture>(Picture::ReadJpeg(file), path);
     const Size size = ReadPngSize(file);
     auto texture = std::make_shared<Texture>(Picture{.width = size.width, .height = size.height}, path);
-    texture->file = std::move(file);
+    texture->file = std::make_shared<const std::vector<std::byte>>(std::move(file));
     return texture;
   } catch (const base::Exception& error) {
     Report(path, error);
@@ -71,6 +102,7 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path, std::vector<std:
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file, std::string name) {
+  if (IsSoundPng(file)) return Load(name, {file.begin(), file.end()});
   try {
     return std::make_shared<Texture>(Picture::IsJpeg(file) ? Picture::ReadJpeg(file) : Picture::ReadPng(file),
                                      std::move(name));
@@ -80,13 +112,7 @@ std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file, std::s
 }
 
 const Picture& Texture::Pixels() const {
-  if (!picture.pixels.empty() || file.empty()) return picture;
-  try {
-    picture = Picture::ReadPng(file);
-  } catch (const base::Exception& error) {
-    Report(name, error);
-    picture = Chequered();
-  }
+  if (picture.pixels.empty() && file) picture = ReadPicture(*file, name);
   return picture;
 }
 
@@ -94,18 +120,21 @@ void Texture::SetPixels(Picture pixels) {
   width = pixels.width;
   height = pixels.height;
   picture = std::move(pixels);
-  file.clear();
+  file = nullptr;
+  coming = nullptr;
   ++version;
 }
 
-void Texture::DropDecodedPixels() const {
-  if (!file.empty()) picture.pixels = {};
+void Texture::Prepare() const {
+  PictureStream* stream = PictureStream::Current();
+  if (stream && file && !coming && !resource) coming = stream->Decode(file, name, 0);
 }
 
 void Texture::Destroy() {
   isDestroyed = true;
   picture.pixels = {};
-  file.clear();
+  file = nullptr;
+  coming = nullptr;
   resource = nullptr;
   EndHandles();
 }

@@ -11,6 +11,7 @@
 
 namespace platform {
 
+struct ComingPicture;
 struct GpuResource;  // what a graphics device keeps for an object
 
 // Pixels in memory: red, green, blue and alpha of 8 bits each, alpha not multiplied in, the top row first.
@@ -54,6 +55,9 @@ class Texture : public base::Handled {
   const Picture& Pixels() const;
   void SetPixels(Picture picture);
 
+  // For what is soon to be drawn: where pictures are streamed, its file is decoded meanwhile.
+  void Prepare() const;
+
   // Whoever still holds a destroyed texture draws it as if there were none.
   void Destroy();
   bool IsDestroyed() const { return isDestroyed; }
@@ -67,13 +71,13 @@ class Texture : public base::Handled {
 
  private:
   friend class GlTextures;
-  void DropDecodedPixels() const;  // those that the file can give again
 
   int32_t width = 0;
   int32_t height = 0;
   bool isDestroyed = false;
-  uint32_t version = 0;         // grows with every change of the pixels
-  std::vector<std::byte> file;  // that gives the pixels when they are needed
+  uint32_t version = 0;                                // grows with every change of the pixels
+  std::shared_ptr<const std::vector<std::byte>> file;  // that gives the pixels when they are needed
+  mutable std::shared_ptr<const ComingPicture> coming;
   mutable Picture picture;
   mutable std::shared_ptr<GpuResource> resource;
 };

@@ -1,6 +1,9 @@
 // Measures the whole game, without a window, in one table: how long one waits, what a frame costs, and what it holds.
-// What a graphics card would do is not in it. Numbers of a release build count; on a busy machine, only those of the
-// processor do, which are the work of all threads.
+// What a graphics card would do is not in it: a driver that draws nothing takes its place. Numbers of a release build
+// count; on a busy machine, only those of the processor do, which are the work of all threads.
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
@@ -17,6 +20,9 @@
 #include "model/user/UserModel.h"
 #include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/render/Camera.h"
+#include "platform/render/GpuResource.h"
+#include "platform/render/PictureStream.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
@@ -56,6 +62,13 @@ void Print(const std::string& what, Duration duration, double wanted = 0) {
   Print(what, duration.waited, "ms", wanted, duration.worked);
 }
 
+// Milliseconds that the processor has worked for this thread.
+double WorkOfThread() {
+  timespec time = {};
+  ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000;
+}
+
 double MemoryInMegabytes() {
   std::ifstream status("/proc/self/status");
   for (std::string line; std::getline(status, line);)
@@ -72,6 +85,38 @@ double SizeInMegabytes(const platform::Path& folder) {
 
 class Measurement {
  public:
+  // What the main thread does while everything is seen for the first time, by a graphics card that draws nothing.
+  void RunDrawing() {
+    ::setenv("GALLIUM_NOOP", "1", 1);
+    platform::Graphics::Current().UseRealDevice();
+    pictures.emplace();
+    const base::Callback<void()> draw = [this] {
+      const double start = WorkOfThread();
+      platform::DrawCameras();
+      drawing = WorkOfThread() - start;
+    };
+    platform::Frames().Draw += draw;
+    Start();
+    host.SetRealTime(true);  // pictures come while frames are shown
+    std::vector<Drawn> openings = {SlowestFrame("home", 60, [] {})};
+    stage.emplace(*game);
+    host.SetFrameSeconds(1 / 60.0f);
+    for (const std::string& name : GameStage::AllScreens())
+      openings.push_back(SlowestFrame(name, 30, [&] { platform::Guard([&] { stage->Open(name); }); }));
+    std::ranges::sort(openings, std::ranges::greater(), &Drawn::drawing);
+    constexpr size_t Shown = 8;
+    openings.resize(std::min(openings.size(), Shown));
+    PrintDrawn(openings);
+    Print("textures of all screens", double(platform::CardMemory::Total()) / 1024 / 1024, "MB", 120);
+
+    BeginMatch();
+    openings = {SlowestFrame("a match's first frame", 1, [] {}), SlowestFrame("a match's next frames", 600, [] {})};
+    PrintDrawn(openings);
+    platform::Frames().Draw -= draw;
+    platform::Frames().Quit();
+    host.Run();
+  }
+
   void Run() {
     Start();
     OpenScreens();
@@ -231,8 +276,33 @@ class Measurement {
     }
   }
 
+  struct Drawn {
+    std::string name;
+    double whole = 0, drawing = 0;  // milliseconds of the slowest frames
+  };
+  template <class Open>
+  Drawn SlowestFrame(const std::string& name, int frames, Open open) {
+    Drawn slowest = {name};
+    for (int i = 0; i < frames; ++i) {
+      const double start = WorkOfThread();
+      if (i == 0) open();
+      host.RunFrame();
+      slowest.whole = std::max(slowest.whole, WorkOfThread() - start);
+      slowest.drawing = std::max(slowest.drawing, drawing);
+    }
+    return slowest;
+  }
+  static void PrintDrawn(const std::vector<Drawn>& frames) {
+    for (const Drawn& frame : frames) {
+      Print(frame.name + ", seen first", frame.whole, "ms");
+      Print("  of it drawing", frame.drawing, "ms", 33);
+    }
+  }
+
+  double drawing = 0;  // milliseconds of the last frame
   platform::TemporaryFolder device;
   platform::HeadlessHost host;
+  std::optional<platform::PictureStream> pictures;
   std::optional<Game> game;
   std::optional<GameStage> stage;
 };
@@ -241,6 +311,15 @@ constexpr const char* Help = "speed   measures the whole game for some minutes, 
 
 int Main(base::Arguments& arguments) {
   arguments.End();
+  // First, in a process of its own: the other one must not find anything ready, nor pay for drawing.
+  std::fflush(stdout);
+  const pid_t drawing = ::fork();
+  if (drawing == 0) {
+    platform::Guard([] { Measurement().RunDrawing(); });
+    std::fflush(nullptr);
+    ::_exit(0);
+  }
+  ::waitpid(drawing, nullptr, 0);
   Measurement().Run();
   return 0;
 }

@@ -104,9 +104,11 @@ void GlDevice::Resize(int32_t width, int32_t height) {
 
 void GlDevice::Draw(const View& view, std::span<const Drawing* const> drawings) {
   bin->Empty();
+  textures.BeginView();
   textures.DrawInto(view.target ? *view.target : *screen);
   glViewport(GLint(view.pixels.x), GLint(view.pixels.y), GLsizei(view.pixels.width), GLsizei(view.pixels.height));
   Clear(view);
+  viewSize = {view.pixels.width, view.pixels.height};
 
   const base::Matrix4 worldToClip = view.projection * view.worldToCamera;
   cameraPosition = view.worldToCamera.Inverse().Point({});
@@ -141,7 +143,10 @@ void GlDevice::DrawSky(const View& /*view*/, const base::Matrix4& worldToClip) {
 
 void GlDevice::DrawMesh(const Drawing& drawing, const base::Matrix4& worldToClip) {
   const bool hasBones = !drawing.bones.empty();
+  const ShownMesh shown = {*drawing.mesh, worldToClip, drawing.localToWorld, viewSize};
+  textures.SetShownMesh(hasBones ? nullptr : &shown);
   const GlProgram* program = Use(*drawing.material, hasBones);
+  textures.SetShownMesh(nullptr);
   if (!program) return;
   SetMatrix(program->localToWorld, drawing.localToWorld);
   SetMatrix(program->worldToClip, worldToClip);

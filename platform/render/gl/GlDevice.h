@@ -39,6 +39,7 @@ class GlDevice : public RenderDevice {
   std::shared_ptr<RenderTexture> screen;
   std::shared_ptr<Mesh> square;  // from (0, 0) to (1, 1)
   base::Vector3 cameraPosition;  // of the view that is being drawn
+  base::Vector2 viewSize;        // in pixels
 };
 
 }  // namespace platform

@@ -1,6 +1,7 @@
 #include "platform/render/gl/GlTextures.h"
 
 #include "platform/render/GpuResource.h"
+#include "platform/render/PictureStream.h"
 #include "platform/render/ShrinkingRenderTexture.h"
 
 namespace platform {
@@ -8,6 +9,10 @@ namespace platform {
 struct GlTexture : GpuResource {
   std::weak_ptr<GlBin> device;
   GlObject texture;
+  CardMemory memory;
+  int halvings = 0;       // of a picture that is never shown larger
+  int lastShown = 0;      // the view
+  int lastMissed = 0;     // the last one that had to do without it
   GlObject framebuffer;   // of render textures
   GlObject depthStencil;  // of those that have one
   // Those with several samples a pixel are drawn elsewhere, and get their pixels when they are read.
@@ -23,24 +28,10 @@ struct GlTexture : GpuResource {
 
 namespace {
 
+constexpr size_t MostUploaded = 8 << 20;   // bytes for a view, but at least one picture
+constexpr size_t MostForFiles = 72 << 20;  // bytes, where more isn't on the screen at once
+constexpr int ViewsToStay = 120;
 constexpr GLenum UploadUnit = GL_TEXTURE15;  // no shader reads from it, so uploads disturb none
-
-// Filtering and blending need colours with their alpha multiplied in, or edges get dark or light seams.
-std::vector<uint8_t> Premultiplied(const Picture& picture) {
-  std::vector<uint8_t> pixels(picture.pixels.size());
-  const size_t row = size_t(picture.width) * 4;
-  for (int32_t y = 0; y < picture.height; ++y) {
-    const uint8_t* from = &picture.pixels[size_t(y) * row];
-    uint8_t* to = &pixels[size_t(picture.height - 1 - y) * row];  // the card wants the lowest row first
-    for (size_t x = 0; x < row; x += 4) {
-      const uint32_t alpha = from[x + 3];
-      for (size_t channel = 0; channel < 3; ++channel)
-        to[x + channel] = uint8_t((from[x + channel] * alpha + 127) / 255);
-      to[x + 3] = uint8_t(alpha);
-    }
-  }
-  return pixels;
-}
 
 // Gives the current framebuffer memory for a part of its pixels.
 void Attach(GLuint renderbuffer, GLenum part, GLenum format, const RenderTexture& texture) {
@@ -74,8 +65,11 @@ void GlTextures::Bind(int unit, const Texture* texture, bool clearIfNone) {
   const bool isNone = texture == nullptr || texture->IsDestroyed() || texture->Width() == 0;
   // Making it now would change the target of the drawing that needs it.
   const bool wasNeverDrawnInto = !isNone && !texture->resource && dynamic_cast<const RenderTexture*>(texture);
-  const Texture& shown = wasNeverDrawnInto ? clear : isNone ? clearIfNone ? clear : white : *texture;
-  GlTexture& held = Fetch(shown);
+  const bool isMissing = isNone || wasNeverDrawnInto;
+  const Texture& shown = !isMissing ? *texture : wasNeverDrawnInto || clearIfNone ? clear : white;
+  GlTexture* fetched = &Fetch(shown);
+  if (!isMissing && texture->file && !Stream(*texture, *fetched)) fetched = &Fetch(clear);
+  GlTexture& held = *fetched;
   if (held.hasNewSamples) {
     GLint target = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
@@ -117,6 +111,7 @@ GlTexture& GlTextures::Fetch(const Texture& texture) {
     made->device = bin;
     made->texture = GlObject::Texture(bin);
     held = made.get();
+    if (texture.file) fromFiles.push_back(made);
     texture.resource = std::move(made);
     held->version = texture.version - 1;
   }
@@ -124,25 +119,79 @@ GlTexture& GlTextures::Fetch(const Texture& texture) {
     UploadMask(*mask, *held);
     return *held;
   }
-  if (held->version == texture.version) return *held;
+  if (held->version == texture.version || texture.file) return *held;
 
   held->version = texture.version;
   if (const auto* target = dynamic_cast<const RenderTexture*>(&texture))
     MakeTarget(*target, *held);
   else
-    Upload(texture, *held);
+    Upload(CardPicture::From(texture.Pixels()), texture, *held);
   return *held;
 }
 
-void GlTextures::Upload(const Texture& texture, GlTexture& held) {
-  const Picture& picture = texture.Pixels();
-  const std::vector<uint8_t> pixels = Premultiplied(picture);
+void GlTextures::BeginView() {
+  ++view;
+  uploadedInView = 0;
+}
+
+bool GlTextures::Stream(const Texture& texture, GlTexture& held) {
+  held.lastShown = view;
+  const bool isThere = held.memory.Bytes() > 0;
+  if (isThere && held.halvings == 0) return true;
+  PictureStream* stream = PictureStream::Current();
+  const int halvings = stream && shownMesh ? shownMesh->Halvings(texture.Width(), texture.Height()) : 0;
+  if (isThere && held.halvings <= halvings) return true;
+  // Not in the middle of a view: what opens and what closes a clip must have the same shape.
+  if (held.lastMissed == view) return isThere;
+
+  if (!stream) {
+    Upload(CardPicture::From(texture.Pixels()), texture, held);
+    texture.picture.pixels = {};  // the file can give them again
+  } else {
+    const bool isOnItsWay = texture.coming && texture.coming->halvings <= halvings;
+    if (!isOnItsWay) texture.coming = stream->Decode(texture.file, texture.name, halvings);
+    if (!isOnItsWay || !texture.coming->isReady || uploadedInView >= MostUploaded) {
+      held.lastMissed = view;
+      return isThere;
+    }
+    const auto coming = std::exchange(texture.coming, nullptr);
+    uploadedInView += coming->picture.pixels.size();
+    Upload(coming->picture, texture, held);
+    held.halvings = coming->halvings;
+  }
+  MakeRoom();
+  return true;
+}
+
+// Gives back what was shown longest ago, and not just now.
+void GlTextures::MakeRoom() {
+  std::erase_if(fromFiles, [](const auto& each) { return each.expired(); });
+  std::vector<std::shared_ptr<GlTexture>> all;
+  size_t bytes = 0;
+  for (const auto& each : fromFiles) bytes += all.emplace_back(each.lock())->memory.Bytes();
+  if (bytes <= MostForFiles) return;
+  std::ranges::sort(all, {}, [](const auto& each) { return each->lastShown; });
+  for (const auto& each : all) {
+    if (bytes <= MostForFiles || each->lastShown > view - ViewsToStay) return;
+    bytes -= each->memory.Bytes();
+    each->memory.SetBytes(0);
+    each->halvings = 0;
+    --each->version;  // so that it comes again
+    each->texture = GlObject::Texture(bin);
+    each->wrapMode = WrapMode::Repeat;
+    each->filterMode = FilterMode::Point;
+  }
+}
+
+void GlTextures::Upload(const CardPicture& picture, const Texture& texture, GlTexture& held) {
   glActiveTexture(UploadUnit);
   glBindTexture(GL_TEXTURE_2D, held.texture);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+               picture.pixels.data());
   held.hasMipmaps = texture.filterMode == FilterMode::Trilinear;
   if (held.hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
-  texture.DropDecodedPixels();
+  held.halvings = 0;
+  held.memory.SetBytes(picture.pixels.size() * (held.hasMipmaps ? 4 : 3) / 3);
 }
 
 void GlTextures::UploadMask(const MaskTexture& texture, GlTexture& held) {
@@ -156,6 +205,7 @@ void GlTextures::UploadMask(const MaskTexture& texture, GlTexture& held) {
   if (isNew) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, texture.Width(), texture.Height(), 0, GL_RED, GL_UNSIGNED_BYTE,
                  texture.values.get());
+    held.memory.SetBytes(size_t(texture.Width()) * size_t(texture.Height()));
   } else {
     const int32_t first = texture.firstChangedRow;
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.Width(), texture.lastChangedRow - first + 1, GL_RED,

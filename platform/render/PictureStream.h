@@ -1,0 +1,67 @@
+#pragma once
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+#include "platform/render/Texture.h"
+
+namespace platform {
+
+// Pixels as the graphics card takes them: alpha multiplied in, the lowest row first.
+struct CardPicture {
+  int32_t width = 0;
+  int32_t height = 0;
+  std::vector<uint8_t> pixels;
+
+  static CardPicture From(const Picture& picture);
+  void Halve();  // both sides, which must be even
+};
+
+// How often both sides of a picture can be halved without a rest.
+int MostHalvings(int32_t width, int32_t height);
+
+struct ComingPicture {
+  std::shared_ptr<const std::vector<std::byte>> file;
+  std::string name;
+  int halvings = 0;
+  mutable CardPicture picture;  // for whoever takes it, once it is ready
+  std::atomic<bool> isReady = false;
+};
+
+// Decodes pictures on threads of its own, for a game in a window. While one exists no frame waits for a picture: what
+// hasn't come yet isn't drawn, and appears a moment later. What is shown small is kept small. Without a stream a frame
+// waits for all it shows, so that pictures which are taken of it lack nothing.
+//
+// For the main thread; one at a time.
+class PictureStream {
+ public:
+  PictureStream();
+  ~PictureStream();
+  PictureStream(const PictureStream&) = delete;
+  PictureStream& operator=(const PictureStream&) = delete;
+
+  static PictureStream* Current();  // null where there is none
+
+  // Has resources decoded that will soon be drawn; nothing where there is no stream.
+  static void Prepare(std::initializer_list<const char*> paths);
+
+  std::shared_ptr<const ComingPicture> Decode(std::shared_ptr<const std::vector<std::byte>> file, std::string name,
+                                              int halvings);
+
+ private:
+  void Work();
+
+  std::mutex mutex;
+  std::condition_variable hasWork;
+  std::deque<std::weak_ptr<ComingPicture>> waiting;  // nobody else holds those that aren't needed any more
+  bool isEnding = false;
+  std::vector<std::thread> threads;
+};
+
+// Of a PNG file. One that can't be read is reported with its path, and is a chequered square.
+Picture ReadPicture(std::span<const std::byte> file, const std::string& path);
+
+}  // namespace platform
