@@ -11,7 +11,14 @@ void AnimationEngineResources::Equip(FootballMatchConfig& config) {
   config.goalkeeperHeuristics = &goalkeeperHeuristicsParams;
 }
 
+void AnimationEngineResources::Prepare() {
+  if (library || coming.valid()) return;
+  coming = std::async(std::launch::async,
+                      [&files = platform::Resources()] { return std::make_shared<const AnimationLibrary>(files); });
+}
+
 std::shared_ptr<const AnimationLibrary> AnimationEngineResources::Library() {
+  if (coming.valid()) library = std::exchange(coming, {}).get();
   if (!library) library = std::make_shared<const AnimationLibrary>(platform::Resources());
   return library;
 }

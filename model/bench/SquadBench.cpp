@@ -20,6 +20,8 @@ struct BigSquad {
     core::SettingsKeeper::Init<communication::SettingsSchemaClean>();
     content::DownloadManager::Init(world.MakeCache());
     content::QvResources::AddResolver(std::make_shared<content::StreamingAssetResolver>());
+    if (!content::QvResources::IsAvailable(TellmarSettingsFetcher::SettingsBundleFile))
+      throw base::Exception("The game has no tuning: build the target \"downloads\"");
     TellmarSettingsFetcher::Instance().Fetch();
     world.RunUntil([] { return TellmarSettingsFetcher::Instance().SettingsBundle() != nullptr; });
 

@@ -5,6 +5,7 @@
 #include "core/Alerts.h"
 #include "core/HostraProxy.h"
 #include "core/helpers/RandomUtil.h"
+#include "football/animation/AnimationEngineResources.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/squad/SquadModel.h"
@@ -52,6 +53,7 @@ void MatchVsPopup::OnStartInRuntime() {
   model.OnMatchDataReady += {this, &MatchVsPopup::OnMatchDataReady};
   model.OnMatchStartFailed += {this, &MatchVsPopup::OnMatchStartFailed};
   model.StartMatch(versus.request);
+  football::AnimationEngineResources::I().Prepare();
   platform::PictureStream::Prepare({"Atlases/Match", "Atlases/Cards", "Atlases/Flags", "MatchScene/Stadium/Grass",
                                     "MatchScene/Stadium/Boards", "MatchScene/Stadium/Crowd"});
 }
