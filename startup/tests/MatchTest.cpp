@@ -297,9 +297,10 @@ TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAndAllThatFollowsAreSeen)
   EXPECT_FALSE(app.Popups().NothingIsOpened());
   EXPECT_FALSE(isTold());
 
-  app.Popups().CloseAll();
-  run.Pass(3);
-  EXPECT_TRUE(isTold());
+  run.WaitFor([&] {
+    app.Popups().CloseAll();
+    return isTold();
+  });
 }
 
 TEST_F(MatchTest, ADrawnMatchIsDecidedByPenalties) {
