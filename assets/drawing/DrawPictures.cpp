@@ -93,8 +93,16 @@ class Drawer {
       const bool isSmall = std::max(recipe.size.width, recipe.size.height) <= MaxSpriteSide;
       if (isSmall && !recipe.isAlone) sprites[recipe.table].push_back(&recipe);
     }
-    std::string settings;
-    for (const auto& [table, pictures] : sprites) settings += (settings.empty() ? "" : ",\n") + Pack(table, pictures);
+    // Who names no atlas gets the first that has the picture, which is its own.
+    std::string settings, guests;
+    for (auto& [table, pictures] : sprites) {
+      const size_t own = pictures.size();
+      for (const Recipe& recipe : tables.recipes)
+        if (recipe.alsoIn == table) pictures.push_back(&recipe);
+      std::string& text = pictures.size() > own ? guests : settings;
+      text += (text.empty() ? "" : ",\n") + Pack(table, pictures);
+    }
+    if (!guests.empty()) settings += ",\n" + guests;
     WriteText(resources / "DataAssetSingletons/AtlasSettings.json",
               "{\"UseAtlases\": true, \"AtlasDatas\": [\n" + settings + "]}\n");
     for (const std::string& path : memory.Forgotten()) {

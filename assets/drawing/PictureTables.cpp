@@ -72,7 +72,7 @@ void PictureTables::Header::ReadShape(const std::string& line) {
   }
 }
 
-// PATH.png 64x64 view 128x128 slices 20 core 0 4 8 4 hollow alone
+// PATH.png 64x64 view 128x128 slices 20 core 0 4 8 4 hollow alone also TABLE
 void PictureTables::Header::ReadPicture(const std::string& line, std::string place) {
   const size_t end = EndOfPath(line);
   const auto words = Words(line.substr(end));
@@ -86,6 +86,8 @@ void PictureTables::Header::ReadPicture(const std::string& line, std::string pla
       picture.slices = ReadBorders(words, i);
     else if (words[i] == "core")
       picture.core = ReadBorders(words, i);
+    else if (words[i] == "also" && i + 1 < words.size())
+      picture.alsoIn = words[++i];
     else if (words[i] == "hollow")
       picture.isHollow = true;
     else if (words[i] == "alone")

@@ -21,7 +21,8 @@ struct Borders {
 struct Recipe {
   std::string path;  // by which the game asks for it
   std::string table;
-  std::string place;  // where it stands, for errors
+  std::string alsoIn;  // another table, in whose atlas it lies as well
+  std::string place;   // where it stands, for errors
   Size size;
   Size view;       // the space in which it is drawn, which fills the picture
   Borders slices;  // that keep their size when the picture is stretched
