@@ -103,7 +103,6 @@ void Describe(base::Description<ProxyAiSettings>& type) {
   type.Field<&ProxyAiSettings::timelyTurnAngleThreshold>("TimelyTurnAngleThreshold");
   type.Field<&ProxyAiSettings::additionalTimeForTurn>("AdditionalTimeForTurn");
   type.Field<&ProxyAiSettings::disableHighReceiveResolve>("DisableHighReceiveResolve");
-  type.Field<&ProxyAiSettings::crossClearanceReach>("CrossClearanceReach");
   type.Field<&ProxyAiSettings::slidingTackleMaxHorizontalOffsetPerSecond>("SlidingTackleMaxHorizontalOffsetPerSecond");
   type.Field<&ProxyAiSettings::tackleExtrapolationTime>("TackleExtrapolationTime");
   type.Field<&ProxyAiSettings::slidingTackleMaxDistance>("SlidingTackleMaxDistance");

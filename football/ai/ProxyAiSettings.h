@@ -118,7 +118,6 @@ struct ProxyAiSettings {
   float timelyTurnAngleThreshold = 120;
   float additionalTimeForTurn = 0.2f;
   bool disableHighReceiveResolve = false;
-  float crossClearanceReach = 0;  // from where a cross comes down: so near, opponents try to clear it
 
   // --- Tackling, ball getting and goalkeeper collect
   float slidingTackleMaxHorizontalOffsetPerSecond = 3;

@@ -13,14 +13,6 @@
 
 // Who of a team does what: places in the formation, marking and pressing.
 namespace football {
-namespace {
-
-// Who marks an opponent already goes on, unless somebody else is clearly better: they are shared out anew several times
-// a second.
-constexpr float KeepsMan = 0.2f;
-
-}  // namespace
-
 void TeamAIController::CalculateDynamicRoles() {
   PlayerList players;
   for (Player* player : team.AllPlayers())
@@ -67,8 +59,7 @@ Player* TeamAIController::FindClosestTeamPlayerToOpponent(const Player& opponent
   float bestQuality = -1;
   for (Player* player : state.playersFreeToMark) {
     if (player->GetFormationPositionData().role == e_PlayerRole::GK) continue;
-    const float quality =
-        CalculateMarkingQuality(*player, opponent) + (player->GetManMarkingId() == opponent.Id() ? KeepsMan : 0);
+    const float quality = CalculateMarkingQuality(*player, opponent);
     if (quality <= bestQuality) continue;
     best = player;
     bestQuality = quality;

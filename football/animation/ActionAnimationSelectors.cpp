@@ -282,7 +282,7 @@ void SpecialActionAnimationSelector::GetTargetAnimationNode(const AnimationState
   SetFirstMatch(state, straight, matchingParams, {IsStopOrIsMoving, None}, HasSameSpecialAction, result);
 }
 
-// It waits for the end of a clip that doesn't touch the ball.
+// Whatever else he plays gives way, where it may be interrupted.
 bool CelebrationAnimationSelector::NodeMatchesParams(const FootballerAnimationNode& node,
                                                      const Parameters& parameters) const {
   return node.Metadata().celebrationAttitude == parameters.celebrationAttitude;

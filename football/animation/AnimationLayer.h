@@ -46,18 +46,10 @@ struct AnimationLayer {
     return {CurrentNodeContext(), fades ? &PreviousNodeContext() : nullptr, currentTransitionProgress};
   }
 
-  // The current clip becomes the previous one, and the other context is free for the next. Who is interrupted in the
-  // middle of a transition goes on from the clip that he shows more of, for as long as that lasts.
+  // The current clip becomes the previous one, and the other context is free for the next.
   void BeginTransition(float duration, float elapsed = 0) {
-    const bool canShowPrevious = TransitionInProgress() && previousNode && currentTransitionProgress < 0.5f;
-    const float previousTimeLeft = canShowPrevious ? PreviousNodeContext().animationSequence.TimeLeft() : 0;
-    const bool showsPrevious = previousTimeLeft >= TickDuration;
-    if (!showsPrevious) {
-      currentContextId = 1 - currentContextId;
-      previousNode = currentNode;
-    } else {
-      elapsed = std::max(elapsed, duration - previousTimeLeft + TickDuration);  // both clips still play this tick
-    }
+    currentContextId = 1 - currentContextId;
+    previousNode = currentNode;
     currentTransitionDuration = duration;
     currentTransitionProgress = duration > 0 ? elapsed / duration : 0;
   }

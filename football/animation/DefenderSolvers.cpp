@@ -12,18 +12,12 @@ ContactProblem::Command SolveTackle(const ContactProblem& problem, const TackleQ
   constexpr int32_t MaxTicks = 40;
   constexpr float BallYPositionTolerance = 0.33f;
   constexpr float FastestApproach = 9;  // m/s, with all that he is shifted towards the ball
-  constexpr float StrongestStart = 20;  // m/s², the same
-  constexpr float SlightShift = 3;      // m/s, which looks like a longer step
-  constexpr float ReachOfAFoot = 0.7f;
   const auto type = query.isSlideTackle ? BallContactType::SlideTackle : BallContactType::StandingTackle;
   const Parameters approach = {.speed = query.speedOfApproach, .orientation = query.tackleOrientation};
   const Parameters tackle = {.orientation = query.tackleOrientation,
                              .ballContactType = type,
                              .animationInterruptType = ForceAnimationInterruptType::InterruptAll};
   const Vector3 ahead = GFUtil::ConvertOrientationToDirection(query.tackleOrientation);
-  const DravelTransform& start = problem.player.transform;
-  const Vector3 speedNow =
-      start.Rotate(problem.player.context.CurrentNodeContext().RootMotionPositionDelta()) / TickDuration;
   int32_t ticks = MaxTicks;
   if (query.maxTimeToEnterTackle > 0) {
     const float left = (query.maxTimeToEnterTackle - problem.time.time) / TickDuration;
@@ -42,9 +36,6 @@ ContactProblem::Command SolveTackle(const ContactProblem& problem, const TackleQ
     if (shift.Length() > query.maxErrorPerSecond) continue;
     const float speed = run.context.CurrentNodeContext().RootMotionPositionDelta().Length() / TickDuration;
     if (speed + Dot(shift, ahead) > FastestApproach) continue;
-    const Vector3 way = Get2D(touch->position - start.position) - ahead * ReachOfAFoot;
-    const float speedUp = Dot(way / seconds + shift - speedNow, GetNormalized(shift));  // on average
-    if (shift.Length() > SlightShift && 2 * speedUp > StrongestStart * seconds) continue;
     auto command =
         problem.NewCommand(query.isSlideTackle ? BehaviourType::SlidingTackle : BehaviourType::StandingTackle);
     command->AddEntry(problem.time.time, approach);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int32_t MaxDiveTicks = 900;
 // How much faster than the clip a man can make a dive, by how far aside it goes.
-constexpr float FastestStretches[] = {2.6f, 2.6f, 2.3f, 1.9f, 1.6f, 1.6f};
+constexpr float FastestStretches[] = {3.2f, 3.2f, 2.9f, 2.4f, 2, 2};
 
 // The tick in which the ball is nearest to the hands.
 int32_t FindReachTick(Vector3 hands, int32_t ticks, PhysicalBallSimulation& shot) {

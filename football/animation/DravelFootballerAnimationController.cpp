@@ -124,8 +124,9 @@ void DravelFootballerAnimationController::AbortBallContact() {
 bool DravelFootballerAnimationController::ShouldAbortMyBallContact(
     BaseFootballPlayer&, const DravelFootballerAnimationCommand* commandWithContact,
     const BallContactDescriptor& descriptor) {
-  // Who waits for nobody's contact isn't disturbed by one that comes from no command: a goalkeeper's.
-  if (CurrentCommand() && CurrentCommand()->ballContactDependency.get() == commandWithContact) return false;
+  const bool waitsForIt = commandWithContact && CurrentCommand() &&
+                          CurrentCommand()->ballContactDependency.get() == commandWithContact;
+  if (waitsForIt) return false;
   return !ballContactModifier || ballContactModifier->ShouldAllowBallContactAbort(*Player(), descriptor);
 }
 

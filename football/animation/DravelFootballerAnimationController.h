@@ -87,6 +87,8 @@ class DravelFootballerAnimationController final : public DravelAnimationControll
   bool ShouldAbortMyBallContact(BaseFootballPlayer& playerWithContact,
                                 const DravelFootballerAnimationCommand* commandWithContact,
                                 const BallContactDescriptor& descriptor) override;
+  // He is about to touch it, and it isn't there any more, or somebody else was quicker.
+  bool WillMissTheBall() const;
   Vector3 LookAtTarget() const override { return footballerState.lookAtTarget; }
   void SetLookAtTarget(Vector3 value) override { footballerState.lookAtTarget = value; }
   void RegisterTo(FEStateCollector& collector) override;

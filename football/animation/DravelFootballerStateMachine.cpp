@@ -40,10 +40,9 @@ float OverrunOf(const Layer& layer) {
   const FootballerAnimationNode& node = *layer.currentNode;
   if (node.Metadata().loop) return 0;
   const DravelNodeContext& context = layer.CurrentNodeContext();
-  constexpr float FadeTime = DravelFootballerStateMachine::DefaultTransitionDuration;
-  const float overrun = context.realAnimationPlayTime - context.realAnimationDuration + FadeTime;
-  const bool counts = 0 < overrun && overrun < FadeTime;  // beyond his last key frame he has stood still
-  return (counts ? overrun : 0) + node.Animation().data.frameTime / 2;
+  const float overrun = context.realAnimationPlayTime - context.realAnimationDuration +
+                        DravelFootballerStateMachine::DefaultTransitionDuration;
+  return (overrun > 0 ? overrun : 0) + node.Animation().data.frameTime / 2;
 }
 
 Parameters RelativeTo(const DravelTransform& transform, const Parameters& parametersWorld) {

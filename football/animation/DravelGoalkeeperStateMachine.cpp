@@ -76,7 +76,7 @@ void DravelGoalkeeperStateMachine::Tick(Context& context, const Parameters& para
     if (next && (isEnding || next != &current))
       TransitionToNode(context, *next, TransitionDuration, parameters);
     else if (isEnding)
-      TransitionToNode(context, *startNode, TransitionDuration, parameters);
+      TransitionToNode(context, *startNode, 0, parameters);
   }
 
   if (context.previousNode) context.previousNode->Tick(deltaTime, context.PreviousNodeContext(), parameters);

@@ -14,8 +14,8 @@ namespace football {
 void DravelFootballerAnimationController::HandleKick(const AnimationTime& time) {
   const auto command = CurrentCommand();  // a listener may give him another one
   const AnimationEvent event = StateMachineContext().CurrentAnimationEvent();
-  const bool isAborted = std::exchange(StateMachineContext().isCurrentNodeBallContactAborted, false) ||
-                         IsBallContactAborted() || !IsBallInReach();
+  const bool isAborted = WillMissTheBall();
+  StateMachineContext().isCurrentNodeBallContactAborted = false;
   BallContactDescriptor descriptor(Playing().ballContactType, isAborted);
 
   BallController& ball = *Context()->ballController;
@@ -35,6 +35,10 @@ void DravelFootballerAnimationController::HandleKick(const AnimationTime& time) 
     }
   }
   Context()->eventHub->ReportAnimationEvent(*Player(), event, descriptor);
+}
+
+bool DravelFootballerAnimationController::WillMissTheBall() const {
+  return StateMachineContext().isCurrentNodeBallContactAborted || IsBallContactAborted() || !IsBallInReach();
 }
 
 // Since he planned his touch, a post or somebody's body may have sent the ball another way.

@@ -41,7 +41,7 @@ void GoalkeeperAnimationCommandGenerator::LoadBall(const AnimationTime& time, co
 
 std::optional<GoalkeeperAnimationQueryResult> GoalkeeperAnimationCommandGenerator::ProcessDiveQuery(
     const AnimationTime& time, const DiveQuery& query) {
-  constexpr float FastestSlide = 4.5f;  // m/s; who would have to be faster is beaten
+  constexpr float FastestSlide = 5.6f;  // m/s; who would have to be faster is beaten
   const SimulatedGoalkeeper goalkeeper = Now(*query.goalkeeper);
   LoadBall(time, *query.ball, query.scheduledKickDescriptor.get(), query.scheduledKickTime);
   auto interception =

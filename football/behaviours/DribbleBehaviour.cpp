@@ -7,26 +7,10 @@
 #include "football/match/FootballPlayer.h"
 
 namespace football {
-namespace {
-
-// Nobody gets from a standstill to a sprint with one touch, and whoever turns back has to slow down first.
-float FastestWithNextTouch(SpeedCategory speed, Vector3 heading, Vector3 wanted) {
-  constexpr float TurnsBack = 110;  // degrees
-  const bool isRunning = speed >= SpeedCategory::Run;
-  if (isRunning && GetAngle(heading, wanted) > TurnsBack) return GFUtil::EnumToFloatVelocity(SpeedCategory::Jog);
-  return GFUtil::EnumToFloatVelocity(isRunning ? SpeedCategory::Sprint : SpeedCategory::Run);
-}
-
-}  // namespace
 
 void DribbleBehaviour::HandleDribble(PlayerCommandQueue& queue) {
   if (!player.HasBall()) return;
-  InputVelocity movement = player.DribbleMovementBehaviour().GetBestDribbleMovement();
-  const auto& body = base::Deref(dynamic_cast<const football::FootballPlayer*>(&FootballPlayer()));
-  const SpeedCategory speed = body.AnimationController().StateMachineContext().CurrentNode()->Metadata().outSpeed;
-  movement.inputVelocityFloat =
-      std::min(movement.inputVelocityFloat, FastestWithNextTouch(speed, body.Direction(), movement.inputDirection));
-  AddDribbleCommand(queue, movement);
+  AddDribbleCommand(queue, player.DribbleMovementBehaviour().GetBestDribbleMovement());
 }
 
 void DribbleBehaviour::AddDribbleCommand(PlayerCommandQueue& queue, const InputVelocity& input) {

@@ -19,7 +19,7 @@ namespace {
 // Metres.
 constexpr float StepOutDistance = 1;
 constexpr float StepOutDistanceForPenalty = 0.1f;
-constexpr float OffsettingFastSpeedThreshold = 1;  // he has to cross his goal while a long pass flies
+constexpr float OffsettingFastSpeedThreshold = 8;
 constexpr float NearGoal = 5;
 
 constexpr int32_t LookAheadTicks = 300;
@@ -100,10 +100,8 @@ std::optional<PlayerCommand> GoalkeeperBehaviour::CalculatePositioningCommand() 
   const bool isPenalty = match.pitchDeploymentData->actionType == FootballActionType::Penalty;
   const float stepOut = isPenalty ? StepOutDistanceForPenalty : StepOutDistance;
   Vector3 target = goal - way * (postBesideTheMiddle + stepOut);
-  // From beside the goal comes a cross: there that place would be outside the post, and he waits near the middle.
-  const float isBeside = GFUtil::NormalizedClamp(std::abs(way.z), 0.8f, 0.97f);
-  const float aside = match.pitchDescription.GoalFrameHalfWidth() * (1 - 0.75f * isBeside);
-  target.z = std::clamp(target.z, goal.z - aside, goal.z + aside);
+  const float atThePost = match.pitchDescription.GoalFrameHalfWidth();  // when the ball is beside the goal
+  target.z = std::clamp(target.z, goal.z - atThePost, goal.z + atThePost);
 
   PlayerCommand command = PlayerCommand::New(match);
   command.desiredFunctionType = e_FunctionType::MoveToPointMovement;

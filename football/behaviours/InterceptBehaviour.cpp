@@ -19,15 +19,9 @@ namespace {
 constexpr float LooseBallReach = 10;        // metres
 constexpr float AttackerHesitation = 0.2f;  // of the time that he needs
 
-// Of headers away from the goal.
-constexpr float TimeToDecide = 0.8f;  // after the cross was kicked
-constexpr float HighestHeader = 2.3f;
-constexpr float ClearanceSpeed = 14;
-
 }  // namespace
 
 void InterceptBehaviour::HandleIntercept(PlayerCommandQueue& queue) {
-  HandleClearance(queue);
   const auto [isThere, kick] = TryGetInterceptionTarget();
   if (!isThere) return;
   const InputVelocity input = player.DribbleMovementBehaviour().GetBestDribbleMovement();
@@ -78,51 +72,6 @@ std::optional<bool> InterceptBehaviour::ShouldTrapShoot(const ShootData& shot) c
   if (player.IsGoalkeeper()) return true;
   if (shot.KickTime() > MatchContext().CurrentTime().time) return false;
   return std::nullopt;
-}
-
-// --- Headers away from the goal --------------------------------------------------------------------------------------
-
-// He waits where the ball comes by, and heads it in the tick before the other one would.
-void InterceptBehaviour::HandleClearance(PlayerCommandQueue& queue) {
-  FootballMatchContext& match = MatchContext();
-  const auto cross = match.passContext->ActivePass();
-  if (!cross || !ShouldClear(*cross)) return;
-  const float now = match.CurrentTime().time;
-  const float time = cross->receiver->GetNextContactAnimation().time - TickDuration;
-  if (time <= now) return;
-  Vector3 place = match.ballController->GetPredictedBallPosition(time - now);
-  if (Distance(player.Position(), Get2D(place)) > ProxyAiSettings().crossClearanceReach) return;
-  place.y = std::min(place.y, HighestHeader);  // the ball drops by as much in a tick
-
-  const Vector3 target = Get2D(place) + Vector3{-Team().GetSideVector().x * 18, 0, std::copysign(8.0f, place.z)};
-  auto kick = match.memory.New<KickDescriptor>(
-      ShootSolverAPI::CalculateKickDescriptorWithSpeed(place, target, ClearanceSpeed, {}, match.randomGenerator, true));
-  ReceiveAtPointQuery query = {.footballPlayer = &static_cast<football::FootballPlayer&>(FootballPlayer()),
-                               .position = place,
-                               .speedBeforeContact = SpeedCategory::Sprint,
-                               .contactType = BallContactType::Kick,
-                               .ballOutgoingVelocity = kick->velocity,
-                               .ballSourcePosition = cross->passOption->BallKickPosition()};
-  const auto header =
-      base::Deref(match.footballerCommandGenerator).ProcessReceiveAtPointInPlaceQuery(match.CurrentTime(), query);
-  if (!header || header->CompletionTime() > time) return;
-  header->command->DelayBallContactEntry(time - header->CompletionTime());
-  header->command->kickDescriptor = std::move(kick);
-  PlayerCommand clearance =
-      PlayerCommand::NewShoot(match, match.memory.New<ShootOption>(header, true, KickType::Regular));
-  clearance.desiredFunctionType = e_FunctionType::Header;
-  queue.Add(std::move(clearance));
-}
-
-// One after the other thinks of it while the cross is young, until somebody goes.
-bool InterceptBehaviour::ShouldClear(const PassData& cross) const {
-  const AnimationTime& now = MatchContext().CurrentTime();
-  if (!cross.ballWasKicked || !cross.passOption->receiverKickOption ||
-      cross.passer->GetTeamID() == player.GetTeamID() || now.time > cross.KickTime() + TimeToDecide ||
-      now.ticks % PlayersInTeam != player.Id().id % PlayersInTeam)
-    return false;
-  const auto goes = [](const Player* mate) { return mate->IsActive() && mate->Humanoid().IsShooting(); };
-  return std::ranges::none_of(Team().AllPlayers(), goes) && !player.FootballPlayer().Staggered();
 }
 
 }  // namespace football

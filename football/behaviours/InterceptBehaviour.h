@@ -17,9 +17,6 @@ class InterceptBehaviour final : public BasePlayerBehaviour {
   std::pair<bool, std::shared_ptr<IKickData>> TryGetInterceptionTarget();
 
  private:
-  // Heads a cross away before whom it is for can shoot.
-  void HandleClearance(PlayerCommandQueue& queue);
-  bool ShouldClear(const PassData& cross) const;
   // No answer means that it is a ball like any other.
   std::optional<bool> ShouldTrap(const IKickData* kick) const;
   std::optional<bool> ShouldTrapPass(const PassData& pass) const;

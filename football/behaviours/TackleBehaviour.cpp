@@ -26,7 +26,6 @@ bool IsBallInReach(const Player& player, bool isSlidingTackle) {
 void TackleBehaviour::HandleTackle(PlayerCommandQueue& queue) {
   const football::FootballPlayer* onBall = MatchContext().PlayerWithBall();
   if (!onBall || onBall->Id().TeamId() == player.GetTeamID()) return;
-  if (!IsBallInReach(player, true) && !IsBallInReach(player, false)) return;
 
   const AIDifficulty& difficulty = Team().AiDifficulty();
   const float sinceLostPossession = MatchContext().CurrentTime().time - Team().LastPossessionTime();

@@ -92,11 +92,6 @@ PassSolverAPI::Result PassSolverAPI::CalculateKickResult(Vector3 passPosition, P
   Result result = SolveKickCommand({kick, isTwoTouchKick, kickType, desiredMovementAfterPass, desiredSpeedAfterPass},
                                    skipPassReason);
   if (!result || !result->command) return nullptr;
-  if (result->CompletionTime() < match.CurrentTime().time) {  // the touch that he could have passed with is over
-    skipPassReason = SkipPassReason::FailedToResolveOneTouch;
-    return nullptr;
-  }
-
   if (humanoid.FootballPlayer().HasBall() && !IsSoonEnough(*result, isTwoTouchKick)) {
     skipPassReason = SkipPassReason::KickNotResponsiveEnough;
     return nullptr;

@@ -31,11 +31,6 @@ constexpr float LateReceive = 0.5f;
 
 const PassData* AsPass(const std::shared_ptr<IKickData>& kick) { return dynamic_cast<const PassData*>(kick.get()); }
 
-// Only every other player looks for the ball in a tick, as a high one takes milliseconds.
-bool IsHisTurn(PlayerId player, float now) {
-  return (int32_t(std::nearbyint(now / TickDuration)) + player.id) % 2 == 0;
-}
-
 bool IsAttempt(const PlayerActionContext& context) {
   return context.currentDravelCommand &&
          context.currentDravelCommand->playerBehaviourType == BehaviourType::TrapAttempt;
@@ -75,7 +70,7 @@ bool TrapAction::ShouldAttemptSolvingTrap(PlayerActionContext& context) const {
   if (authority.PlayerWithBall() || authority.GoalkeeperHoldingBall()) return false;
   if (Player().IsKickInProgress() || Player().Staggered()) return false;  // nobody traps while he falls
   const float now = MatchContext().CurrentTime().time;
-  if (now <= context.trap.lastAttemptTime + EntryInterval || !IsHisTurn(Player().Id(), now)) return false;
+  if (now <= context.trap.lastAttemptTime + EntryInterval) return false;
   context.trap.lastAttemptTime = now;
   return true;
 }

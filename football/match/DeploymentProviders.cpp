@@ -15,7 +15,6 @@ constexpr float GoalkeeperOnGoalLine = 0.98f;  // of half the pitch
 constexpr float CentreCircle = 9.4f;           // a step outside the line
 constexpr float PenaltyAreaDepth = 16.5f;
 constexpr float GoalAreaDepth = 5.5f;
-constexpr float GoalAreaHalfWidth = 9.16f;
 constexpr float WallDistance = 9.15f;
 constexpr float NoTime = 0.001f;
 
@@ -182,30 +181,12 @@ void CornerKickDeploymentProvider::DeployTheBall(PitchDeploymentData& data, Foot
   Vector3 position = context.pitchDescription.GetCornerPosition(cornerID);
   position.x += position.x < 0 ? 1 : -1;
   data.ball = DeploymentPosition::Abs(position);
-  runFrom = context.randomGenerator.Range(12, 20);
-  runAside = context.randomGenerator.Range(-7, 7);
 }
 
 void CornerKickDeploymentProvider::DeployPlayers(PitchDeploymentData& data, FootballMatchContext& context,
                                                  const Team& team) {
   PlaceGoalkeeper(data, context, team);
-  const float goalSide = onLeftSideOfPitch ? -1 : 1;
-  CrowdBeforeGoal(data, context, team, goalSide, GoalAreaHalfWidth);
-  // Two of the attackers watch the halfway line, one waits outside the box, and whom the corner is for runs in from
-  // behind the others, each time from elsewhere, with a defender between him and the goal. Another one hopes for a long
-  // ball.
-  const Vector3 ball = data.ball.Get(context.pitchDescription);
-  const auto outside = [&](size_t player, float toGoalLine, float z) {
-    Place(team.players[player], {goalSide * (context.pitchDescription.HalfSizeX() - toGoalLine), 0, z}, ball);
-  };
-  if (team.side == goalSide) {
-    outside(4, runFrom - 2, runAside + 1);
-    return outside(10, 24, 5);
-  }
-  outside(1, 50, 8);
-  outside(4, 50, -8);
-  outside(5, runFrom, runAside);
-  outside(8, 21, -6);
+  CrowdBeforeGoal(data, context, team, onLeftSideOfPitch ? -1 : 1, context.pitchDescription.GoalFrameHalfWidth());
 }
 
 PitchDeploymentData FreeKickDeploymentProvider::BuildDeploymentData(FootballMatchContext& context) {

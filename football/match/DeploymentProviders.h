@@ -81,7 +81,6 @@ class CornerKickDeploymentProvider final : public SetPieceDeploymentProvider {
   CornerID cornerID;
   bool onLeftSideOfPitch;
   bool isCloseToCamera;
-  float runFrom = 0, runAside = 0;  // where whom the corner is for begins: from the goal line, and from the middle
 };
 
 // Near the goal on one side, with a wall of four.

@@ -37,13 +37,9 @@ const FootballerAnimationNode& FindNode(const DravelFootballerAnimationControlle
 
 void Play(DravelFootballerAnimationController& body, const FootballerAnimationNode& node,
           const DravelFootballerStateMachineParameters& parameters, float targetTime) {
-  // The clip that he leaves goes on until then.
-  const float timeLeft = body.StateMachineContext().CurrentNodeContext().animationSequence.TimeLeft();
-  body.StateMachine().ApplyTransitionToBaseLayer(body.StateMachineContext(), 0,
-                                                 {.destinationNode = &node,
-                                                  .transitionDuration = std::clamp(timeLeft, 0.f, TransitionDuration),
-                                                  .targetTime = targetTime},
-                                                 parameters);
+  body.StateMachine().ApplyTransitionToBaseLayer(
+      body.StateMachineContext(), 0,
+      {.destinationNode = &node, .transitionDuration = TransitionDuration, .targetTime = targetTime}, parameters);
 }
 
 // His decisions have to know that he dribbles, or they would end it. Where no dribble fits, they go on as they were.
@@ -52,14 +48,6 @@ void SwitchHumanoidStateMachineToDribbleAction(FootballPlayer& player, SpeedCate
   match.ballAuthority->TakeTheBall(player.AnimationController());
   const auto option = GetSimpleDribbleOption(base::Deref(player.AIPlayer()), speed, orientation);
   if (!option) return;
-  if (!option->IsInPlaceCommand()) {
-    // It was planned for a ball that stays where it is, but this very touch plays it on. And his body has already moved
-    // in this tick, so the next touch comes a tick later.
-    DravelFootballerAnimationCommand& command = *option->dribbleResult->command;
-    command.horizontalOffsetPerSecond = {};
-    command.completionTime += TickDuration;
-  }
-
   Humanoid& mind = MindOf(player);
   PlayerActionStateMachine& actions = mind.ActionStateMachine();
   actions.TransitionToAction(mind.Context(), actions.DribbleAction(), PlayerCommand::NewDribble(match, option));
@@ -99,10 +87,6 @@ void ForceTransitionSpinDribble(FootballPlayer& player, bool isMirrored) {
   const BallContactInfo contact = clip.CurrentBallContactInfo();
   const Vector3 ball = match.ballController->GetPosition();
   const Vector3 target = body.CurrentTransform().TransformPoint(contact.contactPosition);
-  if (const auto& command = body.CurrentCommand(); command && command->IsDribbleCommand()) {
-    command->completionTime = match.CurrentTime().time + contact.timeToContact;  // instead of the touch that he planned
-    command->reachedPosition = target;
-  }
   const Vector3 spin = PhysicalBallSolver::RandomAngularVelocity(target - ball, match.randomGenerator);
   match.ballController->Kick(
       PhysicalBallSolver::CalculateKickForGroundPass(ball, target, 0, contact.timeToContact, spin));

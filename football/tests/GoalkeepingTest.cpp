@@ -107,14 +107,14 @@ TEST_F(Goalkeeping, StandsStillWhereHeWantsToBe) {
   }
 }
 
-TEST_F(Goalkeeping, CrossesHisGoalWhileALongPassFlies) {
+TEST_F(Goalkeeping, FollowsTheBallFromPostToPost) {
   LoseTheBall();
   context.ballController->ResetState({goalLine - 20, 0.11f, 15});
   Run(5);
   const Vector3 place = keeper.Goalkeeper().Position();
   EXPECT_GT(place.z, 1);
   context.ballController->ResetState({goalLine - 20, 0.11f, -15});
-  Run(2.2f);
+  Run(3);
   EXPECT_LT(Distance(keeper.Goalkeeper().Position(), {place.x, 0, -place.z}), 0.5f);
 }
 

@@ -168,24 +168,6 @@ TEST_F(MovementTest, DribblesToTheGoalAndAwayFromTrouble) {
   }
 }
 
-TEST_F(MovementTest, GetsToASprintWithTheBallByWayOfARun) {
-  thinking.AI().switches.enablePassing = false;
-  Place(9, {10, 0, 10});
-  Place(20, {7, 0, 10});  // drives him on
-  GiveBallTo(9);
-  const auto& context = thinking.Body(9).AnimationController().StateMachineContext();
-  SpeedCategory speed = SpeedCategory::Stop;
-  bool hasSprinted = false;
-  for (int tick = 0; tick < 300; ++tick) {
-    thinking.match.Tick();
-    const SpeedCategory now = context.CurrentNode()->Metadata().outSpeed;
-    EXPECT_FALSE(speed < SpeedCategory::Run && now == SpeedCategory::Sprint) << "in tick " << tick;
-    speed = now;
-    hasSprinted |= now == SpeedCategory::Sprint;
-  }
-  EXPECT_TRUE(hasSprinted);
-}
-
 TEST_F(MovementTest, SeesWhichBallsAreBoundForHisGoal) {
   struct Case {
     const char* what;
@@ -239,26 +221,6 @@ TEST_F(MovementTest, MarksFromTheGoalSide) {
   const Vector3 toGoal = goal - Vector3{-30, 0, 10};
   EXPECT_GT(Dot((place - Vector3{-30, 0, 10}).Normalized(), toGoal.Normalized()), 0.8f) << place.x << " " << place.z;
   EXPECT_LT(Distance(place, goal), toGoal.Length());
-}
-
-TEST_F(MovementTest, DoesNotSetOutForAFewStepsAwayFromTheBall) {
-  const auto wayOf = [&](Vector3 position, Vector3 velocity = {}) {
-    Place(3, position, velocity);
-    const InputVelocity input =
-        thinking.AIPlayer(3).GetActiveStrategy().RequestInput(thinking.AIPlayer(3).MentalImage());
-    return input.desiredPoint - position;
-  };
-  Place(21, {20, 0, 0});
-  GiveBallTo(21);
-  Vector3 place = {-20, 0, 10};
-  for (int32_t i = 0; i < 20; ++i) place += wayOf(place) * 0.5f;  // he is drawn on until he is near enough
-  EXPECT_EQ(wayOf(place), Vector3());
-  const Vector3 aside = place + Vector3{0, 0, 12};
-  EXPECT_GT(wayOf(aside).Length(), 4) << "too far away";
-  const Vector3 toPlace = wayOf(aside).Normalized();
-  const Vector3 nearly = aside + toPlace * (wayOf(aside).Length() - 2);
-  EXPECT_EQ(wayOf(nearly), Vector3());
-  EXPECT_GT(wayOf(nearly, toPlace * 3).Length(), 0.5f) << "he is on his way there";
 }
 
 TEST_F(MovementTest, SendsFewRunnersAndCallsThemBack) {

@@ -101,15 +101,6 @@ TEST_F(PlayerCollisions, NobodyRunsThroughAnybody) {
   }
 }
 
-TEST_F(PlayerCollisions, TeamMatesRunPastEachOther) {
-  for (const SpeedCategory speed : {SpeedCategory::Run, SpeedCategory::Sprint}) {
-    Run(5, {-20, 0, -30}, 90, speed);
-    Run(6, {-10, 0, -30}, -90, speed);
-    EXPECT_GT(Nearest(5, 6, 2.5f), 0.45f) << int(speed);
-    EXPECT_TRUE(staggered.empty()) << int(speed);
-  }
-}
-
 TEST_F(PlayerCollisions, JostleWhereTheyRunSideBySide) {
   Run(5, {-20, 0, 20}, 90, SpeedCategory::Run);
   Run(15, {-20, 0, 20.8f}, 90, SpeedCategory::Run);

@@ -92,24 +92,6 @@ TEST_F(TeamTest, MarksTheMostDangerousFromTheGoalSide) {
   EXPECT_EQ(markers, ai.GetTeam(0).AiDifficulty().TacticalInfluence().neutralMarking.maxPlayersMarked);
 }
 
-TEST_F(TeamTest, SharesOpponentsOutAnewOnlyWhereItIsWorthIt) {
-  for (int32_t id = 0; id < PlayersInMatch; ++id)
-    thinking.Place(id, {id < 11 ? 10.0f : 30.0f, 0, -25 + 5 * float(id % 11)});
-  thinking.Place(20, {-35, 0, 5});
-  const auto markerAfter = [&](float fourAside, float fiveAside) {
-    thinking.Place(4, {-38, 0, 5 + fourAside});
-    thinking.Place(5, {-38, 0, 5 + fiveAside});
-    LetTheBallLie({0, 0.11f, 0}, 0.5f);
-    return thinking.AIPlayer(4).GetManMarkingId().id == 20   ? 4
-           : thinking.AIPlayer(5).GetManMarkingId().id == 20 ? 5
-                                                             : 0;
-  };
-  EXPECT_EQ(markerAfter(0, 3), 4);
-  EXPECT_EQ(markerAfter(1, -0.5f), 4) << "somebody else stands a little better";
-  EXPECT_EQ(markerAfter(15, 0), 5) << "he has lost him";
-  EXPECT_EQ(markerAfter(0.5f, 1), 5);
-}
-
 TEST_F(TeamTest, HasItsLastDefenderButOneOnTheOffsideLine) {
   struct Case {
     const char* what;
@@ -252,34 +234,6 @@ TEST(MatchDirector, GivesSetPiecesBackToTheAIWhenTheBallIsKicked) {
   EXPECT_EQ(thinking.AI().MatchDirector().Phase(), MatchPhase::FreePlay);
   for (int32_t id = 0; id < PlayersInMatch; ++id)
     EXPECT_FALSE(dynamic_cast<CornerKickController*>(&thinking.AIPlayer(id).GetController())) << id;
-}
-
-TEST(Corner, IsWonByEitherTeam) {
-  int32_t shots = 0, clearances = 0;
-  for (int32_t seed = 0; seed < 20; ++seed) {
-    CornerKickDeploymentProvider corner(CornerID::RightFar);
-    FootballMatchConfig config;
-    config.randomSeed = seed;
-    ThinkingMatch thinking(std::move(config), &corner);
-    FootballMatchEventHub& events = *thinking.context.eventHub;
-    PlayerId first;
-    events.OnShotFinished += [&](const ShootEvent& event) {
-      if (first.IsValid()) return;
-      first = event.descriptor.player->Id();
-      ++shots;
-    };
-    events.OnBallCleared += [&](const ClearEvent& event) {
-      EXPECT_FALSE(first.IsValid());
-      first = event.clearingPlayerId;
-      ++clearances;
-      EXPECT_EQ(first.TeamId(), 1);
-      EXPECT_LT(thinking.context.ballController->GetVelocity().x, -5) << "away from the goal on the right";
-    };
-    for (int32_t tick = 0; tick < 400 && !first.IsValid(); ++tick) thinking.match.Tick();
-    EXPECT_EQ(thinking.Errors(), "");
-  }
-  EXPECT_GT(shots, 0);
-  EXPECT_GT(clearances, 0);
 }
 
 TEST(FreeKick, IsShotAtTheGoalWhileTheWallJumps) {

@@ -18,11 +18,9 @@ namespace football {
 namespace {
 
 constexpr float JostleTime = 0.1f;
-constexpr float FromBehind = 110;        // who is hit there while he kicks stays on his feet
-constexpr float StepsInto = 0.1f;        // the cosine from which somebody moves into the other one
-constexpr float PassingDistance = 0.6f;  // between team-mates who run past each other
-constexpr float PassingSpeed = 4;        // m/s, at which they come nearer; slower ones only push
-constexpr float MaxSlowerSpeed = 1;      // of the slower one, in m/s, that adds to a hit
+constexpr float FromBehind = 110;    // who is hit there while he kicks stays on his feet
+constexpr float StepsInto = 0.1f;    // the cosine from which somebody moves into the other one
+constexpr float MaxSlowerSpeed = 1;  // of the slower one, in m/s, that adds to a hit
 
 FootballPlayer* AsFieldPlayer(BaseFootballPlayer& player) {
   return player.Id().IsGoalkeeper() ? nullptr : static_cast<FootballPlayer*>(&player);
@@ -36,12 +34,6 @@ float Sign(float value) { return value >= 0 ? 1.0f : -1.0f; }
 bool HasTackled(const BaseFootballPlayer& player) { return player.IsTackleInProgress() && player.TimeToKick() < 0; }
 
 bool IsKicking(const BaseFootballPlayer& player) { return player.IsKickInProgress() && !player.IsBallContactAborted(); }
-
-// His way leads to the ball, or isn't his own.
-bool IsBusy(const BaseFootballPlayer& player) {
-  return player.Id().IsGoalkeeper() || player.HasBall() || player.Staggered() || player.IsTackleInProgress() ||
-         player.GetNextContactAnimation().IsValid();
-}
 
 // The speed of the faster one, and a little of the other's. The normal leads from left to right.
 float GetHitVelocity(Vector3 contactNormal, Vector3 leftVelocity, Vector3 rightVelocity) {
@@ -111,32 +103,9 @@ void PlayerCollisionSystem::TestPair(BaseFootballPlayer& left, BaseFootballPlaye
         collisions.push_back({&victim, &tackler, contact});
   }
 
-  if (AreTeamMates(left, right)) StepAside(left, right);
-
   const float overlap = BoxCollision::TestCollision(Predict(left).torso, Predict(right).torso).overlap;
   if (overlap >= 0) collisions.push_back({&left, &right, std::nullopt, overlap});
   if (overlap > -config.jostleDistance) ApplyJostling(left, right);
-}
-
-// Team-mates who run at each other see it, and each makes half of the room that they need.
-void PlayerCollisionSystem::StepAside(BaseFootballPlayer& left, BaseFootballPlayer& right) {
-  const Vector3 closing = Get2D(left.Velocity() - right.Velocity());
-  const Vector3 between = Get2D(right.Position() - left.Position());
-  const float speedSq = closing.SquaredLength();
-  if (speedSq < PassingSpeed * PassingSpeed) return;
-  const float untilPassing = Dot(between, closing) / speedSq;  // seconds
-  if (untilPassing <= 0) return;
-  const Vector3 aside = between - closing * untilPassing;
-  const float missing = PassingDistance - aside.Length();
-  if (missing <= 0 || IsBusy(left) || IsBusy(right)) return;
-
-  const float deltaTime = context.CurrentTime().deltaTime;
-  const float step = std::min(missing / 2 * std::min(deltaTime / untilPassing, 1.0f),
-                              deltaTime * context.proxyAiSettings->playerCollisionConfig.maxOffsetPerSecond);
-  const bool isHeadOn = aside.SquaredLength() < 1e-6f;
-  const Vector3 way = (isHeadOn ? Vector3{-closing.z, 0, closing.x} : aside).Normalized();
-  left.BaseAnimationController().Move(-way * step);
-  right.BaseAnimationController().Move(way * step);
 }
 
 const PlayerCollisionSystem::Prediction& PlayerCollisionSystem::Predict(const BaseFootballPlayer& player) {

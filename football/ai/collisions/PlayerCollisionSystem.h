@@ -46,7 +46,6 @@ class PlayerCollisionSystem {
 
   void CollectCollisions();
   void TestPair(BaseFootballPlayer& left, BaseFootballPlayer& right);
-  void StepAside(BaseFootballPlayer& left, BaseFootballPlayer& right);
   const Prediction& Predict(const BaseFootballPlayer& player);
   bool ShouldTestLegCollision(const BaseFootballPlayer& a, const BaseFootballPlayer& b) const;
   void ApplyJostling(BaseFootballPlayer& left, BaseFootballPlayer& right);

@@ -79,7 +79,6 @@ InputVelocity LineStrategy::RequestInput(const MentalImage& mentalImage) {
       target = team.TeamAIController().ApplyOffsideTrap(target);
   }
   target = AddDeflectionIfNeeded(target);
-  if (!IsWorthTheWay(target)) target = player.Position();
 
   const Vector3 rest = habits.looksAheadAtRest ? player.GetDirection() : player.GetMovement().Normalized();
   return {.desiredPoint = target,
@@ -276,17 +275,6 @@ Vector3 LineStrategy::AddDeflectionIfNeeded(Vector3 position) const {
   if (receiver && receiver != &player)
     position = AddDeflection(position, receiver->Position(), difficulty.deflectionFromObviousReceiver);
   return position;
-}
-
-// Places move with the ball, to and fro. Who is far from it, by the distance from which players are laziest, doesn't
-// set out or turn back for a few steps.
-bool LineStrategy::IsWorthTheWay(Vector3 target) const {
-  constexpr float FewSteps = 4;  // metres
-  const Vector3 way = target - player.Position();
-  if (Dot(way, player.GetMovement()) > 0.05f) return true;  // he is going there already
-  const float toBall = Distance(player.Position(), player.AISystem().DesignatedPossessionPlayer().Position());
-  const float far = player.MatchContext().proxyAiSettings->maxDistanceThreshold;
-  return way.Length() >= FewSteps * NormalizedClamp(toBall, far / 2, far * 1.25f);
 }
 
 // --- Speed -----------------------------------------------------------------------------------------------------------

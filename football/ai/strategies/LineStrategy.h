@@ -37,7 +37,6 @@ class LineStrategy : public PlayerBehaviourStrategy {
   Vector3 AddDefensiveComponent(const MentalImage& mentalImage, Vector3 desiredPosition, float bias) const;
   PlayerId SupportMarkingPlayer() const;  // whom he helps to mark though he needn't, if anybody
   Vector3 AddDeflectionIfNeeded(Vector3 position) const;
-  bool IsWorthTheWay(Vector3 target) const;
 
   float GetLazyVelocity(float desiredVelocity) const;
   float GetLazinessByPosition() const;
