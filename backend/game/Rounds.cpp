@@ -13,7 +13,7 @@ bool HasOpened(const Account& account, NewFeatureType competition) {
 }
 
 Ending EndingOf(const MatchResult& result, bool isHome) {
-  const std::pair home(result.goalsHome, result.penaltiesHome), away(result.goalsAway, result.penaltiesAway);
+  const std::pair home(result.penaltiesHome, result.goalsHome), away(result.penaltiesAway, result.goalsAway);
   if (home == away) return Ending::Drawn;
   return (home > away) == isHome ? Ending::Won : Ending::Lost;
 }
@@ -52,13 +52,9 @@ std::shared_ptr<Match> Meet(const MatchParticipant& home, const MatchParticipant
                      .result = sample::Play(team(home), team(away), occasion)});
 }
 
-void ShootPenalties(const Match& first, Match* second) {
-  MatchResult& last = second ? *second->result : *first.result;
-  const int32_t difference = second
-                                 ? first.result->goalsHome + last.goalsAway - first.result->goalsAway - last.goalsHome
-                                 : last.goalsHome - last.goalsAway;
-  if (difference || last.penaltiesHome != last.penaltiesAway) return;
-  const bool homeWins = sample::Dice(2, int64_t(std::hash<std::string>()(first.matchId) % 1'000'000)) == 0;
+void ShootPenalties(const std::string& matchId, MatchResult& last) {
+  if (last.penaltiesHome != last.penaltiesAway) return;
+  const bool homeWins = sample::Dice(2, int64_t(std::hash<std::string>()(matchId) % 1'000'000)) == 0;
   last.penaltiesHome = homeWins ? 5 : 4;
   last.penaltiesAway = homeWins ? 4 : 5;
 }

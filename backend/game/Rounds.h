@@ -10,6 +10,7 @@
 namespace backend {
 
 using Communication::sample::FirstSideWins;
+using Communication::sample::LeadOfFirstSide;
 using Communication::sample::LastTieOf;
 using Communication::sample::TakesPart;
 
@@ -20,7 +21,7 @@ bool HasOpened(const Account& account, Communication::NewFeatureType competition
 
 // Of one side.
 enum class Ending { Lost, Drawn, Won };
-Ending EndingOf(const Communication::MatchResult& result, bool isHome);  // penalties count
+Ending EndingOf(const Communication::MatchResult& result, bool isHome);  // penalties alone, if there were any
 Ending EndingFor(int64_t userId, const Communication::Match& match);
 
 // What a match that was played without him did to the number of the user's fans.
@@ -61,13 +62,13 @@ bool HasWon(const std::shared_ptr<Tie>& tie, int64_t userId) {
   return tie && FirstSideWins(*tie) == (tie->firstMatch->home->userInfo->userId == userId);
 }
 
-// A tie has a winner: where both sides are level after the last match, it gets penalties.
-void ShootPenalties(const Communication::Match& first, Communication::Match* second);
+void ShootPenalties(const std::string& matchId, Communication::MatchResult& last);
 
+// A tie has a winner: where both sides are level after the last match, it gets penalties.
 template <class Tie>
 void Decide(const Tie& tie) {
-  if (tie.firstMatch->result && (!tie.secondMatch || tie.secondMatch->result))
-    ShootPenalties(*tie.firstMatch, tie.secondMatch.get());
+  const auto& last = tie.secondMatch ? tie.secondMatch->result : tie.firstMatch->result;
+  if (tie.firstMatch->result && last && LeadOfFirstSide(tie) == 0) ShootPenalties(tie.firstMatch->matchId, *last);
 }
 
 // Plays what nobody has played, and gives the winners in their order. `onMissed` gets the user's matches among them.

@@ -58,7 +58,8 @@ int32_t CupTieWrapper::AggregateSecondParticipant() const {
 bool CupTieWrapper::IsFirstParticipantWinner() const {
   if (!IsFinished()) return false;
   if (!secondLeg) return firstLeg->result->IsHomeWinner();
-  const int32_t difference = AggregateFirstParticipant() - AggregateSecondParticipant();
+  int32_t difference = AggregateFirstParticipant() - AggregateSecondParticipant();
+  if (difference == 0 && awayGoalsCount) difference = secondLeg->result->goalsAway - firstLeg->result->goalsAway;
   return difference ? difference > 0 : secondLeg->result->penaltiesAway > secondLeg->result->penaltiesHome;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/competitions/LeagueWrappers.h"
+#include "wire/messages/ChampionsLeague.h"
 #include "wire/messages/Cup.h"
 
 // What the client makes of the cup's records. The champions league shares its ties, knockout rounds and recaps.
@@ -11,13 +12,16 @@ struct CupTieWrapper {
   // Of a cup tie, or one of the champions league. The position is that in its round, from 0.
   template <class Tie>
   CupTieWrapper(const Tie& tie, int32_t position, int32_t roundIndex, bool isFinalRound)
-      : CupTieWrapper(tie.firstMatch, tie.secondMatch, position, roundIndex, isFinalRound) {}
+      : CupTieWrapper(tie.firstMatch, tie.secondMatch, position, roundIndex, isFinalRound) {
+    awayGoalsCount = std::same_as<Tie, Communication::ChampionsLeagueKnockoutTie>;
+  }
 
   std::string tieId;  // "1" for the first of its round
   std::shared_ptr<const MatchWrapper> firstLeg;
   std::shared_ptr<const MatchWrapper> secondLeg;  // null in the final
   int32_t roundIndex;
   bool isFinalRound;
+  bool awayGoalsCount = false;  // more than others, where both sides have scored as many
 
   bool IsFinished() const;
   // Goals of both matches, once both are played. The first participant is the home side of the first leg.

@@ -36,8 +36,9 @@ MatchResultWrapper::MatchResultWrapper(const Communication::MatchResult& result)
 int32_t MatchResultWrapper::RegularPointsForHome() const { return Points(goalsHome, goalsAway); }
 int32_t MatchResultWrapper::RegularPointsForAway() const { return Points(goalsAway, goalsHome); }
 
+// Penalties alone decide, also where the second leg of a tie was won by goals.
 bool MatchResultWrapper::IsHomeWinner() const {
-  return goalsHome == goalsAway ? penaltiesHome > penaltiesAway : goalsHome > goalsAway;
+  return penaltiesHome == penaltiesAway ? goalsHome > goalsAway : penaltiesHome > penaltiesAway;
 }
 
 bool MatchResultWrapper::IsDraw() const { return goalsHome == goalsAway && penaltiesHome == 0 && penaltiesAway == 0; }

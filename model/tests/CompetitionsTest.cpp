@@ -11,6 +11,7 @@
 #include "model/user/UserModel.h"
 #include "platform/frame/Clock.h"
 #include "wire/messages/Login.h"
+#include "wire/sample/Ties.h"
 #include "wire/sample/World.h"
 
 namespace model {
@@ -222,6 +223,24 @@ TEST_F(CompetitionsTest, DecideTiesByGoalsAndPenalties) {
     EXPECT_EQ(tie.IsFinished(), each.isFinished) << each.what;
     EXPECT_EQ(tie.IsFirstParticipantWinner(), each.isWonByFirst) << each.what;
     EXPECT_EQ(tie.IsUserWinner(), each.isWonByMe) << each.what;
+  }
+}
+
+// The server and the client have to agree.
+TEST_F(CompetitionsTest, AwayGoalsDecideInTheChampionsLeague) {
+  const auto first = Match("1", 1, Me, Score(1, 0));
+  const struct {
+    std::shared_ptr<Communication::Match> second;
+    int32_t lead;
+    bool isWonByFirst;
+  } cases[] = {{Match("2", Me, 1, Score(2, 1)), 1, true},
+               {Match("2", Me, 1, Score(1, 0, 4, 3)), 0, false},
+               {Match("2", Me, 1, Score(3, 1)), -1, false}};
+  for (const auto& [second, lead, isWonByFirst] : cases) {
+    const Communication::ChampionsLeagueKnockoutTie tie = {.firstMatch = first, .secondMatch = second};
+    EXPECT_EQ(Communication::sample::LeadOfFirstSide(tie), lead);
+    EXPECT_EQ(Communication::sample::FirstSideWins(tie), isWonByFirst);
+    EXPECT_EQ(CupTieWrapper(tie, 0, 4, false).IsFirstParticipantWinner(), isWonByFirst);
   }
 }
 

@@ -25,8 +25,7 @@ void KnockoutMatchScoreRenderer::Show(const model::MatchWrapper* match, bool isH
     text += (isHome ? "<sub>" : "<sup>") + std::to_string(penalties) + (isHome ? "</sub>" : "</sup>");
   matchResult->SetText(text);
 
-  const int32_t lead =
-      2 * (goals + penalties) - (result->goalsHome + result->penaltiesHome + result->goalsAway + result->penaltiesAway);
+  const int32_t lead = result->IsDraw() ? 0 : result->IsHomeWinner() == isHome ? 1 : -1;
   matchBg->SetColor(lead > 0 ? WinColorBg : lead < 0 ? LoseColorBg : DrawColorBg);
   matchLine->SetColor(lead > 0 ? WinColorLine : lead < 0 ? LoseColorLine : DrawColorLine);
 }

@@ -71,8 +71,8 @@ void MatchEndedControl::SetMatchScore(const match::MatchData& matchData) {
   scoreLabel->SetText(hasPenalties
                           ? raised(userPenalties) + " " + ScoreOf(user, opponent) + " " + raised(opponentPenalties)
                           : ScoreOf(user, opponent));
-  userWinnerLabel->SetVisible(user + userPenalties > opponent + opponentPenalties);
-  opponentWinnerLabel->SetVisible(user + userPenalties < opponent + opponentPenalties);
+  userWinnerLabel->SetVisible(matchData.IsMyTeamWinner());
+  opponentWinnerLabel->SetVisible(!matchData.IsMyTeamWinner() && !matchData.IsDraw());
 }
 
 void MatchEndedControl::SetAggregateScore(const match::MatchData& matchData) {

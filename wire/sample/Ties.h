@@ -1,12 +1,14 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <cstdint>
 #include <limits>
 #include <memory>
 #include <utility>
 #include <vector>
 
+#include "wire/messages/ChampionsLeague.h"
 #include "wire/messages/Matches.h"
 
 // Ties of cup and champions league, whose messages have different types of the same content.
@@ -17,16 +19,24 @@ inline bool TakesPart(const Match& match, int64_t userId) {
          (match.away && match.away->userInfo->userId == userId);
 }
 
-// Of a tie that has been played: whether the side that was at home in the first match goes on. After level matches the
-// penalties of the last decide.
+// By how many goals the side that was at home in the first match leads, once the tie is played. Where both have as many,
+// those away from home decide in the champions league.
+template <class Tie>
+int32_t LeadOfFirstSide(const Tie& tie) {
+  const MatchResult& first = *tie.firstMatch->result;
+  if (!tie.secondMatch) return first.goalsHome - first.goalsAway;
+  const MatchResult& second = *tie.secondMatch->result;
+  const int32_t lead = first.goalsHome + second.goalsAway - first.goalsAway - second.goalsHome;
+  const bool awayGoalsCount = std::same_as<Tie, ChampionsLeagueKnockoutTie>;
+  return lead == 0 && awayGoalsCount ? second.goalsAway - first.goalsAway : lead;
+}
+
+// Whether it goes on. After level matches the penalties of the last decide.
 template <class Tie>
 bool FirstSideWins(const Tie& tie) {
-  const MatchResult& first = *tie.firstMatch->result;
-  if (!tie.secondMatch)
-    return std::pair(first.goalsHome, first.penaltiesHome) > std::pair(first.goalsAway, first.penaltiesAway);
-  const MatchResult& second = *tie.secondMatch->result;
-  return std::pair(first.goalsHome + second.goalsAway, second.penaltiesAway) >
-         std::pair(first.goalsAway + second.goalsHome, second.penaltiesHome);
+  if (const int32_t lead = LeadOfFirstSide(tie)) return lead > 0;
+  const MatchResult& last = tie.secondMatch ? *tie.secondMatch->result : *tie.firstMatch->result;
+  return tie.secondMatch ? last.penaltiesAway > last.penaltiesHome : last.penaltiesHome > last.penaltiesAway;
 }
 
 // The user's last tie, and the place of its round in the list; none and -1 for whoever took no part.
