@@ -31,16 +31,6 @@ std::vector<int32_t> TakePlaces(TeamHighlightData& team, SquadFormation formatio
   return players;
 }
 
-// Props lie where the players need them, so they go with the sides.
-template <class Place, class Facing>
-void MoveProps(std::vector<PropItemWrapper>& props, Place place, Facing facing) {
-  for (auto& prop : props) {
-    prop.position = place(prop.position);
-    prop.orientation = std::fmod(facing(prop.orientation), 360.f);
-    for (auto& position : prop.animationPositions) position = place(position);
-  }
-}
-
 }  // namespace
 
 bool TeamHighlightData::HasGK() const {
@@ -95,12 +85,6 @@ void HighlightScenario::Flip() {
   ballPosition = {-ballPosition.x, ballPosition.y, -ballPosition.z};
   attackingTeamData.Flip();
   defendingTeamData.Flip();
-  MoveProps(
-      props,
-      [](Vector3 place) {
-        return Vector3{-place.x, place.y, -place.z};
-      },
-      [](float facing) { return facing + 180; });
   isAttackingOnRightGoal = !isAttackingOnRightGoal;
 }
 
@@ -108,12 +92,6 @@ void HighlightScenario::Mirror() {
   ballPosition.z = -ballPosition.z;
   attackingTeamData.Mirror();
   defendingTeamData.Mirror();
-  MoveProps(
-      props,
-      [](Vector3 place) {
-        return Vector3{place.x, place.y, -place.z};
-      },
-      [](float facing) { return 180 - facing; });
 }
 
 void HighlightScenario::RemapWithFormations() {

@@ -46,7 +46,7 @@ struct HighlightScenario {
   ScenarioEndingCriteriaWrapper endingCriteria;
   bool isSetPiece = false;  // a penalty
 
-  void Flip();  // the attack goes to the other goal
+  void Flip();  // the attack goes to the other goal; props stay where they are
   void Mirror();
 
   // Gives each place to the player of the formation who stands nearest to it, as far as a side is complete.

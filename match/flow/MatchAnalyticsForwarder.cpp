@@ -1,5 +1,6 @@
 #include "match/flow/MatchAnalyticsForwarder.h"
 
+#include "core/QvLog.h"
 #include "football/diagnostics/TickDumpData.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "model/squad/SquadDataWrapper.h"
@@ -149,9 +150,9 @@ MatchAnalyticsForwarder::MatchAnalyticsForwarder(std::shared_ptr<const MatchData
     : matchData(std::move(matchData)), tutorialTracker(this->matchData->LocalUser()->userId) {
   using This = MatchAnalyticsForwarder;
   auto& events = MatchEvents::I();
-  events.OnHighlightActionAdded += {this, &This::OnHighlightActionAdded};
-  events.OnHighlightStarted += {this, &This::OnHighlightStarted};
-  events.OnHighlightEnded += {this, &This::OnHighlightEnded};
+  events.OnHighlightActionAdded += {this, &This::Guarded<&This::OnHighlightActionAdded, HighlightActionAdded>};
+  events.OnHighlightStarted += {this, &This::Guarded<&This::OnHighlightStarted, HighlightStarted>};
+  events.OnHighlightEnded += {this, &This::Guarded<&This::OnHighlightEnded, HighlightEnded>};
   events.OnTutorialIntroOutroPopupClosed += {this, &This::OnTutorialIntroOutroPopupClosed};
   events.OnMatchTutorialActionEvent += {this, &This::OnMatchTutorialActionEvent};
   events.OnCorrectionToastShow += {this, &This::OnCorrectionToastShow};
@@ -161,13 +162,23 @@ MatchAnalyticsForwarder::MatchAnalyticsForwarder(std::shared_ptr<const MatchData
 MatchAnalyticsForwarder::~MatchAnalyticsForwarder() {
   using This = MatchAnalyticsForwarder;
   auto& events = MatchEvents::I();
-  events.OnHighlightActionAdded -= {this, &This::OnHighlightActionAdded};
-  events.OnHighlightStarted -= {this, &This::OnHighlightStarted};
-  events.OnHighlightEnded -= {this, &This::OnHighlightEnded};
+  events.OnHighlightActionAdded -= {this, &This::Guarded<&This::OnHighlightActionAdded, HighlightActionAdded>};
+  events.OnHighlightStarted -= {this, &This::Guarded<&This::OnHighlightStarted, HighlightStarted>};
+  events.OnHighlightEnded -= {this, &This::Guarded<&This::OnHighlightEnded, HighlightEnded>};
   events.OnTutorialIntroOutroPopupClosed -= {this, &This::OnTutorialIntroOutroPopupClosed};
   events.OnMatchTutorialActionEvent -= {this, &This::OnMatchTutorialActionEvent};
   events.OnCorrectionToastShow -= {this, &This::OnCorrectionToastShow};
   events.OnTutorialAssistanceShow -= {this, &This::OnTutorialAssistanceShow};
+}
+
+// A move that can't be told must not end the match.
+template <auto Handler, class Record>
+void MatchAnalyticsForwarder::Guarded(const Record& record) {
+  try {
+    (this->*Handler)(record);
+  } catch (...) {
+    core::QvLog::Error("A part of the match wasn't told to analytics", base::Exception::Current(), "Match");
+  }
 }
 
 void MatchAnalyticsForwarder::OnHighlightStarted(const HighlightStarted& started) {

@@ -16,6 +16,8 @@ class MatchAnalyticsForwarder {
   MatchAnalyticsForwarder& operator=(const MatchAnalyticsForwarder&) = delete;
 
  private:
+  template <auto Handler, class Record>
+  void Guarded(const Record& record);
   void OnHighlightActionAdded(const HighlightActionAdded& added);
   void OnHighlightStarted(const HighlightStarted& started);
   void OnHighlightEnded(const HighlightEnded& ended);

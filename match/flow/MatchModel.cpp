@@ -95,6 +95,7 @@ std::shared_ptr<Highlight> MatchModel::Start(std::shared_ptr<Highlight> highligh
   if (!highlight || data->matchState == MatchState::Finished) return nullptr;  // a shoot-out may leave kicks over
   const auto last = data->highlightData.LastFinished();
   highlight->highlightState = HighlightState::InProgress;
+  highlight->highlightUniqueIndex = data->highlightData.highlightUniqueIndex++;
   UpdateAiDifficulty(*highlight, aiLevelChangeFactor, last ? last->opponentTeamAiLevel : data->averageAiDifficulty,
                      last ? last->userTeamAiLevel : FirstUserTeamAiLevel, highlight->isPenalty);
   return highlight;

@@ -52,7 +52,6 @@ void FinishLessons(int64_t matchIndex) {
 template <class Response>
 void UpdateFriendly(const Response& response) {
   UserModel::Instance().SetAllStadiumMatchesStats(response.matchesStats);
-  model::PackModel::Instance().SetNumberOfMatchesWithPackRemaining(response.numberOfMatchesWithPackRemaining);
 }
 
 void UpdateLeague(const FinishLeagueMatchResponse& response) {
@@ -265,16 +264,19 @@ void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<
     KeptMatch::Forget(*match);
     updateCompetition(*response);
     if (response->matchId == match->id) HandleRewards(*response, *match);
+    if constexpr (requires { response->numberOfMatchesWithPackRemaining; })
+      model::PackModel::Instance().SetNumberOfMatchesWithPackRemaining(response->numberOfMatchesWithPackRemaining);
     if (match->type == MatchType::Tutorial) FinishLessons(match->matchIndex);
     if (match == data) {
       reported = match;
-      isMatchInProgress = false;
-      SetSquadNotReadyTrackingId("");
       if (auto& squad = model::SquadModel::Instance(); squad.IsSquadNotReadyMode()) squad.ClearSquadNotReadyMode();
     }
     const auto whenTaken = std::move(FindReport(match)->whenTaken);
     std::erase_if(reports, [&](const Report& each) { return each.match == match; });
     for (const auto& callback : whenTaken) callback();
+    if (match != data) return;
+    isMatchInProgress = false;
+    SetSquadNotReadyTrackingId("");
   });
 }
 

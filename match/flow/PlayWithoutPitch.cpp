@@ -8,13 +8,16 @@
 namespace match {
 
 void PlayWithoutPitch(MatchModel& match) {
+  constexpr int32_t ClashesOfAMatch = 2 * VodaRarezedaSimulationExecutor::HighlightsOfEachSide;
   const auto& settings = VodaRarezedaSettings::I();
-  VodaRarezedaSimulationExecutor clash(settings.homeTeam.Ovr(), settings.awayTeam.Ovr());
+  std::optional<VodaRarezedaSimulationExecutor> clash;
+  int32_t clashes = 0;  // the first match of a user has more than a clash lasts for
   while (const auto highlight = match.StartNextHighlight()) {
     float chance = HighlightChances::I().penaltyChance;
     if (!highlight->isPenalty) {
+      if (clashes++ % ClashesOfAMatch == 0) clash.emplace(settings.homeTeam.Ovr(), settings.awayTeam.Ovr());
       const auto& sequence =
-          clash.GenerateNextClashSequenceHighlight(settings.homeTeam, settings.awayTeam).clashSequence;
+          clash->GenerateNextClashSequenceHighlight(settings.homeTeam, settings.awayTeam).clashSequence;
       highlight->isHomeAttacking = sequence.HomeAttacksNext();
       chance = HighlightChances::I().Of(sequence);
     }

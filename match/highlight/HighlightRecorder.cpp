@@ -84,10 +84,20 @@ HighlightAction HighlightRecorder::End() const {
     case HighlightOutcome::OutOfBounds: return end(OutOfBounds, ballPosition, last);
     case HighlightOutcome::TimeOut:
     case HighlightOutcome::BallNotMoving: return end(TimeOut, context.BallPosition(), last);
-    case HighlightOutcome::Tackle:  // which is written down already
+    case HighlightOutcome::Tackle: return EndByTackle();
     case HighlightOutcome::Invalid: return HighlightAction::CreateNone(isHome);
   }
   throw base::ArgumentOutOfRangeException("highlightOutcome");
+}
+
+// The highlight often ends before the engine tells of it.
+HighlightAction HighlightRecorder::EndByTackle() const {
+  const TackleContext* tackle = context.TackleContext();
+  const HighlightAction* last = context.Highlight().highlightActions.Last();
+  if (!tackle || (last && last->highlightActionType == Tackled)) return HighlightAction::CreateNone(false);
+  const PlayerId tackler = tackle->TacklingPlayerId();
+  return HighlightAction::CreateWithOpponent(Tackled, IsHome(tackler), context.GetPlayerPosition(tackler), tackler,
+                                             tackle->TargetPlayerId());
 }
 
 }  // namespace match

@@ -21,6 +21,7 @@ class HighlightRecorder {
   void Record(const football::FootballEvent& event);
   void OnTouched(PlayerId player);
   HighlightAction End() const;
+  HighlightAction EndByTackle() const;
   bool IsHome(PlayerId player) const;
 
   HighlightContext& context;

@@ -13,6 +13,8 @@
 #include "match/highlight/SetPieceLayout.h"
 #include "match/scene/MatchSceneReferences.h"
 #include "match/scene/PropManager.h"
+#include "model/squad/SquadDataWrapper.h"
+#include "model/user/UserDataWrapper.h"
 
 namespace match {
 namespace {
@@ -23,7 +25,15 @@ using football::PlayerSetupDescriptor;
 using football::PlayerStatsModel;
 
 using Views = std::span<const football::PlayerView>;
-using Stats = std::vector<PlayerStatsModel>;
+// Who plays in a team: what he can do, and as whom the game knows him, if it does.
+struct Players {
+  const std::vector<PlayerStatsModel>& stats;
+  const model::PlayerList data;
+
+  std::any DataOf(int64_t number) const {
+    return size_t(number) < data.size() ? std::any(data[size_t(number)]) : std::any();
+  }
+};
 using ControllerFactory = base::Callback<football::PlayerController*()>;
 
 DeploymentPosition Normalized(Vector3 position) { return {position, true}; }
@@ -34,7 +44,7 @@ FormationPositionData PlaceOf(football::e_PlayerRole role) {
 
 // The lists of a scenario may be shorter than its team, which is the author's fault: the first one that is missing
 // throws.
-football::TeamSetup SetUpFullTeam(const TeamHighlightData& team, const Stats& stats, Views views,
+football::TeamSetup SetUpFullTeam(const TeamHighlightData& team, const Players& players, Views views,
                                   const ControllerFactory& newController) {
   const football::FormationData formation = FormationDataMapper::MapPositions(team.formation);
   const auto player = [&](int64_t i) -> PlayerSetupDescriptor {
@@ -42,8 +52,9 @@ football::TeamSetup SetUpFullTeam(const TeamHighlightData& team, const Stats& st
             {.initialPosition = Normalized(base::At(team.positions, i)),
              .initialOrientation = base::At(team.orientations, i),
              .formationPositionData = base::At(formation.positions, i),
-             .statsModel = base::At(stats, i),
-             .playerController = newController()}};
+             .statsModel = base::At(players.stats, i),
+             .playerController = newController(),
+             .externalPlayerData = players.DataOf(i)}};
   };
   football::TeamSetup setup;
   setup.goalkeeperDescriptor = player(0);
@@ -52,21 +63,22 @@ football::TeamSetup SetUpFullTeam(const TeamHighlightData& team, const Stats& st
 }
 
 // Those whom the scenario names play, and the others stand by.
-football::TeamSetup SetUpPartialTeam(const TeamHighlightData& team, const Stats& stats, Views views,
+football::TeamSetup SetUpPartialTeam(const TeamHighlightData& team, const Players& players, Views views,
                                      const ControllerFactory& newController) {
   football::TeamSetup setup;
   setup.goalkeeperDescriptor = {views[0],
                                 {.initialPosition = Normalized({}),
                                  .isDisabled = true,
                                  .formationPositionData = PlaceOf(football::e_PlayerRole::GK),
-                                 .statsModel = base::At(stats, 0),
+                                 .statsModel = base::At(players.stats, 0),
                                  .playerController = newController()}};
   for (int64_t number = 1; number < football::PlayersInTeam; ++number)
     setup.fieldPlayersDescriptors.push_back({views[size_t(number)],
                                              {.isDisabled = true,
                                               .formationPositionData = {.role = football::e_PlayerRole::CB},
-                                              .statsModel = base::At(stats, number),
-                                              .playerController = newController()}});
+                                              .statsModel = base::At(players.stats, number),
+                                              .playerController = newController(),
+                                              .externalPlayerData = players.DataOf(number)}});
   const std::vector<int32_t> numbers = team.Numbers();
   for (size_t i = 0; i < numbers.size(); ++i) {
     const bool isGoalkeeper = numbers[i] == 0;
@@ -126,9 +138,11 @@ football::RevaziroVivariConfig MatchRunner::CreateRevaziroVivariConfig(
   const Views userViews = allViews.first(football::PlayersInTeam);
   const Views opponentViews = allViews.subspan(football::PlayersInTeam);
   const auto setUp = [&](const TeamHighlightData& team, bool isHome, Views views) {
-    const Stats& stats = isHome ? matchData->homePlayerStats : matchData->awayPlayerStats;
+    const auto& user = isHome ? matchData->homeUser : matchData->awayUser;
+    const Players players = {isHome ? matchData->homePlayerStats : matchData->awayPlayerStats,
+                             user && user->squad ? user->squad->PlayersOnPitch() : model::PlayerList()};
     const ControllerFactory newController(this, &MatchRunner::PlayerControllerFactory);
-    return (team.HasAllPlayers() ? SetUpFullTeam : SetUpPartialTeam)(team, stats, views, newController);
+    return (team.HasAllPlayers() ? SetUpFullTeam : SetUpPartialTeam)(team, players, views, newController);
   };
   auto attackers =
       setUp(scenario.attackingTeamData, highlight->isHomeAttacking, isUserAttacking ? userViews : opponentViews);

@@ -45,8 +45,8 @@ std::vector<base::Handle<football::PhysicalColliderView>> MatchRunnerBase::GetPh
 football::RevaziroVivariAPI& MatchRunnerBase::Engine() const { return base::Deref(engine); }
 
 void MatchRunnerBase::Tick(float deltaSeconds) {
-  const TimescaleController* pace = TimescaleController::Instance();
-  animationTime += (pace ? pace->CurrentTimeScale() : 1) * deltaSeconds;
+  if (const TimescaleController* pace = TimescaleController::Instance()) deltaSeconds *= pace->CurrentTimeScale();
+  animationTime += deltaSeconds;
   if (animationTime < 0) return;
   const football::FootballMatch& match = engine->Match();
   // A handler may end the highlight in the middle of this.

@@ -114,7 +114,10 @@ std::shared_ptr<IntentCommand> OneTouchFreezeKickIntentCommand::CreateNextIntent
   return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());
 }
 
+// The goalkeeper, a body or a wall may have turned the pass away.
 void OneTouchFreezeKickIntentCommand::OnKickAboutToHappen() {
+  const auto& body = base::Deref(PlayerController().Humanoid()).FootballPlayer().AnimationController();
+  if (body.WillMissTheBall()) return SetFinished();
   if (Context().VeskDesignatedPlayerId() == PlayerId()) FreezeBeforeKick();
 }
 

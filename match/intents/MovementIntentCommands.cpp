@@ -193,6 +193,7 @@ std::shared_ptr<IntentCommand> TackleIntentCommand::CreateNextIntentCommand() {
 // He also gets up again when he never reached the ball.
 void TackleIntentCommand::Tick(float) {
   constexpr float Late = 0.1f;
+  base::Deref(Context().TackleContext()).KeepApart();
   if (Context().CurrentTime() > tackleOption->TackleTime() + Late) SetFinished();
 }
 

@@ -36,6 +36,14 @@ void TackleContext::TackleStarted() {
   phase = TacklePhase::Tackle;
 }
 
+void TackleContext::KeepApart() const {
+  constexpr float BodyWidth = 0.65f;  // metres
+  constexpr float LargestStep = 0.05f;
+  const Vector3 away = football::Get2D(tacklingPlayer.Position() - targetPlayer.Position());
+  const float missing = BodyWidth - away.Length();
+  if (missing > 0) tacklingPlayer.BaseAnimationController().Move(away.Normalized() * std::min(missing, LargestStep));
+}
+
 // To the side from which the defender comes.
 void TackleContext::SpinAway() {
   const Vector3 facing = targetPlayer.Direction();

@@ -25,6 +25,9 @@ class TackleContext {
   PlayerId TacklingPlayerId() const;
   PlayerId TargetPlayerId() const;
 
+  // Nobody looks at two players in one place: whoever tackles stays a body's width away. In each tick.
+  void KeepApart() const;
+
   // The tackling player's command says when.
   void TackleInitiated();
   void TackleStarted();

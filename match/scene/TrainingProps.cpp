@@ -163,7 +163,8 @@ void TargetArrow::Tick(float deltaSeconds) {
   constexpr float CycleSeconds = 1, Height = 0.35f, Reached = 5;  // metres
   BaseProp::Tick(deltaSeconds);
   const Vector3 way = Context().BallPosition() - Node().Position();
-  if (Vector2{way.x, way.z}.Length() < Reached) return Node().SetActive(false);
+  const bool marksPlace = PropItem().followPlayerIndexNonZero < 1;
+  if (marksPlace && Vector2{way.x, way.z}.Length() < Reached) return Node().SetActive(false);
   animationValue = std::fmod(animationValue + deltaSeconds / CycleSeconds, 1.f);
   platform::SceneNode& arrow = base::Deref(Node().Find("Arrow"));
   arrow.SetLocalPosition({0, Height * std::sin(animationValue * base::Pi), 0});

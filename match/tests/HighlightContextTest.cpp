@@ -28,7 +28,8 @@ TEST_F(HighlightContextTest, HighlightsOfAllKindsEndByTheirRules) {
                                 .isUserHome = seed % 3 != 0,
                                 .isPenalty = seed % 8 >= 6,
                                 .goalkeeping = seed % 4 == 1 ? GoalkeeperDefendingMode::JoystickPrediction
-                                                             : GoalkeeperDefendingMode::JoystickReaction};
+                                                             : GoalkeeperDefendingMode::JoystickReaction,
+                                .seconds = 60};
     const PlayedHighlight played = Play(stage, kind);
     EXPECT_NE(played.outcome, HighlightOutcome::Invalid) << "seed " << seed;
     EXPECT_NE(played.outcome, HighlightOutcome::TimeOut) << "seed " << seed;
@@ -117,6 +118,10 @@ TEST_F(HighlightContextTest, WhatIsDoneIsToldAsItHappens) {
     }
     const HighlightAction& last = told.back();
     EXPECT_EQ(last.highlightActionType == Goal, outcome == HighlightOutcome::Goal);
+    if (outcome == HighlightOutcome::Tackle) {
+      EXPECT_EQ(last.highlightActionType, Tackled);
+      EXPECT_NE(last.isHomeTeamAction, kind.isUserAttacking == kind.isUserHome) << "the defenders have won it";
+    }
     if (last.highlightActionType != Goal) continue;
     ++goals;
     EXPECT_EQ(last.isHomeTeamAction, kind.isUserAttacking == kind.isUserHome);
@@ -127,6 +132,58 @@ TEST_F(HighlightContextTest, WhatIsDoneIsToldAsItHappens) {
   }
   EXPECT_GT(goals, 0);
   EXPECT_GT(receivedPasses, 0);
+}
+
+// Reports what a ball does, whatever it does.
+struct BallEvents final : football::DiagnosticSystem {
+  using Event = std::pair<int32_t, football::BallEvent>;  // with its tick
+  explicit BallEvents(std::vector<Event> events) : events(std::move(events)) {}
+  void OnAfterAIUpdate() override {
+    for (const auto& [tick, event] : events)
+      if (tick == MatchContext()->CurrentTime().ticks) MatchContext()->eventHub->ReportFootballEvent(event);
+  }
+  std::vector<Event> events;
+};
+
+TEST_F(HighlightContextTest, OnlyAGoalCountsMoreThanABallThatWasStopped) {
+  using enum football::BallEventType;
+  const auto in = [](int32_t tick, football::BallEventType type, float x = 53) {
+    return BallEvents::Event{tick, {{}, type, {x, 0, 0}, 0}};
+  };
+  const struct {
+    std::vector<BallEvents::Event> events;
+    HighlightOutcome outcome;
+    bool isUserAttacking = true;
+  } cases[] = {
+      {{in(3, BallHitThePost), in(9, GoalOut)}, HighlightOutcome::HitPost},
+      {{in(3, BallHitThePost), in(9, GoalScored)}, HighlightOutcome::Goal},
+      {{in(3, BallTouchedTheNet), in(9, GoalOut)}, HighlightOutcome::Miss},
+      {{in(3, GoalScored, -53)}, HighlightOutcome::Miss},  // into the own one
+      {{in(3, GoalScored, -53)}, HighlightOutcome::Goal, false},
+  };
+  for (const auto& [events, outcome, isUserAttacking] : cases)
+    EXPECT_EQ(Play(stage, {.isUserAttacking = isUserAttacking}, std::make_shared<BallEvents>(events)).outcome, outcome);
+}
+
+// Where a pass was turned away, whoever waited for it doesn't get it all the same.
+struct BallWatcher final : football::DiagnosticSystem {
+  void OnAfterTickUpdate() override {
+    const Vector3 ball = MatchContext()->ballController->GetPosition();
+    if (last) longest = std::max(longest, Distance(*last, ball));
+    last = ball;
+  }
+  std::optional<Vector3> last;
+  float longest = 0;  // way in a tick
+};
+
+TEST_F(HighlightContextTest, TheBallNeverJumps) {
+  constexpr float Fastest = 45;        // m/s
+  constexpr float OntoTheFoot = 1.1f;  // metres, before a kick
+  for (int32_t seed = 1; seed <= 60; ++seed) {
+    const auto watcher = std::make_shared<BallWatcher>();
+    Play(stage, HighlightKind::OfMatches(seed), watcher);
+    EXPECT_LT(watcher->longest, Fastest * football::TickDuration + OntoTheFoot) << "seed " << seed;
+  }
 }
 
 TEST_F(HighlightContextTest, TheUserFeelsEachBallThatHeWins) {

@@ -115,19 +115,16 @@ TEST(HighlightScenario, TurnsAndMirrors) {
   PropItemWrapper prop;
   prop.position = {30, 0, 5};
   prop.orientation = 90;
-  prop.animationPositions = {{30, 0, 8}};
   scenario.props = {prop};
   scenario.Flip();
   EXPECT_EQ(scenario.ballPosition, base::Vector3(-0.5f, 0, -0.2f));
   EXPECT_FALSE(scenario.isAttackingOnRightGoal);
   EXPECT_EQ(scenario.attackingTeamData.positions[0], base::Vector3(-0.5f, 0, -0.2f));
   EXPECT_EQ(scenario.attackingTeamData.orientations[0], 270);
-  EXPECT_EQ(scenario.props[0].position, base::Vector3(-30, 0, -5));
-  EXPECT_EQ(scenario.props[0].orientation, 270);
-  EXPECT_EQ(scenario.props[0].animationPositions[0], base::Vector3(-30, 0, -8));
   scenario.Mirror();
   EXPECT_EQ(scenario.ballPosition, base::Vector3(-0.5f, 0, 0.2f));
-  EXPECT_EQ(scenario.props[0].position, base::Vector3(-30, 0, 5));
+  EXPECT_EQ(scenario.props[0].position, base::Vector3(30, 0, 5));
+  EXPECT_EQ(scenario.props[0].orientation, 90);
   EXPECT_EQ(scenario.attackingTeamData.orientations[0], -90)
       << "half a turn and left for right keep him facing the goal";
 }
