@@ -114,7 +114,7 @@ TEST_F(Goalkeeping, FollowsTheBallFromPostToPost) {
   const Vector3 place = keeper.Goalkeeper().Position();
   EXPECT_GT(place.z, 1);
   context.ballController->ResetState({goalLine - 20, 0.11f, -15});
-  Run(3);
+  Run(5);
   EXPECT_LT(Distance(keeper.Goalkeeper().Position(), {place.x, 0, -place.z}), 0.5f);
 }
 

@@ -236,6 +236,22 @@ TEST(MatchDirector, GivesSetPiecesBackToTheAIWhenTheBallIsKicked) {
     EXPECT_FALSE(dynamic_cast<CornerKickController*>(&thinking.AIPlayer(id).GetController())) << id;
 }
 
+TEST(Corner, IsShotAtTheGoal) {
+  int32_t shots = 0;
+  for (int32_t seed = 0; seed < 20; ++seed) {
+    CornerKickDeploymentProvider corner(CornerID::RightFar);
+    FootballMatchConfig config;
+    config.randomSeed = seed;
+    ThinkingMatch thinking(std::move(config), &corner);
+    bool isShot = false;
+    thinking.context.eventHub->OnShotFinished += [&](const ShootEvent&) { isShot = true; };
+    for (int32_t tick = 0; tick < 400 && !isShot; ++tick) thinking.match.Tick();
+    shots += isShot;
+    EXPECT_EQ(thinking.Errors(), "");
+  }
+  EXPECT_GT(shots, 5);
+}
+
 TEST(FreeKick, IsShotAtTheGoalWhileTheWallJumps) {
   FreeKickDeploymentProvider freeKick(true, true);
   ThinkingMatch thinking({}, &freeKick);
