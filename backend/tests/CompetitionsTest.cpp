@@ -7,6 +7,7 @@
 #include <set>
 
 #include "backend/game/GameWorld.h"
+#include "backend/game/Rounds.h"
 #include "backend/game/Rules.h"
 #include "base/Checked.h"
 #include "core/tests/TestWorld.h"
@@ -137,6 +138,25 @@ TEST_F(CompetitionsTest, PlaySeasonAfterSeason) {
   const auto legends = Ask(Handlers::GetLegendsLeaderboard)->entries;
   EXPECT_EQ(legends.front()->userInfo->userId, State().userInfo->userId);
   EXPECT_THAT(world.log.Take(), IsEmpty());
+}
+
+// The champions league knows away goals. Who has lost on penalties has lost, whatever his last match ended like.
+TEST_F(CompetitionsTest, DecideTiesWithDiceOnlyWhereNothingElseDoes) {
+  const auto decide = []<class Tie>(const MatchResult& first, const MatchResult& second, Tie tie) {
+    tie.firstMatch = New<Match>({.matchId = "1", .result = New<MatchResult>(first)});
+    tie.secondMatch = New<Match>({.matchId = "2", .result = New<MatchResult>(second)});
+    Decide(tie);
+    return std::tuple(tie.secondMatch->result->penaltiesHome > 0, FirstSideWins(tie));
+  };
+  const MatchResult lost = {.goalsHome = 1, .goalsAway = 0}, drawn = {.goalsHome = 2, .goalsAway = 2};
+  EXPECT_EQ(decide({.goalsHome = 2, .goalsAway = 1}, lost, ChampionsLeagueKnockoutTie()), std::tuple(false, false));
+  EXPECT_EQ(decide({.goalsHome = 1, .goalsAway = 1}, drawn, ChampionsLeagueKnockoutTie()), std::tuple(false, true));
+  EXPECT_TRUE(std::get<0>(decide({.goalsHome = 2, .goalsAway = 1}, lost, CupTie())));
+  EXPECT_TRUE(std::get<0>(decide({.goalsHome = 2, .goalsAway = 2}, drawn, ChampionsLeagueKnockoutTie())));
+
+  const MatchResult wonButOut = {.goalsHome = 2, .goalsAway = 1, .penaltiesHome = 3, .penaltiesAway = 4};
+  EXPECT_EQ(EndingOf(wonButOut, true), Ending::Lost);
+  EXPECT_EQ(EndingOf(wonButOut, false), Ending::Won);
 }
 
 // Flames promise that one of the eleven is better this season, in tables and ties alike.

@@ -24,8 +24,9 @@ TEST(MatchWrapper, JudgesResults) {
     int32_t pointsHome, pointsAway;
     bool draw;
   } cases[] = {
-      {2, 1, 0, 0, 1, 3, 0, false}, {0, 3, 0, 0, 2, 0, 3, false}, {1, 1, 3, 4, 2, 1, 1, false},
-      {1, 1, 5, 4, 1, 1, 1, false}, {2, 2, 0, 0, 2, 1, 1, true},
+      {2, 1, 0, 0, 1, 3, 0, false}, {0, 3, 0, 0, 2, 0, 3, false},
+      {1, 1, 3, 4, 2, 1, 1, false}, {1, 1, 5, 4, 1, 1, 1, false},
+      {2, 2, 0, 0, 2, 1, 1, true},  {2, 1, 3, 4, 2, 3, 0, false},  // the second of two matches
   };
   for (const auto& [home, away, penaltiesHome, penaltiesAway, winner, pointsHome, pointsAway, draw] : cases) {
     const auto match =

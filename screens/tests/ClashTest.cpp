@@ -150,7 +150,8 @@ TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
         Case{true, {1, 1, 4, 3}, {}, "<sup>4</sup> 1-1 <sup>3</sup>", "", true, false},
         Case{false, {1, 1, 0, 2}, {}, "<sup>2</sup> 1-1 <sup>0</sup>", "", true, false},
         Case{true, {2, 1}, {{1, 0}}, "2-1", "2-2", true, false},
-        Case{false, {2, 1}, {{3, 0}}, "1-2", "4-2", false, true}}) {
+        Case{false, {2, 1}, {{3, 0}}, "1-2", "4-2", false, true},
+        Case{true, {2, 1, 3, 4}, {{2, 1}}, "<sup>3</sup> 2-1 <sup>4</sup>", "3-3", false, true}}) {
     world.match.isUserHome = isUserHome;
     world.match.matchScore = score;
     world.match.matchInfo.previousMatch = nullptr;
