@@ -15,6 +15,7 @@
 #include "screens/kit/Tween.h"
 #include "screens/players/PlayerPopup.h"
 #include "screens/tutorials/SquadTutorialAddon.h"
+#include "screens/tutorials/TutorialFullScreenPopup.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/DraggableAddon.h"
@@ -91,7 +92,9 @@ std::shared_ptr<ui::ListItem> SquadSubScreen::MakeCard() {
   const auto card = ui::Create<PlayerCardControl>();
   card->AddComponent<ui::DropTargetAddon>();
   if (!TutorialModel::Instance().IsInProgress(TutorialType::TrainPlayer)) {
-    card->AddComponent<ui::DraggableAddon>();
+    card->AddComponent<ui::DraggableAddon>()->StaysAbove = [](const ui::Control& popup) {
+      return dynamic_cast<const TutorialFullScreenPopup*>(&popup) != nullptr;
+    };
     card->AddComponent<ui::LongPressDragNegotiator>();
     card->AddComponent<LongPressVisualizerAddon>()->StopEverythingOnMove = true;
     SafeSubscribe({*card, ui::MouseEvents::LongPress}, {this, &SquadSubScreen::OnCardHeld});

@@ -70,8 +70,10 @@ void DraggableAddon::LiftOut() {
 }
 
 // It would lie above the popup.
-void DraggableAddon::OnPopupOpening() {
+void DraggableAddon::OnPopupOpening(EventArgument& argument) {
   if (!place) return;
+  const auto* popup = argument.OriginalTarget<ui::Control>();
+  if (popup && StaysAbove && StaysAbove(*popup)) return;
   DragEventContext droppedNowhere;
   Control()->Dispatch(DragEvents::DragEnded, &droppedNowhere);
 }

@@ -22,6 +22,7 @@ class DraggableAddon : public Addon {
   bool KeepEmptySpaceWhereElementWas = true;
   bool PlaceholderShouldFollowDrag = false;  // in a row or column: it changes places with its siblings
   bool SetRenderGroupOnDraggedControl = true;
+  base::Callback<bool(const ui::Control& popup)> StaysAbove;  // popups that don't end the drag, as they only explain it
 
  protected:
   void OnAttached() override;
@@ -46,7 +47,7 @@ class DraggableAddon : public Addon {
   void LeavePlaceholder();
   void MovePlaceholder(Orientation along);
   void PutBack();
-  void OnPopupOpening();
+  void OnPopupOpening(EventArgument& argument);
 
   std::optional<Place> place;  // while it is dragged
   bool hearsOfPopups = false;
