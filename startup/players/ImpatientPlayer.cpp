@@ -1,8 +1,10 @@
 #include "startup/players/ImpatientPlayer.h"
 
 #include <cstdio>
-#include <deque>
 
+#include "communication/login/LoginModel.h"
+#include "match/flow/MatchModel.h"
+#include "match/highlight/HighlightContextBase.h"
 #include "model/login/ConnectionController.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "platform/frame/OutsideWork.h"
@@ -11,7 +13,9 @@
 #include "screens/home/MainScreen.h"
 #include "screens/shop/HomeOffers.h"
 #include "screens/tutorials/TutorialFullScreenPopup.h"
+#include "startup/AccountSummary.h"
 #include "startup/players/Newcomer.h"
+#include "ui/lists/ListItem.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
 
@@ -31,6 +35,10 @@ const ui::Application& App() { return base::Deref(ui::Application::CurrentApp())
 const screens::TutorialFullScreenPopup* ShownHint() {
   const auto* hint = App().Popups().TopControl<screens::TutorialFullScreenPopup>();
   return hint && !hint->IsWaiting() ? hint : nullptr;
+}
+
+bool IsMatch(TutorialType lesson) {
+  return lesson == FirstTutorialMatch || lesson == SecondTutorialMatch || lesson == FullMatch;
 }
 
 }  // namespace
@@ -70,14 +78,22 @@ void ImpatientPlayer::Complain(const std::string& what) {
 
 // --- What he does too early ------------------------------------------------------------------------------------------
 
-std::vector<ImpatientPlayer::Deed> ImpatientPlayer::PossibleDeeds() {
-  std::vector<Deed> possible = {{"back", [this] { PressKey(host, platform::KeyCode::Escape); }},
-                                {"lost connection", [this] { LoseConnection(); }}};
-  std::set<std::string> known;
+// Each kind of row some times. Texts and pictures take no taps, or those of what they lie on. What a lesson covers
+// counts: he taps before it comes.
+std::vector<ImpatientPlayer::Deed> ImpatientPlayer::PossibleTaps() {
+  constexpr int SimilarRows = 5;
+  std::vector<Deed> possible;
+  std::set<std::string> names;
+  std::set<const ui::Control*> reached;
+  const auto* hint = App().Popups().TopControl<screens::TutorialFullScreenPopup>();
   for (const Target& target : TargetsOnScreen()) {
-    const auto* hint = App().Popups().TopControl<screens::TutorialFullScreenPopup>();
-    if (ui::ControlUtil::IsDescendant(target.control, hint) || !known.insert(target.name).second) continue;
-    possible.push_back({target.name, [this, point = target.middle] { Tap(host, point); }});
+    const std::string& type = target.control->GetType().name;
+    const auto* row = dynamic_cast<const ui::ListItem*>(target.control);
+    if (type == "Label" || type == "Image" || (row && row->Index() >= SimilarRows)) continue;
+    if (ui::ControlUtil::IsDescendant(target.control, hint)) continue;
+    if (!hint && (!IsReached(*target.control) || !reached.insert(ControlAt(target.middle)).second)) continue;
+    if (names.insert(target.name).second)
+      possible.push_back({target.name, [this, point = target.middle] { Tap(host, point); }});
   }
   return possible;
 }
@@ -88,7 +104,18 @@ void ImpatientPlayer::Do(const std::string& where, float delay, const Deed& deed
   host.RunFor(delay);
   deed.act();
   host.RunFor(1);
-  if (!getsOn()) Complain("He doesn't get on");
+  if (!getsOn()) return Complain("He doesn't get on");
+  AskServer();
+}
+
+void ImpatientPlayer::AskServer() {
+  if (!communication::LoginModel::Instance().IsLoggedIn()) return;
+  host.RunFor(1.5f);  // lineups are saved within a second
+  const std::string account = SummarizeAccount();
+  const base::DateTime day = platform::UtcNow().Date();
+  LogInAgain();
+  const std::string difference = CompareAccounts(account, SummarizeAccount(), day == platform::UtcNow().Date());
+  if (!difference.empty()) Complain("The server tells something else\n" + difference);
 }
 
 void ImpatientPlayer::LoseConnection() {
@@ -102,7 +129,7 @@ void ImpatientPlayer::LoseConnection() {
 
 bool ImpatientPlayer::PlayLessons() {
   bool isAny = false;
-  for (const TutorialType lesson : {TrainPlayer, SwapPlayer, TransferCenter, TrophyRoad}) {
+  for (const auto& [lesson, name] : EnumNames(TutorialType())) {
     if (base::ToText(lesson).find(plan.word) == std::string::npos) continue;
     TryLesson(lesson);
     isAny = true;
@@ -111,19 +138,20 @@ bool ImpatientPlayer::PlayLessons() {
 }
 
 void ImpatientPlayer::TryLesson(TutorialType lesson) {
-  for (int step = 0; BeginLesson(lesson, step); ++step) {
+  for (int step = 0; BeginLesson(lesson, step); step += IsMatch(lesson) ? 20 : 1) {
     host.RunFor(1);
-    const auto possible = PossibleDeeds();
+    auto possible = PossibleTaps();
+    possible.insert(possible.end(), always.begin(), always.end());
     for (const Deed& deed : possible)
       for (const float delay : Delays)
-        if (random() % plan.oneOf == 0 && BeginLesson(lesson, step))
+        if (random() % (plan.oneOf * (IsMatch(lesson) ? 100 : 1)) == 0 && BeginLesson(lesson, step))
           Do(base::ToText(lesson) + ", step " + std::to_string(step), delay, deed, [&] { return EndsLesson(lesson); });
   }
 }
 
 // Up to the moment in which he has done as many steps. False when there are fewer.
 bool ImpatientPlayer::BeginLesson(TutorialType lesson, int step) {
-  constexpr int Patience = 60;
+  constexpr int Patience = 60, LongestMatch = 300;
   LogInAs(Communication::Career::BrandNew);
   auto& lessons = TutorialModel::Instance();
   for (const auto& each : EnumNames(TutorialType()))
@@ -136,6 +164,10 @@ bool ImpatientPlayer::BeginLesson(TutorialType lesson, int step) {
   }
   LogInAgain();
   Newcomer newcomer(host);
+  if (IsMatch(lesson)) {
+    for (int done = 0; done < step && !lessons.IsFinished(lesson); ++done) newcomer.Act();
+    return step < LongestMatch && !lessons.IsFinished(lesson);
+  }
   std::weak_ptr<ui::Control> last;
   for (int done = 0, waited = 0; done < step; ++waited) {
     if (lessons.IsFinished(lesson) || waited > Patience) return false;
@@ -153,12 +185,14 @@ bool ImpatientPlayer::BeginLesson(TutorialType lesson, int step) {
 }
 
 bool ImpatientPlayer::EndsLesson(TutorialType lesson) {
-  constexpr int MostActions = 60;
+  const int mostActions = IsMatch(lesson) ? 1500 : 60;
   Newcomer newcomer(host);
-  for (int actions = 0; actions < MostActions; ++actions) {
+  for (int actions = 0; actions < mostActions; ++actions) {
     if (TutorialModel::Instance().IsFinished(lesson)) return true;
     newcomer.Act();
-    if (actions % 5 == 4) PressKey(host, platform::KeyCode::Escape);
+    if (actions % 5 != 4) continue;
+    PressKey(host, platform::KeyCode::Escape);
+    if (IsInMatch()) Swipe();  // where no hand tells him what to do
   }
   return false;
 }
@@ -166,28 +200,22 @@ bool ImpatientPlayer::EndsLesson(TutorialType lesson) {
 // --- Pages -----------------------------------------------------------------------------------------------------------
 
 void ImpatientPlayer::PlayPages() {
-  std::deque<Page> pages = {{HomeTab, {}}};
-  std::set<std::string> known = {HomeTab};
-  while (!pages.empty()) {
+  LogInAs(Communication::Career::FullSeason);
+  host.RunFor(1);
+  for (Notice({}); !pages.empty(); pages.pop_front()) {
     const Page page = pages.front();
-    pages.pop_front();
-    LogInAs(Communication::Career::FullSeason);
-    if (!Visit(page)) continue;
-    host.RunFor(1);
+    std::printf("%s\n", base::Join(page.way, ", ").insert(0, page.name + ": ").c_str());
     const bool isWanted = page.name.find(plan.word) != std::string::npos;
-    for (const Deed& deed : PossibleDeeds()) {
-      bool isFirst = true;
-      for (const float delay : Delays) {
-        if (!isWanted && !isFirst) break;  // it only leads on
-        isFirst = false;
+    LogInAs(Communication::Career::FullSeason);
+    for (const Deed& deed : page.deeds) {
+      for (const float delay : isWanted ? std::vector(std::begin(Delays), std::end(Delays)) : std::vector{1.0f}) {
         if (random() % plan.oneOf != 0) continue;
         if (!Visit(page)) LogInAs(Communication::Career::FullSeason);
-        Do(page.name, isWanted ? delay : 1, deed, [&] {
-          const std::string next = ShownPage();
-          if (!IsInMatch() && known.insert(next).second) {
-            pages.push_back({next, page.way});
-            pages.back().way.push_back(deed.name);
-          }
+        if (!Visit(page)) break;  // it can't be repeated
+        Do(page.name, delay, deed, [&] {
+          auto way = page.way;
+          way.push_back(deed.name);
+          Notice(std::move(way));
           return GetsHome();
         });
       }
@@ -195,11 +223,26 @@ void ImpatientPlayer::PlayPages() {
   }
 }
 
+// What a way has led to.
+void ImpatientPlayer::Notice(std::vector<std::string> way) {
+  constexpr size_t LongestWay = 6;
+  if (IsInMatch() || way.size() > LongestWay) return;
+  Page page{ShownPage(), std::move(way), PossibleTaps()};
+  std::erase_if(page.deeds, [&](const Deed& tap) { return !known.insert(page.name + " " + tap.name).second; });
+  if (page.deeds.empty()) return;
+  page.deeds.insert(page.deeds.end(), always.begin(), always.end());
+  pages.push_back(std::move(page));
+}
+
 // Right when it opens.
 bool ImpatientPlayer::Visit(const Page& page) {
   if (!GetsHome()) LogInAs(Communication::Career::FullSeason);
   for (size_t i = 0; i < page.way.size(); ++i) {
     if (i > 0) host.RunFor(1);
+    if (const auto deed = std::ranges::find(always, page.way[i], &Deed::name); deed != always.end()) {
+      deed->act();
+      continue;
+    }
     const auto targets = TargetsOnScreen();
     const auto found = std::ranges::find_if(
         targets, [&](const Target& target) { return target.name == page.way[i] && IsReached(*target.control); });
@@ -219,30 +262,85 @@ bool ImpatientPlayer::GetsHome() {
   constexpr int MostActions = 60, Home = 2;
   for (int action = 0; action < MostActions; ++action) {
     if (IsInMatch()) {
-      LogInAs(Communication::Career::FullSeason);
+      PlayMatch();
       continue;
     }
     const auto* main = screens::MainScreen::Instance();
     const ui::Control* home = main ? main->Navigation().GetListItem(Home) : nullptr;
     const bool isFree = home && App().Popups().NothingIsOpened() && IsReached(*home);
     if (isFree && ShownPage() == HomeTab) return true;
-    if (isFree) {
+    const std::string before = ShownPage();
+    if (isFree)
       Tap(host, MiddleOf(*home));
-    } else if (action % 2 == 0) {
+    else
       PressKey(host, platform::KeyCode::Escape);
-    } else {
-      auto targets = TargetsOnScreen();
-      std::erase_if(targets, [](const Target& target) { return !IsReached(*target.control); });
-      const auto next =
-          std::ranges::min_element(targets, {}, [this](const Target& target) { return taps[target.name]; });
-      if (next != targets.end()) {
-        ++taps[next->name];
-        Tap(host, next->middle);
-      }
-    }
     host.RunFor(0.5f);
+    if (!isFree && ShownPage() == before) TapSomething();
   }
   return false;
+}
+
+// What he has seldom tapped, or the middle of a page that goes on by any tap.
+void ImpatientPlayer::TapSomething() {
+  auto targets = TargetsOnScreen();
+  std::erase_if(targets, [](const Target& target) { return !IsReached(*target.control); });
+  const auto next = std::ranges::min_element(targets, {}, [this](const Target& target) { return taps[target.name]; });
+  if (next != targets.end()) ++taps[next->name];
+  const bool isAnywhere = next == targets.end() || random() % 4 == 0;
+  Tap(host, isAnywhere ? base::Vector2{0.5f * plan.display.width, 0.5f * plan.display.height} : next->middle);
+  host.RunFor(0.5f);
+}
+
+// --- Matches ---------------------------------------------------------------------------------------------------------
+
+// The first one of each kind to its end, without ever waiting for what the match shows him.
+void ImpatientPlayer::PlayMatch() {
+  constexpr int MostActions = 5000;
+  const auto& match = match::MatchModel::Instance().Data();
+  if (!match || !played.insert(match->type).second) return LogInAgain();
+  for (int action = 0; IsInMatch(); ++action) {
+    if (action == MostActions) {
+      Complain("The match doesn't end");
+      return LogInAs(Communication::Career::FullSeason);
+    }
+    host.RunFor(Delays[random() % std::size(Delays)]);
+    const auto taps = PossibleTaps();
+    if (random() % 40 == 0) {
+      stage.Let("connection pause");
+      host.RunFor(Delays[random() % std::size(Delays)]);
+      stage.Let("connection go on");
+    } else if (random() % 20 == 0) {
+      PressKey(host, platform::KeyCode::Escape);
+    } else if (!taps.empty() && random() % 3 == 0) {
+      taps[random() % taps.size()].act();
+    } else {
+      Swipe();
+    }
+  }
+}
+
+// From whoever has the ball, if he sees him.
+void ImpatientPlayer::Swipe() {
+  constexpr int Steps = 4;
+  const auto [width, height] = std::pair(float(plan.display.width), float(plan.display.height));
+  const auto anywhere = [&] {
+    return base::Vector2{width * float(random() % 100) / 100, height * float(random() % 100) / 100};
+  };
+  base::Vector2 from = anywhere();
+  const auto* chance = match::HighlightContextBase::I();
+  const auto* camera = platform::Camera::Main();
+  if (chance && camera && random() % 2 == 0) {
+    const auto feet = camera->WorldToScreenPoint(chance->GetPlayerPosition(chance->VeskDesignatedPlayerId()));
+    from = {feet.x, height - feet.y};
+  }
+  const base::Vector2 step = (anywhere() - from) * (1.f / Steps);
+  const auto touch = [this](platform::TouchPhase phase, base::Vector2 point) {
+    platform::Input().Post(platform::InputState::TouchChange{0, phase, point});
+    host.RunFor(0.04f);
+  };
+  touch(platform::TouchPhase::Began, from);
+  for (int i = 1; i <= Steps; ++i) touch(platform::TouchPhase::Moved, from + step * float(i));
+  touch(platform::TouchPhase::Ended, from + step * float(Steps));
 }
 
 // --- His account -----------------------------------------------------------------------------------------------------

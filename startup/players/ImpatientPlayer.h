@@ -1,10 +1,12 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <random>
 #include <set>
 
+#include "match/data/MatchData.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -16,7 +18,8 @@ namespace startup {
 
 // Somebody who waits for nothing. In every lesson, and on every page that he finds, he taps each button right when the
 // page opens and shortly after, goes back by the phone's key, or loses the connection. After each of it he must still
-// get on: a lesson comes to its end, and from any page some way leads home.
+// get on: a lesson and a match come to their ends, from any page some way leads home, and the server knows the same of
+// him as the game did.
 class ImpatientPlayer {
  public:
   struct Plan {
@@ -32,28 +35,35 @@ class ImpatientPlayer {
   int Play();  // how often he was caught, or the game wrote an error
 
  private:
-  struct Page {
-    std::string name;
-    std::vector<std::string> way;  // the names of what one taps, from the home tab on
-  };
   struct Deed {
     std::string name;
     std::function<void()> act;
   };
+  // Or a tab, a panel or a drawer of it: whatever shows something new.
+  struct Page {
+    std::string name;
+    std::vector<std::string> way;  // the names of what one taps, from the home tab on
+    std::vector<Deed> deeds;
+  };
 
   bool PlayLessons();  // false if none is wanted
   void PlayPages();
+  void Notice(std::vector<std::string> way);
   void TryLesson(model::TutorialType lesson);
   bool BeginLesson(model::TutorialType lesson, int step);
   bool EndsLesson(model::TutorialType lesson);
   bool Visit(const Page& page);
   bool GetsHome();
+  void TapSomething();
+  void PlayMatch();
+  void Swipe();
+  void AskServer();
 
   void LogInAs(Communication::Career career);
   void LogInAgain();
   void AwaitLogin(const std::function<void()>& begin);
   bool IsInMatch() const;
-  std::vector<Deed> PossibleDeeds();
+  std::vector<Deed> PossibleTaps();
   void Do(const std::string& where, float delay, const Deed& deed, const std::function<bool()>& getsOn);
   void LoseConnection();
   void Complain(const std::string& what);
@@ -64,7 +74,12 @@ class ImpatientPlayer {
   platform::HeadlessHost host;
   Game game;
   GameStage stage{game};
+  const std::vector<Deed> always = {{"back", [this] { PressKey(host, platform::KeyCode::Escape); }},
+                                    {"lost connection", [this] { LoseConnection(); }}};
   std::string doing;
+  std::deque<Page> pages;       // which he hasn't visited yet
+  std::set<std::string> known;  // what he has seen on them
+  std::set<match::MatchType> played;
   std::map<std::string, int> taps;  // on what led him home
   int errors = 0, deeds = 0;
   const base::Callback<void(platform::ConsoleEntry, const std::string&, const std::string&)> listener;

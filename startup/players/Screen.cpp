@@ -3,12 +3,24 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/input/Input.h"
 #include "screens/home/MainScreen.h"
+#include "ui/lists/ListItem.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
 
 namespace startup {
 
 using base::Vector2;
+
+namespace {
+
+// Empty for what takes no taps of its own. Rows have no ids.
+std::string NameOf(const ui::Control& control) {
+  if (!control.Id().empty()) return control.GetType().name + " " + control.Id();
+  const auto* row = dynamic_cast<const ui::ListItem*>(&control);
+  return row ? row->GetType().name + " " + std::to_string(row->Index()) : "";
+}
+
+}  // namespace
 
 std::string ShownPage() {
   const ui::Application* app = ui::Application::CurrentApp();
@@ -25,9 +37,12 @@ Vector2 MiddleOf(const ui::Control& control) {
   return {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
 }
 
+const ui::Control* ControlAt(Vector2 point) {
+  return ui::Application::CurrentApp()->Raycaster().Cast({point.x, point.y, 0});
+}
+
 bool IsReached(const ui::Control& control) {
-  const Vector2 middle = MiddleOf(control);
-  const ui::Control* hit = control.App()->Raycaster().Cast({middle.x, middle.y, 0});
+  const ui::Control* hit = ControlAt(MiddleOf(control));
   return hit == &control || ui::ControlUtil::IsDescendant(hit, &control);
 }
 
@@ -37,11 +52,12 @@ std::vector<Target> TargetsOnScreen() {
   if (!app) return targets;
   const ui::UiBounds screen = app->Transform().GlobalAABB();
   for (const ui::Control* control : app->SortedControls()) {
-    if (control->Id().empty() || !control->GloballyVisible() || !control->GloballyClickable()) continue;
+    const std::string name = NameOf(*control);
+    if (name.empty() || !control->GloballyVisible() || !control->GloballyClickable()) continue;
     const ui::UiBounds bounds = control->Transform().GlobalAABB();
     const bool isBackground = bounds.width > screen.width * 0.9f && bounds.height > screen.height * 0.5f;
     if (isBackground || bounds.Intersection(screen).IsEmpty()) continue;
-    targets.push_back({control, MiddleOf(*control), control->GetType().name + " " + control->Id()});
+    targets.push_back({control, MiddleOf(*control), name});
   }
   return targets;
 }

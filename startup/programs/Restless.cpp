@@ -6,7 +6,6 @@
 #include <fstream>
 #include <map>
 #include <random>
-#include <sstream>
 
 #include "base/Checked.h"
 #include "base/Program.h"
@@ -35,7 +34,8 @@ constexpr const char* Help =
     "seed\n"
     "restless impatient [WORD]   waits for nothing, in all lessons and on all pages whose names hold the word\n"
     "  --one-of N [--seed N]   of so many things that he could do he does one\n"
-    "  --size WxH              of the screen in pixels\n";
+    "  --size WxH              of the screen in pixels\n"
+    "  --notch PIXELS          a camera covers so much of its top\n";
 
 using base::Vector2;
 
@@ -100,7 +100,7 @@ class RestlessPlayer {
 
   // The first login of a start tells what the server knows.
   void LogIn(platform::HeadlessHost& host) {
-    const base::Callback<void()> onLogin = {this, &RestlessPlayer::CompareAccounts};
+    const base::Callback<void()> onLogin = {this, &RestlessPlayer::OnLogin};
     auto& controller = model::ConnectionController::Instance();
     controller.OnLoginFinish += onLogin;
     host.RunFor(5);
@@ -108,27 +108,11 @@ class RestlessPlayer {
     account.clear();
   }
 
-  void CompareAccounts() {
-    const std::string told = SummarizeAccount();
-    const std::string lost = LinesWithout(account, told), gained = LinesWithout(told, account);
-    if (!account.empty() && !(lost + gained).empty())
-      Complain("The server tells something else", "the game knew:\n" + lost + "the server knows:\n" + gained);
+  void OnLogin() {
+    const bool isSameDay = now.Date() == platform::UtcNow().Date();
+    const std::string difference = CompareAccounts(account, SummarizeAccount(), isSameDay);
+    if (!account.empty() && !difference.empty()) Complain("The server tells something else", difference);
     account.clear();
-  }
-
-  // Quests are new every day, and sponsors pay then.
-  bool ChangesByItself(const std::string& fact) const {
-    if (fact.starts_with("Hard")) return now.Date() != platform::UtcNow().Date();
-    return fact.starts_with("daily") || fact.starts_with("weekly") || fact.starts_with("quest");
-  }
-
-  std::string LinesWithout(const std::string& text, const std::string& others) const {
-    std::string rest;
-    std::istringstream lines(text);
-    for (std::string line; std::getline(lines, line);)
-      if (!ChangesByItself(line) && ("\n" + others).find("\n" + line + "\n") == std::string::npos)
-        rest += "  " + line + "\n";
-    return rest;
   }
 
   void Act(platform::HeadlessHost& host, Game& game, GameStage& stage) {
@@ -279,6 +263,7 @@ class RestlessPlayer {
 int PlayImpatiently(base::Arguments& arguments) {
   ImpatientPlayer::Plan plan;
   std::tie(plan.display.width, plan.display.height) = arguments.TakeSize("--size", {1080, 1920});
+  plan.display.insets.top = arguments.TakeNumber("--notch", 0);
   plan.oneOf = arguments.TakeNumber("--one-of", 1);
   plan.seed = arguments.TakeNumber("--seed", 0u);
   plan.word = arguments.Next("WORD", "");
