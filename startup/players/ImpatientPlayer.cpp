@@ -138,13 +138,15 @@ bool ImpatientPlayer::PlayLessons() {
 }
 
 void ImpatientPlayer::TryLesson(TutorialType lesson) {
+  constexpr int DeedsInMatches = 100;  // he does one of so many: each begins the match anew
+  if (IsMatch(lesson) && random() % plan.oneOf != 0) return;
   for (int step = 0; BeginLesson(lesson, step); step += IsMatch(lesson) ? 20 : 1) {
     host.RunFor(1);
     auto possible = PossibleTaps();
     possible.insert(possible.end(), always.begin(), always.end());
     for (const Deed& deed : possible)
       for (const float delay : Delays)
-        if (random() % (plan.oneOf * (IsMatch(lesson) ? 100 : 1)) == 0 && BeginLesson(lesson, step))
+        if (random() % (IsMatch(lesson) ? DeedsInMatches : plan.oneOf) == 0 && BeginLesson(lesson, step))
           Do(base::ToText(lesson) + ", step " + std::to_string(step), delay, deed, [&] { return EndsLesson(lesson); });
   }
 }
@@ -201,15 +203,17 @@ bool ImpatientPlayer::EndsLesson(TutorialType lesson) {
 
 void ImpatientPlayer::PlayPages() {
   LogInAs(Communication::Career::FullSeason);
-  host.RunFor(1);
+  GetsHome();
   for (Notice({}); !pages.empty(); pages.pop_front()) {
     const Page page = pages.front();
     std::printf("%s\n", base::Join(page.way, ", ").insert(0, page.name + ": ").c_str());
     const bool isWanted = page.name.find(plan.word) != std::string::npos;
     LogInAs(Communication::Career::FullSeason);
+    const Deed* const leadsOn = &page.deeds[random() % page.deeds.size()];  // however few he does
     for (const Deed& deed : page.deeds) {
       for (const float delay : isWanted ? std::vector(std::begin(Delays), std::end(Delays)) : std::vector{1.0f}) {
-        if (random() % plan.oneOf != 0) continue;
+        const bool isSure = &deed == leadsOn && delay == Delays[0];
+        if (random() % plan.oneOf != 0 && !isSure) continue;
         if (!Visit(page)) LogInAs(Communication::Career::FullSeason);
         if (!Visit(page)) break;  // it can't be repeated
         Do(page.name, delay, deed, [&] {
