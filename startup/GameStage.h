@@ -19,7 +19,7 @@ namespace startup {
 //   let waiting purchases succeed
 //   let offers open              by themselves, when the home tab opens next; as they do in a game without steps
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h
-//   let account full season      the user logs in anew and finds himself so far; wire/sample/Account.h has all careers
+//   let account full season      the user logs in anew and finds himself so far; world/sample/Account.h has all careers
 //   let dice fall 7              each number is another game of chance, always the same. It falls so from the start,
 //   and anew
 //                                from here on: say it right before what should not depend on earlier steps

@@ -12,8 +12,8 @@
 #include "platform/frame/Clock.h"
 #include "wire/Serializer.h"
 #include "wire/messages/General.h"
-#include "wire/sample/Account.h"
-#include "wire/sample/World.h"
+#include "world/sample/Account.h"
+#include "world/sample/World.h"
 
 namespace backend {
 

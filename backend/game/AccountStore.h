@@ -8,7 +8,7 @@
 #include "platform/storage/File.h"
 #include "wire/messages/Accounts.h"
 #include "wire/messages/Login.h"
-#include "wire/sample/Account.h"
+#include "world/sample/Account.h"
 
 namespace backend {
 

@@ -4,10 +4,11 @@
 #include <map>
 
 #include "backend/game/Rewards.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
-#include "wire/sample/People.h"
-#include "wire/sample/Teams.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Players.h"
+#include "world/Prices.h"
 
 namespace backend {
 
@@ -28,21 +29,21 @@ void Reserve(const Turn& turn, const AuctionOffer& offer, int32_t sign) {
 }
 
 std::shared_ptr<AuctionOffer> NextOffer(const AuctionOffer& last) {
-  const auto raise = [](int64_t amount) { return amount + (amount * rules::BidStep + 99) / 100; };
+  const auto raise = [](int64_t amount) { return amount + (amount * world::BidStep + 99) / 100; };
   return New<AuctionOffer>({.hardCurrency = raise(last.hardCurrency), .softCurrency = raise(last.softCurrency)});
 }
 
 // The most that other clubs offer for him. Nobody is told.
 int64_t LimitOf(const AuctionPlayer& player) {
-  constexpr int64_t Range = rules::HighestLimit - rules::LowestLimit + 1;
-  const int64_t percent = rules::LowestLimit + player.auctionState->auctionId * 7919 % Range;
-  return sample::ValueOf(player.playerInfo->stats->currentOVR) * percent / 100;
+  constexpr int64_t Range = world::HighestLimit - world::LowestLimit + 1;
+  const int64_t percent = world::LowestLimit + player.auctionState->auctionId * 7919 % Range;
+  return world::ValueOf(player.playerInfo->stats->currentOVR) * percent / 100;
 }
 
 std::shared_ptr<AuctionUser> SomeRival(const Turn& turn, const AuctionState& auction) {
-  const auto teams = sample::Teams();
+  const auto teams = world::Teams();
   for (;;) {
-    const auto& rival = teams.at(size_t(turn.Roll(1, int32_t(teams.size()) - 1)));
+    const auto& rival = teams.at(size_t(turn.Roll(0, int32_t(teams.size()) - 1)));
     const bool isHighest = !auction.bids.empty() && auction.bids.back()->bidder->userInfo->userId == rival.user->userId;
     if (!isHighest) return New<AuctionUser>({.userInfo = rival.user, .clubInfo = rival.club});
   }
@@ -71,7 +72,7 @@ bool Advance(const Turn& turn, const AuctionPlayer& player, int64_t since) {
   AuctionState& auction = *player.auctionState;
   const bool isOver = auction.expiresAt > 0 && auction.expiresAt <= turn.now;
   const int64_t passed = (isOver ? auction.expiresAt : turn.now) - since;
-  const double expected = double(std::max<int64_t>(passed, 0)) / rules::RivalsBidEvery;
+  const double expected = double(std::max<int64_t>(passed, 0)) / world::RivalsBidEvery;
   const int32_t serialId = auction.serialId;
   for (int32_t bids = turn.Times(expected); bids > 0; --bids) {
     if (auction.nextOffer->softCurrency > LimitOf(player)) break;
@@ -105,38 +106,38 @@ int64_t SomeNumber(const Turn& turn) {
   constexpr int Patience = 100;
   for (int i = 0;; ++i) {
     const int64_t number = turn.account.loginId * NumbersOfEachUser + ++turn.account.economy.offeredPlayers;
-    if (i == Patience || !IsTaken(turn, sample::Stranger(number, 0, {}).lastName)) return number;
+    if (i == Patience || !IsTaken(turn, world::Stranger(number, 0, {}).lastName)) return number;
   }
 }
 
 // By which this season makes him better.
 int32_t BuffOf(const Turn& turn, int32_t nationality, int32_t age) {
   const auto& season = turn.State().seasonInformation;
-  const bool isFavoured = season && season->currentBuff && sample::Favours(*season->currentBuff, nationality, age);
+  const bool isFavoured = season && season->currentBuff && world::Favours(*season->currentBuff, nationality, age);
   return isFavoured ? season->currentBuff->buffValue : 0;
 }
 
 std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn, int32_t ovr, PositionOnPitch position) {
   const int64_t number = SomeNumber(turn);
-  const auto player = sample::Offered(sample::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
+  const auto player = world::Offered(world::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
   if (const int32_t buff = BuffOf(turn, player->nationality, player->age))
     player->modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = buff})};
   return player;
 }
 
 std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn) {
-  const int32_t ovr = AverageRating(turn) + turn.Roll(rules::WeakestOffered, rules::StrongestOffered);
+  const int32_t ovr = AverageRating(turn) + turn.Roll(world::WeakestOffered, world::StrongestOffered);
   return SomePlayer(turn, ovr, PositionOnPitch(turn.Roll(0, int32_t(PositionOnPitch::AMR))));
 }
 
 std::shared_ptr<AuctionPlayer> AuctionOf(const Turn& turn, const std::shared_ptr<TransferPlayerInfo>& player) {
-  const int64_t percent = turn.Roll(rules::LowestStartingPrice, rules::HighestStartingPrice);
-  const int64_t seconds = turn.Roll(rules::ShortestAuction / rules::Second, rules::LongestAuction / rules::Second);
+  const int64_t percent = turn.Roll(world::LowestStartingPrice, world::HighestStartingPrice);
+  const int64_t seconds = turn.Roll(world::ShortestAuction / world::Second, world::LongestAuction / world::Second);
   const auto state = New<AuctionState>({
       .auctionId = player->playerId,
       .serialId = 1,
-      .nextOffer = New<AuctionOffer>({.softCurrency = sample::ValueOf(player->stats->currentOVR) * percent / 100}),
-      .expiresAt = turn.now + seconds * rules::Second,
+      .nextOffer = New<AuctionOffer>({.softCurrency = world::ValueOf(player->stats->currentOVR) * percent / 100}),
+      .expiresAt = turn.now + seconds * world::Second,
       .status = AuctionStatus::AUCTION_ACTIVE,
   });
   return New<AuctionPlayer>({.auctionState = state, .playerInfo = player});
@@ -155,7 +156,7 @@ std::map<PositionOnPitch, int32_t> BestOfEachPosition(const Turn& turn) {
 
 std::shared_ptr<ScoutPlayer> SomeScouted(const Turn& turn) {
   const auto player = SomePlayer(turn);
-  const int64_t price = sample::ValueOf(player->stats->currentOVR) * rules::ScoutPrice / 100;
+  const int64_t price = world::ValueOf(player->stats->currentOVR) * world::ScoutPrice / 100;
   return New<ScoutPlayer>(
       {.scoutOfferId = player->playerId, .playerInfo = player, .price = New<ScoutPrice>({.softCurrency = price})});
 }
@@ -195,19 +196,19 @@ void AdvanceAuctions(const Turn& turn) {
 
   std::erase_if(market.players, [](const auto& player) { return !IsActive(player); });
   std::erase_if(market.myBiddedPlayers, [&](const auto& player) {
-    return !IsActive(player) && player->auctionState->expiresAt + rules::ResultsStay <= turn.now;
+    return !IsActive(player) && player->auctionState->expiresAt + world::ResultsStay <= turn.now;
   });
 }
 
 void RenewTransferList(const Turn& turn) {
   GetTransfersResponse& market = *turn.account.market;
-  while (market.players.size() < rules::AuctionsOnOffer) market.players.push_back(AuctionOf(turn, SomePlayer(turn)));
+  while (market.players.size() < world::AuctionsOnOffer) market.players.push_back(AuctionOf(turn, SomePlayer(turn)));
 
   std::erase_if(market.scoutPlayers, [](const auto& player) { return player->isBought; });
-  if (market.scoutPlayers.size() >= rules::ScoutedPlayers) market.scoutPlayers.erase(market.scoutPlayers.begin());
-  while (market.scoutPlayers.size() < rules::ScoutedPlayers) market.scoutPlayers.push_back(SomeScouted(turn));
+  if (market.scoutPlayers.size() >= world::ScoutedPlayers) market.scoutPlayers.erase(market.scoutPlayers.begin());
+  while (market.scoutPlayers.size() < world::ScoutedPlayers) market.scoutPlayers.push_back(SomeScouted(turn));
 
-  market.expiresAt = turn.now + rules::TransferListLife;
+  market.expiresAt = turn.now + world::TransferListLife;
   for (const auto& player : market.players)
     market.expiresAt = std::min(market.expiresAt, player->auctionState->expiresAt);
 }
@@ -217,14 +218,14 @@ void OfferFirstBargain(const Turn& turn) {
   if (players.empty()) RenewTransferList(turn);
   auto& first = players.front();
   const auto best = BestOfEachPosition(turn);
-  const int64_t budget = std::max<int64_t>(Available(turn, CurrencyType::Soft) * rules::FirstBargainCosts / 100, 1);
+  const int64_t budget = std::max<int64_t>(Available(turn, CurrencyType::Soft) * world::FirstBargainCosts / 100, 1);
   const auto known = best.find(first->playerInfo->position);
   const bool isBargain = known != best.end() && first->playerInfo->stats->currentOVR > known->second &&
                          first->auctionState->nextOffer->softCurrency <= budget;
   if (isBargain) return;
 
   const auto [position, rating] = *std::ranges::min_element(best, {}, [](const auto& each) { return each.second; });
-  first = AuctionOf(turn, SomePlayer(turn, rating + rules::FirstBargainHelps, position));
+  first = AuctionOf(turn, SomePlayer(turn, rating + world::FirstBargainHelps, position));
   int64_t& price = first->auctionState->nextOffer->softCurrency;
   price = std::min(price, budget);
 }
@@ -241,7 +242,7 @@ void TakeOver(const Turn& turn, const TransferPlayerInfo& bought, int64_t price)
   player.canPlay = bought.canPlay;
   player.acceptablePositions = bought.acceptablePositions;
 
-  const int64_t percent = price * rules::ValueAfterTransfer / sample::ValueOf(bought.stats->currentOVR);
+  const int64_t percent = price * world::ValueAfterTransfer / world::ValueOf(bought.stats->currentOVR);
   turn.account.economy.resaleValues[player.playerId] = int32_t(std::clamp<int64_t>(percent, 1, 100));
   Appraise(turn.account, player);
 }

@@ -2,8 +2,13 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rounds.h"
-#include "backend/game/Rules.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Dice.h"
+#include "world/Fixtures.h"
+#include "world/Tables.h"
+#include "world/Ties.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
@@ -18,19 +23,18 @@ constexpr int32_t GroupRounds = 3;
 bool IsTakingPart(const Account& account) { return !account.championsLeague->championsLeagueId.empty(); }
 
 std::shared_ptr<ChampionsLeagueGroup> MakeGroup(const std::string& id, std::span<const Team> clubs, int64_t start) {
-  const auto group =
-      New<ChampionsLeagueGroup>({.table = New<ChampionsLeagueGroupTable>(
-                                     {.participants = sample::Table<ChampionsLeagueParticipant>(clubs, {})})});
+  const auto group = New<ChampionsLeagueGroup>(
+      {.table = New<ChampionsLeagueGroupTable>({.participants = world::Table<ChampionsLeagueParticipant>(clubs, {})})});
   for (int32_t round = 0; round < GroupRounds; ++round)
     group->rounds.push_back(
-        New<ChampionsLeagueGroupRound>({.roundIndex = round, .expiresAt = start + (round + 1) * rules::RoundTime}));
-  for (const sample::Meeting& meeting : sample::Fixtures(int32_t(clubs.size()))) {
+        New<ChampionsLeagueGroupRound>({.roundIndex = round, .expiresAt = start + (round + 1) * world::RoundTime}));
+  for (const world::Meeting& meeting : world::Fixtures(int32_t(clubs.size()))) {
     if (meeting.day >= GroupRounds) break;  // there are no return matches
     auto& round = *group->rounds[size_t(meeting.day)];
     round.match.push_back(New<Match>({
         .matchId = id + '-' + std::to_string(meeting.day + 1) + '-' + std::to_string(round.match.size() + 1),
-        .home = sample::Side(clubs[meeting.home]),
-        .away = sample::Side(clubs[meeting.away]),
+        .home = world::Side(clubs[meeting.home]),
+        .away = world::Side(clubs[meeting.away]),
     }));
   }
   return group;
@@ -42,7 +46,7 @@ std::vector<std::shared_ptr<MatchParticipant>> Qualified(const ChampionsLeagueDa
   const auto& groups = league.groups;
   for (size_t group = 0; group < groups.size(); ++group)
     for (const auto& row : {groups[group]->table->participants[0], groups[group ^ 1]->table->participants[1]})
-      qualified.push_back(sample::Side(
+      qualified.push_back(world::Side(
           {.user = row->userInfo, .club = row->clubInfo, .ovr = row->ovr, .isBuffed = row->hasBuffedPlayers}));
   return qualified;
 }
@@ -72,7 +76,7 @@ void PlayGroupRound(Account& account) {
 
 std::shared_ptr<Match> NextMatch(const Account& account) {
   const ChampionsLeagueData& league = *account.championsLeague;
-  if (league.currentRound >= rules::RoundsOfASeason) return nullptr;
+  if (league.currentRound >= world::RoundsOfASeason) return nullptr;
   if (league.currentRound >= GroupRounds)
     return OpenMatch(league.knockoutRounds.at(size_t(league.currentRound - GroupRounds))->ties, UserOf(account));
   for (const auto& group : league.groups)
@@ -84,7 +88,7 @@ std::shared_ptr<Match> NextMatch(const Account& account) {
 // 0 where it could only end with the round. In the round's last minutes there is no full quarter of an hour to wait
 // for, so the last chance is as late as it can be.
 int64_t NextKickOff(int64_t now, int64_t roundEnd) {
-  using namespace rules;
+  using namespace world;
   const int64_t usual = ((now + EarliestAppointment) / AppointmentStep + 1) * AppointmentStep;
   if (usual + StartWindow < roundEnd) return usual;
   const int64_t last = (roundEnd - StartWindow - 1) / Minute * Minute;
@@ -95,24 +99,24 @@ int64_t NextKickOff(int64_t now, int64_t roundEnd) {
 
 void BeginChampionsLeague(Account& account, std::shared_ptr<DivisionInfo> division, int64_t start, bool isQualified) {
   account.championsLeague = New<ChampionsLeagueData>(
-      {.expiresAt = start + rules::RoundsOfASeason * rules::RoundTime, .divisionInfo = division});
+      {.expiresAt = start + world::RoundsOfASeason * world::RoundTime, .divisionInfo = division});
   if (!isQualified) return;
   ChampionsLeagueData& league = *account.championsLeague;
   const int32_t season = account.season.number;
   league.championsLeagueId = "champions-league-" + std::to_string(season);
 
   auto clubs = BestOfSeason(account, Groups * ClubsOfGroup - 1, division->division, 1'000'000 + season);
-  clubs.insert(clubs.begin() + sample::Dice(int32_t(clubs.size()) + 1, season, UserOf(account)), OwnClub(account));
+  clubs.insert(clubs.begin() + world::Dice(int32_t(clubs.size()) + 1, season, UserOf(account)), OwnClub(account));
   for (size_t group = 0; group < Groups; ++group)
     league.groups.push_back(MakeGroup(league.championsLeagueId + "-group-" + std::to_string(group + 1),
                                       std::span(clubs).subspan(group * ClubsOfGroup, ClubsOfGroup), start));
-  for (int32_t round = GroupRounds; round < rules::RoundsOfASeason; ++round) {
+  for (int32_t round = GroupRounds; round < world::RoundsOfASeason; ++round) {
     const size_t ties = Groups >> (round - GroupRounds);
     league.knockoutRounds.push_back(
         New<ChampionsLeagueKnockoutRound>({.ties = FutureTies<ChampionsLeagueKnockoutTie>(
                                                league.championsLeagueId + '-' + std::to_string(round + 1), ties),
                                            .roundIndex = round,
-                                           .expiresAt = start + (round + 1) * rules::RoundTime}));
+                                           .expiresAt = start + (round + 1) * world::RoundTime}));
   }
   league.nextMatch = NextMatch(account);
 }
@@ -151,7 +155,7 @@ void EndChampionsLeagueRound(Account& account) {
     winners = PlayOut(league.knockoutRounds.at(size_t(league.currentRound - GroupRounds))->ties, UserOf(account), miss);
   }
   ++league.currentRound;
-  if (league.currentRound >= GroupRounds && league.currentRound < rules::RoundsOfASeason) {
+  if (league.currentRound >= GroupRounds && league.currentRound < world::RoundsOfASeason) {
     league.currentPhase = ChampionsLeaguePhase::CHAMPIONS_LEAGUE_KNOCKOUT_PHASE;
     Draw(league.knockoutRounds[size_t(league.currentRound - GroupRounds)]->ties, winners);
   }
@@ -162,7 +166,7 @@ bool ArrangeNextMatch(Account& account, int64_t now) {
   const auto& match = account.championsLeague->nextMatch;
   if (!match || account.season.playedMatch == match->matchId) return false;
   const int64_t roundEnd = ChampionsLeagueInShort(account)->roundExpiresAt;
-  const bool isArranged = match->scheduledTime + rules::StartWindow >= now && match->scheduledTime < roundEnd;
+  const bool isArranged = match->scheduledTime + world::StartWindow >= now && match->scheduledTime < roundEnd;
   const int64_t time = NextKickOff(now, roundEnd);
   if (isArranged || time == 0) return false;
   match->scheduledTime = time;
@@ -175,7 +179,7 @@ std::shared_ptr<ChampionsLeaguePreviousSeasonResult> ChampionsLeagueResult(const
   const ChampionsLeagueData& league = *account.championsLeague;
   const auto& [tie, knockoutRound] = LastTieOf(league.knockoutRounds, UserOf(account));
   const int32_t round = GroupRounds + knockoutRound;  // without a tie that is the last one of the group
-  const bool isWinner = round == rules::RoundsOfASeason - 1 && HasWon(tie, UserOf(account));
+  const bool isWinner = round == world::RoundsOfASeason - 1 && HasWon(tie, UserOf(account));
   const auto result = New<ChampionsLeaguePreviousSeasonResult>(
       {.tie = tie,
        .roundIndex = round,
@@ -184,7 +188,7 @@ std::shared_ptr<ChampionsLeaguePreviousSeasonResult> ChampionsLeagueResult(const
                                 round, isWinner, league.divisionInfo->division),
        .previousDivision = league.divisionInfo});
   for (const auto& group : league.groups)
-    if (!tie && sample::PlaceOf(UserOf(account), group->table->participants) >= 0) result->table = group->table;
+    if (!tie && world::PlaceOf(UserOf(account), group->table->participants) >= 0) result->table = group->table;
   return result;
 }
 
@@ -195,7 +199,7 @@ std::shared_ptr<HomeScreenChampionsLeagueInformation> ChampionsLeagueInShort(con
       {.expiresAt = league.expiresAt,
        .currentRoundIndex = league.currentRound,
        .previousSeasonResult = league.previousSeasonResult,
-       .roundExpiresAt = league.expiresAt - (rules::RoundsOfASeason - 1 - league.currentRound) * rules::RoundTime});
+       .roundExpiresAt = league.expiresAt - (world::RoundsOfASeason - 1 - league.currentRound) * world::RoundTime});
 }
 
 }  // namespace backend

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "backend/game/Rules.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Dice.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
@@ -46,20 +48,20 @@ int32_t OvrOfRival(const Account& account, int64_t userId) {
 void Rate(const Account& account, std::vector<Team>& clubs, int32_t ovr, int64_t occasion) {
   const auto& buff = account.state->seasonInformation->currentBuff;
   for (Team& club : clubs) {
-    club.ovr = ovr - rules::ClubSpread + sample::Dice(2 * rules::ClubSpread + 1, club.user->userId, occasion, 1);
-    club.isBuffed = buff && sample::HasBuffedPlayers(club, *buff);
+    club.ovr = ovr - world::ClubSpread + world::Dice(2 * world::ClubSpread + 1, club.user->userId, occasion, 1);
+    club.isBuffed = buff && world::HasBuffedPlayers(club, *buff);
   }
 }
 
-constexpr int64_t Season = rules::RoundsOfASeason * rules::RoundTime;
+constexpr int64_t Season = world::RoundsOfASeason * world::RoundTime;
 constexpr int64_t FirstSeason = 2922;  // that history tells of: in January 2026
 constexpr size_t Favourites = 12;      // clubs that ever win anything
 
 // Each season has a champion, a cup winner and a winner of the champions league.
 void AddSeason(std::vector<Titles>& clubs, int64_t season) {
   const auto winner = [&](int64_t competition) -> Titles& {
-    const int32_t luck = sample::Dice(Favourites, season, competition);
-    return clubs[size_t(std::min(luck, sample::Dice(Favourites, season, competition, 1)))];
+    const int32_t luck = world::Dice(Favourites, season, competition);
+    return clubs[size_t(std::min(luck, world::Dice(Favourites, season, competition, 1)))];
   };
   Titles &league = winner(1), &cup = winner(2), &championsLeague = winner(3);
   ++league.leagues, ++cup.cups, ++championsLeague.championsLeagues;
@@ -79,13 +81,12 @@ Team OwnClub(const Account& account) {
 }
 
 int32_t OvrOfDivision(int32_t division) {
-  return rules::LowestDivisionOvr + rules::DivisionStep * (std::max(division, 1) - 1);
+  return world::LowestDivisionOvr + world::DivisionStep * (std::max(division, 1) - 1);
 }
 
 std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int64_t occasion) {
-  auto clubs = sample::Teams();
-  clubs.erase(clubs.begin());  // the user's own
-  const auto order = [&](const Team& club) { return sample::Dice(1'000'000, club.user->userId, occasion); };
+  auto clubs = world::Teams();
+  const auto order = [&](const Team& club) { return world::Dice(1'000'000, club.user->userId, occasion); };
   std::ranges::sort(clubs, {}, order);
   std::map<int32_t, int32_t> wearers = {{account.state->userData->ClubData->EmblemId, int32_t(clubs.size())}};
   std::vector<std::pair<int32_t, Team>> seats;
@@ -106,10 +107,10 @@ std::vector<Team> RivalsOfSeason(const Account& account, size_t count, int32_t d
 }
 
 std::vector<Team> BestOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion) {
-  auto clubs = RivalsOfSeason(account, sample::Teams().size(), division, occasion);
+  auto clubs = RivalsOfSeason(account, world::Teams().size(), division, occasion);
   std::ranges::stable_sort(clubs, std::greater(), &Team::ovr);
   clubs.resize(std::min(count, clubs.size()));
-  std::ranges::sort(clubs, {}, [&](const Team& club) { return sample::Dice(1'000'000, club.user->userId, occasion); });
+  std::ranges::sort(clubs, {}, [&](const Team& club) { return world::Dice(1'000'000, club.user->userId, occasion); });
   return clubs;
 }
 
@@ -120,10 +121,10 @@ std::vector<Titles> TitlesOfTheWorld(int64_t now) {
 }
 
 std::vector<Team> ClubsOfTheWorld(const Account& account, int64_t now) {
-  auto clubs = sample::GreatTeams();
+  auto clubs = world::GreatTeams();
   const auto titles = TitlesOfTheWorld(now);
   for (size_t i = 0; i < titles.size(); ++i) clubs[i].club->tripleCrowns = titles[i].tripleCrowns;
-  auto rivals = Rivals(account, sample::Teams().size(), OvrOfDivision(3), 0);
+  auto rivals = Rivals(account, world::Teams().size(), OvrOfDivision(3), 0);
   std::ranges::stable_sort(rivals, std::greater(), &Team::ovr);
   for (Team& club : rivals) {
     if (const int32_t ovr = OvrOfRival(account, club.user->userId)) club.ovr = ovr;

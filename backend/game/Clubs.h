@@ -1,12 +1,12 @@
 #pragma once
 
 #include "backend/game/AccountStore.h"
-#include "wire/sample/Teams.h"
+#include "world/Clubs.h"
 
 // The clubs of the game world as a user meets them. Nobody else plays them: they are as strong as the competition asks.
 namespace backend {
 
-using Communication::sample::Team;
+using Communication::world::Team;
 
 // The user's own, as strong as his eleven.
 Team OwnClub(const Account& account);

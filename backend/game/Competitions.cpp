@@ -9,10 +9,15 @@
 #include "backend/game/League.h"
 #include "backend/game/PreviousSeason.h"
 #include "backend/game/Rounds.h"
-#include "backend/game/Rules.h"
 #include "backend/game/SeasonDeals.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Divisions.h"
+#include "world/Packs.h"
+#include "world/Shop.h"
+#include "world/Stars.h"
+#include "world/Tables.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
@@ -46,9 +51,9 @@ void ArrangeMatches(const Turn& turn) {
 // Whoever has become better plays like it from the next match on, also in those that nobody watches.
 void RateOwnClub(Account& account) {
   const int64_t user = UserOf(account);
-  const auto now = sample::Side(OwnClub(account));
+  const auto now = world::Side(OwnClub(account));
   const auto rateRow = [&](const auto& table) {
-    const int32_t place = sample::PlaceOf(user, table.participants);
+    const int32_t place = world::PlaceOf(user, table.participants);
     return place >= 0 && std::exchange(table.participants[size_t(place)]->ovr, now->ovr) != now->ovr;
   };
   if (now->ovr == 0 || !rateRow(*account.league->table)) return;
@@ -88,12 +93,12 @@ void BeginSeason(Account& account, const std::shared_ptr<DivisionInfo>& division
 
 bool IsOver(const Account& account) {
   return std::max({account.league->currentRoundIndex, account.cup->currentRoundIndex,
-                   account.championsLeague->currentRound}) >= rules::RoundsOfASeason;
+                   account.championsLeague->currentRound}) >= world::RoundsOfASeason;
 }
 
 template <class Result>
 bool HasWonFinal(const std::shared_ptr<Result>& result, int64_t userId) {
-  return result && result->roundIndex == rules::RoundsOfASeason - 1 && HasWon(result->tie, userId);
+  return result && result->roundIndex == world::RoundsOfASeason - 1 && HasWon(result->tie, userId);
 }
 
 // It offers players as good as the user's have become.
@@ -110,7 +115,7 @@ void RenewShop(CleanLoginResponse& state) {
 
 void Raise(PackData& slot, int32_t level) {
   if (!slot.packInfo) return;
-  const auto better = sample::Pack(slot.packInfo->type, level)->packReward;
+  const auto better = world::Pack(slot.packInfo->type, level)->packReward;
   better->additionalCondition = slot.packInfo->additionalCondition;
   slot.packInfo = better;
 }
@@ -120,7 +125,7 @@ void RenewStars(const Turn& turn) {
   constexpr int32_t LowestStar = 78, Edge = 3, HighestOvr = 99;
   CleanLoginResponse& state = turn.State();
   const int32_t best = state.shopData->shopHelperData->bestPlayerOvrAtSeasonStart;
-  const auto stars = sample::StarsOfSeason(turn.account.season.number, std::clamp(best + Edge, LowestStar, HighestOvr));
+  const auto stars = world::StarsOfSeason(turn.account.season.number, std::clamp(best + Edge, LowestStar, HighestOvr));
   state.seasonInformation->featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = stars});
   state.shopData->seasonDeal.clear();  // with what was bought of them
   OfferSeasonDeals(state);
@@ -144,9 +149,9 @@ void TellOfSeason(const Turn& turn) {
 // begun.
 void EndSeason(const Turn& turn) {
   Account& account = turn.account;
-  while (account.league->currentRoundIndex < rules::RoundsOfASeason) EndLeagueRound(account);
-  while (account.cup->currentRoundIndex < rules::RoundsOfASeason) EndCupRound(account);
-  while (account.championsLeague->currentRound < rules::RoundsOfASeason) EndChampionsLeagueRound(account);
+  while (account.league->currentRoundIndex < world::RoundsOfASeason) EndLeagueRound(account);
+  while (account.cup->currentRoundIndex < world::RoundsOfASeason) EndCupRound(account);
+  while (account.championsLeague->currentRound < world::RoundsOfASeason) EndChampionsLeagueRound(account);
 
   ClaimPreviousSeason(turn);  // before its results give way to the next
   const auto league = LeagueResult(account);
@@ -161,7 +166,7 @@ void EndSeason(const Turn& turn) {
   notes.championsLeagues += hasWonChampionsLeague;
 
   const int64_t end = account.league->expiresAt;
-  const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % rules::RoundTime;
+  const int64_t start = end > turn.now ? turn.now : turn.now - (turn.now - end) % world::RoundTime;
   const bool isQualified = league->previousPosition < league->previousDivision->championsLeagueQualifierPosition;
   TakeNextBuff(*account.state->seasonInformation);  // which clubs burn depends on it
   BeginSeason(account, league->currentDivision, start, isQualified);
@@ -244,7 +249,7 @@ WinMatchesInChampionsLeagueRoundResponse WinChampionsLeagueRound(Turn& turn, con
 
 EmptyMessage Reschedule(Turn& turn, const EmptyMessage&) {
   if (const auto& match = turn.account.championsLeague->nextMatch) {
-    match->scheduledTime = turn.now + rules::StartWindow;
+    match->scheduledTime = turn.now + world::StartWindow;
     ShowChampionsLeague(turn.account);
     turn.Push(Handlers::ScheduledMatchBroadcast, *turn.State().scheduledMatchInformation);
   }
@@ -252,7 +257,7 @@ EmptyMessage Reschedule(Turn& turn, const EmptyMessage&) {
 }
 
 EmptyMessage SetDivision(Turn& turn, const SetDivisionForUserRequest& request) {
-  for (const auto& division : SampleDivisions())
+  for (const auto& division : world::Divisions())
     if (division->division == request.division) turn.account.league->divisionInfo = division;
   ShowLeague(turn.account);
   return {};
@@ -276,13 +281,13 @@ EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
 // The end of a round waits for the result, but not for ever.
 bool IsPlaying(const Turn& turn) {
   const SeasonNotes& notes = turn.account.season;
-  return FindMatch(turn, notes.playedMatch) && notes.playedFor < rules::WaitForMatch;
+  return FindMatch(turn, notes.playedMatch) && notes.playedFor < world::WaitForMatch;
 }
 
 // A device that slept, or was without a connection, has kept the match as it was.
 void CountTimeOfMatch(const Turn& turn) {
   SeasonNotes& notes = turn.account.season;
-  notes.playedFor += std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, rules::Minute);
+  notes.playedFor += std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
 }
 
 // A match of a competition that the user has begun and whose result doesn't come any more.
@@ -299,7 +304,7 @@ void LoseLeftMatch(const Turn& turn) {
 
 void BeginFirstSeason(Account& account, int64_t now) {
   account.season = {.gameRun = std::move(account.season.gameRun)};
-  BeginSeason(account, SampleDivisions().front(), now, false);
+  BeginSeason(account, world::Divisions().front(), now, false);
   account.season.isNew = false;
   account.season.isWaiting = !HasOpened(account, NewFeatureType::LeagueFeature);
   account.state->seasonInformation->seasonEndsAt = account.league->expiresAt;
@@ -333,7 +338,7 @@ void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult
 void RenewPacks(const Turn& turn) {
   CleanLoginResponse& state = turn.State();
   const int32_t division = turn.account.league->divisionInfo->division;
-  state.shopData->packOffers = sample::PackOffers(division);
+  state.shopData->packOffers = world::PackOffers(division);
   int32_t level = std::max(division - 1, 1);
   for (const auto& slot : state.packsData->FreePacks) Raise(*slot, level);
   for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);

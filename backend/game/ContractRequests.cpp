@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "backend/game/Rewards.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
-#include "wire/sample/People.h"
+#include "world/Players.h"
+#include "world/Prices.h"
 
 namespace backend {
 
@@ -16,7 +16,7 @@ using Line = ContractNegotiationOfferMessage;
 using Mood = PlayerNegotiationMood;
 
 int64_t FairPrice(const PlayerData& player, int32_t matches) {
-  return std::max(sample::ValueOf(player.stats->currentOVR) / rules::WorthOfMatches, rules::LowestMatchPrice) * matches;
+  return std::max(world::ValueOf(player.stats->currentOVR) / world::WorthOfMatches, world::LowestMatchPrice) * matches;
 }
 
 // The texts' keys: "Negotiation_Offer_Happy" and the like.
@@ -38,15 +38,15 @@ int64_t RoundUpToStep(int64_t money, int64_t highest) {
 }
 
 void Propose(ContractNegotiation& talk, const PlayerData& player, Mood mood, int64_t money) {
-  const int64_t highest = FairPrice(player, rules::LongestContract) * 2;
+  const int64_t highest = FairPrice(player, world::LongestContract) * 2;
   const auto offer =
-      New<ContractNegotiationOffer>({.money = RoundUpToStep(money, highest), .contractMatches = rules::UsualContract});
+      New<ContractNegotiationOffer>({.money = RoundUpToStep(money, highest), .contractMatches = world::UsualContract});
   Say(talk, Line::Type::PlayerOffer, mood, "Offer", offer);
   talk.negotiationPlayerInfo->lastOffer = offer;
   talk.negotiationPriceInfo = New<ContractNegotiationPriceInfo>(
-      {.minMatches = rules::ShortestContract,
-       .maxMatches = rules::LongestContract,
-       .minMoney = RoundUpToStep(FairPrice(player, rules::ShortestContract) / 2, highest),
+      {.minMatches = world::ShortestContract,
+       .maxMatches = world::LongestContract,
+       .minMoney = RoundUpToStep(FairPrice(player, world::ShortestContract) / 2, highest),
        .maxMoney = highest});
 }
 
@@ -54,7 +54,7 @@ std::shared_ptr<ContractNegotiation> Begin(const Turn& turn, const PlayerData& p
   const auto talk = New<ContractNegotiation>(
       {.negotiationPlayerInfo = New<ContractNegotiationPlayerInfo>({.playerId = player.playerId})});
   Say(*talk, greeting, Mood::Happy, greeting == Line::Type::Welcome ? "Welcome" : "AfterCooldown");
-  Propose(*talk, player, Mood::Happy, FairPrice(player, rules::UsualContract) * rules::FirstDemand / 100);
+  Propose(*talk, player, Mood::Happy, FairPrice(player, world::UsualContract) * world::FirstDemand / 100);
   turn.account.negotiations[player.playerId] = talk;
 
   auto& known = turn.State().contractsNegotiationData->negotiationPlayerInfo;
@@ -141,12 +141,12 @@ SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
     return answer;
   }
 
-  const Mood mood = Mood(std::min(int32_t(before) + (worth < rules::Insult ? 2 : 1), int32_t(Mood::Angry)));
+  const Mood mood = Mood(std::min(int32_t(before) + (worth < world::Insult ? 2 : 1), int32_t(Mood::Angry)));
   if (mood == Mood::Angry) {
     Say(*talk, Line::Type::Declined, mood, "Declined");
-    talk->negotiationPlayerInfo->cooldownEndsAt = turn.now + rules::AngerLasts;
+    talk->negotiationPlayerInfo->cooldownEndsAt = turn.now + world::AngerLasts;
   } else {
-    Propose(*talk, player, mood, FairPrice(player, rules::UsualContract) * rules::LaterDemand / 100);
+    Propose(*talk, player, mood, FairPrice(player, world::UsualContract) * world::LaterDemand / 100);
   }
   return answer;
 }

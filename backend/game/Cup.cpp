@@ -2,7 +2,9 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rounds.h"
-#include "backend/game/Rules.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Dice.h"
 
 namespace backend {
 
@@ -35,19 +37,19 @@ void GoOn(Account& account) {
 void BeginCup(Account& account, std::shared_ptr<DivisionInfo> division, int64_t start) {
   const int32_t season = account.season.number;
   account.cup = New<CupData>({.cupId = "cup-" + std::to_string(season),
-                              .expiresAt = start + rules::RoundsOfASeason * rules::RoundTime,
+                              .expiresAt = start + world::RoundsOfASeason * world::RoundTime,
                               .divisionInfo = std::move(division)});
   CupData& cup = *account.cup;
-  for (int32_t round = 0; round < rules::RoundsOfASeason; ++round)
+  for (int32_t round = 0; round < world::RoundsOfASeason; ++round)
     cup.rounds.push_back(
         New<CupRound>({.ties = FutureTies<CupTie>(cup.cupId + '-' + std::to_string(round + 1), CupSize >> (round + 1)),
                        .roundIndex = round,
-                       .expiresAt = start + (round + 1) * rules::RoundTime}));
+                       .expiresAt = start + (round + 1) * world::RoundTime}));
 
   auto clubs = RivalsOfSeason(account, CupSize - 1, cup.divisionInfo->division, -season - 1);
-  clubs.insert(clubs.begin() + sample::Dice(int32_t(CupSize), season, UserOf(account)), OwnClub(account));
+  clubs.insert(clubs.begin() + world::Dice(int32_t(CupSize), season, UserOf(account)), OwnClub(account));
   std::vector<std::shared_ptr<MatchParticipant>> sides;
-  for (const Team& club : clubs) sides.push_back(sample::Side(club));
+  for (const Team& club : clubs) sides.push_back(world::Side(club));
   Draw(cup.rounds.front()->ties, sides);
   cup.nextMatch = OpenMatch(cup.rounds.front()->ties, UserOf(account));
 }
@@ -78,7 +80,7 @@ void EndCupRound(Account& account) {
 std::shared_ptr<PreviousCupResult> CupResult(const Account& account) {
   using enum PackInfo::PackType;
   const auto& [tie, round] = LastTieOf(account.cup->rounds, UserOf(account));
-  const bool isWinner = round == rules::RoundsOfASeason - 1 && HasWon(tie, UserOf(account));
+  const bool isWinner = round == world::RoundsOfASeason - 1 && HasWon(tie, UserOf(account));
   const auto& division = account.cup->divisionInfo;
   return New<PreviousCupResult>(
       {.tie = tie,

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "backend/game/Rules.h"
 #include "platform/storage/Folders.h"
+#include "world/Clubs.h"
 
 namespace backend {
 
@@ -31,7 +31,7 @@ std::shared_ptr<MatchScenarios> ScenariosForMatch(const Turn& turn, bool isUserH
 
   constexpr int32_t half = HighlightsOfAMatch / 2;
   std::array<bool, HighlightsOfAMatch> isUserAttacking = {};
-  std::fill_n(isUserAttacking.begin(), std::clamp(half + lead / rules::LeadForAttack, half - 2, half + 2), true);
+  std::fill_n(isUserAttacking.begin(), std::clamp(half + lead / world::LeadForAttack, half - 2, half + 2), true);
   std::shuffle(isUserAttacking.begin(), isUserAttacking.end(), turn.random);
   const auto match = New<MatchScenarios>();
   for (int32_t i = 0; i < int32_t(chosen.size()); ++i) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "backend/game/AccountStore.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace backend {
 

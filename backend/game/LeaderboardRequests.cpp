@@ -4,9 +4,11 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Requests.h"
-#include "backend/game/Rules.h"
 #include "wire/messages/Leaderboards.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Dice.h"
+#include "world/Divisions.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
@@ -31,7 +33,7 @@ std::vector<Entry> Shown(std::vector<Entry> all, size_t user) {
 // Few clubs have many fans. Each day some come and go.
 int64_t FansOf(size_t rank, int64_t day) {
   const int64_t usual = MostFans * 100 / int64_t(100 + rank * rank * 2 + rank * 12);
-  return usual * (98 + sample::Dice(5, int64_t(rank), day)) / 100;
+  return usual * (98 + world::Dice(5, int64_t(rank), day)) / 100;
 }
 
 GetLeaderboardsResponse GetFans(Turn& turn, const GetLeaderboardsRequest&) {
@@ -40,7 +42,7 @@ GetLeaderboardsResponse GetFans(Turn& turn, const GetLeaderboardsRequest&) {
   };
   std::vector all = {entry(OwnClub(turn.account), turn.State().trophyRoadProgress->fans)};
   for (const Team& club : ClubsOfTheWorld(turn.account, turn.now))
-    all.push_back(entry(club, FansOf(all.size() - 1, turn.now / rules::Day)));
+    all.push_back(entry(club, FansOf(all.size() - 1, turn.now / world::Day)));
   const auto user = all.front();
   std::ranges::stable_sort(all, std::greater(), &LeaderboardUserInfo::score);
   for (size_t i = 0; i < all.size(); ++i) all[i]->position = int32_t(i);
@@ -82,7 +84,7 @@ void AddLeaderboardRequests(Requests& requests) {
   requests.On(Handlers::GetLeaderboards, &GetFans);
   requests.On(Handlers::GetLegendsLeaderboard, &GetLegends);
   requests.On(Handlers::GetAllDivisionsHandler, [](Turn&, const GetAllDivisionsRequest&) {
-    return GetAllDivisionsResponse({.divisions = SampleDivisions()});
+    return GetAllDivisionsResponse({.divisions = world::Divisions()});
   });
 }
 

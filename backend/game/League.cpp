@@ -4,18 +4,23 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rounds.h"
-#include "backend/game/Rules.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Divisions.h"
+#include "world/Fixtures.h"
+#include "world/Prizes.h"
+#include "world/Tables.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
 using namespace Communication;
+using world::DaysOfRound;
+using world::LeagueSize;
+using world::MatchDays;
 
 namespace {
 
-constexpr int32_t LeagueSize = 18;
-constexpr int32_t MatchDays = 2 * (LeagueSize - 1);
-constexpr int32_t DaysOfRound = 5;
 constexpr size_t TopClubs = 5;
 
 std::vector<Team> InOrder(std::vector<Team> clubs, int64_t userId) {
@@ -41,21 +46,12 @@ int32_t& NextMatchDay(Account& account) {
 
 int64_t HourOf(const LeagueData& league, int32_t day) {
   const int64_t end = league.rounds.at(size_t(day / DaysOfRound))->expiresAt;
-  return end - rules::RoundTime + (day % DaysOfRound + 1) * rules::RoundTime / (DaysOfRound + 1);
-}
-
-std::shared_ptr<LeagueRules> RulesOf(int32_t division) {
-  using enum PackInfo::PackType;
-  const auto rules = New<LeagueRules>();
-  for (const auto pack : {LeagueWinner, LeagueRunnerUp, LeaguePosition3, LeaguePosition4, LeaguePosition5})
-    rules->leagueRankReward.push_back(New<LeagueRankReward>(
-        {.rank = int32_t(rules->leagueRankReward.size()) + 1, .reward = PackReward(pack, division)}));
-  return rules;
+  return end - world::RoundTime + (day % DaysOfRound + 1) * world::RoundTime / (DaysOfRound + 1);
 }
 
 void ShowPlaces(const LeagueData& league, const Match& match) {
   for (const auto& side : {match.home, match.away})
-    side->position = sample::PlaceOf(side->userInfo->userId, league.table->participants);
+    side->position = world::PlaceOf(side->userInfo->userId, league.table->participants);
 }
 
 // Places, ratings and the next match, as they are after the last result.
@@ -94,10 +90,10 @@ void PlayMatchDay(Account& account, int32_t day, bool isAway) {
   LeagueData& league = *account.league;
   const auto clubs = ClubsOf(account);
   const auto users = league.rounds.at(size_t(day / DaysOfRound))->match.at(size_t(day % DaysOfRound));
-  for (const sample::Meeting& meeting : sample::Fixtures(LeagueSize))
+  for (const world::Meeting& meeting : world::Fixtures(LeagueSize))
     if (meeting.day == day && meeting.home != 0 && meeting.away != 0)
       CountResult(league.table->participants,
-                  *Meet(*sample::Side(clubs[meeting.home]), *sample::Side(clubs[meeting.away]), users->matchId));
+                  *Meet(*world::Side(clubs[meeting.home]), *world::Side(clubs[meeting.away]), users->matchId));
   if (!users->result && users->home->userInfo->userId != UserOf(account)) PlayWithoutUser(account, *users, isAway);
   Refresh(account);
 }
@@ -112,27 +108,27 @@ int32_t NextDivision(const DivisionInfo& division, int32_t place) {
 void BeginLeague(Account& account, std::shared_ptr<DivisionInfo> division, int64_t start) {
   account.season.matchDay = 0;
   account.league = New<LeagueData>({.table = New<LeagueTable>(),
-                                    .expiresAt = start + rules::RoundsOfASeason * rules::RoundTime,
+                                    .expiresAt = start + world::RoundsOfASeason * world::RoundTime,
                                     .divisionInfo = std::move(division)});
   LeagueData& league = *account.league;
   const int32_t season = account.season.number;
   const int32_t level = league.divisionInfo->division;
   league.leagueId = "league-" + std::to_string(level) + '-' + std::to_string(season);  // the game shows the season
-  league.leagueRules = RulesOf(level);
+  league.leagueRules = world::RulesOf(level);
 
   auto clubs = RivalsOfSeason(account, LeagueSize - 1, level, 10 * season + level);
   clubs.push_back(OwnClub(account));
   clubs = InOrder(std::move(clubs), UserOf(account));
-  league.table->participants = sample::Table<LeagueParticipant>(clubs, {});
-  for (int32_t round = 0; round < rules::RoundsOfASeason; ++round)
+  league.table->participants = world::Table<LeagueParticipant>(clubs, {});
+  for (int32_t round = 0; round < world::RoundsOfASeason; ++round)
     league.rounds.push_back(
-        New<LeagueRound>({.roundIndex = round, .expiresAt = start + (round + 1) * rules::RoundTime}));
-  for (const sample::Meeting& meeting : sample::Fixtures(LeagueSize))
+        New<LeagueRound>({.roundIndex = round, .expiresAt = start + (round + 1) * world::RoundTime}));
+  for (const world::Meeting& meeting : world::Fixtures(LeagueSize))
     if (meeting.home == 0 || meeting.away == 0)  // others' matches are nobody's business
       league.rounds[size_t(meeting.day / DaysOfRound)]->match.push_back(
           New<Match>({.matchId = "league-" + std::to_string(season) + '-' + std::to_string(meeting.day + 1),
-                      .home = sample::Side(clubs[meeting.home]),
-                      .away = sample::Side(clubs[meeting.away]),
+                      .home = world::Side(clubs[meeting.home]),
+                      .away = world::Side(clubs[meeting.away]),
                       .scheduledTime = HourOf(league, meeting.day)}));
   Refresh(account);
 }
@@ -168,8 +164,8 @@ void EndLeagueRound(Account& account) {
 std::shared_ptr<PreviousLeagueResult> LeagueResult(const Account& account) {
   const LeagueData& league = *account.league;
   const auto& table = league.table->participants;
-  const int32_t position = sample::PlaceOf(UserOf(account), table);
-  const auto divisions = SampleDivisions();
+  const int32_t position = world::PlaceOf(UserOf(account), table);
+  const auto divisions = world::Divisions();
   const int32_t next = std::clamp(NextDivision(*league.divisionInfo, position + 1), 1, int32_t(divisions.size()));
   const auto result = New<PreviousLeagueResult>({.currentDivision = divisions[size_t(next - 1)],
                                                  .previousDivision = league.divisionInfo,
@@ -181,7 +177,7 @@ std::shared_ptr<PreviousLeagueResult> LeagueResult(const Account& account) {
   for (const auto& reward : league.leagueRules->leagueRankReward)
     if (reward->rank == position + 1) result->reward->contents.push_back(reward->reward);
   const float multiplier = league.divisionInfo->bonusMultiplier;
-  const auto money = int64_t(float(rules::MoneyForPlace * (LeagueSize - position)) * multiplier);
+  const auto money = int64_t(float(world::MoneyForPlace * (LeagueSize - position)) * multiplier);
   result->reward->contents.push_back(MoneyReward(money));
   return result;
 }

@@ -4,9 +4,10 @@
 
 #include "backend/game/Auctions.h"
 #include "backend/game/Rewards.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
+#include "world/Calendar.h"
+#include "world/Prices.h"
 
 namespace backend {
 
@@ -33,7 +34,7 @@ GetTransfersResponse GetTransfersToLearn(Turn& turn, const GetTransfersRequest&)
   GetTransfersResponse list = *turn.account.market;
   list.players.erase(std::remove_if(list.players.begin() + 1, list.players.end(), &IsBuffed), list.players.end());
   for (auto& player : list.players) {
-    player->auctionState->expiresAt = std::max(player->auctionState->expiresAt, turn.now + rules::Hour);
+    player->auctionState->expiresAt = std::max(player->auctionState->expiresAt, turn.now + world::Hour);
     const auto state = New<AuctionState>(*player->auctionState);
     state->expiresAt = 0;
     player = New<AuctionPlayer>({.auctionState = state, .playerInfo = player->playerInfo});
@@ -134,7 +135,7 @@ SellPlayerResponse PutOnAuction(Turn& turn, const SellPlayerRequest& request) {
       std::clamp(request.startSoftCurrencyPrice, player.sellOnAuctionMinPrice, player.sellOnAuctionMaxPrice);
   sales.push_back(New<SellingPlayerInformation>({.playerData = New<PlayerData>(player),
                                                  .currentStatus = SELLING_PLAYER_ON_SALE,
-                                                 .expiresAt = turn.now + rules::SaleTime,
+                                                 .expiresAt = turn.now + world::SaleTime,
                                                  .startingPrice = player.beingSoldPrice}));
   return {.status = SellPlayerStatus::SELL_PLAYER_OK, .player = sales.back()};
 }
@@ -143,7 +144,7 @@ double ChanceOfSale(const SellingPlayerInformation& sale) {
   const int64_t lowest = sale.playerData->sellOnAuctionMinPrice;
   const int64_t range = std::max<int64_t>(sale.playerData->sellOnAuctionMaxPrice - lowest, 1);
   const double greed = std::clamp(double(sale.startingPrice - lowest) / double(range), 0.0, 1.0);
-  return std::lerp(rules::ChanceAtLowestPrice, rules::ChanceAtHighestPrice, greed);
+  return std::lerp(world::ChanceAtLowestPrice, world::ChanceAtHighestPrice, greed);
 }
 
 void FinishSale(const Turn& turn, const std::shared_ptr<SellingPlayerInformation>& sale) {

@@ -5,12 +5,14 @@
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Rounds.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
 #include "platform/device/Guid.h"
 #include "wire/messages/Payments.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Prizes.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
@@ -46,8 +48,8 @@ Response StartFriendly(Turn& turn, const MatchesStats& played) {
   const Team user = OwnClub(turn.account);
   Team rival = Rivals(turn.account, 1, user.ovr, -turn.now).front();
   const bool isRigged = played.matchesPlayed < turn.State().basicSettings->matchSettings->riggedStadiumMatchesCount;
-  if (isRigged) rival.ovr = std::min(rival.ovr, user.ovr - rules::EdgeOverFirstRivals);
-  auto result = sample::Play(user, rival, played.matchesPlayed);
+  if (isRigged) rival.ovr = std::min(rival.ovr, user.ovr - world::EdgeOverFirstRivals);
+  auto result = world::Play(user, rival, played.matchesPlayed);
   if (isRigged) result->goalsHome = std::max(result->goalsHome, result->goalsAway + 1);
   Response response;
   response.matchId = platform::NewGuid();
@@ -75,7 +77,7 @@ Response StartCompetitive(Turn& turn, const std::string& matchId) {
 
 StartChampionsLeagueMatchResponse StartChampionsLeague(Turn& turn, const StartChampionsLeagueMatchRequest& request) {
   const auto match = FindMatch(turn, request.matchId);
-  const bool isTime = match && std::abs(turn.now - match->scheduledTime) <= rules::StartWindow + rules::ClockTolerance;
+  const bool isTime = match && std::abs(turn.now - match->scheduledTime) <= world::StartWindow + world::ClockTolerance;
   if (!isTime && !request.forceStart) return {};
   return StartCompetitive<StartChampionsLeagueMatchResponse>(turn, request.matchId);
 }
@@ -97,13 +99,13 @@ constexpr Packs ChampionsLeaguePacks = {PackInfo::PackType::ChampionsLeague, Pac
 
 std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const MatchResult& result, const Packs& packs,
                                                       int32_t level) {
-  const int32_t fans = ending == Ending::Won     ? rules::FansForVictory
-                       : ending == Ending::Drawn ? rules::FansForDraw
-                                                 : rules::FansForDefeat;
-  std::vector prizes = {MoneyReward(rules::MoneyForMatch + rules::MoneyForFan * fans),
+  const int32_t fans = ending == Ending::Won     ? world::FansForVictory
+                       : ending == Ending::Drawn ? world::FansForDraw
+                                                 : world::FansForDefeat;
+  std::vector prizes = {MoneyReward(world::MoneyForMatch + world::MoneyForFan * fans),
                         New<RewardContent>({.type = RewardContent::RewardType::Fans, .fans = fans})};
   if (ending != Ending::Lost && level > 0) {
-    const bool isClear = std::abs(result.goalsHome - result.goalsAway) >= rules::GoalsForBestPack;
+    const bool isClear = std::abs(result.goalsHome - result.goalsAway) >= world::GoalsForBestPack;
     prizes.push_back(PackReward(packs[ending == Ending::Drawn ? 0 : isClear ? 2 : 1], level));
   }
   return prizes;

@@ -3,9 +3,9 @@
 #include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
-#include "backend/game/Rules.h"
 #include "wire/messages/Payments.h"
-#include "wire/sample/Sections.h"
+#include "world/Prizes.h"
+#include "world/Rewards.h"
 
 namespace backend {
 
@@ -78,12 +78,12 @@ void GiveCrowns(const Turn& turn, bool league, bool cup, bool championsLeague) {
   ++(crowns == 2 ? turn.account.season.doubleCrowns : turn.account.season.tripleCrowns);
   turn.State().userData->ClubData->tripleCrowns = turn.account.season.tripleCrowns;
   ShowNewIdentity(turn.account);
-  const int64_t tokens = crowns == 2 ? rules::TokensForTwoCrowns : rules::TokensForThreeCrowns;
+  const int64_t tokens = crowns == 2 ? world::TokensForTwoCrowns : world::TokensForThreeCrowns;
   turn.State().multipleCrowns =
       New<PreviousSeasonMultipleCrownsResult>({.leagueWon = league,
                                                .cupWon = cup,
                                                .championsLeagueWon = championsLeague,
-                                               .reward = sample::Rewards({sample::HardCurrency(tokens)})});
+                                               .reward = world::Rewards({world::HardCurrency(tokens)})});
   turn.Push(Handlers::MultipleCrownBroadcast, *turn.State().multipleCrowns);
 }
 

@@ -4,12 +4,12 @@
 #include <array>
 
 #include "backend/game/Rewards.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 #include "base/Text.h"
 #include "core/json/JsonData.h"
 #include "wire/messages/Payments.h"
-#include "wire/sample/Sections.h"
+#include "world/Calendar.h"
+#include "world/Rewards.h"
 
 namespace backend {
 
@@ -45,7 +45,7 @@ const std::vector<SpecialOffer>& Offers() {
       {"bundle",
        100'000,
        "offer_bundle",
-       rules::Day,
+       world::Day,
        1,
        true,
        "simple",
@@ -62,7 +62,7 @@ const std::vector<SpecialOffer>& Offers() {
       {"team",
        200'000,
        "offer_team",
-       7 * rules::Day,
+       7 * world::Day,
        1,
        true,
        "team-upgrade",
@@ -78,7 +78,7 @@ const std::vector<SpecialOffer>& Offers() {
       {"tokens",
        300'000,
        "offer_tokens",
-       7 * rules::Day,
+       7 * world::Day,
        3,
        false,
        "simple",
@@ -158,12 +158,12 @@ std::shared_ptr<GainedRewardInfo> GiveOffer(const Turn& turn, const std::string&
     StrengthenTeam(turn);
     return New<GainedRewardInfo>();
   }
-  if (name == "tokens") return Give(turn, {sample::HardCurrency(ChestTokens)});
+  if (name == "tokens") return Give(turn, {world::HardCurrency(ChestTokens)});
   const int32_t ovr = StrikerRating(turn);
   const auto striker =
       New<RandomPlayerReward>({.fromOvr = ovr, .toOvr = ovr, .position = PositionOnPitch::ST, .isPositionSet = true});
-  return Give(turn, {sample::SoftCurrency(StrikerMoney),
-                     sample::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount(StrikerXp)),
+  return Give(turn, {world::SoftCurrency(StrikerMoney),
+                     world::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount(StrikerXp)),
                      New<RewardContent>({.type = RewardContent::RewardType::Player, .randomPlayerReward = striker})});
 }
 
@@ -174,11 +174,11 @@ std::string PieceId(const SpecialOffer& offer, int64_t period, int32_t number) {
 // He bought it in this season, before today.
 bool HasItAlready(const Turn& turn, const SpecialOffer& offer) {
   if (!offer.isOncePerSeason) return false;
-  const int64_t seasonBeganAt = turn.account.league->expiresAt - rules::RoundsOfASeason * rules::RoundTime;
+  const int64_t seasonBeganAt = turn.account.league->expiresAt - world::RoundsOfASeason * world::RoundTime;
   for (int64_t period = seasonBeganAt / offer.period; period <= turn.now / offer.period; ++period) {
     const auto lastPiece = turn.account.economy.soldOfferPieces.find(PieceId(offer, period, offer.pieces));
     if (lastPiece == turn.account.economy.soldOfferPieces.end()) continue;
-    if (lastPiece->second >= seasonBeganAt && lastPiece->second / rules::Day < turn.now / rules::Day) return true;
+    if (lastPiece->second >= seasonBeganAt && lastPiece->second / world::Day < turn.now / world::Day) return true;
   }
   return false;
 }
@@ -191,7 +191,7 @@ std::vector<SpecialOffer> OffersOfToday(const Turn& turn) {
   const int64_t count = std::max<int64_t>(std::ranges::count_if(offers, opensItself), 1);
   int64_t place = 0;
   std::erase_if(offers, [&](const SpecialOffer& offer) {
-    return opensItself(offer) && place++ != (turn.now / rules::Day + 1) % count;
+    return opensItself(offer) && place++ != (turn.now / world::Day + 1) % count;
   });
   return offers;
 }
@@ -221,7 +221,7 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
       {"CampaignId", offer.id},
       {"OfferId", int32_t(offer.id + period % 100'000)},
       {"Reason", "calendar"},
-      {"SecondsUntilEnd", ((period + 1) * offer.period - turn.now) / rules::Second},
+      {"SecondsUntilEnd", ((period + 1) * offer.period - turn.now) / world::Second},
       {"PurchaseItemList", List(pieces)},
       {"Localizations", texts},
       {"TrackingData", Object({{"campaign", offer.name}, {"period", period}})},

@@ -4,11 +4,12 @@
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Rounds.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
+#include "world/Calendar.h"
+#include "world/Packs.h"
+#include "world/Quests.h"
+#include "world/Rewards.h"
 
 namespace backend {
 
@@ -17,20 +18,8 @@ using communication::Handlers;
 
 namespace {
 
-using rules::Day;
+using world::Day;
 
-struct Kind {
-  const char* key;  // of its text, by which AdvanceQuests names it too
-  int32_t daily, weekly;
-  bool isOfMatches;
-};
-constexpr std::array Kinds = std::to_array<Kind>({{"Quest_PlayMatches", 3, 15, true},
-                                                  {"Quest_WinMatches", 2, 10, true},
-                                                  {"Quest_ScoreGoals", 5, 25, true},
-                                                  {"Quest_ScoreFromTheBox", 3, 12, true},
-                                                  {"Quest_TrainPlayers", 2, 10, false},
-                                                  {"Quest_OpenPacks", 1, 8, false}});
-constexpr size_t QuestsOfList = 3;
 constexpr int32_t FriendliesWithPack = 4;  // a day
 
 std::shared_ptr<RewardContent> Tokens(int64_t amount) {
@@ -40,22 +29,22 @@ std::shared_ptr<RewardContent> Tokens(int64_t amount) {
 
 // One for each quest of a list.
 std::vector<std::shared_ptr<RewardContent>> DailyRewards() {
-  return {sample::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount::Xp200),
-          MoneyReward(rules::DailyQuests.money), sample::Sessions(TrainingSession::Type::Basic, 2)};
+  return {world::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount::Xp200),
+          MoneyReward(world::DailyQuests.money), world::Sessions(TrainingSession::Type::Basic, 2)};
 }
 std::vector<std::shared_ptr<RewardContent>> WeeklyRewards(int32_t division) {
-  return {sample::Pack(PackInfo::PackType::ShopGold, division), MoneyReward(rules::WeeklyQuests.money),
-          Tokens(rules::WeeklyQuests.tokens)};
+  return {world::Pack(PackInfo::PackType::ShopGold, division), MoneyReward(world::WeeklyQuests.money),
+          Tokens(world::WeeklyQuests.tokens)};
 }
 
 // Other kinds by turns; no two alike stand side by side.
 std::shared_ptr<QuestList> NewList(const Turn& turn, bool isDaily, int64_t expiresAt) {
-  const auto& prizes = isDaily ? rules::DailyQuests : rules::WeeklyQuests;
+  const auto& prizes = isDaily ? world::DailyQuests : world::WeeklyQuests;
   const auto rewards = isDaily ? DailyRewards() : WeeklyRewards(turn.account.league->divisionInfo->division);
   const int64_t period = expiresAt / (isDaily ? Day : 7 * Day);
   const auto list = New<QuestList>({.expiresAt = expiresAt});
-  for (size_t i = 0; i < QuestsOfList; ++i) {
-    const Kind& kind = Kinds[(size_t(period) + 2 * i) % Kinds.size()];
+  for (size_t i = 0; i < world::QuestsOfList; ++i) {
+    const world::QuestKind& kind = world::QuestKinds[(size_t(period) + 2 * i) % world::QuestKinds.size()];
     const int32_t target = isDaily ? kind.daily : kind.weekly;
     list->entries.push_back(New<QuestEntry>(
         {.id = (isDaily ? "daily-" : "weekly-") + std::to_string(period) + '-' + std::to_string(i + 1),
@@ -75,13 +64,13 @@ bool AddFeaturedPlayers(const Turn& turn) {
   const auto& featured = turn.State().seasonInformation->featuredPlayers;
   if (list.featuredPlayerQuestEntry || !featured || featured->featuredPlayers.empty()) return false;
   auto wanted = featured->featuredPlayers;
-  const auto reward = sample::Signing(wanted.back());
+  const auto reward = world::Signing(wanted.back());
   wanted.pop_back();
   list.featuredPlayerQuestEntry =
       New<FeaturedPlayerQuestEntry>({.id = "featured-" + std::to_string(list.expiresAt),
                                      .players = std::move(wanted),
                                      .reward = New<QuestReward>({.reward = New<RewardInfo>({.contents = {reward}}),
-                                                                 .progressPoints = rules::WeeklyQuests.points}),
+                                                                 .progressPoints = world::WeeklyQuests.points}),
                                      .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
                                      .descriptionKey = "Quest_FeaturedPlayers"});
   return true;

@@ -4,11 +4,12 @@
 #include <ranges>
 
 #include "backend/game/Quests.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
+#include "world/Packs.h"
+#include "world/Players.h"
+#include "world/Prices.h"
+#include "world/Rewards.h"
 
 namespace backend {
 
@@ -48,7 +49,7 @@ std::shared_ptr<PlayerData> RiggedCard(const Turn& turn, const RiggedPlayer& mod
     player->nationality = model.nationalityId;
     player->head = model.head;
   }
-  sample::Appraise(*player);
+  world::Appraise(*player);
   return player;
 }
 
@@ -179,7 +180,7 @@ bool Pay(const Turn& turn, CurrencyType currency, int64_t amount) {
 
 void Add(Wallet& to, const Wallet& amount) {
   const auto add = [](int64_t& owned, int64_t more) {
-    owned = std::clamp<int64_t>(owned + std::clamp(more, -rules::MostMoney, rules::MostMoney), 0, rules::MostMoney);
+    owned = std::clamp<int64_t>(owned + std::clamp(more, -world::MostMoney, world::MostMoney), 0, world::MostMoney);
   };
   add(to.hardCurrency, amount.hardCurrency);
   add(to.softCurrency, amount.softCurrency);
@@ -224,7 +225,7 @@ std::shared_ptr<GainedRewardInfo> Give(const Turn& turn, const std::vector<std::
 
 std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) {
   const PackChances chances =
-      pack.packChances ? *pack.packChances : *sample::Pack(pack.type, std::max(pack.level, 1))->packReward->packChances;
+      pack.packChances ? *pack.packChances : *world::Pack(pack.type, std::max(pack.level, 1))->packReward->packChances;
   const auto content = New<PackContentInfo>({.packType = pack.type, .level = pack.level});
   content->wallet = New<Wallet>({
       .hardCurrency = turn.Roll(chances.tokensMin, chances.tokensMax),
@@ -270,7 +271,7 @@ void OfferSessionsInNeed(const Turn& turn) {
   offers.erase(first, offers.end());
   for (const int32_t country : CountriesInNeed(turn) | std::views::take(OfferedCountries)) {
     const auto offer = New<ShopOffer>(model);
-    offer->content = {sample::Sessions(TrainingSession::Type::Nationality, 1, country)};
+    offer->content = {world::Sessions(TrainingSession::Type::Nationality, 1, country)};
     offers.push_back(offer);
   }
 }

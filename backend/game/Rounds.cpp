@@ -1,8 +1,10 @@
 #include "backend/game/Rounds.h"
 
-#include "backend/game/Rules.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Dice.h"
+#include "world/Packs.h"
+#include "world/Prizes.h"
 
 namespace backend {
 
@@ -25,15 +27,15 @@ Ending EndingFor(int64_t userId, const Match& match) {
 int32_t CountMissedFans(Account& account, Ending ending) {
   TrophyRoadProgress& progress = *account.state->trophyRoadProgress;
   const int64_t before = progress.fans;
-  if (ending == Ending::Won) progress.fans += rules::FansForMissedVictory;
-  if (ending == Ending::Lost) progress.fans = std::max<int64_t>(progress.fans - rules::FansLostByMissedDefeat, 0);
+  if (ending == Ending::Won) progress.fans += world::FansForMissedVictory;
+  if (ending == Ending::Lost) progress.fans = std::max<int64_t>(progress.fans - world::FansLostByMissedDefeat, 0);
   progress.maxFans = std::max(progress.maxFans, progress.fans);
   return int32_t(progress.fans - before);
 }
 
 // What is in the pack is known when it is opened. Until then screens show its kind and its chances.
 std::shared_ptr<RewardContent> PackReward(PackInfo::PackType type, int32_t level) {
-  return sample::PackAsPrize(type, level);
+  return world::PackAsPrize(type, level);
 }
 
 std::shared_ptr<RewardContent> MoneyReward(int64_t amount) {
@@ -43,28 +45,28 @@ std::shared_ptr<RewardContent> MoneyReward(int64_t amount) {
 
 std::shared_ptr<Match> Meet(const MatchParticipant& home, const MatchParticipant& away, const std::string& matchId) {
   const auto team = [](const MatchParticipant& side) {
-    return sample::Team{.user = side.userInfo, .club = side.clubInfo, .ovr = side.ovr};
+    return world::Team{.user = side.userInfo, .club = side.clubInfo, .ovr = side.ovr};
   };
   const auto occasion = int32_t(std::hash<std::string>()(matchId) % 1'000'000);
   return New<Match>({.matchId = matchId,
                      .home = New<MatchParticipant>(home),
                      .away = New<MatchParticipant>(away),
-                     .result = sample::Play(team(home), team(away), occasion)});
+                     .result = world::Play(team(home), team(away), occasion)});
 }
 
 void ShootPenalties(const std::string& matchId, MatchResult& last) {
   if (last.penaltiesHome != last.penaltiesAway) return;
-  const bool homeWins = sample::Dice(2, int64_t(std::hash<std::string>()(matchId) % 1'000'000)) == 0;
+  const bool homeWins = world::Dice(2, int64_t(std::hash<std::string>()(matchId) % 1'000'000)) == 0;
   last.penaltiesHome = homeWins ? 5 : 4;
   last.penaltiesAway = homeWins ? 4 : 5;
 }
 
 std::shared_ptr<RewardInfo> KnockoutReward(const std::vector<PackInfo::PackType>& packs, int32_t roundIndex,
                                            bool isWinner, int32_t division) {
-  const int32_t rank = rules::RoundsOfASeason - roundIndex - isWinner;  // 0 for the winner
+  const int32_t rank = world::RoundsOfASeason - roundIndex - isWinner;  // 0 for the winner
   const auto reward = New<RewardInfo>();
   if (rank < int32_t(packs.size())) reward->contents.push_back(PackReward(packs[size_t(rank)], division));
-  reward->contents.push_back(MoneyReward(rules::MoneyForRound * (roundIndex + 1 + isWinner)));
+  reward->contents.push_back(MoneyReward(world::MoneyForRound * (roundIndex + 1 + isWinner)));
   return reward;
 }
 

@@ -4,15 +4,17 @@
 #include <functional>
 
 #include "backend/game/AccountStore.h"
-#include "wire/sample/Ties.h"
+#include "world/Tables.h"
+#include "world/Ties.h"
 
 // What tables and ties of all competitions have in common. Their messages have different types of the same content.
 namespace backend {
 
-using Communication::sample::FirstSideWins;
-using Communication::sample::LeadOfFirstSide;
-using Communication::sample::LastTieOf;
-using Communication::sample::TakesPart;
+using Communication::world::FirstSideWins;
+using Communication::world::LastTieOf;
+using Communication::world::LeadOfFirstSide;
+using Communication::world::SortTable;
+using Communication::world::TakesPart;
 
 inline int64_t UserOf(const Account& account) { return account.state->userInfo->userId; }
 
@@ -37,24 +39,11 @@ std::shared_ptr<Communication::Match> Meet(const Communication::MatchParticipant
 template <class Row>
 void CountResult(const std::vector<std::shared_ptr<Row>>& table, const Communication::Match& match) {
   const auto count = [&](const Communication::MatchParticipant& side, int32_t goals, int32_t against) {
-    for (const auto& row : table) {
-      if (row->userInfo->userId != side.userInfo->userId) continue;
-      ++row->matchesPlayed;
-      row->goalDifference += goals - against;
-      row->wins += goals > against;
-      row->draws += goals == against;
-      row->losses += goals < against;
-      row->points = 3 * row->wins + row->draws;
-    }
+    for (const auto& row : table)
+      if (row->userInfo->userId == side.userInfo->userId) Communication::world::CountGoals(*row, goals, against);
   };
   count(*match.home, match.result->goalsHome, match.result->goalsAway);
   count(*match.away, match.result->goalsAway, match.result->goalsHome);
-}
-
-template <class Row>
-void SortTable(std::vector<std::shared_ptr<Row>>& table) {
-  std::ranges::stable_sort(table, std::greater(),
-                           [](const auto& row) { return std::pair(row->points, row->goalDifference); });
 }
 
 template <class Tie>

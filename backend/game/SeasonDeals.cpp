@@ -4,7 +4,7 @@
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
-#include "wire/sample/Sections.h"
+#include "world/Deals.h"
 
 namespace backend {
 
@@ -81,7 +81,7 @@ BuySeasonDealStepResponse BuyStep(Turn& turn, const BuySeasonDealStepRequest& re
 void OfferSeasonDeals(CleanLoginResponse& state) {
   const auto& season = state.seasonInformation->featuredPlayers;
   if (!season || season->featuredPlayers.empty()) return;
-  const auto before = std::exchange(state.shopData->seasonDeal, sample::SeasonDeals(season->featuredPlayers));
+  const auto before = std::exchange(state.shopData->seasonDeal, world::SeasonDeals(season->featuredPlayers));
   for (const auto& deal : state.shopData->seasonDeal) {
     for (const auto& step : deal->steps) step->purchases = PurchasesOf(before, step->stepId);
     LeaveOutStars(*deal, state.squadData->allPlayers);

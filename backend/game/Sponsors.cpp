@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "backend/game/Rules.h"
+#include "world/Calendar.h"
 
 namespace backend {
 
@@ -29,7 +29,7 @@ SignSponsorResponse SignSponsor(Turn& turn, const SignSponsorRequest& request) {
   if (const SponsorDeal* deal = FindDeal(turn, request.sponsorDealId); deal && !active) {
     turn.Wallet().hardCurrency += deal->tokensOnSign;
     active = New<ActiveSponsorDeal>({.sponsorDealId = deal->sponsorDealId, .daysRemaining = deal->duration});
-    turn.account.economy.sponsorDay = turn.now / rules::Day;
+    turn.account.economy.sponsorDay = turn.now / world::Day;
   }
   return {.wallet = turn.State().wallet, .activeSponsorDeal = active};
 }
@@ -74,7 +74,7 @@ SimpleResponse FinishDay(Turn& turn, const SimpleRequest&) {
 }  // namespace
 
 void AdvanceSponsor(const Turn& turn) {
-  const int64_t today = turn.now / rules::Day;
+  const int64_t today = turn.now / world::Day;
   const int64_t last = std::exchange(turn.account.economy.sponsorDay, today);
   if (last > 0) EndDays(turn, today - last);
 }

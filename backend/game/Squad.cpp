@@ -5,11 +5,11 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rewards.h"
-#include "backend/game/Rules.h"
 #include "base/Exception.h"
 #include "wire/Formations.h"
-#include "wire/sample/People.h"
-#include "wire/sample/World.h"
+#include "world/Players.h"
+#include "world/Prices.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
@@ -145,12 +145,12 @@ std::shared_ptr<PlayerData> NewPlayer(const Turn& turn, int32_t ovr, PositionOnP
   const auto isTaken = [&turn](const std::string& name) {
     return std::ranges::find(turn.Squad().allPlayers, name, &PlayerData::lastName) != turn.Squad().allPlayers.end();
   };
-  for (int i = 0; i < Patience && isTaken(sample::Stranger(number, ovr, {position}).lastName); ++i) ++number;
-  const auto player = sample::Card(sample::Stranger(number, ovr, {position}), number);
-  sample::GiveFace(*player, number, turn.Squad().allPlayers);
+  for (int i = 0; i < Patience && isTaken(world::Stranger(number, ovr, {position}).lastName); ++i) ++number;
+  const auto player = world::Card(world::Stranger(number, ovr, {position}), number);
+  world::GiveFace(*player, number, turn.Squad().allPlayers);
   player->currentStamina = 100;
   player->matchesPlayed = 0;
-  player->contractMatchesRemaining = std::max(player->contractMatchesRemaining, rules::UsualContract);
+  player->contractMatchesRemaining = std::max(player->contractMatchesRemaining, world::UsualContract);
   player->isNew = true;
   return player;
 }
@@ -188,16 +188,16 @@ void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
   PlayerStats& stats = *player.stats;
   const int32_t change = ovr - std::exchange(stats.currentOVR, ovr);
   stats.maxOvr = std::max(stats.maxOvr, ovr);
-  stats.playerRarity = sample::RarityOf(ovr);
+  stats.playerRarity = world::RarityOf(ovr);
 
-  for (int32_t* skill : sample::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, sample::HighestOvr);
+  for (int32_t* skill : world::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, world::HighestOvr);
   Appraise(turn.account, player);
 }
 
 void Appraise(const Account& account, PlayerData& player) {
   const auto& bought = account.economy.resaleValues;
   const auto found = bought.find(player.playerId);
-  sample::Appraise(player, found == bought.end() ? 100 : found->second);
+  world::Appraise(player, found == bought.end() ? 100 : found->second);
 }
 
 void AdvanceStamina(SquadData& squad, int64_t now) {

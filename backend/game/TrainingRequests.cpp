@@ -5,7 +5,6 @@
 #include "backend/game/Squad.h"
 #include "base/Exception.h"
 #include "wire/messages/TrainingRequests.h"
-#include "wire/sample/People.h"
 
 namespace backend {
 

@@ -3,11 +3,11 @@
 #include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
-#include "backend/game/Rules.h"
 #include "base/Text.h"
 #include "wire/messages/Tutorials.h"
-#include "wire/sample/Account.h"
-#include "wire/sample/World.h"
+#include "world/Prices.h"
+#include "world/sample/Account.h"
+#include "world/sample/World.h"
 
 namespace backend {
 
@@ -102,7 +102,7 @@ AddCurrencyHandlerResponse AddCurrency(Turn& turn, const AddCurrencyHandlerReque
 }
 
 SetCurrencyHandlerResponse SetCurrency(Turn& turn, const SetCurrencyHandlerRequest& request) {
-  Add(turn.Wallet(), Amount(request.currencyType, -rules::MostMoney));
+  Add(turn.Wallet(), Amount(request.currencyType, -world::MostMoney));
   Add(turn.Wallet(), Amount(request.currencyType, request.amount));
   return {.wallet = turn.State().wallet};
 }

@@ -4,9 +4,10 @@
 
 #include "backend/game/Identity.h"
 #include "backend/game/SeasonDeals.h"
-#include "wire/sample/Account.h"
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
+#include "world/Packs.h"
+#include "world/Players.h"
+#include "world/Shop.h"
+#include "world/sample/Account.h"
 
 namespace backend {
 
@@ -35,8 +36,7 @@ void TakeRoad(CleanLoginResponse& state, std::shared_ptr<TrophyRoadSettings> roa
 }
 
 void TakeShop(CleanLoginResponse& state, int32_t division) {
-  const auto shop = sample::Shop();
-  shop->packOffers = sample::PackOffers(division);
+  const auto shop = world::Shop(division);
   shop->shopHelperData = state.shopData->shopHelperData;
   shop->seasonDeal = state.shopData->seasonDeal;
   state.shopData = shop;
@@ -49,7 +49,7 @@ void TakePacks(PackModelData& packs, const PackModelData& today) {
     for (const auto& slot : packs.*slots)
       for (const auto& model : today.*slots) {
         if (model->packId != slot->packId || !slot->packInfo) continue;
-        const auto pack = sample::Pack(slot->packInfo->type, slot->packInfo->level)->packReward;
+        const auto pack = world::Pack(slot->packInfo->type, slot->packInfo->level)->packReward;
         pack->additionalCondition = model->packInfo->additionalCondition;
         slot->packInfo = pack;
         slot->timeToUnlock = model->timeToUnlock;
@@ -73,7 +73,7 @@ void TakeTodaysRules(Account& account) {
   state.squadData->staminaInfo = today->squadData->staminaInfo;
   state.squadData->staminaInfo->nextStaminaIncrementTimestamp = nextRest;
   for (const auto& player : state.squadData->allPlayers)
-    player->stats->playerRarity = sample::RarityOf(player->stats->currentOVR);
+    player->stats->playerRarity = world::RarityOf(player->stats->currentOVR);
   TakeShop(state, account.league->divisionInfo->division);
   TakePacks(*state.packsData, *today->packsData);
   if (state.userData->ClubData) state.userData->ClubData->tripleCrowns = account.season.tripleCrowns;

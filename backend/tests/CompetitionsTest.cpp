@@ -8,7 +8,6 @@
 
 #include "backend/game/GameWorld.h"
 #include "backend/game/Rounds.h"
-#include "backend/game/Rules.h"
 #include "base/Checked.h"
 #include "core/tests/TestWorld.h"
 #include "platform/frame/Clock.h"
@@ -17,9 +16,11 @@
 #include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
 #include "wire/messages/Squad.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
-#include "wire/sample/World.h"
+#include "world/Divisions.h"
+#include "world/Packs.h"
+#include "world/Prizes.h"
+#include "world/Rewards.h"
+#include "world/sample/World.h"
 
 namespace backend {
 namespace {
@@ -403,11 +404,11 @@ TEST_F(CompetitionsTest, GiveWhatNobodyClaimedWhenTheNextSeasonEnds) {
   Pass(7 * 24 * Hour);
   ASSERT_TRUE(Me().league->previousLeagueResult);
   Me().league->previousLeagueResult->reward = New<RewardInfo>(
-      {.contents = {sample::SoftCurrency(70'000'000), sample::PackAsPrize(PackInfo::PackType::LeagueWinner, 2)}});
+      {.contents = {world::SoftCurrency(70'000'000), world::PackAsPrize(PackInfo::PackType::LeagueWinner, 2)}});
   Ask(Handlers::GiveDoubleCrownReward);
   const int64_t tokens = State().wallet->hardCurrency;
   Ask(Handlers::GiveDoubleCrownReward);
-  EXPECT_EQ(State().wallet->hardCurrency, tokens + rules::TokensForTwoCrowns) << "of the first ones";
+  EXPECT_EQ(State().wallet->hardCurrency, tokens + world::TokensForTwoCrowns) << "of the first ones";
 
   const size_t players = State().squadData->allPlayers.size();
   Pass(7 * 24 * Hour);
@@ -421,7 +422,7 @@ TEST_F(CompetitionsTest, TellTheUserAtOnceOfTheStarsOfTheNextSeason) {
     return Ask(Handlers::BuySeasonDealStep)->seasonDeal.at(0)->featuredPlayers.at(0)->lastName;
   };
   const std::string before = star();
-  Me().league->divisionInfo = SampleDivisions().at(3);  // so high that he can't but stay above the first
+  Me().league->divisionInfo = world::Divisions().at(3);  // so high that he can't but stay above the first
   heard.clear();
   Pass(7 * 24 * Hour);
   const auto& quests = State().quests;
@@ -438,7 +439,7 @@ TEST_F(CompetitionsTest, TellTheUserAtOnceOfTheStarsOfTheNextSeason) {
   EXPECT_EQ(star(), next);
   EXPECT_GT(State().packsData->FreePacks.at(0)->packInfo->level, 1) << "packs are as good as his division";
 
-  Me().league->divisionInfo = SampleDivisions().at(4);  // he has risen, and sees it
+  Me().league->divisionInfo = world::Divisions().at(4);  // he has risen, and sees it
   const auto claimed = Ask(Handlers::ClaimPreviousLeagueReward);
   EXPECT_EQ(claimed->packOffers.at(1)->content.at(0)->packReward->level, 5);
   EXPECT_EQ(claimed->packsData->FreePacks.at(0)->packInfo->level, 4);

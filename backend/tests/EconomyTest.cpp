@@ -2,12 +2,13 @@
 
 #include "backend/game/Market.h"
 #include "backend/game/Purchases.h"
-#include "backend/game/Rules.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "wire/messages/Payments.h"
-#include "wire/sample/People.h"
+#include "world/Calendar.h"
+#include "world/Players.h"
+#include "world/Prices.h"
 
 namespace backend {
 namespace {
@@ -55,7 +56,7 @@ struct EconomyTest : testing::Test, Sessions {
 
   platform::TemporaryFolder folder;
   AccountStore store{folder.path};
-  int64_t now = 20'000 * rules::Day + rules::Hour;
+  int64_t now = 20'000 * world::Day + world::Hour;
   Account& account = store.Create(now, Communication::Career::FullSeason);
   Requests requests;
   std::mt19937 random{7};
@@ -66,7 +67,7 @@ struct EconomyTest : testing::Test, Sessions {
 TEST_F(EconomyTest, OffersOnlyAuctionsThatRun) {
   std::set<int64_t> seen;
   for (int step = 0; step < 200; ++step) {
-    Pass(20 * rules::Minute);
+    Pass(20 * world::Minute);
     const auto list = Ask(Handlers::GetTransfers);
     EXPECT_GE(list->players.size(), 1u);
     EXPECT_GT(list->expiresAt, now);
@@ -84,7 +85,7 @@ TEST_F(EconomyTest, OffersNobodyWhoseNameIsTaken) {
   market().scoutPlayers.clear();
   std::vector<std::string> names;
   for (int day = 0; day < 10; ++day) {
-    Pass(rules::Day);
+    Pass(world::Day);
     names.clear();
     for (const auto& player : squad()) names.push_back(player->lastName);
     for (const auto& player : market().players) names.push_back(player->playerInfo->lastName);
@@ -100,7 +101,7 @@ TEST_F(EconomyTest, ReservesMoneyUntilABidIsBeatenOrWins) {
   wallet().reservedSoftCurrency = 0;
   Ask(Handlers::ResetTransfersList);
   const int64_t id = market().players.at(0)->auctionState->auctionId;
-  const int64_t worth = sample::ValueOf(market().players[0]->playerInfo->stats->currentOVR);
+  const int64_t worth = world::ValueOf(market().players[0]->playerInfo->stats->currentOVR);
   const size_t players = squad().size();
   const int64_t money = wallet().softCurrency;
   int beaten = 0;
@@ -114,7 +115,7 @@ TEST_F(EconomyTest, ReservesMoneyUntilABidIsBeatenOrWins) {
     }
     EXPECT_EQ(wallet().reservedSoftCurrency, state->bids.back()->offer->softCurrency);
     EXPECT_EQ(wallet().softCurrency, money);
-    Pass(2 * rules::Minute);
+    Pass(2 * world::Minute);
     state = market().myBiddedPlayers.at(0)->auctionState;
   }
   EXPECT_GE(beaten, 2);
@@ -132,10 +133,10 @@ TEST_F(EconomyTest, TellsHowAuctionsEndedWhileTheUserWasAway) {
   Ask(Handlers::ResetTransfersList);
   const auto auction = market().players.at(0)->auctionState;
   Ask(Handlers::AuctionBid, {.auctionId = auction->auctionId, .offer = auction->nextOffer});
-  Pass(2 * rules::Day);
+  Pass(2 * world::Day);
   ASSERT_EQ(market().myBiddedPlayers.size(), 1u);
   EXPECT_EQ(market().myBiddedPlayers[0]->auctionState->status, AuctionStatus::AUCTION_FINISHED);
-  Pass(rules::ResultsStay);
+  Pass(world::ResultsStay);
   EXPECT_TRUE(market().myBiddedPlayers.empty());
 }
 
@@ -227,7 +228,7 @@ TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
          .startSoftCurrencyPrice = isGreedy ? player->sellOnAuctionMaxPrice : player->sellOnAuctionMinPrice});
     EXPECT_TRUE(player->isBeingSold);
     pushes.clear();
-    Pass(rules::SaleTime);
+    Pass(world::SaleTime);
     EXPECT_THAT(pushes, testing::IsSupersetOf({85, 84}));
 
     const auto& sale = market().sellingPlayerInformation.back();
@@ -240,7 +241,7 @@ TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
     Ask(Handlers::ClaimSoldPlayer, {.playerId = id});
     Ask(Handlers::ClaimSoldPlayer, {.playerId = id});
     EXPECT_EQ(wallet().softCurrency, money + price);
-    if (isSold) squad().push_back(sample::Card(sample::Stranger(round, 60, {PositionOnPitch::MC}), 5000 + round));
+    if (isSold) squad().push_back(world::Card(world::Stranger(round, 60, {PositionOnPitch::MC}), 5000 + round));
   }
   EXPECT_GT(sold[0], 24);
   EXPECT_LT(sold[1], 16);
@@ -253,11 +254,11 @@ TEST_F(EconomyTest, SellsNobodyAgainForMoreThanHeHasCost) {
   int bargains = 0;
   for (const auto& offer : std::vector(market().players)) {
     AuctionState& auction = *offer->auctionState;
-    auction.expiresAt = now + rules::Second;  // nobody else bids in time
+    auction.expiresAt = now + world::Second;  // nobody else bids in time
     const int64_t money = wallet().softCurrency;
     const size_t players = squad().size();
     Ask(Handlers::AuctionBid, {.auctionId = auction.auctionId, .offer = auction.nextOffer});
-    Pass(rules::Second);
+    Pass(world::Second);
     if (squad().size() == players) continue;
     ++bargains;
     PlayerData& player = *squad().back();
@@ -269,7 +270,7 @@ TEST_F(EconomyTest, SellsNobodyAgainForMoreThanHeHasCost) {
   }
   EXPECT_GT(bargains, 5);
   const PlayerData& own = *squad().front();
-  EXPECT_GT(own.sellOnAuctionMaxPrice, sample::ValueOf(own.stats->currentOVR));
+  EXPECT_GT(own.sellOnAuctionMaxPrice, world::ValueOf(own.stats->currentOVR));
 }
 
 TEST_F(EconomyTest, CountsTheDaysOfASponsorAsItsPanelDoes) {
@@ -290,7 +291,7 @@ TEST_F(EconomyTest, CountsTheDaysOfASponsorAsItsPanelDoes) {
       tokens.push_back(claim(loyal.sponsorDealId));
       EXPECT_EQ(claim(loyal.sponsorDealId), 0);
     }
-    Pass(rules::Day);
+    Pass(world::Day);
   }
   EXPECT_THAT(tokens, testing::ElementsAre(10, 10, 10, 10, 50, 10));
   EXPECT_EQ(active, nullptr);
@@ -299,7 +300,7 @@ TEST_F(EconomyTest, CountsTheDaysOfASponsorAsItsPanelDoes) {
   Ask(Handlers::SignSponsorship, {.sponsorDealId = steady.sponsorDealId});
   const int64_t before = wallet().hardCurrency;
   EXPECT_EQ(claim(steady.sponsorDealId), steady.tokensAutoClaimedDaily);
-  Pass(30 * rules::Day);  // it pays without him
+  Pass(30 * world::Day);  // it pays without him
   EXPECT_EQ(wallet().hardCurrency, before + steady.tokensAutoClaimedDaily * steady.duration);
   EXPECT_EQ(active, nullptr);
 }
@@ -349,17 +350,17 @@ TEST_F(EconomyTest, OffersTheNextStrikerWhenHeIsBetterThanTheOneThatWasBought) {
     TellOffers(Now(), "http://here/");
     return Serializer().Deserialize<PaymentOffer>(lastPush)->offer.find('"' + piece + '"') != std::string::npos;
   };
-  account.league->expiresAt = now + 5 * rules::Day;
-  now += rules::Day;
+  account.league->expiresAt = now + 5 * world::Day;
+  now += world::Day;
   EXPECT_TRUE(isOffered("bundle-20001-1"));
   EXPECT_TRUE(Credit(Now(), {.transactionId = "1", .loginId = 1, .itemService = "dv2", .itemId = "bundle-20001-1"}));
-  now += rules::Day;
+  now += world::Day;
   EXPECT_FALSE(isOffered("bundle-20002-1"));
   EXPECT_TRUE(isOffered("tokens-2857-1"));
-  account.league->expiresAt += rules::RoundsOfASeason * rules::RoundTime;  // the next season
-  now += 5 * rules::Day;
+  account.league->expiresAt += world::RoundsOfASeason * world::RoundTime;  // the next season
+  now += 5 * world::Day;
   EXPECT_TRUE(isOffered("bundle-20007-1"));
-  now += rules::Day;
+  now += world::Day;
   EXPECT_FALSE(isOffered("bundle-20008-1")) << "another one opens by itself on that day";
   EXPECT_TRUE(isOffered("team-2858-1"));
 }

@@ -9,8 +9,8 @@
 #include "model/state/TrainingSettings.h"
 #include "model/user/UserDataWrapper.h"
 #include "services/analytics/QvAnalytics.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/World.h"
+#include "world/sample/Sections.h"
+#include "world/sample/World.h"
 
 namespace match {
 namespace {

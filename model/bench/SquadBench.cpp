@@ -8,7 +8,7 @@
 #include "core/QvTime.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
-#include "wire/sample/Account.h"
+#include "world/sample/Account.h"
 
 namespace model {
 namespace {

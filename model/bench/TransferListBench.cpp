@@ -3,8 +3,8 @@
 #include "communication/session/Handlers.h"
 #include "content/tests/ContentWorld.h"
 #include "model/market/AuctionsModel.h"
-#include "wire/sample/People.h"
-#include "wire/sample/World.h"
+#include "world/Players.h"
+#include "world/sample/World.h"
 
 namespace model {
 namespace {
@@ -23,7 +23,7 @@ void WrapTransferList(benchmark::State& state) {
     const auto position = Communication::PositionOnPitch(id % 14);
     list.players.push_back(Communication::New<Communication::AuctionPlayer>(
         {.auctionState = auctionState,
-         .playerInfo = Communication::sample::Offered(Communication::sample::Stranger(id, 60, {position}), id)}));
+         .playerInfo = Communication::world::Offered(Communication::world::Stranger(id, 60, {position}), id)}));
   }
   for (auto _ : state) benchmark::DoNotOptimize(AuctionsDataWrapper(list, true));
 }

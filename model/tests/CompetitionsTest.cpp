@@ -11,8 +11,8 @@
 #include "model/user/UserModel.h"
 #include "platform/frame/Clock.h"
 #include "wire/messages/Login.h"
-#include "wire/sample/Ties.h"
-#include "wire/sample/World.h"
+#include "world/Ties.h"
+#include "world/sample/World.h"
 
 namespace model {
 namespace {
@@ -238,8 +238,8 @@ TEST_F(CompetitionsTest, AwayGoalsDecideInTheChampionsLeague) {
                {Match("2", Me, 1, Score(3, 1)), -1, false}};
   for (const auto& [second, lead, isWonByFirst] : cases) {
     const Communication::ChampionsLeagueKnockoutTie tie = {.firstMatch = first, .secondMatch = second};
-    EXPECT_EQ(Communication::sample::LeadOfFirstSide(tie), lead);
-    EXPECT_EQ(Communication::sample::FirstSideWins(tie), isWonByFirst);
+    EXPECT_EQ(Communication::world::LeadOfFirstSide(tie), lead);
+    EXPECT_EQ(Communication::world::FirstSideWins(tie), isWonByFirst);
     EXPECT_EQ(CupTieWrapper(tie, 0, 4, false).IsFirstParticipantWinner(), isWonByFirst);
   }
 }

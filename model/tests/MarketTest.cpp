@@ -12,8 +12,8 @@
 #include "model/user/UserModel.h"
 #include "services/store/LocalStore.h"
 #include "services/store/StoreModel.h"
-#include "wire/sample/Account.h"
-#include "wire/sample/World.h"
+#include "world/sample/Account.h"
+#include "world/sample/World.h"
 
 namespace model {
 namespace {

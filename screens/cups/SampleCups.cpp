@@ -3,7 +3,7 @@
 #include "core/QvTime.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 namespace {

@@ -6,7 +6,7 @@
 #include "model/user/UserIds.h"
 #include "screens/kit/PinnedRow.h"
 #include "screens/leaderboards/LeaderboardSeparatorRenderer.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 namespace {

@@ -11,7 +11,7 @@
 #include "screens/teams/ShownRating.h"
 #include "screens/teams/UserProfile.h"
 #include "ui/motion/Animation.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 

@@ -11,7 +11,7 @@
 #include "screens/kit/Tween.h"
 #include "ui/overlays/PopupController.h"
 #include "ui/tree/Application.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 namespace {

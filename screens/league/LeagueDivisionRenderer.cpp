@@ -9,7 +9,7 @@
 #include "screens/packs/PackInfoBubblePopup.h"
 #include "screens/preview/Sample.h"
 #include "ui/tree/Application.h"
-#include "wire/sample/World.h"
+#include "world/Divisions.h"
 
 namespace screens {
 
@@ -35,7 +35,7 @@ void LeagueDivisionRenderer::OnPackClick() {
 
 void LeagueDivisionRenderer::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
-  if (!Data()) SetData(model::DivisionInfoWrapper(*Sample(Communication::SampleDivisions())));
+  if (!Data()) SetData(model::DivisionInfoWrapper(*Sample(Communication::world::Divisions())));
 }
 
 void LeagueDivisionRenderer::ShowActivity(float activity) {

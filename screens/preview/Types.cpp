@@ -37,7 +37,7 @@
 #include "screens/squad/TeamUpgradedPopup.h"
 #include "screens/tutorials/TutorialProgressDialog.h"
 #include "ui/tree/Application.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 // Commands that open what a player sees only at certain moments, with data made up for it.
 namespace screens {

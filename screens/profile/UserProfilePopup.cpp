@@ -5,7 +5,7 @@
 #include "model/texts/Capitals.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 namespace {

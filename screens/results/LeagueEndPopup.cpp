@@ -14,7 +14,7 @@
 #include "screens/league/DivisionChangePopup.h"
 #include "screens/results/CompetitionLook.h"
 #include "screens/results/PulseSign.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 namespace {

@@ -5,7 +5,7 @@
 #include "core/QvTime.h"
 #include "model/matches/MatchWrapper.h"
 #include "model/user/UserIds.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 

@@ -13,7 +13,7 @@
 #include "screens/packs/FlyingCurrency.h"
 #include "screens/preview/Sample.h"
 #include "screens/shop/SessionOfferName.h"
-#include "wire/sample/Sections.h"
+#include "world/Shop.h"
 
 namespace screens {
 namespace {
@@ -100,7 +100,7 @@ void ShopConfirmPopup::OnStartInIsolationMode() {
   DrawerPopup::OnStartInIsolationMode();
   if (!offer) SetData(Sample(model::ShopModel::Instance().PackOffers()));
   if (!offer)
-    SetData(std::make_shared<model::ShopOfferWrapper>(Communication::sample::PackOffers(1).front(), OfferType::Pack));
+    SetData(std::make_shared<model::ShopOfferWrapper>(Communication::world::PackOffers(1).front(), OfferType::Pack));
 }
 
 void ShopConfirmPopup::SetData(base::Value value) {

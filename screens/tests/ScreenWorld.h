@@ -8,7 +8,7 @@
 #include "ui/overlays/TellmarSkin.h"
 #include "ui/skins/SkinLibrary.h"
 #include "ui/tests/DrawnWorld.h"
-#include "wire/sample/Account.h"
+#include "world/sample/Account.h"
 
 namespace screens::testing {
 

@@ -3,7 +3,7 @@
 #include "core/QvTime.h"
 #include "model/market/AuctionsDataWrapper.h"
 #include "screens/preview/Sample.h"
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 namespace screens {
 

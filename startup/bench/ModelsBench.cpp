@@ -3,10 +3,10 @@
 #include "communication/login/LoginModel.h"
 #include "communication/session/Handlers.h"
 #include "content/tests/ContentWorld.h"
+#include "core/bench/Allocations.h"
 #include "model/state/UserStateModel.h"
 #include "startup/GameModels.h"
-#include "core/bench/Allocations.h"
-#include "wire/sample/Account.h"
+#include "world/sample/Account.h"
 
 namespace startup {
 namespace {

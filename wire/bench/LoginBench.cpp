@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "wire/Serializer.h"
-#include "wire/sample/Account.h"
 #include "wire/schema/Login.pb.h"
+#include "world/sample/Account.h"
 
 namespace Communication {
 namespace {

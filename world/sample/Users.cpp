@@ -1,14 +1,15 @@
 #include <algorithm>
 
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
-#include "wire/sample/World.h"
+#include "world/Clubs.h"
+#include "world/Players.h"
+#include "world/sample/Sections.h"
+#include "world/sample/World.h"
 
 namespace Communication {
 namespace {
 
 using namespace sample;
+using namespace world;
 
 // The best of all, then the user among his neighbours.
 struct Place {
@@ -20,7 +21,7 @@ constexpr Place Places[] = {{40, 0}, {77, 1}, {23, 2}, {101, 3}, {12, 249}, {0, 
 }  // namespace
 
 std::shared_ptr<GetLeaderboardsResponse> SampleLeaderboards() {
-  const auto teams = Teams();
+  const auto teams = TeamsWithUser();
   const auto response = New<GetLeaderboardsResponse>();
   for (const auto& [team, position] : Places)
     response->global.push_back(
@@ -33,7 +34,7 @@ std::shared_ptr<GetLeaderboardsResponse> SampleLeaderboards() {
 }
 
 std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends() {
-  const auto teams = Teams();
+  const auto teams = TeamsWithUser();
   const auto response = New<GetLegendsLeaderboardResponse>();
   for (const auto& [team, position] : Places) {
     const int32_t titles = std::max(0, 9 - 2 * position);
@@ -51,7 +52,7 @@ std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends() {
 }
 
 std::shared_ptr<UserSquadInfo> SampleUser(int64_t userId, int64_t now, int32_t ovr, const Players& opponents) {
-  auto teams = Teams();
+  auto teams = TeamsWithUser();
   std::ranges::move(GreatTeams(), std::back_inserter(teams));
   const auto team = std::ranges::find(teams, userId, [](const Team& team) { return team.user->userId; });
   if (team == teams.end()) return nullptr;

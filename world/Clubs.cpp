@@ -1,12 +1,13 @@
-#include "wire/sample/Teams.h"
+#include "world/Clubs.h"
+
 
 #include <algorithm>
 #include <array>
 
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
+#include "world/Dice.h"
+#include "world/Players.h"
 
-namespace Communication::sample {
+namespace Communication::world {
 namespace {
 
 struct Region {
@@ -77,9 +78,9 @@ Team Club(std::span<const Region> regions, size_t index, int64_t firstId, int32_
 }  // namespace
 
 std::vector<Team> Teams() {
-  std::vector<Team> teams = {{.user = User(), .club = Club(), .ovr = 64, .isBuffed = true}};
-  while (teams.size() < TeamCount)
-    teams.push_back(Club(Regions, teams.size(), FirstRivalId, 56 + Dice(13, int64_t(teams.size()))));
+  std::vector<Team> teams;
+  for (size_t index = 1; index < TeamCount; ++index)  // the first one's place is the user's
+    teams.push_back(Club(Regions, index, FirstRivalId, 56 + Dice(13, int64_t(index))));
   return teams;
 }
 
@@ -98,40 +99,12 @@ bool HasBuffedPlayers(const Team& team, const BuffInformation& buff) {
                      [&](const Person& each) { return Favours(buff, each.nationality, each.age); });
 }
 
-int32_t Dice(int32_t sides, int64_t a, int64_t b, int64_t c) {
-  uint64_t mixed = 0;
-  for (const int64_t value : {a, b, c}) {
-    mixed = (mixed ^ uint64_t(value)) * 0x9E37'79B9'7F4A'7C15;
-    mixed ^= mixed >> 29;
-  }
-  return int32_t(mixed % uint64_t(sides));
-}
-
 std::shared_ptr<MatchResult> Play(const Team& home, const Team& away, int32_t occasion) {
   constexpr int32_t Goals[] = {0, 0, 1, 1, 1, 2, 2, 3, 4};
   const int32_t edge = (home.ovr - away.ovr) / 3;
   const auto goals = [&](int32_t luck, int32_t edge) { return Goals[std::clamp(luck + edge, 0, 8)]; };
   return New<MatchResult>({.goalsHome = goals(Dice(9, NumberOf(home), NumberOf(away), occasion), edge),
                            .goalsAway = goals(Dice(8, NumberOf(away), NumberOf(home), occasion), -edge)});
-}
-
-std::vector<Meeting> Fixtures(int32_t teams) {
-  std::vector<Meeting> fixtures;
-  const int32_t last = teams - 1;  // stays where it is, while the others turn
-  const auto add = [&](int32_t day, int32_t home, int32_t away) {
-    if (day >= last) std::swap(home, away);  // the return match
-    fixtures.push_back({.home = size_t(home), .away = size_t(away), .day = day});
-  };
-  for (int32_t day = 0; day < 2 * last; ++day) {
-    const int32_t turn = day % last;
-    turn % 2 ? add(day, last, turn) : add(day, turn, last);
-    for (int32_t step = 1; step <= last / 2; ++step) {
-      const int32_t up = (turn + step) % last;
-      const int32_t down = (turn - step + last) % last;
-      step % 2 ? add(day, up, down) : add(day, down, up);
-    }
-  }
-  return fixtures;
 }
 
 int32_t RatingOf(int64_t userId, int32_t ovr, size_t place) {
@@ -159,6 +132,4 @@ std::shared_ptr<MatchParticipant> Side(const Team& team, int32_t position) {
                                 .buffed = team.isBuffed});
 }
 
-int64_t EndOfRound(int32_t round, int64_t now) { return now + 14 * Hour + (round - CurrentRound) * Day; }
-
-}  // namespace Communication::sample
+}  // namespace Communication::world

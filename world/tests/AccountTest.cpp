@@ -1,11 +1,11 @@
-#include "wire/sample/Account.h"
+#include "world/sample/Account.h"
 
 #include <gtest/gtest.h>
 
 #include <set>
 
 #include "wire/Serializer.h"
-#include "wire/sample/Sections.h"
+#include "world/Packs.h"
 
 namespace Communication {
 namespace {
@@ -72,8 +72,8 @@ TEST(SamplePacks, HoldMoreTheFurtherOneCameInACompetition) {
        ChampionsLeagueRunnerUp, ChampionsLeagueWinner}};
   for (const auto& places : competitions) {
     for (size_t i = 1; i < places.size(); ++i) {
-      const PackChances better = *sample::Pack(places[i], 2)->packReward->packChances;
-      const PackChances worse = *sample::Pack(places[i - 1], 2)->packReward->packChances;
+      const PackChances better = *world::Pack(places[i], 2)->packReward->packChances;
+      const PackChances worse = *world::Pack(places[i - 1], 2)->packReward->packChances;
       EXPECT_GT(better.tokensMin, worse.tokensMin) << base::ToText(places[i]);
       EXPECT_GT(better.moneyMax, worse.moneyMax) << base::ToText(places[i]);
       EXPECT_GE(better.newPlayerMinOvr, worse.newPlayerMinOvr) << base::ToText(places[i]);

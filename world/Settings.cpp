@@ -1,28 +1,11 @@
-#include "wire/sample/Sections.h"
-#include "wire/sample/World.h"
+#include "world/Settings.h"
 
-namespace Communication {
-namespace {
+#include <initializer_list>
+#include <utility>
 
-thread_local const SampleOwner* owner = nullptr;
+#include "wire/messages/Players.h"
 
-}  // namespace
-
-SampleOwner::SampleOwner(const UserInfo& user, const ClubInfo& club)
-    : user(user), club(club), before(std::exchange(owner, this)) {}
-SampleOwner::~SampleOwner() { owner = before; }
-
-namespace sample {
-
-std::shared_ptr<UserInfo> User() {
-  return New<UserInfo>(owner ? owner->user : UserInfo({.userId = 1001, .name = "You"}));
-}
-int64_t UserId() { return User()->userId; }
-
-std::shared_ptr<ClubInfo> Club() {
-  return New<ClubInfo>(owner ? owner->club
-                             : ClubInfo({.Name = "Riverside Rovers", .PrimaryColorId = 9, .EmblemId = 3}));
-}
+namespace Communication::world {
 
 // Cards have frames for the same limits.
 std::shared_ptr<BasicSettings> Settings() {
@@ -50,13 +33,4 @@ std::shared_ptr<BasicSettings> Settings() {
   });
 }
 
-std::shared_ptr<BuffInformation> BuffFor(int32_t nationality) {
-  return New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
-                               .buffKey = "country_" + std::to_string(nationality),
-                               .buffValue = 3,
-                               .nationalities = {nationality}});
-}
-std::shared_ptr<BuffInformation> Buff() { return BuffFor(3); }
-
-}  // namespace sample
-}  // namespace Communication
+}  // namespace Communication::world

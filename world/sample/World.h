@@ -46,7 +46,6 @@ std::shared_ptr<PreviousCupResult> SampleCupResult();
 std::shared_ptr<ChampionsLeaguePreviousSeasonResult> SampleChampionsLeagueResult();
 std::shared_ptr<PreviousSeasonMultipleCrownsResult> SampleCrowns();
 
-std::vector<std::shared_ptr<DivisionInfo>> SampleDivisions();  // the lowest first
 std::shared_ptr<GetLeaderboardsResponse> SampleLeaderboards();
 std::shared_ptr<GetLegendsLeaderboardResponse> SampleLegends();
 

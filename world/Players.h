@@ -2,10 +2,11 @@
 
 #include <array>
 
+#include "wire/messages/Players.h"
 #include "wire/messages/Squad.h"
 #include "wire/messages/Transfers.h"
 
-namespace Communication::sample {
+namespace Communication::world {
 
 constexpr int32_t HighestOvr = 100;  // that training can give; no skill is higher either
 
@@ -24,6 +25,9 @@ Person Stranger(int64_t number, int32_t ovr, std::vector<PositionOnPitch> canPla
 // All of a club, whoever manages it: the eleven of the 4-4-2, then the substitutes. Only their ratings follow the
 // club's.
 std::vector<Person> PeopleOf(int64_t userId, int32_t ovr);
+
+std::shared_ptr<BuffInformation> BuffFor(int32_t nationality);  // for a season
+std::shared_ptr<BuffInformation> Buff();                        // of the first season
 
 // Whether a season makes somebody better.
 bool Favours(const BuffInformation& buff, int32_t nationality, int32_t age);
@@ -54,4 +58,4 @@ void Appraise(PlayerData& player, int32_t percent = 100);
 std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now,
                                    Players others = {});
 
-}  // namespace Communication::sample
+}  // namespace Communication::world

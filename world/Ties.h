@@ -12,7 +12,7 @@
 #include "wire/messages/Matches.h"
 
 // Ties of cup and champions league, whose messages have different types of the same content.
-namespace Communication::sample {
+namespace Communication::world {
 
 inline bool TakesPart(const Match& match, int64_t userId) {
   return (match.home && match.home->userInfo->userId == userId) ||
@@ -51,4 +51,4 @@ auto LastTieOf(const std::vector<std::shared_ptr<Round>>& rounds, int64_t userId
   return std::pair(last, index);
 }
 
-}  // namespace Communication::sample
+}  // namespace Communication::world

@@ -1,14 +1,16 @@
 #include <algorithm>
 
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Dice.h"
+#include "world/Players.h"
+#include "world/sample/Sections.h"
+#include "world/sample/World.h"
 
 namespace Communication {
 namespace {
 
 using namespace sample;
+using namespace world;
 using enum PositionOnPitch;
 
 constexpr int64_t FirstOffered = 9'000'000;  // numbers of the players on the market
@@ -34,7 +36,7 @@ std::shared_ptr<AuctionPlayer> Auction(int64_t number, const std::vector<size_t>
                                         .nextOffer = offer(bidders.size()),
                                         .expiresAt = end,
                                         .status = AuctionStatus::AUCTION_ACTIVE});
-  const auto teams = Teams();
+  const auto teams = TeamsWithUser();
   for (const size_t bidder : bidders)
     state->bids.push_back(
         New<AuctionBid>({.bidder = New<AuctionUser>({.userInfo = teams[bidder].user, .clubInfo = teams[bidder].club}),

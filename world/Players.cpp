@@ -1,31 +1,20 @@
+#include "world/Players.h"
+
 #include <algorithm>
 #include <array>
 #include <cstdio>
 #include <numeric>
 
 #include "wire/Heads.h"
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Dice.h"
+#include "world/Settings.h"
 
-namespace Communication::sample {
+namespace Communication::world {
 namespace {
 
 using enum PositionOnPitch;
-
-// The eleven in the order of the 4-4-2, then the substitutes.
-const std::vector<Person> People = {
-    {"Milan", "Radovic", 7, 29, 64, {GK}},         {"Owen", "Hartley", 1, 24, 61, {DR, DL}},
-    {"Lorenzo", "Bassani", 3, 31, 66, {DC}},       {"Emre", "Tokatan", 118, 27, 63, {DC, DMC}},
-    {"Joao", "Vilarim", 5, 22, 60, {DL, ML}},      {"Callum", "Whitby", 1, 26, 62, {MR, AMR}},
-    {"Thiago", "Araripe", 25, 28, 68, {MC, AMC}},  {"Niklas", "Brandorf", 2, 25, 64, {MC, DMC}},
-    {"Sander", "Veldhoek", 89, 23, 62, {ML, AML}}, {"Tobi", "Adelaja", 91, 26, 67, {ST}},
-    {"Hugo", "Lemaire", 6, 21, 65, {ST, AMC}},     {"Diego", "Salas", 4, 33, 57, {GK}},
-    {"Ivan", "Borovnik", 40, 20, 55, {DC, DR}},    {"Adam", "Lindqvist", 112, 28, 58, {DL, DC}},
-    {"Yassine", "Berrada", 86, 19, 54, {DR, MR}},  {"Kenji", "Morita", 65, 24, 59, {MC, MR}},
-    {"Matias", "Quiroga", 13, 30, 60, {DMC, MC}},  {"Lucas", "Claes", 21, 22, 56, {AMC, ST}},
-    {"Marco", "Ferrandi", 3, 18, 52, {AML, ML}},   {"Rafael", "Ortuzar", 82, 27, 58, {ST, AMR}},
-};
 
 struct Nation {
   int32_t id;
@@ -280,6 +269,15 @@ std::vector<Person> PeopleOf(int64_t userId, int32_t ovr) {
   return people;
 }
 
+std::shared_ptr<BuffInformation> BuffFor(int32_t nationality) {
+  return New<BuffInformation>({.buffType = BuffType::BUFF_NATIONALITY,
+                               .buffKey = "country_" + std::to_string(nationality),
+                               .buffValue = 3,
+                               .nationalities = {nationality}});
+}
+
+std::shared_ptr<BuffInformation> Buff() { return BuffFor(3); }
+
 bool Favours(const BuffInformation& buff, int32_t nationality, int32_t age) {
   if (buff.buffType == BuffType::BUFF_AGE) return age >= buff.ageMinimum && age <= buff.ageMaximum;
   return std::ranges::count(buff.nationalities, nationality) > 0;
@@ -377,35 +375,4 @@ std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t fi
   return squad;
 }
 
-std::shared_ptr<SquadData> Squad(int64_t now) {
-  const auto squad = SquadOf(People, 1, now);
-  PlayerData& offered = *squad->allPlayers.back();  // on the transfer market
-  offered.isBeingSold = true;
-  offered.beingSoldPrice = offered.sellOnAuctionMinPrice;
-  return squad;
-}
-
-std::shared_ptr<TrainingData> Training() {
-  using Type = TrainingXp::TrainingXpType;
-  using Amount = TrainingXp::TrainingXpAmount;
-
-  const auto model = New<TrainingModelData>();
-  for (const Type type : {Type::Goalkeeper, Type::Defending, Type::Midfielder, Type::Attacking, Type::General})
-    for (const Amount amount : {Amount::Xp50, Amount::Xp100, Amount::Xp100, Amount::Xp200, Amount::Xp500})
-      model->trainingXpCards.push_back(New<TrainingXp>({.type = type, .amount = amount}));
-  model->trainingSessions = {
-      New<TrainingSession>({.type = TrainingSession::Type::Basic, .amount = 12}),
-      New<TrainingSession>({.type = TrainingSession::Type::WorldClass, .amount = 1}),
-      New<TrainingSession>({.type = TrainingSession::Type::Nationality, .nationality = 1, .amount = 2}),
-  };
-
-  const auto training = New<TrainingData>({.modelData = model});
-  for (int32_t ovr = 1; ovr <= HighestOvr; ++ovr) {
-    const int32_t steps = std::max(ovr - 40, 1);
-    training->trainingRequirements.push_back(New<TrainingRequirement>(
-        {.ovr = ovr, .trainingXp = 100 + 15 * steps * steps / 2, .softCurrencyNeeded = 50 * steps * steps}));
-  }
-  return training;
-}
-
-}  // namespace Communication::sample
+}  // namespace Communication::world

@@ -1,15 +1,22 @@
 #include <algorithm>
 
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
-#include "wire/sample/Ties.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Divisions.h"
+#include "world/Fixtures.h"
+#include "world/Packs.h"
+#include "world/Rewards.h"
+#include "world/Tables.h"
+#include "world/Ties.h"
+#include "world/sample/Sections.h"
+#include "world/sample/World.h"
 
 // The cup, and the champions league with its groups. The ties of both have different types of the same content.
 namespace Communication {
 namespace {
 
 using namespace sample;
+using namespace world;
 
 std::shared_ptr<Match> OpenMatchOf(const std::vector<std::shared_ptr<Match>>& matches, int64_t userId) {
   const auto match =
@@ -67,7 +74,7 @@ std::shared_ptr<ChampionsLeagueGroup> Group(size_t number, std::span<const Team>
   for (size_t team = number; team < 32; team += 8) teams.push_back(all[team]);
   std::vector<Meeting> meetings = {{1, 0, 0}, {3, 2, 0}, {0, 2, 1}, {1, 3, 1}, {3, 0, 2}, {2, 1, 2}};
   for (Meeting& meeting : meetings)
-    if (meeting.day < CurrentRound) meeting.result = Play(teams[meeting.home], teams[meeting.away], RoundCount);
+    if (meeting.day < CurrentRound) meeting.result = Play(teams[meeting.home], teams[meeting.away], RoundsOfASeason);
 
   const auto table = Table<ChampionsLeagueParticipant>(teams, meetings);
   const auto group = New<ChampionsLeagueGroup>({.table = New<ChampionsLeagueGroupTable>({.participants = table})});
@@ -92,20 +99,20 @@ std::shared_ptr<ChampionsLeagueGroup> Group(size_t number, std::span<const Team>
 std::shared_ptr<CupData> SampleCup(int64_t now) {
   const auto cup = New<CupData>({.cupId = "cup-2-1",
                                  .currentRoundIndex = CurrentRound,
-                                 .expiresAt = EndOfRound(RoundCount - 1, now),
+                                 .expiresAt = EndOfRound(RoundsOfASeason - 1, now),
                                  .divisionInfo = Division()});
-  const auto all = Teams();
+  const auto all = TeamsWithUser();
   std::vector<Team> left;
   for (size_t place = 0; place < all.size(); ++place) left.push_back(all[(place * 37 + 50) % all.size()]);
 
-  for (int32_t round = 0; round < RoundCount; ++round) {
+  for (int32_t round = 0; round < RoundsOfASeason; ++round) {
     auto& ties =
         cup->rounds.emplace_back(New<CupRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)}))->ties;
     std::vector<Team> winners;
     for (size_t number = 0; number < all.size() >> (round + 1); ++number) {
       const std::string id = "cup-" + std::to_string(round + 1) + '-' + std::to_string(number + 1);
       if (round > CurrentRound) {
-        ties.push_back(FutureTie<CupTie>(id, round + 1 == RoundCount));
+        ties.push_back(FutureTie<CupTie>(id, round + 1 == RoundsOfASeason));
         continue;
       }
       const Team& first = left[2 * number];
@@ -121,16 +128,16 @@ std::shared_ptr<CupData> SampleCup(int64_t now) {
 }
 
 std::shared_ptr<PreviousCupResult> SampleCupResult() {
-  const auto teams = Teams();
+  const auto teams = TeamsWithUser();
   const auto final = New<Match>(
       {.matchId = "last-cup-7-1",
        .home = Side(teams[0]),
        .away = Side(teams[54]),
        .result = New<MatchResult>({.goalsHome = 1, .goalsAway = 1, .penaltiesHome = 4, .penaltiesAway = 3})});
   return New<PreviousCupResult>({.tie = New<CupTie>({.firstMatch = final}),
-                                 .roundIndex = RoundCount - 1,
+                                 .roundIndex = RoundsOfASeason - 1,
                                  .reward = Rewards({PackAsPrize(PackInfo::PackType::CupWinner)}),
-                                 .previousDivision = SampleDivisions().front()});
+                                 .previousDivision = world::Divisions().front()});
 }
 
 std::shared_ptr<HomeScreenCupInformation> InShort(const CupData& cup, int64_t userId) {
@@ -158,24 +165,24 @@ std::shared_ptr<ChampionsLeagueData> SampleChampionsLeague(int64_t now) {
   const auto league = New<ChampionsLeagueData>({.championsLeagueId = "champions-league-2-1",
                                                 .currentPhase = ChampionsLeaguePhase::CHAMPIONS_LEAGUE_GROUP_PHASE,
                                                 .currentRound = CurrentRound,
-                                                .expiresAt = EndOfRound(RoundCount - 1, now),
+                                                .expiresAt = EndOfRound(RoundsOfASeason - 1, now),
                                                 .divisionInfo = Division()});
-  const auto teams = Teams();
+  const auto teams = TeamsWithUser();
   for (size_t group = 0; group < 8; ++group) league->groups.push_back(Group(group, teams, now));
   league->nextMatch = OpenMatchOf(league->groups[0]->rounds[CurrentRound]->match, UserId());
 
-  for (int32_t round = 3; round < RoundCount; ++round) {
+  for (int32_t round = 3; round < RoundsOfASeason; ++round) {
     const auto knockout = New<ChampionsLeagueKnockoutRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)});
     for (int32_t number = 1; number <= 64 >> round; ++number)
       knockout->ties.push_back(FutureTie<ChampionsLeagueKnockoutTie>(
-          "champions-league-" + std::to_string(100 * round + number), round + 1 == RoundCount));
+          "champions-league-" + std::to_string(100 * round + number), round + 1 == RoundsOfASeason));
     league->knockoutRounds.push_back(knockout);
   }
   return league;
 }
 
 std::shared_ptr<ChampionsLeaguePreviousSeasonResult> SampleChampionsLeagueResult() {
-  const auto teams = Teams();
+  const auto teams = TeamsWithUser();
   const auto leg = [&](const char* id, size_t home, size_t away, int32_t goalsHome, int32_t goalsAway) {
     return New<Match>({.matchId = id,
                        .home = Side(teams[home]),
@@ -187,7 +194,7 @@ std::shared_ptr<ChampionsLeaguePreviousSeasonResult> SampleChampionsLeagueResult
                                                .secondMatch = leg("last-champions-league-2", 21, 0, 1, 0)}),
        .roundIndex = 4,
        .reward = Rewards({PackAsPrize(PackInfo::PackType::ChampionsLeagueQuarterFinal)}),
-       .previousDivision = SampleDivisions().front()});
+       .previousDivision = world::Divisions().front()});
 }
 
 std::shared_ptr<HomeScreenChampionsLeagueInformation> InShort(const ChampionsLeagueData& league, int64_t userId) {
@@ -206,16 +213,16 @@ std::shared_ptr<HomeScreenChampionsLeagueInformation> InShort(const ChampionsLea
   }
 
   const auto& groupRounds = league.groups.at(0)->rounds;
-  const int32_t groupRoundCount = int32_t(groupRounds.size());
-  information->roundsCount = groupRoundCount + int32_t(league.knockoutRounds.size());
+  const int32_t groupRoundsOfASeason = int32_t(groupRounds.size());
+  information->roundsCount = groupRoundsOfASeason + int32_t(league.knockoutRounds.size());
   if (league.currentPhase == ChampionsLeaguePhase::CHAMPIONS_LEAGUE_GROUP_PHASE) {
     information->myCurrentRoundIndex = league.currentRound;
     information->roundExpiresAt = groupRounds.at(size_t(league.currentRound))->expiresAt;
     return information;
   }
-  const int32_t round = league.currentRound - groupRoundCount;
+  const int32_t round = league.currentRound - groupRoundsOfASeason;
   const auto [tie, lastRound] = LastTieOf(league.knockoutRounds, userId, round);
-  information->myCurrentRoundIndex = groupRoundCount + lastRound;
+  information->myCurrentRoundIndex = groupRoundsOfASeason + lastRound;
   information->roundExpiresAt = league.knockoutRounds.at(size_t(round))->expiresAt;
   information->wonInLastTie = tie && Won(*tie, userId);
   return information;

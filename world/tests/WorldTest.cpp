@@ -1,4 +1,4 @@
-#include "wire/sample/World.h"
+#include "world/sample/World.h"
 
 #include <gtest/gtest.h>
 
@@ -7,10 +7,9 @@
 
 #include "wire/Heads.h"
 #include "wire/Serializer.h"
-#include "wire/sample/Account.h"
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
+#include "world/Clubs.h"
+#include "world/Players.h"
+#include "world/sample/Account.h"
 
 namespace Communication {
 namespace {
@@ -84,8 +83,7 @@ TEST(SampleWorld, KnowsTheSquadOfEveryoneItShows) {
 TEST(SampleWorld, GivesEverybodyOnThePitchAFaceOfHisOwn) {
   const auto own = SampleAccount(Now)->squadData->allPlayers;
   std::map<int32_t, std::set<int32_t>> complexions;  // by country
-  for (const sample::Team& team : sample::Teams()) {
-    if (team.user->userId == sample::UserId()) continue;
+  for (const world::Team& team : world::Teams()) {
     std::set<std::string> faces;
     for (const auto& player : own) faces.insert(player->head);
     const auto theirs = SampleUser(team.user->userId, Now, 0, own)->squadInfo->allPlayers;
@@ -102,8 +100,7 @@ TEST(SampleWorld, GivesEverybodyOnThePitchAFaceOfHisOwn) {
 // What tables say of a club is what its eleven add up to.
 TEST(SampleWorld, GivesClubsTheElevenOfTheirRating) {
   constexpr int32_t Rating = 63;
-  for (const sample::Team& team : sample::Teams()) {
-    if (team.user->userId == sample::UserId()) continue;
+  for (const world::Team& team : world::Teams()) {
     const auto players = SampleUser(team.user->userId, Now, Rating)->squadInfo->allPlayers;
     int32_t sum = 0;
     for (size_t i = 0; i < 11; ++i) sum += players[i]->stats->currentOVR;
@@ -113,8 +110,8 @@ TEST(SampleWorld, GivesClubsTheElevenOfTheirRating) {
 
 TEST(SampleWorld, HasClubsThatAttackBetterThanTheyDefendAndOthers) {
   int32_t attacking = 0, defending = 0;
-  for (const sample::Team& team : sample::Teams()) {
-    const auto side = sample::Side(team);
+  for (const world::Team& team : world::Teams()) {
+    const auto side = world::Side(team);
     attacking += side->ovrAttack > side->ovrDefence + 1;
     defending += side->ovrDefence > side->ovrAttack + 1;
   }
@@ -130,14 +127,14 @@ TEST(SampleWorld, HasNoPlayerWhoDoesEverythingBetterThanAnotherOfHisRating) {
                               &PlayerAttributes::tackling};
   std::set<std::vector<int32_t>> players;
   for (int64_t number = 1; number <= 50; ++number) {
-    const auto card = sample::Card(sample::Stranger(number, 60, {PositionOnPitch::ST}), number);
+    const auto card = world::Card(world::Stranger(number, 60, {PositionOnPitch::ST}), number);
     std::vector<int32_t> values;
     for (const Skill skill : Skills) values.push_back(*card->stats->attributes.*skill);
     players.insert(values);
   }
   EXPECT_GT(players.size(), 20u);
-  const auto best = sample::Card(sample::Stranger(1, 100, {PositionOnPitch::ST}), 1);
-  for (const int32_t* skill : sample::SkillsOf(*best->stats->attributes)) EXPECT_LE(*skill, 100);
+  const auto best = world::Card(world::Stranger(1, 100, {PositionOnPitch::ST}), 1);
+  for (const int32_t* skill : world::SkillsOf(*best->stats->attributes)) EXPECT_LE(*skill, 100);
   for (const auto& one : players)
     for (const auto& other : players)
       EXPECT_TRUE(one == other || !std::ranges::equal(one, other, std::greater_equal())) << testing::PrintToString(one);

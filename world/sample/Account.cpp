@@ -1,15 +1,22 @@
-#include "wire/sample/Account.h"
+#include "world/sample/Account.h"
 
 #include <algorithm>
 
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Deals.h"
+#include "world/Packs.h"
+#include "world/Players.h"
+#include "world/Settings.h"
+#include "world/Shop.h"
+#include "world/Stars.h"
+#include "world/TrophyRoad.h"
+#include "world/sample/Sections.h"
+#include "world/sample/World.h"
 
 namespace Communication {
 namespace {
 
-using sample::Hour;
+using world::Hour;
 
 std::shared_ptr<UserData> RecordOfUser() {
   std::vector<int32_t> features;  // those of the milestones that are reached
@@ -42,13 +49,20 @@ std::shared_ptr<AllMatchesStats> Statistics() {
                                .tutorialMatches = matches(3, 0, 0)});
 }
 
+std::shared_ptr<ShopData> Shop() {
+  const auto shop = world::Shop(sample::Division()->division);
+  shop->shopHelperData = New<ShopHelperData>({.bestPlayerOvrAtSeasonStart = 68, .bestElevenOvrAtSeasonStart = 64});
+  shop->seasonDeal = world::SeasonDeals(world::Stars());
+  return shop;
+}
+
 std::shared_ptr<SeasonInformation> Season(int64_t now) {
   return New<SeasonInformation>({
-      .currentBuff = sample::Buff(),
-      .previousBuff = sample::BuffFor(1),
-      .nextBuffs = {sample::BuffFor(25), sample::BuffFor(6), sample::BuffFor(4)},
-      .featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = sample::Stars()}),
-      .seasonEndsAt = sample::EndOfRound(sample::RoundCount - 1, now),
+      .currentBuff = world::Buff(),
+      .previousBuff = world::BuffFor(1),
+      .nextBuffs = {world::BuffFor(25), world::BuffFor(6), world::BuffFor(4)},
+      .featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = world::Stars()}),
+      .seasonEndsAt = sample::EndOfRound(world::RoundsOfASeason - 1, now),
   });
 }
 
@@ -56,7 +70,7 @@ std::shared_ptr<SeasonInformation> Season(int64_t now) {
 
 std::shared_ptr<CleanLoginResponse> sample::FullSeason(int64_t now) {
   const auto squad = sample::Squad(now);
-  const auto road = sample::TrophyRoad();
+  const auto road = world::TrophyRoad();
   const auto transfers = SampleTransfers(now);
   const auto sales = [&](SellingPlayerCurrentStatus status) {
     return int32_t(
@@ -72,17 +86,17 @@ std::shared_ptr<CleanLoginResponse> sample::FullSeason(int64_t now) {
       .trophyRoadProgress = Progress(*road),
       .trainingData = sample::Training(),
       .squadData = squad,
-      .packsData = sample::Packs(now),
+      .packsData = world::Packs(now),
       .userData = RecordOfUser(),
       .allMatchesStats = Statistics(),
       .leagueInformation = InShort(*SampleLeague(now), sample::UserId()),
       .stadiumData = New<StadiumData>({.stadiumInfo = New<StadiumInfo>(),
                                        .numberOfMatchesWithPackRemaining = 4,
                                        .highlightSettings = New<HighlightSettings>()}),
-      .shopData = sample::Shop(),
+      .shopData = Shop(),
       .cupInformation = InShort(*SampleCup(now), sample::UserId()),
       .championsLeagueInformation = InShort(*SampleChampionsLeague(now), sample::UserId()),
-      .sponsorDeals = sample::Sponsors(),
+      .sponsorDeals = world::Sponsors(),
       .myBiddedPlayers = transfers->myBiddedPlayers,
       .successfulSalesCount = sales(SellingPlayerCurrentStatus::SELLING_PLAYER_SOLD),
       .failedSalesCount = sales(SellingPlayerCurrentStatus::SELLING_PLAYER_FAILED),
@@ -90,7 +104,7 @@ std::shared_ptr<CleanLoginResponse> sample::FullSeason(int64_t now) {
           {.lastClaimTimestamp = now - 3 * Hour, .claimPossibleAfterSeconds = 1800, .maxIdleTimeMinutes = 480}),
       .seasonInformation = Season(now),
       .quests = sample::Quests(now),
-      .basicSettings = sample::Settings(),
+      .basicSettings = world::Settings(),
       .contractsInfo = New<ContractsInfo>({.maxNumberOfContractsToRenew = 10,
                                            .maxNumberOfContractsToShowIndication = 5,
                                            .skipNegotiationCooldownTokensPrice = 15}),

@@ -1,17 +1,20 @@
 #include <algorithm>
 
-#include "wire/sample/Sections.h"
-#include "wire/sample/Teams.h"
-#include "wire/sample/World.h"
+#include "world/Calendar.h"
+#include "world/Clubs.h"
+#include "world/Divisions.h"
+#include "world/Fixtures.h"
+#include "world/Packs.h"
+#include "world/Rewards.h"
+#include "world/Tables.h"
+#include "world/sample/Sections.h"
+#include "world/sample/World.h"
 
 namespace Communication {
 namespace {
 
 using namespace sample;
-
-constexpr int32_t LeagueSize = 18;
-constexpr int32_t MatchDays = 2 * (LeagueSize - 1);
-constexpr int32_t DaysOfRound = 5;
+using namespace world;
 
 // Some seasons run better than others for the user.
 struct SeasonKind {
@@ -28,17 +31,8 @@ std::vector<Meeting> Season(std::span<const Team> teams, SeasonKind kind) {
   return season;
 }
 
-std::shared_ptr<LeagueRules> Rules(int32_t division) {
-  using enum PackInfo::PackType;
-  const auto rules = New<LeagueRules>();
-  for (const auto pack : {LeagueWinner, LeagueRunnerUp, LeaguePosition3, LeaguePosition4, LeaguePosition5})
-    rules->leagueRankReward.push_back(New<LeagueRankReward>(
-        {.rank = int32_t(rules->leagueRankReward.size()) + 1, .reward = PackAsPrize(pack, division)}));
-  return rules;
-}
-
 std::vector<Team> LeagueTeams() {
-  auto teams = Teams();
+  auto teams = TeamsWithUser();
   teams.resize(LeagueSize);
   return teams;
 }
@@ -46,24 +40,6 @@ std::vector<Team> LeagueTeams() {
 bool IsHome(const Match& match, int64_t userId) { return match.home->userInfo->userId == userId; }
 
 }  // namespace
-
-std::shared_ptr<DivisionInfo> sample::Division() { return SampleDivisions().at(1); }
-
-std::vector<std::shared_ptr<DivisionInfo>> SampleDivisions() {
-  std::vector<std::shared_ptr<DivisionInfo>> divisions;
-  for (const float multiplier : {1.0f, 1.2f, 1.5f, 2.0f, 3.0f}) {
-    const int32_t division = int32_t(divisions.size()) + 1;
-    divisions.push_back(New<DivisionInfo>({
-        .division = division,
-        .maxPromotionPosition = division < 5 ? 3 : 0,
-        .minRelegationPosition = division > 1 ? 14 : LeagueSize + 1,
-        .bonusMultiplier = multiplier,
-        .championsLeagueQualifierPosition = 2,
-        .divisionReward = Pack(PackInfo::PackType::LeagueWinner, division),
-    }));
-  }
-  return divisions;
-}
 
 std::shared_ptr<LeagueData> SampleLeague(int64_t now) {
   const auto teams = LeagueTeams();
@@ -73,10 +49,10 @@ std::shared_ptr<LeagueData> SampleLeague(int64_t now) {
   const auto league = New<LeagueData>({.leagueId = "league-2-1",
                                        .table = New<LeagueTable>({.participants = table}),
                                        .currentRoundIndex = CurrentRound,
-                                       .expiresAt = EndOfRound(RoundCount - 1, now),
+                                       .expiresAt = EndOfRound(RoundsOfASeason - 1, now),
                                        .divisionInfo = Division(),
-                                       .leagueRules = Rules(Division()->division)});
-  for (int32_t round = 0; round < RoundCount; ++round)
+                                       .leagueRules = RulesOf(Division()->division)});
+  for (int32_t round = 0; round < RoundsOfASeason; ++round)
     league->rounds.push_back(New<LeagueRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)}));
 
   // A server sends the matches of the user only.
@@ -100,7 +76,7 @@ std::shared_ptr<PreviousLeagueResult> SampleLeagueResult() {
   const int32_t place = PlaceOf(UserId(), table);
   const auto user = table[size_t(place)];
   table.resize(5);
-  const auto lower = SampleDivisions().front();
+  const auto lower = world::Divisions().front();
   return New<PreviousLeagueResult>(
       {.currentDivision = Division(),
        .previousDivision = lower,
@@ -108,7 +84,7 @@ std::shared_ptr<PreviousLeagueResult> SampleLeagueResult() {
        .usersRecord = user,
        .topParticipants = table,
        .reward = Rewards({PackAsPrize(PackInfo::PackType::LeagueWinner), SoftCurrency(20'000)}),
-       .leagueRules = Rules(lower->division)});
+       .leagueRules = RulesOf(lower->division)});
 }
 
 std::shared_ptr<PreviousSeasonMultipleCrownsResult> SampleCrowns() {

@@ -2,14 +2,15 @@
 #include <string_view>
 
 #include "base/DateTime.h"
-#include "wire/sample/Account.h"
-#include "wire/sample/People.h"
-#include "wire/sample/Sections.h"
+#include "world/Calendar.h"
+#include "world/Players.h"
+#include "world/sample/Account.h"
+#include "world/sample/Sections.h"
 
 namespace Communication {
 namespace {
 
-using sample::Day;
+using world::Day;
 
 constexpr int32_t Lessons = 7;
 constexpr int64_t FirstRookie = 50'000;  // numbers of players who learn it still
@@ -17,19 +18,19 @@ constexpr int64_t FirstRookie = 50'000;  // numbers of players who learn it stil
 // The eleven in the order of the 4-4-2, then the substitutes. They are fresh and stay for long.
 std::shared_ptr<SquadData> Rookies(int32_t ovr, int64_t now, size_t count = 18) {
   using enum PositionOnPitch;
-  std::vector<sample::Person> people;
+  std::vector<world::Person> people;
   for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
     if (people.size() == count) break;
     int64_t number = FirstRookie + int64_t(people.size());
     const int32_t rating = ovr + int32_t(number * 7 % 9) - 4;
-    sample::Person rookie = sample::Stranger(number, rating, {position});
-    const auto hasHisName = [&rookie](const sample::Person& other) {
+    world::Person rookie = world::Stranger(number, rating, {position});
+    const auto hasHisName = [&rookie](const world::Person& other) {
       return std::string_view(other.lastName) == rookie.lastName;
     };
-    while (std::ranges::any_of(people, hasHisName)) rookie = sample::Stranger(++number, rating, {position});
+    while (std::ranges::any_of(people, hasHisName)) rookie = world::Stranger(++number, rating, {position});
     people.push_back(rookie);
   }
-  const auto squad = sample::SquadOf(people, FirstRookie, now);
+  const auto squad = world::SquadOf(people, FirstRookie, now);
   for (const auto& player : squad->allPlayers) {
     player->currentStamina = 100;
     player->currentTrainedXp = 0;

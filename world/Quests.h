@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+
+namespace Communication::world {
+
+struct QuestKind {
+  const char* key;  // of its text, by which AdvanceQuests names it too
+  int32_t daily, weekly;
+  bool isOfMatches;
+};
+constexpr std::array QuestKinds = std::to_array<QuestKind>({{"Quest_PlayMatches", 3, 15, true},
+                                                            {"Quest_WinMatches", 2, 10, true},
+                                                            {"Quest_ScoreGoals", 5, 25, true},
+                                                            {"Quest_ScoreFromTheBox", 3, 12, true},
+                                                            {"Quest_TrainPlayers", 2, 10, false},
+                                                            {"Quest_OpenPacks", 1, 8, false}});
+constexpr size_t QuestsOfList = 3;
+
+// What each quest and each milestone of a list brings; later milestones bring more.
+struct QuestPrizes {
+  int32_t points;
+  int64_t money;
+  int64_t tokens;
+};
+constexpr QuestPrizes DailyQuests = {.points = 10, .money = 2'500, .tokens = 5};
+constexpr QuestPrizes WeeklyQuests = {.points = 50, .money = 12'500, .tokens = 20};
+
+}  // namespace Communication::world

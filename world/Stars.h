@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "wire/messages/Packs.h"
+#include "wire/messages/Players.h"
+
+namespace Communication::world {
+
+std::shared_ptr<RiggedPlayer> Star(const char* firstName, const char* lastName, int32_t nationality,
+                                   PositionOnPitch position, const char* head, int32_t ovr = 78);
+
+// The featured players of a season, the striker first. Who has all others is given the last one.
+std::vector<std::shared_ptr<RiggedPlayer>> Stars();
+std::vector<std::shared_ptr<RiggedPlayer>> StarsOfSeason(int32_t season, int32_t ovr);  // others each time
+
+}  // namespace Communication::world

@@ -1,0 +1,19 @@
+#include "world/Training.h"
+
+#include <algorithm>
+
+#include "world/Players.h"
+
+namespace Communication::world {
+
+std::vector<std::shared_ptr<TrainingRequirement>> TrainingRequirements() {
+  std::vector<std::shared_ptr<TrainingRequirement>> requirements;
+  for (int32_t ovr = 1; ovr <= HighestOvr; ++ovr) {
+    const int32_t steps = std::max(ovr - 40, 1);
+    requirements.push_back(New<TrainingRequirement>(
+        {.ovr = ovr, .trainingXp = 100 + 15 * steps * steps / 2, .softCurrencyNeeded = 50 * steps * steps}));
+  }
+  return requirements;
+}
+
+}  // namespace Communication::world
