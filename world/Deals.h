@@ -6,6 +6,7 @@
 #include "wire/messages/Packs.h"
 #include "wire/messages/SeasonDeals.h"
 #include "wire/messages/Sponsors.h"
+#include "wire/messages/Training.h"
 
 namespace Communication::world {
 
@@ -13,5 +14,10 @@ namespace Communication::world {
 std::vector<std::shared_ptr<SeasonDeal>> SeasonDeals(const std::vector<std::shared_ptr<RiggedPlayer>>& stars);
 
 std::vector<std::shared_ptr<SponsorDeal>> Sponsors();
+
+// What special offers bring, for which one pays in the store.
+constexpr int32_t StrikerXp = int32_t(TrainingXp::TrainingXpAmount::Xp2000);
+constexpr int64_t StrikerMoney = 15'000;
+constexpr int64_t ChestTokens = 500;
 
 }  // namespace Communication::world

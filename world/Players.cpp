@@ -9,6 +9,7 @@
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"
+#include "world/Prices.h"
 #include "world/Settings.h"
 
 namespace Communication::world {
@@ -360,7 +361,7 @@ std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t fi
       .currentLineup = New<LineupData>({.name = "Default", .formation = SquadFormation::F442}),
       .staminaInfo = New<StaminaInfo>({.nextStaminaIncrementTimestamp = now + Hour,
                                        .staminaIncrement = 10,
-                                       .boosterToTokenConversionRate = 5,
+                                       .boosterToTokenConversionRate = TokensForBooster,
                                        .minimumStaminaToPlay = 20,
                                        .boosterRestingPercent = 25}),
       .squadRules = New<SquadRules>({.minimalNumberOfPlayersForMatch = 11}),

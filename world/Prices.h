@@ -10,6 +10,8 @@ namespace Communication::world {
 
 constexpr int64_t MostMoney = 1'000'000'000'000'000;  // of any currency, that somebody can have
 
+constexpr int32_t TokensForBooster = 5;  // each that the user lacks for a rest
+
 // The transfer market. What a player is worth follows from his rating: ValueOf in Players.h.
 constexpr size_t AuctionsOnOffer = 12;
 constexpr size_t ScoutedPlayers = 4;
@@ -52,5 +54,6 @@ constexpr int32_t UsualContract = 20;  // matches
 constexpr int32_t ShortestContract = 5;
 constexpr int32_t LongestContract = 50;
 constexpr int64_t AngerLasts = 5 * Hour;
+constexpr int32_t TokensToCalmDown = 15;  // so that he talks again at once
 
 }  // namespace Communication::world

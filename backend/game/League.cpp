@@ -9,6 +9,7 @@
 #include "world/Divisions.h"
 #include "world/Fixtures.h"
 #include "world/Prizes.h"
+#include "world/Rewards.h"
 #include "world/Tables.h"
 #include "world/sample/World.h"
 
@@ -178,7 +179,7 @@ std::shared_ptr<PreviousLeagueResult> LeagueResult(const Account& account) {
     if (reward->rank == position + 1) result->reward->contents.push_back(reward->reward);
   const float multiplier = league.divisionInfo->bonusMultiplier;
   const auto money = int64_t(float(world::MoneyForPlace * (LeagueSize - position)) * multiplier);
-  result->reward->contents.push_back(MoneyReward(money));
+  result->reward->contents.push_back(world::SoftCurrency(money));
   return result;
 }
 

@@ -11,7 +11,9 @@
 #include "wire/messages/Payments.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
+#include "world/Packs.h"
 #include "world/Prizes.h"
+#include "world/Rewards.h"
 #include "world/sample/World.h"
 
 namespace backend {
@@ -102,11 +104,11 @@ std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const Match
   const int32_t fans = ending == Ending::Won     ? world::FansForVictory
                        : ending == Ending::Drawn ? world::FansForDraw
                                                  : world::FansForDefeat;
-  std::vector prizes = {MoneyReward(world::MoneyForMatch + world::MoneyForFan * fans),
+  std::vector prizes = {world::SoftCurrency(world::MoneyForMatch + world::MoneyForFan * fans),
                         New<RewardContent>({.type = RewardContent::RewardType::Fans, .fans = fans})};
   if (ending != Ending::Lost && level > 0) {
     const bool isClear = std::abs(result.goalsHome - result.goalsAway) >= world::GoalsForBestPack;
-    prizes.push_back(PackReward(packs[ending == Ending::Drawn ? 0 : isClear ? 2 : 1], level));
+    prizes.push_back(world::PackAsPrize(packs[ending == Ending::Drawn ? 0 : isClear ? 2 : 1], level));
   }
   return prizes;
 }

@@ -9,6 +9,7 @@
 #include "core/json/JsonData.h"
 #include "wire/messages/Payments.h"
 #include "world/Calendar.h"
+#include "world/Deals.h"
 #include "world/Rewards.h"
 
 namespace backend {
@@ -94,10 +95,6 @@ const std::vector<SpecialOffer>& Offers() {
   return offers;
 }
 
-constexpr int32_t StrikerXp = int32_t(TrainingXp::TrainingXpAmount::Xp2000);
-constexpr int64_t StrikerMoney = 15'000;
-constexpr int64_t ChestTokens = 500;
-
 // Both are better than the user's eleven was when the season began.
 int32_t StrikerRating(const Turn& turn) {
   return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + 6, 99);
@@ -130,12 +127,13 @@ JsonData PromisedRewards(const Turn& turn, const std::string& name) {
     rewards = {
         Object(
             {{"Player", Object({{"StartOvr", ovr}, {"EndOvr", reach}, {"Position", int32_t(PositionOnPitch::ST)}})}}),
-        Object({{"Txp", Object({{"Type", int32_t(TrainingXp::TrainingXpType::General)}, {"Amount", StrikerXp}})}}),
-        Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Soft)}, {"Amount", StrikerMoney}})}})};
+        Object(
+            {{"Txp", Object({{"Type", int32_t(TrainingXp::TrainingXpType::General)}, {"Amount", world::StrikerXp}})}}),
+        Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Soft)}, {"Amount", world::StrikerMoney}})}})};
   }
   if (name == "team") rewards = {Object({{"TeamOvr", Object({{"Value", TeamRating(turn)}})}})};
   if (name == "tokens")
-    rewards = {Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Hard)}, {"Amount", ChestTokens}})}})};
+    rewards = {Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Hard)}, {"Amount", world::ChestTokens}})}})};
   return List(rewards);
 }
 
@@ -158,12 +156,12 @@ std::shared_ptr<GainedRewardInfo> GiveOffer(const Turn& turn, const std::string&
     StrengthenTeam(turn);
     return New<GainedRewardInfo>();
   }
-  if (name == "tokens") return Give(turn, {world::HardCurrency(ChestTokens)});
+  if (name == "tokens") return Give(turn, {world::HardCurrency(world::ChestTokens)});
   const int32_t ovr = StrikerRating(turn);
   const auto striker =
       New<RandomPlayerReward>({.fromOvr = ovr, .toOvr = ovr, .position = PositionOnPitch::ST, .isPositionSet = true});
-  return Give(turn, {world::SoftCurrency(StrikerMoney),
-                     world::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount(StrikerXp)),
+  return Give(turn, {world::SoftCurrency(world::StrikerMoney),
+                     world::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount(world::StrikerXp)),
                      New<RewardContent>({.type = RewardContent::RewardType::Player, .randomPlayerReward = striker})});
 }
 
@@ -207,7 +205,7 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
   const auto say = [&](const Words& words) {
     const char* text = words[language == std::end(Languages) ? 0 : size_t(language - Languages)];
     const std::string told = base::Replace(text, "{team}", std::to_string(TeamRating(turn)));
-    return base::Replace(told, "{tokens}", std::to_string(ChestTokens));
+    return base::Replace(told, "{tokens}", std::to_string(world::ChestTokens));
   };
   const JsonData texts = Object({{"PopupTitle", say(offer.title)},
                                  {"ShopTitle", say(offer.title)},

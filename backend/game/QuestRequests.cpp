@@ -22,19 +22,14 @@ using world::Day;
 
 constexpr int32_t FriendliesWithPack = 4;  // a day
 
-std::shared_ptr<RewardContent> Tokens(int64_t amount) {
-  return New<RewardContent>(
-      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.hardCurrency = amount})});
-}
-
 // One for each quest of a list.
 std::vector<std::shared_ptr<RewardContent>> DailyRewards() {
   return {world::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount::Xp200),
-          MoneyReward(world::DailyQuests.money), world::Sessions(TrainingSession::Type::Basic, 2)};
+          world::SoftCurrency(world::DailyQuests.money), world::Sessions(TrainingSession::Type::Basic, 2)};
 }
 std::vector<std::shared_ptr<RewardContent>> WeeklyRewards(int32_t division) {
-  return {world::Pack(PackInfo::PackType::ShopGold, division), MoneyReward(world::WeeklyQuests.money),
-          Tokens(world::WeeklyQuests.tokens)};
+  return {world::Pack(PackInfo::PackType::ShopGold, division), world::SoftCurrency(world::WeeklyQuests.money),
+          world::HardCurrency(world::WeeklyQuests.tokens)};
 }
 
 // Other kinds by turns; no two alike stand side by side.
@@ -53,7 +48,7 @@ std::shared_ptr<QuestList> NewList(const Turn& turn, bool isDaily, int64_t expir
              {.reward = New<RewardInfo>({.contents = {rewards.at(i)}}), .progressPoints = prizes.points})}));
     list->milestones.push_back(New<QuestProgressMilestone>(
         {.points = int32_t(i + 1) * prizes.points,
-         .reward = New<RewardInfo>({.contents = {Tokens(int64_t(i + 1) * prizes.tokens)}})}));
+         .reward = New<RewardInfo>({.contents = {world::HardCurrency(int64_t(i + 1) * prizes.tokens)}})}));
   }
   return list;
 }

@@ -5,6 +5,7 @@
 #include "world/Dice.h"
 #include "world/Packs.h"
 #include "world/Prizes.h"
+#include "world/Rewards.h"
 
 namespace backend {
 
@@ -33,16 +34,6 @@ int32_t CountMissedFans(Account& account, Ending ending) {
   return int32_t(progress.fans - before);
 }
 
-// What is in the pack is known when it is opened. Until then screens show its kind and its chances.
-std::shared_ptr<RewardContent> PackReward(PackInfo::PackType type, int32_t level) {
-  return world::PackAsPrize(type, level);
-}
-
-std::shared_ptr<RewardContent> MoneyReward(int64_t amount) {
-  return New<RewardContent>(
-      {.type = RewardContent::RewardType::Currency, .wallet = New<Wallet>({.softCurrency = amount})});
-}
-
 std::shared_ptr<Match> Meet(const MatchParticipant& home, const MatchParticipant& away, const std::string& matchId) {
   const auto team = [](const MatchParticipant& side) {
     return world::Team{.user = side.userInfo, .club = side.clubInfo, .ovr = side.ovr};
@@ -65,8 +56,8 @@ std::shared_ptr<RewardInfo> KnockoutReward(const std::vector<PackInfo::PackType>
                                            bool isWinner, int32_t division) {
   const int32_t rank = world::RoundsOfASeason - roundIndex - isWinner;  // 0 for the winner
   const auto reward = New<RewardInfo>();
-  if (rank < int32_t(packs.size())) reward->contents.push_back(PackReward(packs[size_t(rank)], division));
-  reward->contents.push_back(MoneyReward(world::MoneyForRound * (roundIndex + 1 + isWinner)));
+  if (rank < int32_t(packs.size())) reward->contents.push_back(world::PackAsPrize(packs[size_t(rank)], division));
+  reward->contents.push_back(world::SoftCurrency(world::MoneyForRound * (roundIndex + 1 + isWinner)));
   return reward;
 }
 

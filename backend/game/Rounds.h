@@ -29,9 +29,6 @@ Ending EndingFor(int64_t userId, const Communication::Match& match);
 // What a match that was played without him did to the number of the user's fans.
 int32_t CountMissedFans(Account& account, Ending ending);
 
-std::shared_ptr<Communication::RewardContent> PackReward(Communication::PackInfo::PackType type, int32_t level);
-std::shared_ptr<Communication::RewardContent> MoneyReward(int64_t amount);
-
 // A match of the two with its result.
 std::shared_ptr<Communication::Match> Meet(const Communication::MatchParticipant& home,
                                            const Communication::MatchParticipant& away, const std::string& matchId);

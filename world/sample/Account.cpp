@@ -6,6 +6,7 @@
 #include "world/Deals.h"
 #include "world/Packs.h"
 #include "world/Players.h"
+#include "world/Prices.h"
 #include "world/Settings.h"
 #include "world/Shop.h"
 #include "world/Stars.h"
@@ -107,7 +108,7 @@ std::shared_ptr<CleanLoginResponse> sample::FullSeason(int64_t now) {
       .basicSettings = world::Settings(),
       .contractsInfo = New<ContractsInfo>({.maxNumberOfContractsToRenew = 10,
                                            .maxNumberOfContractsToShowIndication = 5,
-                                           .skipNegotiationCooldownTokensPrice = 15}),
+                                           .skipNegotiationCooldownTokensPrice = world::TokensToCalmDown}),
       .contractsNegotiationData = New<ContractNegotiationData>(
           {.negotiationPlayerInfo = {New<ContractNegotiationPlayerInfo>({
                .playerId = squad->allPlayers.front()->playerId,
