@@ -68,15 +68,6 @@ void EndByStep(Task<T>& task, AwaitedTask& awaited, Step step) {
   }
 }
 
-template <class T, class Source>
-void EndByError(Task<T>& task, ITask<Source>& source) {
-  const base::Exception error = base::Exception::Current();
-  ReportFailedStep(error);
-  if constexpr (std::same_as<T, Source> && !std::is_void_v<T>)
-    if (source.IsResultSet()) return task.Fail(source.Result(), error);
-  task.Fail(error);
-}
-
 // `end` ends the new task, once the source has.
 template <class T, class Source, class End>
 std::shared_ptr<ITask<T>> Chain(ITask<Source>& source, End end) {
@@ -86,7 +77,9 @@ std::shared_ptr<ITask<T>> Chain(ITask<Source>& source, End end) {
     try {
       end(*task, *awaited, ended);
     } catch (...) {
-      EndByError(*task, ended);
+      const base::Exception error = base::Exception::Current();
+      ReportFailedStep(error);
+      task->Fail(error);
     }
   });
   task->OnCancel([awaited] { awaited->Cancel(); });

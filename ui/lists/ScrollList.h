@@ -30,8 +30,8 @@ class ScrollList : public FixedLayoutList, public IScrollControl, public IHaveDr
   void ScrollToTop() { SetProgress({0, 0}); }
   void ScrollToBottom() { SetProgress({1, 1}); }
 
-  // Does nothing while the selected row is in view. With an offset it stops that much nearer to the content's start.
-  // The task is over when the list has come there, and cancelled when something else stops it.
+  // ScrollUntilJustFits does nothing while the selected row is in view. With an offset the list stops that much nearer
+  // to the content's start. The task is over when it has come there, and cancelled when it scrolls elsewhere or ends.
   std::shared_ptr<core::ITask<>> ScrollToSelected(ScrollToSelectedKind kind, UiVector2 offset = {},
                                                   std::optional<float> animationDuration = {});
   bool AnimateScrollToSelected = false;

@@ -316,10 +316,7 @@ void ScrollView::AnimateProgress(UiVector2 target, Easing easing, ScrollFinished
   animation->onProgress = [this, start = Progress(), target](float value) {
     SetProgress(start + (target - start) * value);
   };
-  animation->OnFinish() += [this, finished = animation.get(), onScrollFinished = std::move(onScrollFinished)] {
-    ReleaseDisposable(finished);
-    if (onScrollFinished) onScrollFinished();
-  };
+  if (onScrollFinished) animation->OnFinish() += std::move(onScrollFinished);
   AutoDispose(animation);
   animation->Start();
 }

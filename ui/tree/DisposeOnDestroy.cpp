@@ -18,13 +18,12 @@ void DisposeOnDestroy::Add(std::shared_ptr<core::ITimer> timer) {
   timers.push_back(std::move(timer));
 }
 
-bool DisposeOnDestroy::Remove(const void* disposable) {
-  const auto found = std::find_if(toDispose.begin(), toDispose.end(),
-                                  [&](const Disposable& each) { return each.object.get() == disposable; });
-  if (found == toDispose.end()) return false;
-  const Disposable removed = std::move(*found);  // its end may come back here
-  toDispose.erase(found);
-  return true;
+// One that plays, or that somebody could start again, is held elsewhere, too.
+void DisposeOnDestroy::DropFinishedAnimations() {
+  std::vector<Disposable> finished;  // their end may come back here
+  for (Disposable& each : toDispose)
+    if (each.isAnimation && each.object.use_count() == 1) finished.push_back(std::move(each));
+  std::erase_if(toDispose, [](const Disposable& each) { return !each.object; });
 }
 
 }  // namespace ui

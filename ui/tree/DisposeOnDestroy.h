@@ -22,9 +22,10 @@ class DisposeOnDestroy {
   // Anything with a Dispose().
   template <class T>
   void Add(std::shared_ptr<T> disposable) {
-    toDispose.push_back({std::move(disposable), [](void* object) { static_cast<T*>(object)->Dispose(); }});
+    constexpr bool IsAnimation = requires { disposable->OnFinish(); };
+    if (IsAnimation) DropFinishedAnimations();
+    toDispose.push_back({std::move(disposable), [](void* object) { static_cast<T*>(object)->Dispose(); }, IsAnimation});
   }
-  bool Remove(const void* disposable);  // without disposing it; false when it isn't here
   void Add(std::shared_ptr<core::ITimer> timer);
 
   // `life` is that of the event's owner, which may end first.
@@ -48,6 +49,7 @@ class DisposeOnDestroy {
   struct Disposable {
     std::shared_ptr<void> object;
     void (*dispose)(void*);
+    bool isAnimation;
   };
   template <class Event, class Handler>
   struct Subscription {
@@ -60,6 +62,8 @@ class DisposeOnDestroy {
     Event event;
     Handler handler;
   };
+
+  void DropFinishedAnimations();
 
   std::vector<Disposable> toDispose;
   std::vector<std::shared_ptr<core::ITimer>> timers;  // those that are over go at the next start

@@ -58,10 +58,6 @@ void EntityObject::SafeSubscribe(const EventProperty& event, IEventDispatcher::P
   if (auto* own = Disposables()) own->Subscribe(owner.weak_from_this(), event, std::move(handler));
 }
 
-void EntityObject::ReleaseDisposable(const void* disposable) {
-  if (disposables) disposables->Remove(disposable);
-}
-
 std::shared_ptr<core::ITimer> EntityObject::OwnTimer(std::shared_ptr<core::ITimer> timer) {
   if (auto* own = Disposables())
     own->Add(timer);

@@ -108,6 +108,7 @@ class EntityObject : public std::enable_shared_from_this<EntityObject> {
   }
 
   // Calls Dispose() of a task, an animation and the like when this object is destroyed; at once when it is already.
+  // An animation that is over is let go when the next one comes.
   template <class T>
   void AutoDispose(std::shared_ptr<T> disposable) {
     if (auto* disposables = Disposables())
@@ -115,7 +116,6 @@ class EntityObject : public std::enable_shared_from_this<EntityObject> {
     else
       disposable->Dispose();
   }
-  void ReleaseDisposable(const void* disposable);  // one that is over
 
   // They end with this object; on a destroyed one they never run.
   std::shared_ptr<core::ITimer> StartTimer(float delaySeconds, base::Callback<void()> callback);
