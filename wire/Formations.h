@@ -1,5 +1,6 @@
 #pragma once
 
+#include "wire/messages/Players.h"
 #include "wire/messages/Squad.h"
 
 namespace Communication {

@@ -6,6 +6,8 @@
 #include <numeric>
 
 #include "wire/Heads.h"
+#include "wire/messages/Settings.h"
+#include "wire/messages/Training.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"

@@ -1,3 +1,4 @@
+#include "wire/messages/Settings.h"
 #include "world/Settings.h"
 
 #include <initializer_list>

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "backend/tests/TestClient.h"
+#include "communication/handlers/Wallet.h"
 #include "wire/messages/Wallet.h"
 
 namespace backend {

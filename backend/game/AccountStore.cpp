@@ -11,6 +11,7 @@
 #include "platform/device/Guid.h"
 #include "platform/frame/Clock.h"
 #include "wire/Serializer.h"
+#include "wire/messages/Contracts.h"
 #include "wire/messages/General.h"
 #include "world/sample/Account.h"
 #include "world/sample/World.h"

@@ -7,7 +7,14 @@
 #include "backend/game/SeasonNotes.h"
 #include "platform/storage/File.h"
 #include "wire/messages/Accounts.h"
+#include "wire/messages/ChampionsLeague.h"
+#include "wire/messages/Contracts.h"
+#include "wire/messages/Cup.h"
+#include "wire/messages/League.h"
 #include "wire/messages/Login.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Transfers.h"
+#include "wire/messages/TrophyRoad.h"
 #include "world/sample/Account.h"
 
 namespace backend {

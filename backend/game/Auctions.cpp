@@ -5,6 +5,9 @@
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
+#include "communication/handlers/Transfers.h"
+#include "wire/messages/SeasonDeals.h"
+#include "wire/messages/Users.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Players.h"
@@ -13,7 +16,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

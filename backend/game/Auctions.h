@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/game/Requests.h"
+#include "wire/messages/Transfers.h"
 
 // The auctions that a user sees. Each user has a market of his own, in which other clubs bid against him.
 namespace backend {

@@ -2,6 +2,7 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rounds.h"
+#include "wire/messages/Divisions.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"

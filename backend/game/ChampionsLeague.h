@@ -1,6 +1,8 @@
 #pragma once
 
 #include "backend/game/AccountStore.h"
+#include "wire/messages/ChampionsLeague.h"
+#include "wire/messages/Divisions.h"
 
 // The user's champions league: three rounds in groups of four, then knockout rounds. Its matches are played at their
 // time, which is chosen when the user is there and stays; until then it is 0. Whoever hasn't qualified has a record

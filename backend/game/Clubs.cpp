@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "wire/messages/SeasonDeals.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"

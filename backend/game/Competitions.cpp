@@ -10,6 +10,12 @@
 #include "backend/game/PreviousSeason.h"
 #include "backend/game/Rounds.h"
 #include "backend/game/SeasonDeals.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/Shop.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Quests.h"
+#include "wire/messages/Rewards.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Divisions.h"
@@ -22,7 +28,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

@@ -2,13 +2,14 @@
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
+#include "communication/handlers/Contracts.h"
 #include "world/Players.h"
 #include "world/Prices.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

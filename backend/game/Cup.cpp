@@ -2,6 +2,10 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rounds.h"
+#include "wire/messages/ChampionsLeague.h"
+#include "wire/messages/Cup.h"
+#include "wire/messages/Divisions.h"
+#include "wire/messages/League.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"

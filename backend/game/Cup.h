@@ -1,6 +1,8 @@
 #pragma once
 
 #include "backend/game/AccountStore.h"
+#include "wire/messages/Cup.h"
+#include "wire/messages/Divisions.h"
 
 // The user's cup. His matches wait for him until the round ends; then everybody else has played too.
 namespace backend {

@@ -10,15 +10,18 @@
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
+#include "communication/handlers/Squad.h"
+#include "communication/handlers/TrophyRoad.h"
 #include "communication/session/HandlerCode.h"
 #include "core/QvLog.h"
 #include "platform/device/Guid.h"
 #include "platform/frame/Clock.h"
+#include "wire/messages/Devices.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using communication::MessageCode;
 
 namespace {

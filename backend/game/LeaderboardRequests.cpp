@@ -4,7 +4,10 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Requests.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Leaderboards.h"
 #include "wire/messages/Leaderboards.h"
+#include "wire/messages/TrophyRoad.h"
 #include "world/Calendar.h"
 #include "world/Dice.h"
 #include "world/Divisions.h"
@@ -13,7 +16,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

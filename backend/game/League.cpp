@@ -4,6 +4,9 @@
 
 #include "backend/game/Clubs.h"
 #include "backend/game/Rounds.h"
+#include "wire/messages/Divisions.h"
+#include "wire/messages/Quests.h"
+#include "wire/messages/Rewards.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Divisions.h"

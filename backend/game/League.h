@@ -1,6 +1,8 @@
 #pragma once
 
 #include "backend/game/AccountStore.h"
+#include "wire/messages/Divisions.h"
+#include "wire/messages/League.h"
 
 // The user's league. The other clubs play at the hours of their match days, and he is their guest then. His matches at
 // home wait for him until the round ends.

@@ -6,13 +6,16 @@
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
+#include "communication/handlers/Squad.h"
+#include "communication/handlers/Transfers.h"
+#include "wire/messages/Users.h"
 #include "world/Calendar.h"
 #include "world/Prices.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "wire/messages/MatchRequests.h"
 #include "backend/game/Clubs.h"
 #include "backend/game/Competitions.h"
 #include "backend/game/HighlightScenarios.h"
@@ -7,8 +6,17 @@
 #include "backend/game/Rounds.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
+#include "communication/handlers/Matches.h"
 #include "platform/device/Guid.h"
+#include "wire/messages/Divisions.h"
+#include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Settings.h"
+#include "wire/messages/Shop.h"
+#include "wire/messages/Stadium.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/TrophyRoad.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Packs.h"
@@ -19,7 +27,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

@@ -2,11 +2,14 @@
 
 #include "backend/game/Packs.h"
 #include "backend/game/Rewards.h"
+#include "communication/handlers/Packs.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Training.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

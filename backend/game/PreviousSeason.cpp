@@ -3,6 +3,7 @@
 #include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
+#include "communication/handlers/Competitions.h"
 #include "wire/messages/Payments.h"
 #include "world/Prizes.h"
 #include "world/Rewards.h"
@@ -10,7 +11,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

@@ -6,8 +6,12 @@
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "base/Text.h"
+#include "communication/handlers/Shop.h"
 #include "core/json/JsonData.h"
+#include "wire/messages/League.h"
 #include "wire/messages/Payments.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Training.h"
 #include "world/Calendar.h"
 #include "world/Deals.h"
 #include "world/Rewards.h"
@@ -15,7 +19,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using core::JsonData;
 
 namespace {

@@ -6,6 +6,12 @@
 #include "backend/game/Rounds.h"
 #include "backend/game/Squad.h"
 #include "base/Checked.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/Quests.h"
+#include "wire/messages/League.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/SeasonDeals.h"
+#include "wire/messages/Stadium.h"
 #include "world/Calendar.h"
 #include "world/Packs.h"
 #include "world/Quests.h"
@@ -14,7 +20,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

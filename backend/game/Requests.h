@@ -6,8 +6,9 @@
 
 #include "backend/game/AccountStore.h"
 #include "backend/game/Sessions.h"
-#include "communication/session/Handlers.h"
+#include "communication/session/HandlerDefinition.h"
 #include "wire/Serializer.h"
+#include "wire/messages/Wallet.h"
 
 namespace backend {
 

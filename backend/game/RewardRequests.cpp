@@ -1,12 +1,14 @@
 #include <algorithm>
 
 #include "backend/game/Rewards.h"
+#include "communication/handlers/TrophyRoad.h"
 #include "communication/session/HandlerCode.h"
+#include "wire/messages/Training.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

@@ -1,6 +1,11 @@
 #pragma once
 
 #include "backend/game/Requests.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/TrophyRoad.h"
+#include "wire/messages/Wallet.h"
 
 namespace backend {
 

@@ -1,5 +1,8 @@
 #include "backend/game/Rounds.h"
 
+#include "wire/messages/Rewards.h"
+#include "wire/messages/TrophyRoad.h"
+#include "wire/messages/Wallet.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"

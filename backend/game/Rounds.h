@@ -4,6 +4,9 @@
 #include <functional>
 
 #include "backend/game/AccountStore.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Users.h"
 #include "world/Tables.h"
 #include "world/Ties.h"
 

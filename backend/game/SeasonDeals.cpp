@@ -4,12 +4,14 @@
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
+#include "communication/handlers/Shop.h"
+#include "wire/messages/Quests.h"
 #include "world/Deals.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

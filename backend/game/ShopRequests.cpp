@@ -2,11 +2,15 @@
 
 #include "backend/game/Rewards.h"
 #include "base/Checked.h"
+#include "communication/handlers/Shop.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Training.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

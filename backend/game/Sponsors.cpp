@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "communication/handlers/Sponsors.h"
 #include "world/Calendar.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

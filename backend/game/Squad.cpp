@@ -6,7 +6,11 @@
 #include "backend/game/Clubs.h"
 #include "backend/game/Rewards.h"
 #include "base/Exception.h"
+#include "communication/handlers/Quests.h"
+#include "communication/handlers/Squad.h"
 #include "wire/Formations.h"
+#include "wire/messages/SeasonDeals.h"
+#include "wire/messages/Settings.h"
 #include "world/Players.h"
 #include "world/Prices.h"
 #include "world/sample/World.h"
@@ -14,7 +18,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "backend/game/Requests.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Players.h"
 
 namespace backend {
 

@@ -4,12 +4,13 @@
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "base/Exception.h"
+#include "communication/handlers/Training.h"
 #include "wire/messages/TrainingRequests.h"
 
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

@@ -4,6 +4,9 @@
 #include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
 #include "base/Text.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/User.h"
+#include "communication/handlers/Wallet.h"
 #include "wire/messages/Tutorials.h"
 #include "world/Prices.h"
 #include "world/sample/Account.h"
@@ -12,7 +15,7 @@
 namespace backend {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 namespace {
 

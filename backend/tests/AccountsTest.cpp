@@ -4,16 +4,24 @@
 
 #include "backend/game/AccountStore.h"
 #include "backend/tests/TestClient.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Contracts.h"
+#include "communication/handlers/Packs.h"
+#include "communication/handlers/User.h"
 #include "communication/session/ProtocolParser.h"
 #include "platform/storage/File.h"
 #include "wire/messages/Contracts.h"
 #include "wire/messages/Packs.h"
+#include "wire/messages/Quests.h"
+#include "wire/messages/SeasonDeals.h"
+#include "wire/messages/Shop.h"
+#include "wire/messages/Transfers.h"
 
 namespace backend {
 namespace {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using communication::ProtocolParser;
 
 struct AccountsTest : testing::Test, TestClient {

@@ -9,13 +9,26 @@
 #include "backend/game/GameWorld.h"
 #include "backend/game/Rounds.h"
 #include "base/Checked.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Leaderboards.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/Quests.h"
+#include "communication/handlers/Shop.h"
+#include "communication/handlers/Squad.h"
+#include "communication/session/Handlers.h"
 #include "core/tests/TestWorld.h"
 #include "platform/frame/Clock.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "wire/messages/Devices.h"
 #include "wire/messages/Leaderboards.h"
 #include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Scenarios.h"
 #include "wire/messages/Squad.h"
+#include "wire/messages/Stadium.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/TrophyRoad.h"
 #include "world/Divisions.h"
 #include "world/Packs.h"
 #include "world/Prizes.h"
@@ -26,7 +39,7 @@ namespace backend {
 namespace {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

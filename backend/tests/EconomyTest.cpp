@@ -4,8 +4,16 @@
 #include "backend/game/Purchases.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
+#include "communication/handlers/Shop.h"
+#include "communication/handlers/Sponsors.h"
+#include "communication/handlers/Transfers.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "wire/messages/League.h"
+#include "wire/messages/Packs.h"
 #include "wire/messages/Payments.h"
+#include "wire/messages/Quests.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Users.h"
 #include "world/Calendar.h"
 #include "world/Players.h"
 #include "world/Prices.h"
@@ -14,7 +22,7 @@ namespace backend {
 namespace {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using enum SellingPlayerCurrentStatus;
 
 // One user, whose time passes as the test likes. What he is told stays in `pushes`.

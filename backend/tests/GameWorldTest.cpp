@@ -3,6 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "backend/tests/TestClient.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Contracts.h"
+#include "communication/handlers/Shop.h"
+#include "communication/handlers/Squad.h"
+#include "communication/handlers/Training.h"
+#include "communication/handlers/Transfers.h"
+#include "communication/handlers/User.h"
+#include "communication/session/Handlers.h"
 #include "platform/frame/Clock.h"
 #include "platform/storage/File.h"
 #include "wire/messages/Payments.h"
@@ -12,7 +20,7 @@ namespace backend {
 namespace {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using enum GWLoginStatus;
 
 struct GameWorldTest : testing::Test, TestClient {

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "backend/world/WorldServer.h"
+#include "communication/session/Handlers.h"
 #include "communication/session/Session.h"
 #include "communication/session/SessionServerClock.h"
 #include "core/tests/TestWorld.h"

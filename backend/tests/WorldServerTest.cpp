@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/tests/TestClient.h"
+#include "communication/handlers/Wallet.h"
 #include "communication/session/DnsResolver.h"
 #include "communication/session/ProtocolParser.h"
 #include "platform/tests/RefusedThread.h"
@@ -12,7 +13,7 @@ namespace backend {
 namespace {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 struct WorldServerTest : testing::Test, TestClient {
   // One more with each request that is run.

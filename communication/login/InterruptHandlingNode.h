@@ -2,6 +2,7 @@
 
 #include "communication/login/CheckForLastIdNode.h"
 #include "communication/login/GWLoginNode.h"
+#include "wire/messages/Accounts.h"
 
 namespace communication {
 

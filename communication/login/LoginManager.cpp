@@ -9,6 +9,7 @@
 #include "core/AppEvents.h"
 #include "core/storage/Storage.h"
 #include "platform/Console.h"
+#include "wire/messages/Devices.h"
 
 namespace communication {
 

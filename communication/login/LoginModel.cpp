@@ -11,6 +11,10 @@
 #include "platform/device/CrashReporter.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/render/Graphics.h"
+#include "wire/messages/Accounts.h"
+#include "wire/messages/General.h"
+#include "wire/messages/Login.h"
+#include "wire/messages/Users.h"
 
 namespace communication {
 namespace {

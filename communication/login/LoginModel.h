@@ -2,7 +2,12 @@
 
 #include "core/QvDelegate.h"
 #include "core/registry/GenericSingletonEventDispatcher.h"
-#include "wire/messages/Login.h"
+
+namespace Communication {
+struct CleanLoginRequest;
+struct CleanLoginResponse;
+enum class CleanLoginResponse_LoginStatus : int32_t;
+}  // namespace Communication
 
 namespace communication {
 
@@ -11,7 +16,7 @@ class LoginModel : public core::BaseModel<LoginModel> {
  public:
   core::QvDelegate<std::shared_ptr<const Communication::CleanLoginResponse>> OnServerLoginSuccess{
       "OnServerLoginSuccess"};
-  core::QvDelegate<Communication::CleanLoginResponse::LoginStatus> OnServerLoginFail{"OnServerLoginFail"};
+  core::QvDelegate<Communication::CleanLoginResponse_LoginStatus> OnServerLoginFail{"OnServerLoginFail"};
 
   std::string defaultUserName;  // to log in with
 

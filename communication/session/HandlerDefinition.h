@@ -59,7 +59,7 @@ class HandlerDefinition : public HandlerDefinitionBase {
   }
 };
 
-// Something that the server tells on its own. Handlers get the code and the message, which is a Unicast or null.
+// Something that the server tells on its own.
 template <class Unicast>
 class UnicastDefinition : public HandlerDefinitionBase {
  public:
@@ -68,6 +68,17 @@ class UnicastDefinition : public HandlerDefinitionBase {
   constexpr explicit UnicastDefinition(int32_t code, int32_t defaultServerType = ServerType::World)
       : HandlerDefinitionBase(code, defaultServerType, Unicast::Info, Unicast::Info, true) {}
 
+  // The handler gets null where a message has no content. The result ends it.
+  base::Callback<void()> Hear(base::Callback<void(const std::shared_ptr<Unicast>& message)> handler) const {
+    const Session::OnReceive receive = [handler = std::move(handler)](
+                                           int32_t, const std::shared_ptr<Communication::Record>& message) {
+      handler(Communication::Cast<Unicast>(message));
+    };
+    Subscribe(receive);
+    return [this, receive] { Unsubscribe(receive); };
+  }
+
+  // As it came, with its code.
   void Subscribe(Session::OnReceive callback) const { DefaultSession().Subscribe(code, std::move(callback)); }
   void Unsubscribe(const Session::OnReceive& callback) const { DefaultSession().Unsubscribe(code, callback); }
 

@@ -9,6 +9,7 @@
 #include "platform/Services.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "platform/tests/TestServer.h"
+#include "wire/messages/Login.h"
 
 namespace communication {
 namespace {

@@ -8,6 +8,7 @@
 #include "core/QvTime.h"
 #include "core/QvTimer.h"
 #include "core/registry/GenericSingleton.h"
+#include "core/registry/IoCContainer.h"
 #include "platform/Services.h"
 #include "platform/packing/Crc32.h"
 #include "platform/packing/Delta.h"

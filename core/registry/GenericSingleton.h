@@ -3,12 +3,18 @@
 #include <atomic>
 #include <memory>
 #include <mutex>
+#include <typeindex>
 
 #include "base/Callback.h"
 #include "base/Exception.h"
-#include "core/registry/IoCContainer.h"
 
 namespace core {
+
+namespace detail {
+// The registry's factory without arguments for a class, a base::Callback<std::shared_ptr<T>()>; null where it has none.
+const void* FindFactory(std::type_index type, std::type_index signature);
+[[noreturn]] void ThrowNoFactory(std::type_index type, std::type_index signature);
+}  // namespace detail
 
 // All singletons that have been made.
 class Singletons {
@@ -68,12 +74,18 @@ class GenericSingleton {
   }
 
   static std::shared_ptr<Interface> Make() {
-    if (InjectionMapper::Has<Interface>()) return InjectionMapper::Resolve<Interface>();
-    if (InjectionMapper::Has<T>()) return InjectionMapper::Resolve<T>();
+    if (const auto* factory = FindFactory<Interface>()) return (*factory)();
+    if (const auto* factory = FindFactory<T>()) return (*factory)();
     if constexpr (std::is_default_constructible_v<T>)
       return std::make_shared<T>();
     else
-      return InjectionMapper::Resolve<T>();  // throws and names it
+      detail::ThrowNoFactory(typeid(T), typeid(T * ()));
+  }
+
+  template <class Made>
+  static const base::Callback<std::shared_ptr<Made>()>* FindFactory() {
+    return static_cast<const base::Callback<std::shared_ptr<Made>()>*>(
+        detail::FindFactory(typeid(Made), typeid(Made * ())));
   }
 
   static void Forget() {

@@ -7,6 +7,7 @@
 
 #include "base/Callback.h"
 #include "base/Describe.h"
+#include "core/registry/GenericSingleton.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/SceneNode.h"
 
@@ -97,6 +98,9 @@ class IoCContainer {
   }
 
  private:
+  friend const void* detail::FindFactory(std::type_index type, std::type_index signature);
+  friend void detail::ThrowNoFactory(std::type_index type, std::type_index signature);
+
   struct Mapping {
     std::unordered_map<std::type_index, std::shared_ptr<const void>> factories;  // by result and arguments
     std::shared_ptr<void> instance;
@@ -106,14 +110,11 @@ class IoCContainer {
 
   template <class T, class... Params>
   const Factory<T, Params...>* FindFactory() const {
-    const Mapping* mapping = Find(typeid(T));
-    if (!mapping) return nullptr;
-    const auto factory = mapping->factories.find(typeid(T * (Params...)));
-    if (factory == mapping->factories.end()) return nullptr;
-    return static_cast<const Factory<T, Params...>*>(factory->second.get());
+    return static_cast<const Factory<T, Params...>*>(FindFactory(typeid(T), typeid(T * (Params...))));
   }
 
   const Mapping* Find(std::type_index type) const;
+  const void* FindFactory(std::type_index type, std::type_index signature) const;
   [[noreturn]] void FailFactory(std::type_index type, std::type_index signature) const;
   [[noreturn]] static void Fail(const char* message, std::type_index type);
 
@@ -182,6 +183,9 @@ class InjectionMapper {
   static void Clear() { Container() = {}; }
 
  private:
+  friend const void* detail::FindFactory(std::type_index type, std::type_index signature);
+  friend void detail::ThrowNoFactory(std::type_index type, std::type_index signature);
+
   static IoCContainer& Container();
 };
 

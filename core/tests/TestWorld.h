@@ -6,6 +6,7 @@
 #include "core/QvTime.h"
 #include "core/QvTimer.h"
 #include "core/registry/GenericSingleton.h"
+#include "core/registry/IoCContainer.h"
 #include "core/storage/PlayerPrefVariables.h"
 #include "core/tests/LogRecorder.h"
 #include "platform/hosts/HeadlessHost.h"

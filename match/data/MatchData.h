@@ -7,6 +7,10 @@
 #include "wire/messages/Matches.h"
 #include "wire/messages/Players.h"
 
+namespace Communication {
+enum class NewFeatureType : int32_t;
+}
+
 namespace model {
 struct GainedRewardInfoWrapper;
 struct PackOpeningData;

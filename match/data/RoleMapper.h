@@ -2,6 +2,7 @@
 
 #include "football/match/FormationData.h"
 #include "match/FootballTypes.h"
+#include "wire/messages/Players.h"
 #include "wire/messages/Squad.h"
 
 // What squads call positions and formations, in the words of the football engine.

@@ -6,6 +6,7 @@
 #include "model/squad/SquadFormationUtil.h"
 #include "model/traits/TraitsModel.h"
 #include "model/user/UserDataWrapper.h"
+#include "wire/messages/Packs.h"
 
 namespace match {
 

@@ -1,6 +1,6 @@
 #include "wire/messages/MatchRequests.h"
 #include "base/Checked.h"
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Matches.h"
 #include "core/QvLog.h"
 #include "match/flow/BegunMatch.h"
 #include "match/flow/KeptMatch.h"
@@ -35,7 +35,7 @@ using model::UserModel;
 
 namespace {
 
-using Server = communication::Handlers;
+namespace Server = communication::Handlers;
 
 constexpr int32_t TrophyRoadMilestoneReached = 7020;
 

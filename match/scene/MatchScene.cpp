@@ -22,6 +22,7 @@
 #include "platform/render/Camera.h"
 #include "platform/render/LineRenderer.h"
 #include "platform/render/Renderer.h"
+#include "wire/messages/Packs.h"
 
 namespace match {
 namespace {

@@ -7,6 +7,7 @@
 #include "model/visuals/ClubEmblems.h"
 #include "platform/Services.h"
 #include "platform/storage/Assets.h"
+#include "wire/messages/Packs.h"
 
 namespace match {
 namespace {

@@ -8,6 +8,7 @@
 #include "core/QvTime.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
+#include "wire/messages/Login.h"
 #include "world/sample/Account.h"
 
 namespace model {

@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "communication/session/Handlers.h"
 #include "content/tests/ContentWorld.h"
 #include "model/market/AuctionsModel.h"
 #include "world/Players.h"

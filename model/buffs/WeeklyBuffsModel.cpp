@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Shop.h"
 #include "model/shop/SeasonDealWrapper.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 namespace {
@@ -43,8 +44,7 @@ void WeeklyBuffsModel::UpdateData(const Communication::SeasonInformation& season
   if (seasonInformation.featuredPlayers)
     seasonFeaturedPlayers = std::make_shared<SeasonFeaturedPlayersWrapper>(*seasonInformation.featuredPlayers);
   seasonEndsAt = base::DateTime::FromUnixMilliseconds(seasonInformation.seasonEndsAt);
-  communication::Handlers::SeasonInfoBroadcast.Subscribe(
-      {this, &WeeklyBuffsModel::SeasonBuffBroadcastBroadcastHandler});
+  Hear(communication::Handlers::SeasonInfoBroadcast, &WeeklyBuffsModel::OnSeason);
   DispatchModelUpdated();
 }
 
@@ -54,14 +54,8 @@ void WeeklyBuffsModel::InitializeWithLoginResponse(const LoginResponse& loginRes
   firstLoginInSeason = loginResponse.firstLoginInSeason;
 }
 
-void WeeklyBuffsModel::Unsubscribe() {
-  communication::Handlers::SeasonInfoBroadcast.Unsubscribe(
-      {this, &WeeklyBuffsModel::SeasonBuffBroadcastBroadcastHandler});
-}
-
-void WeeklyBuffsModel::SeasonBuffBroadcastBroadcastHandler(int32_t,
-                                                           const std::shared_ptr<Communication::Record>& message) {
-  if (const auto season = Communication::Cast<Communication::SeasonInformation>(message)) UpdateData(*season);
+void WeeklyBuffsModel::OnSeason(const std::shared_ptr<Communication::SeasonInformation>& season) {
+  if (season) UpdateData(*season);
 }
 
 }  // namespace model

@@ -2,6 +2,7 @@
 
 #include "base/DateTime.h"
 #include "model/state/GameModel.h"
+#include "wire/messages/Players.h"
 #include "wire/messages/SeasonDeals.h"
 
 namespace model {
@@ -47,10 +48,9 @@ class WeeklyBuffsModel : public GameModel<WeeklyBuffsModel> {
   void UpdateData(const Communication::SeasonInformation& seasonInformation);
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
-  void Unsubscribe() override;
 
  private:
-  void SeasonBuffBroadcastBroadcastHandler(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnSeason(const std::shared_ptr<Communication::SeasonInformation>& season);
 
   Buff currentBuff;
   Buff previousBuff;

@@ -1,6 +1,7 @@
 #include "model/competitions/ChampionsLeagueModel.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Matches.h"
 #include "core/TimeUtils.h"
 #include "model/competitions/CLMatchStartingPopupData.h"
 #include "model/competitions/KeptRecaps.h"
@@ -46,21 +47,13 @@ void ChampionsLeagueModel::InitializeWithLoginResponse(const LoginResponse& logi
   if (!loginResponse.championsLeagueInformation) return;
   ShowInShort(*loginResponse.championsLeagueInformation);
   clData->recap = UnseenOf(clData->id).Sum<ChampionsLeagueRecapWrapper, Communication::ChampionsLeagueRecap>();
-  communication::Handlers::ScheduledMatchBroadcast.Subscribe({this, &ChampionsLeagueModel::OnScheduledMatchReceived});
-  communication::Handlers::ChampionsLeagueRoundFinished.Subscribe(
-      {this, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished});
+  Hear(communication::Handlers::ScheduledMatchBroadcast, &ChampionsLeagueModel::OnScheduledMatchReceived);
+  Hear(communication::Handlers::ChampionsLeagueRoundFinished, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished);
   if (loginResponse.scheduledMatchInformation)
     AnnounceIfChampionsLeague(*loginResponse.scheduledMatchInformation);
   else
     Announce(NextMatchTime());
   DispatchModelUpdated();
-}
-
-void ChampionsLeagueModel::Clear() {
-  GameModel::Clear();
-  communication::Handlers::ScheduledMatchBroadcast.Unsubscribe({this, &ChampionsLeagueModel::OnScheduledMatchReceived});
-  communication::Handlers::ChampionsLeagueRoundFinished.Unsubscribe(
-      {this, &ChampionsLeagueModel::OnChampionsLeagueRoundFinished});
 }
 
 void ChampionsLeagueModel::GetChampionsLeague() {
@@ -116,8 +109,8 @@ bool ChampionsLeagueModel::IsMatchStartingSoon(DateTime scheduledTime) {
   return IsNowAround(scheduledTime, WindowWithoutOthers);
 }
 
-void ChampionsLeagueModel::OnScheduledMatchReceived(int32_t, const Message& message) {
-  const auto scheduled = Communication::Cast<Communication::ScheduledMatchInformation>(message);
+void ChampionsLeagueModel::OnScheduledMatchReceived(
+    const std::shared_ptr<Communication::ScheduledMatchInformation>& scheduled) {
   if (!scheduled) return;
   AnnounceIfChampionsLeague(*scheduled);
   if (!clData || !scheduled->match || scheduled->matchType != Communication::MatchType::ChampionsLeague) return;
@@ -127,9 +120,9 @@ void ChampionsLeagueModel::OnScheduledMatchReceived(int32_t, const Message& mess
   DispatchModelUpdated();
 }
 
-void ChampionsLeagueModel::OnChampionsLeagueRoundFinished(int32_t, const Message& message) {
-  if (const auto information = Communication::Cast<Communication::HomeScreenChampionsLeagueInformation>(message))
-    ShowInShort(*information);
+void ChampionsLeagueModel::OnChampionsLeagueRoundFinished(
+    const std::shared_ptr<Communication::HomeScreenChampionsLeagueInformation>& information) {
+  if (information) ShowInShort(*information);
   OnRoundFinished.Dispatch();
 }
 

@@ -43,13 +43,12 @@ class ChampionsLeagueModel : public GameModel<ChampionsLeagueModel> {
   static void RescheduleNextScheduledMatch();      // for developers
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
-  void Clear() override;
 
  private:
-  using Message = std::shared_ptr<Communication::Record>;
   void ShowInShort(const Communication::HomeScreenChampionsLeagueInformation& information);
-  void OnScheduledMatchReceived(int32_t handlerCode, const Message& message);
-  void OnChampionsLeagueRoundFinished(int32_t handlerCode, const Message& message);
+  void OnScheduledMatchReceived(const std::shared_ptr<Communication::ScheduledMatchInformation>& scheduled);
+  void OnChampionsLeagueRoundFinished(
+      const std::shared_ptr<Communication::HomeScreenChampionsLeagueInformation>& information);
 
   std::shared_ptr<ChampionsLeagueDataWrapper> clData;
   std::shared_ptr<Communication::MatchesStats> allMatchesStats;

@@ -1,12 +1,14 @@
 #include "model/competitions/CompetitionReward.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/session/HandlerDefinition.h"
 #include "model/packs/PackModel.h"
 #include "model/shop/ShopModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/wallet/WalletModel.h"
+#include "wire/messages/General.h"
+#include "wire/messages/Login.h"
 #include "wire/messages/Payments.h"
 
 namespace model {

@@ -1,6 +1,6 @@
 #include "model/competitions/CupModel.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Competitions.h"
 #include "model/competitions/KeptRecaps.h"
 #include "model/matches/MatchWrapper.h"
 #include "wire/messages/Login.h"
@@ -13,7 +13,7 @@ KeptRecaps UnseenOf(const std::string& id) { return {"Cup", id}; }
 }  // namespace
 
 void CupModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
-  communication::Handlers::CupRoundFinished.Subscribe({this, &CupModel::OnCupRoundFinished});
+  Hear(communication::Handlers::CupRoundFinished, &CupModel::OnCupRoundFinished);
   if (owner.ChangesWith(loginResponse)) {
     cupData = nullptr;
     allMatchesStats = nullptr;
@@ -22,11 +22,6 @@ void CupModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   ShowInShort(*loginResponse.cupInformation);
   cupData->cupRecap = UnseenOf(cupData->id).Sum<CupRecapWrapper, Communication::CupRecap>();
   DispatchModelUpdated();
-}
-
-void CupModel::Clear() {
-  GameModel::Clear();
-  communication::Handlers::CupRoundFinished.Unsubscribe({this, &CupModel::OnCupRoundFinished});
 }
 
 void CupModel::GetCup() {
@@ -66,8 +61,8 @@ int32_t CupModel::GetLastRoundForUserId(int64_t userId) const {
   return cupData ? GetLastRoundForUser(cupData->rounds, userId) : 0;
 }
 
-void CupModel::OnCupRoundFinished(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  if (const auto cup = Communication::Cast<Communication::HomeScreenCupInformation>(message)) ShowInShort(*cup);
+void CupModel::OnCupRoundFinished(const std::shared_ptr<Communication::HomeScreenCupInformation>& cup) {
+  if (cup) ShowInShort(*cup);
   OnRoundFinished.Dispatch();
 }
 

@@ -35,11 +35,10 @@ class CupModel : public GameModel<CupModel> {
   static void WinMatchesInCupRound();  // for developers
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
-  void Clear() override;
 
  private:
   void ShowInShort(const Communication::HomeScreenCupInformation& cup);
-  void OnCupRoundFinished(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnCupRoundFinished(const std::shared_ptr<Communication::HomeScreenCupInformation>& cup);
 
   std::shared_ptr<CupDataWrapper> cupData;
   std::shared_ptr<Communication::MatchesStats> allMatchesStats;

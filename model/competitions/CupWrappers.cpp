@@ -8,6 +8,7 @@
 #include "model/matches/MatchWrapper.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/user/UserIds.h"
+#include "wire/messages/ChampionsLeague.h"
 
 namespace model {
 namespace {

@@ -3,6 +3,7 @@
 #include "model/competitions/LeagueWrappers.h"
 #include "wire/messages/ChampionsLeague.h"
 #include "wire/messages/Cup.h"
+#include "wire/messages/Matches.h"
 
 // What the client makes of the cup's records. The champions league shares its ties, knockout rounds and recaps.
 namespace model {

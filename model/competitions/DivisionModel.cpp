@@ -1,6 +1,6 @@
 #include "model/competitions/DivisionModel.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Competitions.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/rewards/RewardWrappers.h"
 

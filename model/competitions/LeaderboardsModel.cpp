@@ -1,6 +1,6 @@
 #include "model/competitions/LeaderboardsModel.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Leaderboards.h"
 
 namespace model {
 

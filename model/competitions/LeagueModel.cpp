@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Checked.h"
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Competitions.h"
 #include "core/TimeUtils.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/KeptRecaps.h"
@@ -37,7 +37,7 @@ int32_t CountFinished(const MatchList& matches) {
 }  // namespace
 
 void LeagueModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
-  communication::Handlers::LeagueRoundFinished.Subscribe({this, &LeagueModel::OnLeagueRoundFinished});
+  Hear(communication::Handlers::LeagueRoundFinished, &LeagueModel::OnLeagueRoundFinished);
   if (owner.ChangesWith(loginResponse)) Forget();
   if (loginResponse.leagueInformation) Fill(*loginResponse.leagueInformation);
   recap = UnseenOf(id).Sum<LeagueRecapWrapper, Communication::LeagueRecap>();
@@ -55,7 +55,6 @@ void LeagueModel::Forget() {
 
 void LeagueModel::Clear() {
   GameModel::Clear();
-  communication::Handlers::LeagueRoundFinished.Unsubscribe({this, &LeagueModel::OnLeagueRoundFinished});
   leagueList.clear();
   isSeasonActive = false;
   isLoading = false;
@@ -88,8 +87,7 @@ void LeagueModel::MarkRecapAsSeen() {
   UnseenOf(id).Forget();
 }
 
-void LeagueModel::OnLeagueRoundFinished(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  const auto league = Communication::Cast<Communication::HomeScreenLeagueInformation>(message);
+void LeagueModel::OnLeagueRoundFinished(const std::shared_ptr<Communication::HomeScreenLeagueInformation>& league) {
   // The season is over, and who played it well plays in the champions league now.
   if (currentRoundIndex == RoundsOfASeason - 1) ChampionsLeagueModel::Instance().GetChampionsLeague();
   if (league) Fill(*league);

@@ -3,6 +3,11 @@
 #include "model/competitions/CompetitionReward.h"
 #include "model/competitions/LeagueWrappers.h"
 #include "model/state/DataOwner.h"
+#include "wire/messages/Matches.h"
+
+namespace Communication {
+struct MatchesStats;
+}
 
 namespace model {
 
@@ -96,7 +101,7 @@ class LeagueModel : public GameModel<LeagueModel> {
   void Clear() override;
 
  private:
-  void OnLeagueRoundFinished(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnLeagueRoundFinished(const std::shared_ptr<Communication::HomeScreenLeagueInformation>& league);
   void Forget();  // the last user's season
   void Fill(const Communication::HomeScreenLeagueInformation& league);
   void Fill(const Communication::LeagueData& league);

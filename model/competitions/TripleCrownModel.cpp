@@ -1,6 +1,6 @@
 #include "model/competitions/TripleCrownModel.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Competitions.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/user/UserModel.h"
 #include "wire/messages/Login.h"
@@ -15,18 +15,13 @@ PreviousSeasonMultipleCrownsResultWrapper::PreviousSeasonMultipleCrownsResultWra
       rewardInfo(result.reward ? std::make_shared<RewardInfoWrapper>(result.reward) : nullptr) {}
 
 void TripleCrownModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
-  communication::Handlers::MultipleCrownBroadcast.Subscribe({this, &TripleCrownModel::OnMultipleCrownBroadcast});
+  Hear(communication::Handlers::MultipleCrownBroadcast, &TripleCrownModel::OnMultipleCrowns);
   if (owner.ChangesWith(loginResponse)) previousSeasonData = nullptr;
   SetResult(loginResponse.multipleCrowns);
 }
 
-void TripleCrownModel::Clear() {
-  GameModel::Clear();
-  communication::Handlers::MultipleCrownBroadcast.Unsubscribe({this, &TripleCrownModel::OnMultipleCrownBroadcast});
-}
-
-void TripleCrownModel::OnMultipleCrownBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  const auto result = Communication::Cast<Communication::PreviousSeasonMultipleCrownsResult>(message);
+void TripleCrownModel::OnMultipleCrowns(
+    const std::shared_ptr<Communication::PreviousSeasonMultipleCrownsResult>& result) {
   SetResult(result);
   const auto& user = UserModel::Instance().Data();
   if (user && result && result->leagueWon && result->cupWon && result->championsLeagueWon)

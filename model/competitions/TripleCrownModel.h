@@ -32,10 +32,9 @@ class TripleCrownModel : public GameModel<TripleCrownModel> {
   static void GiveDoubleCrownReward();  // for developers
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
-  void Clear() override;
 
  private:
-  void OnMultipleCrownBroadcast(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnMultipleCrowns(const std::shared_ptr<Communication::PreviousSeasonMultipleCrownsResult>& result);
   void SetResult(const std::shared_ptr<Communication::PreviousSeasonMultipleCrownsResult>& result);
 
   std::shared_ptr<const PreviousSeasonMultipleCrownsResultWrapper> previousSeasonData;

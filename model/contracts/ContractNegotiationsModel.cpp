@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Contracts.h"
 #include "model/squad/SquadModel.h"
 #include "model/wallet/WalletModel.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 namespace {

@@ -1,6 +1,6 @@
 #include "model/languages/LanguageModel.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/User.h"
 #include "content/text/LanguageUtil.h"
 #include "content/text/QvLocalization.h"
 #include "core/Alerts.h"

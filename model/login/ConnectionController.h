@@ -6,7 +6,10 @@
 #include "core/EventDispatcher.h"
 #include "core/QvDelegate.h"
 #include "core/registry/GenericSingleton.h"
-#include "wire/messages/Login.h"
+
+namespace Communication {
+struct CleanLoginResponse;
+}
 
 namespace core {
 class ITimer;

@@ -17,6 +17,8 @@
 #include "services/analytics/QvAnalytics.h"
 #include "services/device/CrashlyticsWrapper.h"
 #include "services/links/AppsFlyerWrapper.h"
+#include "wire/messages/Devices.h"
+#include "wire/messages/Users.h"
 
 namespace model {
 namespace {

@@ -9,6 +9,7 @@
 #include "model/squad/PlayerDataWrapper.h"
 #include "model/squad/WrapPlayer.h"
 #include "model/tutorials/TutorialModel.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "model/market/AuctionPlayerWrapper.h"
-#include "wire/messages/Login.h"
+
+namespace Communication {
+struct CleanLoginResponse;
+}
 
 namespace model {
 

@@ -1,12 +1,14 @@
 #include "model/market/AuctionsModel.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Transfers.h"
 #include "core/QvLog.h"
 #include "model/market/PlayerBoughtCelebrationPopupData.h"
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
+#include "wire/messages/Accounts.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 
@@ -181,18 +183,12 @@ void AuctionsModel::InitializeWithLoginResponse(const LoginResponse& loginRespon
 }
 
 void AuctionsModel::Subscribe() {
-  communication::Handlers::PlayerSaleFinished.Subscribe({this, &AuctionsModel::OnPlayerSaleFinishedBroadcast});
-  communication::Handlers::AuctionStateBroadcast.Subscribe({this, &AuctionsModel::OnAuctionStateBroadcast});
+  Hear(communication::Handlers::PlayerSaleFinished, &AuctionsModel::OnPlayerSaleFinished);
+  Hear(communication::Handlers::AuctionStateBroadcast, &AuctionsModel::OnAuctionState);
 }
 
-void AuctionsModel::Unsubscribe() {
-  communication::Handlers::AuctionStateBroadcast.Unsubscribe({this, &AuctionsModel::OnAuctionStateBroadcast});
-  communication::Handlers::PlayerSaleFinished.Unsubscribe({this, &AuctionsModel::OnPlayerSaleFinishedBroadcast});
-}
-
-void AuctionsModel::OnAuctionStateBroadcast(int32_t, const Push& message) {
+void AuctionsModel::OnAuctionState(const std::shared_ptr<AuctionStateBroadcast>& push) {
   if (!TutorialModel::Instance().IsFinished(TutorialType::TransferCenter)) return;
-  const auto push = Cast<AuctionStateBroadcast>(message);
   if (!push || !push->auctionState) return;
   const int64_t auctionId = push->auctionState->auctionId;
   const auto before = auctionsData->GetAuctionState(auctionId);
@@ -206,8 +202,7 @@ void AuctionsModel::OnAuctionStateBroadcast(int32_t, const Push& message) {
   ui::PopupController::Instance().ShowPopup(std::make_shared<PlayerBoughtCelebrationPopupData>(player));
 }
 
-void AuctionsModel::OnPlayerSaleFinishedBroadcast(int32_t, const Push& message) {
-  const auto push = Cast<PlayerSaleFinished>(message);
+void AuctionsModel::OnPlayerSaleFinished(const std::shared_ptr<PlayerSaleFinished>& push) {
   if (!push || !push->player) return core::QvLog::Error("No Player in PlayerSaleFinishedBroadcast", "Models");
   auctionsData->UpdateSellingPlayerInfo(*push->player);
   DispatchModelUpdated();

@@ -40,16 +40,14 @@ class AuctionsModel : public GameModel<AuctionsModel> {
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
   void Subscribe() override;
-  void Unsubscribe() override;
 
  private:
   using TransfersResponse = std::shared_ptr<Communication::GetTransfersResponse>;
-  using Push = std::shared_ptr<Communication::Record>;
 
   void UpdateTransferList(const TransfersResponse& response);
   void StartLoading();
-  void OnAuctionStateBroadcast(int32_t code, const Push& message);
-  void OnPlayerSaleFinishedBroadcast(int32_t code, const Push& message);
+  void OnAuctionState(const std::shared_ptr<Communication::AuctionStateBroadcast>& push);
+  void OnPlayerSaleFinished(const std::shared_ptr<Communication::PlayerSaleFinished>& push);
 
   std::shared_ptr<AuctionsDataWrapper> auctionsData = std::make_shared<AuctionsDataWrapper>();
   std::shared_ptr<Communication::AuctionPlayer> tutorialAuctionPlayer;

@@ -1,6 +1,7 @@
 #include "model/matches/MatchWrapper.h"
 
 #include "core/TimeUtils.h"
+#include "wire/messages/Users.h"
 
 namespace model {
 namespace {

@@ -1,5 +1,7 @@
 #include "model/packs/PackOpeningData.h"
 
+#include "wire/messages/Wallet.h"
+
 namespace model {
 
 PackOpeningData::PackOpeningData(const PackContentInfoWrapper& content, const PackChancesWrapper* chances,

@@ -1,7 +1,9 @@
 #include "model/quests/QuestsModel.h"
 
 #include "base/Checked.h"
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/Quests.h"
+#include "communication/handlers/Training.h"
 #include "core/QvLog.h"
 #include "model/matches/GoalUtil.h"
 #include "model/rewards/RewardWrappers.h"
@@ -72,18 +74,13 @@ void QuestsModel::InitializeWithLoginResponse(const LoginResponse& loginResponse
   if (owner.ChangesWith(loginResponse)) questData = oldQuestData = nullptr;
   if (!loginResponse.quests) return;
   questData = oldQuestData = std::make_shared<QuestDataWrapper>(*loginResponse.quests);
-  communication::Handlers::QuestBroadcast.Subscribe({this, &QuestsModel::OnQuestBroadcast});
+  Hear(communication::Handlers::QuestBroadcast, &QuestsModel::OnQuests);
   DispatchModelUpdated();
 }
 
-void QuestsModel::Clear() {
-  GameModel::Clear();
-  communication::Handlers::QuestBroadcast.Unsubscribe({this, &QuestsModel::OnQuestBroadcast});
-}
-
-void QuestsModel::OnQuestBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
+void QuestsModel::OnQuests(const std::shared_ptr<Communication::QuestData>& quests) {
   const auto before = questData;
-  UpdateQuestData(Communication::Cast<Communication::QuestData>(message));
+  UpdateQuestData(quests);
   // With old lists go the rewards that nobody has claimed: to the user.
   if (before && (before->dailyQuests->expiresAt != questData->dailyQuests->expiresAt ||
                  before->weeklyQuests->expiresAt != questData->weeklyQuests->expiresAt))

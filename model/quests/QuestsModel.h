@@ -61,10 +61,9 @@ class QuestsModel : public GameModel<QuestsModel> {
   static void FillProgressForAllQuests(int32_t numberToFullProgress);
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
-  void Clear() override;
 
  private:
-  void OnQuestBroadcast(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnQuests(const std::shared_ptr<Communication::QuestData>& quests);
   void UpdateQuestData(const std::shared_ptr<Communication::QuestData>& quests);
   template <class Response>
   void OnClaimed(const std::shared_ptr<Response>& response, const Claimed& onClaim);

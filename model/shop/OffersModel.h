@@ -55,7 +55,7 @@ class OffersModel : public GameModel<OffersModel> {
 
   Offers AllActiveOffers() const;  // that can be bought now, in the order in which to show them
   Offers AllActiveNotDownloadedOffers() const;
-  Offers LatestActiveOffers() const;  // that were new in the last list
+  Offers LatestActiveOffers() const;             // that were new in the last list
   StandardOffersList UnseenPopupOffers() const;  // that open by themselves, but for those seen within the last day
   StandardOffersList StandardHomeOffers() const { return ShownStandardOffers(&StandardOfferInfo::IsHomeScreen); }
   StandardOffersList StandardShopOffers() const { return ShownStandardOffers(&StandardOfferInfo::IsShop); }
@@ -77,15 +77,13 @@ class OffersModel : public GameModel<OffersModel> {
   void Clear() override;
 
  private:
-  using Push = std::shared_ptr<Communication::Record>;
-
   bool ReadOffers(const std::string& json);
   void ProcessOffers();
   void OnOffersChanged();
   std::shared_ptr<OfferInfo> MarkAsBought(const std::string& dealItemId);  // null for a piece that isn't offered
   void OnPurchaseUpdated(const services::PurchaseArgs& purchaseArgs);
-  void OnOffersUnicast(int32_t code, const Push& message);
-  void OnOfferBought(int32_t code, const Push& message);
+  void OnOffers(const std::shared_ptr<Communication::PaymentOffer>& offer);
+  void OnOfferBought(const std::shared_ptr<Communication::PaymentRewards>& bought);
   StandardOffersList ShownStandardOffers(bool (StandardOfferInfo::*isShownThere)() const) const;
 
   StandardOffersList standardOffers;  // of the last list that came

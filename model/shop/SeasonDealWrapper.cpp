@@ -5,6 +5,7 @@
 #include "base/Checked.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/RiggedPlayerWrapper.h"
+#include "wire/messages/Quests.h"
 
 namespace model {
 namespace {

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Shop.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/packs/PackWrappers.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
 #include "model/wallet/WalletModel.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 

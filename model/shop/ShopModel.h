@@ -4,6 +4,7 @@
 #include "model/shop/SeasonDealWrapper.h"
 #include "model/state/GameModel.h"
 #include "wire/messages/Shop.h"
+#include "wire/messages/Training.h"
 
 namespace model {
 

@@ -53,11 +53,10 @@ class SponsorsModel : public GameModel<SponsorsModel> {
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
   void Subscribe() override;
-  void Unsubscribe() override;
 
  private:
   void SetActiveDeal(const std::shared_ptr<Communication::ActiveSponsorDeal>& deal);
-  void OnSponsorshipUpdatedBroadcast(int32_t code, const std::shared_ptr<Communication::Record>& message);
+  void OnSponsorshipUpdated(const std::shared_ptr<Communication::ActiveSponsorDeal>& deal);
 
   std::vector<std::shared_ptr<SponsorsDealWrapper>> sponsorDeals;
   std::shared_ptr<ActiveSponsorDealWrapper> activeDeal;

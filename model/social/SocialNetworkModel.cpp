@@ -6,6 +6,7 @@
 #include "communication/login/LoginModel.h"
 #include "core/registry/IoCContainer.h"
 #include "services/analytics/QvAnalytics.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 namespace {

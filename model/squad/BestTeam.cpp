@@ -1,6 +1,7 @@
 #include "model/squad/BestTeam.h"
 
 #include "model/squad/PositionOnPitchUtil.h"
+#include "wire/messages/Packs.h"
 
 namespace model {
 namespace {

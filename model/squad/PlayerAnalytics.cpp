@@ -1,5 +1,6 @@
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/squad/PlayerDataWrapper.h"
+#include "wire/messages/Packs.h"
 
 namespace model {
 

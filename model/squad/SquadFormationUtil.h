@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "wire/messages/Players.h"
 #include "wire/messages/Squad.h"
 
 namespace model {

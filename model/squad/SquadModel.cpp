@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Squad.h"
 #include "core/QvLog.h"
 #include "core/QvTime.h"
 #include "core/helpers/ListExtensions.h"
@@ -10,6 +10,7 @@
 #include "model/squad/SquadTracking.h"
 #include "model/training/TrainingModel.h"
 #include "model/user/UserModel.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 namespace {
@@ -34,7 +35,7 @@ void SquadModel::InitializeWithLoginResponse(const LoginResponse& loginResponse)
   if (loginResponse.basicSettings)  // first: ratings on the pitch follow its rules
     basicSettings = std::make_shared<const BasicSettingsWrapper>(*loginResponse.basicSettings);
   UpdateData(base::Deref(loginResponse.squadData));
-  communication::Handlers::SquadBroadcast.Subscribe({this, &SquadModel::OnSquadBroadcast});
+  Hear(communication::Handlers::SquadBroadcast, &SquadModel::OnSquadBroadcast);
 }
 
 void SquadModel::Subscribe() {
@@ -49,7 +50,6 @@ void SquadModel::Unsubscribe() {
 
 void SquadModel::Clear() {
   GameModel::Clear();
-  communication::Handlers::SquadBroadcast.Unsubscribe({this, &SquadModel::OnSquadBroadcast});
 
   // The next user must not get what this one began.
   fillerPlayers.reset();
@@ -60,8 +60,7 @@ void SquadModel::Clear() {
   isLoadingSquadFillerPlayers = false;
 }
 
-void SquadModel::OnSquadBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  const auto broadcast = Communication::Cast<Communication::SquadBroadcast>(message);
+void SquadModel::OnSquadBroadcast(const std::shared_ptr<Communication::SquadBroadcast>& broadcast) {
   if (broadcast && broadcast->squadData) UpdateData(*broadcast->squadData);
 }
 

@@ -129,7 +129,7 @@ class SquadModel : public GameModel<SquadModel> {
 
   void OnModelUpdated(bool refreshStuffCalculatedOnClient);
   void RefreshStuffCalculatedOnClient();
-  void OnSquadBroadcast(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnSquadBroadcast(const std::shared_ptr<Communication::SquadBroadcast>& broadcast);
   void OnTrainingModelUpdate();
   void OnWeeklyBuffChanged();
   void RefreshSquadIfRested();

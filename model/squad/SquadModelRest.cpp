@@ -1,11 +1,12 @@
 #include <algorithm>
 
 #include "base/Rounding.h"
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Squad.h"
 #include "core/QvLog.h"
 #include "model/squad/SquadModel.h"
 #include "model/squad/SquadTracking.h"
 #include "model/wallet/WalletModel.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 

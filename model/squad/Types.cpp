@@ -1,6 +1,7 @@
 #include <algorithm>
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Quests.h"
+#include "communication/handlers/Squad.h"
 #include "core/QvLog.h"
 #include "core/commands/Commands.h"
 #include "model/squad/SquadModel.h"
@@ -9,7 +10,7 @@
 namespace model {
 namespace {
 
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using Change = communication::HandlerDefinition<Communication::SetPlayerAttributeRequest, Communication::SquadData>;
 
 SquadModel& Squad() { return SquadModel::Instance(); }

@@ -10,10 +10,7 @@ namespace model {
 class DataOwner {
  public:
   // True when another user has logged in than the last time.
-  bool ChangesWith(const IGameModel::LoginResponse& loginResponse) {
-    const int64_t now = loginResponse.userInfo ? loginResponse.userInfo->userId : 0;
-    return std::exchange(userId, now) != now;
-  }
+  bool ChangesWith(const IGameModel::LoginResponse& loginResponse);
 
  private:
   int64_t userId = 0;

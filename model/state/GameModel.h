@@ -1,10 +1,22 @@
 #pragma once
 
+#include <memory>
+#include <unordered_map>
+#include <utility>
+
 #include "base/Checked.h"
 #include "core/QvDelegate.h"
 #include "core/registry/GenericSingletonEventDispatcher.h"
 #include "model/state/TrainingSettings.h"
-#include "wire/messages/Login.h"
+
+namespace Communication {
+struct CleanLoginResponse;
+}
+
+namespace communication {
+template <class Unicast>
+class UnicastDefinition;
+}
 
 namespace model {
 
@@ -27,6 +39,10 @@ class IGameModel {
 //   class WalletModel : public GameModel<WalletModel> { ... };
 //   WalletModel::Instance().ModelUpdated += {this, &Header::Refresh};
 //
+// What the server pushes comes as what it is, until the logout:
+//
+//   Hear(Handlers::QuestBroadcast, &QuestsModel::OnQuests);
+//
 // A new one enters the list in startup/GameModels.cpp. Whoever overrides Clear calls that of the base: listeners leave
 // at every logout, so a screen that outlives a login subscribes again.
 template <class T>
@@ -45,13 +61,24 @@ class GameModel : public core::BaseModel<T>, public IGameModel {
   void Subscribe() override {}
   void Unsubscribe() override {}
   void OnTick() override {}
-  void Clear() override { ModelUpdated.Clear(); }
+  void Clear() override {
+    ModelUpdated.Clear();
+    for (const auto& [code, stop] : std::exchange(heard, {})) stop();
+  }
 
  protected:
   void DispatchModelUpdated() { ModelUpdated.Dispatch(); }
 
+  // The handler gets null where a message has no content. Hearing a push twice changes nothing.
+  template <class Unicast>
+  void Hear(const communication::UnicastDefinition<Unicast>& push,
+            void (T::*handler)(const std::shared_ptr<Unicast>& message)) {
+    if (!heard.contains(push.code)) heard[push.code] = push.Hear({static_cast<T*>(this), handler});
+  }
+
  private:
   std::shared_ptr<const model::GameSettings> gameSettings;
+  std::unordered_map<int32_t, base::Callback<void()>> heard;  // how each push is left, by its code
 };
 
 }  // namespace model

@@ -2,6 +2,7 @@
 
 #include "base/Checked.h"
 #include "core/QvLog.h"
+#include "wire/messages/Training.h"
 
 namespace model {
 

@@ -4,7 +4,10 @@
 #include <memory>
 #include <vector>
 
-#include "wire/messages/Training.h"
+namespace Communication {
+struct TrainingData;
+struct TrainingRequirement;
+}  // namespace Communication
 
 namespace model {
 

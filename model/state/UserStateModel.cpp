@@ -1,11 +1,13 @@
 #include "model/state/UserStateModel.h"
 
 #include "base/Type.h"
+#include "communication/handlers/User.h"
 #include "communication/login/LoginModel.h"
 #include "core/AppEvents.h"
 #include "core/QvLog.h"
 #include "core/QvTimer.h"
 #include "ui/tree/Application.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 namespace {

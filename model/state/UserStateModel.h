@@ -1,8 +1,11 @@
 #pragma once
 
-#include "communication/session/Handlers.h"
 #include "model/state/AssetBundleDownloader.h"
 #include "model/state/GameModel.h"
+
+namespace Communication {
+struct SimpleResponse;
+}
 
 namespace core {
 class ITimer;

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "communication/handlers/Competitions.h"
 #include "communication/session/Handlers.h"
 #include "content/tests/ContentWorld.h"
 #include "model/competitions/CLMatchStartingPopupData.h"
@@ -17,7 +18,7 @@
 namespace model {
 namespace {
 
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using Communication::New;
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "communication/handlers/Shop.h"
 #include "communication/session/Handlers.h"
 #include "content/tests/ContentWorld.h"
 #include "model/market/AuctionsModel.h"
@@ -12,6 +13,8 @@
 #include "model/user/UserModel.h"
 #include "services/store/LocalStore.h"
 #include "services/store/StoreModel.h"
+#include "wire/messages/Login.h"
+#include "wire/messages/Rewards.h"
 #include "world/sample/Account.h"
 #include "world/sample/World.h"
 
@@ -19,7 +22,7 @@ namespace model {
 namespace {
 
 using namespace Communication;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using enum SellingPlayerCurrentStatus;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "model/matches/GoalUtil.h"
+#include "wire/messages/Users.h"
 
 namespace model {
 namespace {

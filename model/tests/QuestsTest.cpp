@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "communication/handlers/Quests.h"
 #include "communication/session/Handlers.h"
 #include "content/tests/ContentWorld.h"
 #include "model/rewards/RewardWrappers.h"
@@ -11,7 +12,7 @@
 namespace model {
 namespace {
 
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using Communication::New;
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -5,6 +5,8 @@
 #include "communication/login/LinkingManager.h"
 #include "communication/login/LoginModel.h"
 #include "content/tests/ContentWorld.h"
+#include "wire/messages/Login.h"
+#include "wire/messages/Users.h"
 
 namespace model {
 namespace {

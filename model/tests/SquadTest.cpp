@@ -10,6 +10,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/squad/WrapPlayer.h"
 #include "model/training/TrainingModel.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 namespace {

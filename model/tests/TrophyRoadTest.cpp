@@ -4,6 +4,10 @@
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/user/UserModel.h"
 #include "wire/messages/Login.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/Wallet.h"
 
 namespace model {
 namespace {

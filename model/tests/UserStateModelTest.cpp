@@ -4,6 +4,10 @@
 
 #include "communication/login/LoginModel.h"
 #include "content/tests/ContentWorld.h"
+#include "wire/Record.h"
+#include "wire/messages/Login.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/Users.h"
 
 namespace model {
 namespace {

@@ -5,6 +5,7 @@
 #include "content/text/QvLocalization.h"
 #include "model/user/UserModel.h"
 #include "platform/storage/File.h"
+#include "wire/messages/Login.h"
 #include "world/sample/Account.h"
 
 namespace model {

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Training.h"
 #include "core/QvLog.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
 #include "model/squad/SquadTracking.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/device/Guid.h"
+#include "wire/messages/Login.h"
 #include "wire/messages/TrainingRequests.h"
 
 namespace model {
@@ -36,18 +37,12 @@ bool IsFor(const TrainingXpWrapper& card, TrainingXpType type) {
 
 void TrainingModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   data = std::make_shared<TrainingModelDataWrapper>(loginResponse);
-  communication::Handlers::IdleTraininUpdatedBroadcast.Subscribe(
-      {this, &TrainingModel::OnIdleTrainingUpdatedBroadcast});
+  Hear(communication::Handlers::IdleTraininUpdatedBroadcast, &TrainingModel::OnIdleTrainingUpdated);
 }
 
-void TrainingModel::Unsubscribe() {
-  communication::Handlers::IdleTraininUpdatedBroadcast.Unsubscribe(
-      {this, &TrainingModel::OnIdleTrainingUpdatedBroadcast});
-}
-
-void TrainingModel::OnIdleTrainingUpdatedBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  if (!message) return core::QvLog::Error("No data in IdleTrainingUpdatedBroadcast", "Models");
-  base::Deref(data).UpdateIdleTrainingData(Communication::Cast<Communication::IdleTrainingInformation>(message));
+void TrainingModel::OnIdleTrainingUpdated(const std::shared_ptr<Communication::IdleTrainingInformation>& information) {
+  if (!information) return core::QvLog::Error("No data in IdleTrainingUpdatedBroadcast", "Models");
+  base::Deref(data).UpdateIdleTrainingData(information);
   DispatchModelUpdated();
 }
 

@@ -63,7 +63,6 @@ class TrainingModel : public GameModel<TrainingModel> {
   void UpdateData(const Communication::TrainingModelData& trainingModelData);
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
-  void Unsubscribe() override;
 
   // For developers.
   void AddFakeTxpCard(TrainingXpType type, TrainingXpAmount amount);  // on the client only
@@ -71,7 +70,7 @@ class TrainingModel : public GameModel<TrainingModel> {
   static void AddSpecificTxpCard(TrainingXpType type, TrainingXpAmount amount, int32_t cardAmount);
 
  private:
-  void OnIdleTrainingUpdatedBroadcast(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnIdleTrainingUpdated(const std::shared_ptr<Communication::IdleTrainingInformation>& information);
 
   std::shared_ptr<TrainingModelDataWrapper> data;
 };

@@ -5,6 +5,7 @@
 #include "core/QvLog.h"
 #include "core/QvTime.h"
 #include "core/TimeUtils.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 

@@ -1,9 +1,12 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "wire/messages/Login.h"
 #include "wire/messages/Rewards.h"
 #include "wire/messages/Training.h"
+
+namespace Communication {
+struct CleanLoginResponse;
+}
 
 namespace model {
 

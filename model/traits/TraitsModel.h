@@ -3,6 +3,8 @@
 #include <array>
 #include <map>
 
+#include "base/Describe.h"
+#include "base/EnumNames.h"
 #include "model/state/GameModel.h"
 
 namespace model {

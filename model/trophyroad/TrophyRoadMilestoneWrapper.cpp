@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "model/visuals/VisualSettings.h"
+#include "wire/messages/Rewards.h"
 
 namespace model {
 namespace {

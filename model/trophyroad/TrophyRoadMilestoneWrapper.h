@@ -1,6 +1,7 @@
 #pragma once
 
 #include "wire/messages/TrophyRoad.h"
+#include "wire/messages/Users.h"
 
 namespace model {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Checked.h"
-#include "communication/session/Handlers.h"
+#include "communication/handlers/TrophyRoad.h"
 #include "core/helpers/ListExtensions.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/popups/PopupFor.h"
@@ -33,17 +33,11 @@ void TrophyRoadModel::InitializeWithLoginResponse(const LoginResponse& loginResp
   UpdateTrophyRoadProgress(loginResponse.trophyRoadProgress);
 }
 
-void TrophyRoadModel::Subscribe() {
-  communication::Handlers::TrophyRoadBroadcast.Subscribe({this, &TrophyRoadModel::OnTrophyRoadBroadcast});
-}
-
-void TrophyRoadModel::Unsubscribe() {
-  communication::Handlers::TrophyRoadBroadcast.Unsubscribe({this, &TrophyRoadModel::OnTrophyRoadBroadcast});
-}
+void TrophyRoadModel::Subscribe() { Hear(communication::Handlers::TrophyRoadBroadcast, &TrophyRoadModel::OnProgress); }
 
 // Matches that the user has missed bring fans and cost them.
-void TrophyRoadModel::OnTrophyRoadBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  UpdateTrophyRoadProgress(Communication::Cast<Communication::TrophyRoadProgress>(message));
+void TrophyRoadModel::OnProgress(const std::shared_ptr<Communication::TrophyRoadProgress>& progress) {
+  UpdateTrophyRoadProgress(progress);
   OnTrophyRoadProgressUpdated.Dispatch();
 }
 

@@ -54,12 +54,11 @@ class TrophyRoadModel : public GameModel<TrophyRoadModel> {
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
   void Subscribe() override;
-  void Unsubscribe() override;
 
  private:
   using Response = std::shared_ptr<Communication::ClaimTrophyRoadRewardResponse>;
 
-  void OnTrophyRoadBroadcast(int32_t code, const std::shared_ptr<Communication::Record>& message);
+  void OnProgress(const std::shared_ptr<Communication::TrophyRoadProgress>& progress);
   void SetTrophyModelDefinition(const Communication::TrophyRoadSettings& settings);
   void FindMilestones();
   void CountUnclaimedMilestones();

@@ -7,6 +7,7 @@
 #include "model/squad/WrapPlayer.h"
 #include "model/training/TrainingModel.h"
 #include "platform/device/Guid.h"
+#include "wire/messages/Wallet.h"
 
 namespace model {
 namespace {

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "communication/handlers/User.h"
 #include "communication/session/Handlers.h"
 #include "model/user/UserModel.h"
 #include "services/device/PlatformInfo.h"
+#include "wire/messages/Login.h"
 #include "wire/messages/Tutorials.h"
 
 namespace model {

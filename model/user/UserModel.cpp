@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/Text.h"
+#include "communication/handlers/User.h"
 #include "communication/login/LoginModel.h"
-#include "communication/session/Handlers.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "core/helpers/RandomUtil.h"
@@ -13,6 +13,7 @@
 #include "model/settings/MetaSettings.h"
 #include "model/squad/SquadModel.h"
 #include "model/visuals/VisualSettings.h"
+#include "wire/messages/Login.h"
 
 namespace model {
 namespace {

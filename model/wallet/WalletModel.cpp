@@ -1,15 +1,14 @@
 #include "model/wallet/WalletModel.h"
 
-#include "communication/session/HandlerCode.h"
-#include "communication/session/Handlers.h"
-#include "model/login/SessionObserver.h"
+#include "communication/handlers/Shop.h"
+#include "communication/handlers/Wallet.h"
 #include "model/popups/PopupFor.h"
+#include "wire/messages/Login.h"
 #include "wire/messages/Payments.h"
 
 namespace model {
 
 using Communication::CurrencyType;
-using communication::MessageCode;
 
 CleanResource& WalletModel::GetCurrency(CurrencyType type) {
   switch (type) {
@@ -73,17 +72,12 @@ void WalletModel::InitializeWithLoginResponse(const LoginResponse& loginResponse
 }
 
 void WalletModel::Subscribe() {
-  communication::Handlers::PaymenOfferBoughtBroadcast.Subscribe({this, &WalletModel::PaymentOfferBought});
-  TellmarServers::Gameworld()->Subscribe(MessageCode::WALLET_BROADCAST, {this, &WalletModel::OnWalletBroadcast});
+  Hear(communication::Handlers::PaymenOfferBoughtBroadcast, &WalletModel::PaymentOfferBought);
+  Hear(communication::Handlers::WalletBroadcast, &WalletModel::OnWallet);
   using core::UserResourceEvent;
   for (const core::EventType* event : {&UserResourceEvent::ReservationUpdated, &UserResourceEvent::AmountUpdated})
     for (CleanResource* each : {&hardCurrency, &softCurrency, &goalsCurrency, &staminaBoosterCurrency})
       each->Subscribe(*event, {this, &WalletModel::DispatchModelUpdated});
-}
-
-void WalletModel::Unsubscribe() {
-  communication::Handlers::PaymenOfferBoughtBroadcast.Unsubscribe({this, &WalletModel::PaymentOfferBought});
-  TellmarServers::Gameworld()->Unsubscribe(MessageCode::WALLET_BROADCAST, {this, &WalletModel::OnWalletBroadcast});
 }
 
 void WalletModel::Clear() {
@@ -91,13 +85,10 @@ void WalletModel::Clear() {
   for (CleanResource* each : {&hardCurrency, &softCurrency, &goalsCurrency, &staminaBoosterCurrency}) each->Clear();
 }
 
-void WalletModel::OnWalletBroadcast(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  UpdateWallet(Communication::Cast<Communication::Wallet>(message));
-}
+void WalletModel::OnWallet(const std::shared_ptr<Communication::Wallet>& wallet) { UpdateWallet(wallet); }
 
-void WalletModel::PaymentOfferBought(int32_t, const std::shared_ptr<Communication::Record>& message) {
-  if (message && Communication::PaymentRewards::Is(*message))
-    UpdateWallet(std::static_pointer_cast<Communication::PaymentRewards>(message)->wallet);
+void WalletModel::PaymentOfferBought(const std::shared_ptr<Communication::PaymentRewards>& bought) {
+  if (bought) UpdateWallet(bought->wallet);
 }
 
 }  // namespace model

@@ -3,6 +3,14 @@
 #include "model/state/GameModel.h"
 #include "model/wallet/CleanResource.h"
 
+namespace Communication {
+struct PaymentRewards;
+}
+
+namespace Communication {
+struct PaymentRewards;
+}
+
 namespace model {
 
 // The user's money. Only the server changes it: whatever costs or gives something brings the new wallet with its
@@ -38,12 +46,11 @@ class WalletModel : public GameModel<WalletModel> {
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
   void Subscribe() override;
-  void Unsubscribe() override;
   void Clear() override;
 
  private:
-  void OnWalletBroadcast(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
-  void PaymentOfferBought(int32_t handlerCode, const std::shared_ptr<Communication::Record>& message);
+  void OnWallet(const std::shared_ptr<Communication::Wallet>& wallet);
+  void PaymentOfferBought(const std::shared_ptr<Communication::PaymentRewards>& bought);
 
   CleanResource hardCurrency{Communication::CurrencyType::Hard};
   CleanResource softCurrency{Communication::CurrencyType::Soft};

@@ -1,6 +1,7 @@
 #include "screens/cards/Indicators.h"
 
 #include "model/squad/SquadModel.h"
+#include "platform/scene/Component.h"
 #include "screens/preview/Sample.h"
 
 namespace screens {

@@ -7,6 +7,7 @@
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/scene/Component.h"
 #include "screens/cards/PlayerPicture.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/UiSettings.h"

@@ -9,6 +9,7 @@
 #include "screens/kit/SpinnerControl.h"
 #include "screens/popups/Afford.h"
 #include "ui/tree/Application.h"
+#include "wire/messages/Packs.h"
 
 namespace screens {
 namespace {

@@ -1,5 +1,6 @@
 #include "screens/contracts/NegotiationRows.h"
 
+#include "communication/session/Message.h"
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "model/user/UserModel.h"

@@ -3,6 +3,7 @@
 #include "model/user/UserIds.h"
 #include "model/visuals/ClubEmblems.h"
 #include "screens/teams/ShownRating.h"
+#include "wire/messages/Users.h"
 
 namespace screens {
 namespace {

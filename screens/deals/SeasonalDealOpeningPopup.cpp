@@ -17,6 +17,7 @@
 #include "screens/kit/Tween.h"
 #include "ui/render/StructConversion.h"
 #include "ui/tree/Application.h"
+#include "wire/messages/Training.h"
 
 namespace screens {
 namespace {

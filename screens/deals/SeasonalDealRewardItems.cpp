@@ -10,6 +10,7 @@
 #include "model/wallet/Currencies.h"
 #include "screens/kit/SessionName.h"
 #include "screens/preview/Sample.h"
+#include "wire/messages/Packs.h"
 
 namespace screens {
 namespace {

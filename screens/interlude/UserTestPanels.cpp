@@ -3,6 +3,7 @@
 #include "content/text/LocalizationStringExtensions.h"
 #include "match/usertests/UserTestUtil.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/scene/Component.h"
 #include "screens/usertests/UserTestFeedbackPopup.h"
 #include "ui/tree/Application.h"
 

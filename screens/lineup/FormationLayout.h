@@ -2,6 +2,7 @@
 
 #include "model/squad/PlayerDataWrapper.h"
 #include "screens/lineup/ListItemProxy.h"
+#include "wire/messages/Squad.h"
 
 namespace screens {
 

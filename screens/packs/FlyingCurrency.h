@@ -5,8 +5,9 @@
 #include "ui/overlays/Popup.h"
 
 namespace Communication {
+struct TrainingSession;
 struct Wallet;
-}
+}  // namespace Communication
 namespace model {
 struct QuestEntryWrapper;
 }

@@ -17,6 +17,9 @@
 #include "screens/kit/SpinnerControl.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
+#include "wire/messages/Accounts.h"
+#include "wire/messages/General.h"
+#include "wire/messages/Login.h"
 
 namespace screens {
 namespace {

@@ -4,6 +4,7 @@
 
 #include "model/wallet/Currencies.h"
 #include "screens/preview/Sample.h"
+#include "wire/messages/Rewards.h"
 
 namespace screens {
 

@@ -8,6 +8,7 @@
 #include "screens/road/TrophyRoadStadiumListItem.h"
 #include "screens/tutorials/ScreenLessons.h"
 #include "ui/skins/SkinProgram.h"
+#include "wire/messages/Rewards.h"
 
 namespace screens {
 namespace {

@@ -11,6 +11,7 @@
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
+#include "wire/messages/Rewards.h"
 
 namespace screens {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/text/QvLocalization.h"
+#include "wire/messages/Rewards.h"
 
 namespace screens {
 

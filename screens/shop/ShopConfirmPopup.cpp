@@ -13,6 +13,7 @@
 #include "screens/packs/FlyingCurrency.h"
 #include "screens/preview/Sample.h"
 #include "screens/shop/SessionOfferName.h"
+#include "wire/messages/Rewards.h"
 #include "world/Shop.h"
 
 namespace screens {

@@ -9,6 +9,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
+#include "platform/scene/Component.h"
 #include "screens/home/MainScreen.h"
 #include "screens/kit/BackKey.h"
 #include "screens/kit/LongPressVisualizerAddon.h"

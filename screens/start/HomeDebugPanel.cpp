@@ -3,7 +3,10 @@
 #include <charconv>
 
 #include "base/Checked.h"
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/Squad.h"
+#include "communication/handlers/Training.h"
 #include "communication/settings/VersionSettings.h"
 #include "content/text/LanguageInfo.h"
 #include "content/text/QvLocalization.h"
@@ -28,13 +31,14 @@
 #include "services/quality/QualityController.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
+#include "wire/messages/Login.h"
 #include "wire/messages/MatchRequests.h"
 
 namespace screens {
 namespace {
 
 using Communication::FinishMatchResultType;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 using Communication::NewFeatureType;
 using match::MatchModel;
 using match::SimulationSettings;

@@ -1,6 +1,6 @@
 #include "screens/teams/UserProfile.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Squad.h"
 #include "screens/kit/SpinnerControl.h"
 
 namespace screens {

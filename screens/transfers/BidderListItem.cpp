@@ -4,6 +4,7 @@
 #include "model/user/UserModel.h"
 #include "model/visuals/ClubEmblems.h"
 #include "model/wallet/Currencies.h"
+#include "platform/scene/Component.h"
 #include "screens/preview/Sample.h"
 #include "ui/motion/TimelineAddon.h"
 

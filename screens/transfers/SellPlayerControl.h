@@ -4,6 +4,7 @@
 #include "screens/players/PlayerPanels.h"
 #include "screens/transfers/SellPlayerSlider.h"
 #include "ui/controls/Button.h"
+#include "wire/messages/Transfers.h"
 
 namespace screens {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Routine.h"
 #include "screens/tutorials/LessonAddon.h"
 
 namespace screens {

@@ -5,12 +5,14 @@
 #include "model/squad/PlayerDataWrapper.h"
 #include "model/training/TrainingModel.h"
 #include "model/tutorials/TutorialModel.h"
+#include "platform/scene/Component.h"
 #include "screens/squad/SquadSubScreen.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/DraggableAddon.h"
 #include "ui/input/DropTargetAddon.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
+#include "wire/messages/Packs.h"
 
 namespace screens {
 namespace {

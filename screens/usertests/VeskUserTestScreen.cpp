@@ -18,6 +18,7 @@
 #include "screens/usertests/OpponentTeam.h"
 #include "screens/usertests/UserTestPopups.h"
 #include "ui/tree/Application.h"
+#include "wire/messages/Packs.h"
 
 namespace screens {
 

@@ -1,6 +1,6 @@
 #include "services/analytics/ServerAnalyticsForwarder.h"
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/User.h"
 
 namespace services {
 

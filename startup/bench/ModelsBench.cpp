@@ -6,6 +6,7 @@
 #include "core/bench/Allocations.h"
 #include "model/state/UserStateModel.h"
 #include "startup/GameModels.h"
+#include "wire/messages/Login.h"
 #include "world/sample/Account.h"
 
 namespace startup {

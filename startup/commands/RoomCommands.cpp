@@ -39,7 +39,7 @@ void FlushPerformanceKxTracking() {
 }  // namespace
 
 void RegisterRoomCommands() {
-  using communication::Handlers;
+  namespace Handlers = communication::Handlers;
   RegisterCommands("Handlers", {{"FinishDayForSponsorshipTest", &Handlers::FinishDayForSponsorshipTest},
                                 {"TestStartLeagueMatch", &Handlers::TestStartLeagueMatch},
                                 {"UpdateWalletTest", &Handlers::UpdateWalletTest, {"hard", "soft", "goals"}},

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Competitions.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/Wallet.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
 #include "model/competitions/LeagueModel.h"
@@ -19,7 +21,7 @@ namespace startup {
 namespace {
 
 using namespace model;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 struct SeasonTest : testing::Test {
   SeasonTest() { run.WaitForLogin(); }

@@ -5,6 +5,7 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "services/analytics/QvAnalytics.h"
 #include "startup/tests/GameRun.h"
+#include "wire/messages/Packs.h"
 
 namespace startup {
 namespace {

@@ -1,4 +1,5 @@
-#include "communication/session/Handlers.h"
+#include "communication/handlers/Squad.h"
+#include "communication/handlers/Wallet.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
@@ -16,7 +17,7 @@ namespace startup {
 namespace {
 
 using namespace model;
-using communication::Handlers;
+namespace Handlers = communication::Handlers;
 
 // A user in the middle of a season, with much money, in the transfer centre.
 struct TransfersTest : testing::Test {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/render/Camera.h"
+#include "platform/scene/SceneNode.h"
 #include "ui/render/BridgedInfrastructure.h"
 #include "ui/render/TextMeasurer.h"
 

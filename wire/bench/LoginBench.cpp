@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "wire/Serializer.h"
+#include "wire/messages/Login.h"
 #include "wire/schema/Login.pb.h"
 #include "world/sample/Account.h"
 

@@ -11,11 +11,18 @@
 #include "wire/messages/General.h"
 #include "wire/messages/Login.h"
 #include "wire/messages/MatchRequests.h"
+#include "wire/messages/Packs.h"
 #include "wire/messages/Payments.h"
+#include "wire/messages/Rewards.h"
 #include "wire/messages/Scenarios.h"
 #include "wire/messages/Servers.h"
+#include "wire/messages/Settings.h"
+#include "wire/messages/Shop.h"
+#include "wire/messages/Training.h"
 #include "wire/messages/TrainingRequests.h"
 #include "wire/messages/Tutorials.h"
+#include "wire/messages/Users.h"
+#include "wire/messages/Wallet.h"
 
 namespace Communication {
 namespace {

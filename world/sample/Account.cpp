@@ -2,6 +2,13 @@
 
 #include <algorithm>
 
+#include "wire/messages/Contracts.h"
+#include "wire/messages/Quests.h"
+#include "wire/messages/SeasonDeals.h"
+#include "wire/messages/Stadium.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/TrophyRoad.h"
+#include "wire/messages/Wallet.h"
 #include "world/Calendar.h"
 #include "world/Deals.h"
 #include "world/Packs.h"

@@ -1,10 +1,13 @@
 #pragma once
 
 #include <array>
+#include <memory>
 
-#include "wire/messages/Login.h"
+#include "base/EnumNames.h"
 
 namespace Communication {
+
+struct CleanLoginResponse;
 
 // How far a user has come. Steps files name these: "let account full season".
 enum class Career : int32_t {

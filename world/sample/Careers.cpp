@@ -2,6 +2,17 @@
 #include <string_view>
 
 #include "base/DateTime.h"
+#include "wire/messages/Contracts.h"
+#include "wire/messages/Matches.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Quests.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/SeasonDeals.h"
+#include "wire/messages/Shop.h"
+#include "wire/messages/Stadium.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/TrophyRoad.h"
+#include "wire/messages/Wallet.h"
 #include "world/Calendar.h"
 #include "world/Players.h"
 #include "world/sample/Account.h"

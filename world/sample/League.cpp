@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "wire/messages/Divisions.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Divisions.h"

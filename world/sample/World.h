@@ -6,6 +6,7 @@
 #include "wire/messages/League.h"
 #include "wire/messages/Squad.h"
 #include "wire/messages/Transfers.h"
+#include "wire/messages/Users.h"
 
 // The game world around SampleAccount: what a server answers when the client asks for more than the login brings. All
 // of it fits the account of the same `now`.

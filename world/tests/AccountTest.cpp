@@ -5,6 +5,11 @@
 #include <set>
 
 #include "wire/Serializer.h"
+#include "wire/messages/ChampionsLeague.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Players.h"
+#include "wire/messages/Squad.h"
+#include "wire/messages/TrophyRoad.h"
 #include "world/Packs.h"
 
 namespace Communication {

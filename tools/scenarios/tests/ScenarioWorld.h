@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "base/Describe.h"
 #include "core/registry/GenericSingleton.h"
 #include "platform/Services.h"
 #include "tools/scenarios/ScenarioEngineIntegrator.h"

@@ -4,6 +4,7 @@
 #include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 
 #include "wire/programs/generator/Names.h"
@@ -91,14 +92,29 @@ void DeclareMessage(io::Printer& out, const Descriptor& message) {
       "name", CppName(message));
 }
 
+void IncludeThemes(io::Printer& out, const std::set<std::string>& themes) {
+  for (const auto& theme : themes) out.Print("#include \"wire/messages/$theme$.h\"\n", "theme", theme);
+}
+
+// Other themes are only included for their enumerations, so that a new field there concerns nobody who doesn't use it.
 std::string Header(const FileDescriptor& file) {
+  std::set<std::string> themes;
+  std::set<std::string> foreignMessages;
+  for (const auto* message : Messages(file))
+    for (int i = 0; i < message->field_count(); ++i) {
+      const auto& field = *message->field(i);
+      if (field.enum_type() && field.enum_type()->file() != &file) themes.insert(Theme(*field.enum_type()->file()));
+      if (field.message_type() && field.message_type()->file() != &file)
+        foreignMessages.insert(CppName(*field.message_type()));
+    }
+
   return Printed([&](io::Printer& out) {
     out.Print("// Generated from $file$.\n#pragma once\n\n#include \"wire/Record.h\"\n", "file", file.name());
-    for (int i = 0; i < file.dependency_count(); ++i)
-      if (HoldsTypes(*file.dependency(i)))
-        out.Print("#include \"wire/messages/$theme$.h\"\n", "theme", Theme(*file.dependency(i)));
+    IncludeThemes(out, themes);
 
     out.Print("\nnamespace Communication {\n\n");
+    for (const auto& name : foreignMessages) out.Print("struct $name$;\n", "name", name);
+    if (!foreignMessages.empty()) out.Print("\n");
     for (const auto* type : Enums(file)) DeclareEnum(out, *type);
     for (const auto* message : Messages(file)) out.Print("struct $name$;\n", "name", CppName(*message));
     out.Print("\n");
@@ -201,15 +217,20 @@ void DefineDescription(io::Printer& out, const Descriptor& message) {
 }
 
 std::string Source(const FileDescriptor& file, const Keys& keys) {
+  std::set<std::string> themes;
+  for (int i = 0; i < file.dependency_count(); ++i)
+    if (HoldsTypes(*file.dependency(i))) themes.insert(Theme(*file.dependency(i)));
+
   return Printed([&](io::Printer& out) {
     out.Print(
         "// Generated from $file$.\n"
         "#include \"wire/messages/$theme$.h\"\n\n"
         "$description$"
-        "#include \"wire/codec/Types.h\"\n\n"
-        "namespace Communication {\n\n",
+        "#include \"wire/codec/Types.h\"\n",
         "file", file.name(), "theme", Theme(file), "description",
         IsDescribed(file) ? "#include \"base/Describe.h\"\n" : "");
+    IncludeThemes(out, themes);
+    out.Print("\nnamespace Communication {\n\n");
     for (const auto* type : Enums(file)) DefineEnum(out, *type, keys);
     for (const auto* message : Messages(file)) DefineMessage(out, *message, keys);
     if (IsDescribed(file))
