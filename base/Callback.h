@@ -29,20 +29,18 @@ class Callback<Result(Args...)> {
   Callback(Result (*function)(Args...)) { Bind(&CallFunction, nullptr, function); }
 
   template <class Object, class Class>
-    requires std::derived_from<Object, Class>
-  Callback(Object* object, Result (Class::*method)(Args...)) {
+  requires std::derived_from<Object, Class> Callback(Object* object, Result (Class::*method)(Args...)) {
     Bind(&CallMethod<Class, decltype(method)>, static_cast<Class*>(object), method);
   }
 
   template <class Object, class Class>
-    requires std::derived_from<Object, Class>
-  Callback(const Object* object, Result (Class::*method)(Args...) const) {
+  requires std::derived_from<Object, Class> Callback(const Object* object, Result (Class::*method)(Args...) const) {
     Bind(&CallMethod<const Class, decltype(method)>, const_cast<Class*>(static_cast<const Class*>(object)), method);
   }
 
   template <class Lambda>
-    requires(!std::same_as<std::remove_cvref_t<Lambda>, Callback> && std::is_invocable_r_v<Result, Lambda&, Args...>)
-  Callback(Lambda&& lambda) {
+  requires(!std::same_as<std::remove_cvref_t<Lambda>, Callback> && std::is_invocable_r_v<Result, Lambda&, Args...>)
+      Callback(Lambda&& lambda) {
     if constexpr (std::convertible_to<Lambda, Result (*)(Args...)>) {
       Bind(&CallFunction, nullptr, static_cast<Result (*)(Args...)>(lambda));  // it captures nothing
     } else {

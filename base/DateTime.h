@@ -48,8 +48,8 @@ struct DateTime {
   int64_t ticks = 0;
   DateTimeKind kind = DateTimeKind::Unspecified;
 
-  static DateTime From(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
-                       int millisecond = 0, DateTimeKind kind = DateTimeKind::Unspecified);
+  static DateTime From(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0,
+                       DateTimeKind kind = DateTimeKind::Unspecified);
   static DateTime FromUnixMilliseconds(int64_t milliseconds);  // UTC
 
   int64_t ToUnixMilliseconds() const;  // the fraction of a millisecond is cut off

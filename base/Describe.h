@@ -68,8 +68,7 @@ class Description {
   }
 
   template <class Parent>
-    requires std::derived_from<Class, Parent>
-  Description& Base() {
+  requires std::derived_from<Class, Parent> Description& Base() {
     type.base = &TypeOf<Parent>;
     alignas(Class) char probe[sizeof(Class)];  // only its address is used
     auto* object = reinterpret_cast<Class*>(probe);
@@ -109,8 +108,7 @@ class Description {
 
   // Whoever needs a Target may be given a Class, as in C++.
   template <class Target>
-    requires std::convertible_to<const Class&, Target>
-  Description& ConvertsTo() {
+  requires std::convertible_to<const Class&, Target> Description& ConvertsTo() {
     type.conversions.push_back({.to = &TypeOf<Target>, .convert = [](const void* value, void* converted) {
                                   *static_cast<Target*>(converted) = *static_cast<const Class*>(value);
                                 }});
@@ -157,11 +155,17 @@ class Description {
 namespace detail {
 
 template <class T>
-concept DescribesItself = requires(Description<T>& type) { T::Describe(type); };
+concept DescribesItself = requires(Description<T>& type) {
+  T::Describe(type);
+};
 template <class T>
-concept DescribedOutside = requires(Description<T>& type) { Describe(type); };
+concept DescribedOutside = requires(Description<T>& type) {
+  Describe(type);
+};
 template <class T>
-concept CompletedByBase = requires(Description<T>& type) { T::template CompleteDescription<T>(type); };
+concept CompletedByBase = requires(Description<T>& type) {
+  T::template CompleteDescription<T>(type);
+};
 // Its objects tell their type themselves, because the compiler's name for it is another one.
 template <class T>
 concept KnowsItsType = requires(const T& object) {
@@ -254,7 +258,9 @@ void DescribeMap(Type& type) {
   using Key = typename T::key_type;
   type.key = &TypeOf<Key>;
   type.element = &TypeOf<typename T::mapped_type>;
-  type.insert = [](void* map, const void* key) -> void* { return &(*static_cast<T*>(map))[*static_cast<const Key*>(key)]; };
+  type.insert = [](void* map, const void* key) -> void* {
+    return &(*static_cast<T*>(map))[*static_cast<const Key*>(key)];
+  };
   type.visit = [](const void* map, void* context, void (*visitor)(void*, const void*, const void*)) {
     for (const auto& [key, value] : *static_cast<const T*>(map)) visitor(context, &key, &value);
   };
@@ -280,9 +286,7 @@ void DescribePointer(Type& type) {
   type.clear = [](void* pointer) { static_cast<T*>(pointer)->reset(); };
   type.target = [](const void* pointer) -> void* { return static_cast<const T*>(pointer)->get(); };
   if constexpr (std::is_default_constructible_v<Value>)
-    type.emplace = [](void* pointer) -> void* {
-      return (*static_cast<T*>(pointer) = std::make_shared<Value>()).get();
-    };
+    type.emplace = [](void* pointer) -> void* { return (*static_cast<T*>(pointer) = std::make_shared<Value>()).get(); };
   type.reset = [](void* pointer, std::shared_ptr<void> object, const Type& made) {
     char* address = static_cast<char*>(object.get());
     for (const Type* at = &made; at->id != typeid(Value) && at->base; at = &at->base()) address += at->baseOffset;

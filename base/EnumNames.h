@@ -23,7 +23,9 @@ struct EnumName {
 };
 
 template <class Enum>
-concept NamedEnum = std::is_enum_v<Enum> && requires { EnumNames(Enum{}); };
+concept NamedEnum = std::is_enum_v<Enum> && requires {
+  EnumNames(Enum{});
+};
 
 template <NamedEnum Enum>
 constexpr std::optional<std::string_view> NameOf(Enum value) {

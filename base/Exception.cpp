@@ -25,8 +25,7 @@ struct Exception::State {
 
   void SetMessage(std::string text) {
     auto* next = new Text{std::move(text), message};
-    while (!message.compare_exchange_weak(next->previous, next)) {
-    }
+    while (!message.compare_exchange_weak(next->previous, next)) {}
   }
 
   std::string typeName;

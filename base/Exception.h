@@ -65,7 +65,8 @@ class ArgumentOutOfRangeException : public ArgumentException {
  public:
   explicit ArgumentOutOfRangeException(const std::string& parameter)
       : ArgumentException("ArgumentOutOfRangeException",
-                          "Specified argument was out of the range of valid values. Parameter name: " + parameter, {}) {}
+                          "Specified argument was out of the range of valid values. Parameter name: " + parameter, {}) {
+  }
 };
 
 class NullReferenceException : public Exception {

@@ -38,8 +38,8 @@ class Handle {
   Handle(Target* object) : object(object), life(object ? object->life : nullptr) {}
 
   template <class Derived>
-    requires std::is_convertible_v<Derived*, Target*>
-  Handle(const Handle<Derived>& other) : object(other.Get()), life(object ? object->life : nullptr) {}
+  requires std::is_convertible_v<Derived*, Target*> Handle(const Handle<Derived>& other)
+      : object(other.Get()), life(object ? object->life : nullptr) {}
 
   Target* Get() const { return life && *life ? object : nullptr; }
   Target* operator->() const { return Get(); }

@@ -30,7 +30,8 @@ template <wint_t (*Convert)(wint_t, locale_t)>
 std::string ChangeCase(std::string_view text) {
   std::string changed;
   changed.reserve(text.size());
-  for (size_t at = 0; at < text.size();) AppendCharacter(changed, char32_t(Convert(NextCharacter(text, at), AllLetters())));
+  for (size_t at = 0; at < text.size();)
+    AppendCharacter(changed, char32_t(Convert(NextCharacter(text, at), AllLetters())));
   return changed;
 }
 
@@ -41,7 +42,10 @@ char32_t NextCharacter(std::string_view text, size_t& position) {
   const uint8_t first = byte(position++);
   if (first < 0x80) return first;
 
-  const int following = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 && first < 0xF0 ? 2 : first >= 0xC2 && first < 0xE0 ? 1 : 0;
+  const int following = first >= 0xF0 && first < 0xF5   ? 3
+                        : first >= 0xE0 && first < 0xF0 ? 2
+                        : first >= 0xC2 && first < 0xE0 ? 1
+                                                        : 0;
   if (following == 0 || position + following > text.size()) return ReplacementCharacter;
 
   char32_t character = first & (0x3F >> following);

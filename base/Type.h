@@ -92,10 +92,11 @@ struct Type {
   size_t (*count)(const void* container) = nullptr;
   void (*clear)(void* container) = nullptr;  // also empties optionals and pointers
   void* (*at)(void* list, size_t index) = nullptr;
-  void* (*append)(void* list) = nullptr;  // a new element with its default value
+  void* (*append)(void* list) = nullptr;                  // a new element with its default value
   void* (*insert)(void* map, const void* key) = nullptr;  // the key's value, made where it is absent; none for sets
   // Sets give each element as the key.
-  void (*visit)(const void* map, void* context, void (*visitor)(void* context, const void* key, const void* value)) = nullptr;
+  void (*visit)(const void* map, void* context,
+                void (*visitor)(void* context, const void* key, const void* value)) = nullptr;
 
   void* (*target)(const void* pointer) = nullptr;  // optionals and pointers: null when empty
   void* (*emplace)(void* pointer) = nullptr;       // fills it with a new default value

@@ -20,8 +20,7 @@ class QvDelegateSafeSubscriber {
     Record(event, std::move(handler));
   }
   template <class... Args>
-    requires(sizeof...(Args) > 0)
-  void SafeSubscribe(QvDelegate<Args...>& event, base::Callback<void()> handler) {
+  requires(sizeof...(Args) > 0) void SafeSubscribe(QvDelegate<Args...>& event, base::Callback<void()> handler) {
     Record(event, std::move(handler));
   }
 

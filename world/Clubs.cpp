@@ -1,6 +1,5 @@
 #include "world/Clubs.h"
 
-
 #include <algorithm>
 #include <array>
 

@@ -19,8 +19,8 @@ inline bool TakesPart(const Match& match, int64_t userId) {
          (match.away && match.away->userInfo->userId == userId);
 }
 
-// By how many goals the side that was at home in the first match leads, once the tie is played. Where both have as many,
-// those away from home decide in the champions league.
+// By how many goals the side that was at home in the first match leads, once the tie is played. Where both have as
+// many, those away from home decide in the champions league.
 template <class Tie>
 int32_t LeadOfFirstSide(const Tie& tie) {
   const MatchResult& first = *tie.firstMatch->result;

@@ -128,8 +128,8 @@ class Show {
   }
 
   Stage stage;
-  DravelAnimationControllerView& view = platform::Scenes().Create("Player").AddComponent<DravelAnimationControllerView>(
-      PlayerLook());
+  DravelAnimationControllerView& view =
+      platform::Scenes().Create("Player").AddComponent<DravelAnimationControllerView>(PlayerLook());
   std::shared_ptr<DravelAnimationController> player;
   DIdidizudDefaultDeploymentProvider kickOff;
   FootballMatch match{{.animationLibrary = std::make_shared<const AnimationLibrary>(platform::Resources())}};

@@ -1,3 +1,4 @@
+#include "wire/messages/MatchRequests.h"
 #include "backend/game/Clubs.h"
 #include "backend/game/Competitions.h"
 #include "backend/game/HighlightScenarios.h"
@@ -9,7 +10,6 @@
 #include "communication/handlers/Matches.h"
 #include "platform/device/Guid.h"
 #include "wire/messages/Divisions.h"
-#include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
 #include "wire/messages/Rewards.h"
 #include "wire/messages/Settings.h"

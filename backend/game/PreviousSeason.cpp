@@ -5,6 +5,7 @@
 #include "backend/game/Rewards.h"
 #include "communication/handlers/Competitions.h"
 #include "wire/messages/Payments.h"
+#include "wire/messages/Shop.h"
 #include "world/Prizes.h"
 #include "world/Rewards.h"
 

@@ -8,6 +8,7 @@
 #include "base/Checked.h"
 #include "communication/handlers/Matches.h"
 #include "communication/handlers/Quests.h"
+#include "wire/messages/Divisions.h"
 #include "wire/messages/League.h"
 #include "wire/messages/Rewards.h"
 #include "wire/messages/SeasonDeals.h"

@@ -4,6 +4,7 @@
 
 #include "backend/game/Identity.h"
 #include "backend/game/SeasonDeals.h"
+#include "wire/messages/Divisions.h"
 #include "world/Packs.h"
 #include "world/Players.h"
 #include "world/Shop.h"

@@ -7,9 +7,7 @@
 
 namespace base {
 
-void Describe(Description<Vector2>& type) {
-  type.Name("Vector2").Field<&Vector2::x>("x").Field<&Vector2::y>("y");
-}
+void Describe(Description<Vector2>& type) { type.Name("Vector2").Field<&Vector2::x>("x").Field<&Vector2::y>("y"); }
 
 void Describe(Description<Vector3>& type) {
   type.Name("Vector3").Field<&Vector3::x>("x").Field<&Vector3::y>("y").Field<&Vector3::z>("z");
@@ -29,7 +27,8 @@ void Describe(Description<Color>& type) {
 }
 
 void Describe(Description<Rect>& type) {
-  type.Name("Rect").Field<&Rect::x>("x").Field<&Rect::y>("y").Field<&Rect::width>("width").Field<&Rect::height>("height");
+  type.Name("Rect").Field<&Rect::x>("x").Field<&Rect::y>("y").Field<&Rect::width>("width").Field<&Rect::height>(
+      "height");
 }
 
 }  // namespace base

@@ -21,9 +21,9 @@ struct Matrix4 {
   // The identity where there is none.
   Matrix4 Inverse() const;
 
-  Vector3 Point(Vector3 point) const;              // moved, turned and scaled, without perspective
-  Vector3 Direction(Vector3 direction) const;      // turned and scaled only
-  Vector4 Project(Vector3 point) const;            // with its w, to be divided by
+  Vector3 Point(Vector3 point) const;          // moved, turned and scaled, without perspective
+  Vector3 Direction(Vector3 direction) const;  // turned and scaled only
+  Vector4 Project(Vector3 point) const;        // with its w, to be divided by
 
   friend Matrix4 operator*(const Matrix4& a, const Matrix4& b);
 };

@@ -25,7 +25,8 @@ struct RoutineTest : testing::Test {
 
   std::string log;
   std::vector<std::string> errors;
-  std::optional<RoutineRunner> runner{std::in_place, [this](const Exception& error) { errors.push_back(error.Message()); }};
+  std::optional<RoutineRunner> runner{std::in_place,
+                                      [this](const Exception& error) { errors.push_back(error.Message()); }};
 };
 
 TEST_F(RoutineTest, RunsItsFirstStepAtOnceAndOneEachFrame) {

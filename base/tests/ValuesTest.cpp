@@ -99,15 +99,19 @@ TEST(DateTime, ReadsItsTexts) {
     EXPECT_EQ(received, sent);
     EXPECT_EQ(received->kind, sent.kind);
   }
-  EXPECT_EQ(DateTime::ParseRoundTrip("2024-02-29T07:04:06.0000000+05:30")->ToUtc(), DateTime::From(2024, 2, 29, 1, 34, 6));
+  EXPECT_EQ(DateTime::ParseRoundTrip("2024-02-29T07:04:06.0000000+05:30")->ToUtc(),
+            DateTime::From(2024, 2, 29, 1, 34, 6));
 
-  for (const char* broken : {"", "02/30/2024 07:04:06", "13/01/2024 07:04:06", "2/9/2024 07:04:06", "02/29/2024 24:00:00"})
+  for (const char* broken :
+       {"", "02/30/2024 07:04:06", "13/01/2024 07:04:06", "2/9/2024 07:04:06", "02/29/2024 24:00:00"})
     EXPECT_EQ(DateTime::Parse(broken), std::nullopt) << broken;
   for (const char* broken : {"", "2024-02-29", "2024-02-29T07:04:06.1234567X", "2024-02-29T07:04:06.1234567+5:30"})
     EXPECT_EQ(DateTime::ParseRoundTrip(broken), std::nullopt) << broken;
 }
 
-void ExpectNear(Vector3 actual, Vector3 expected) { EXPECT_LT(Distance(actual, expected), 1e-4f) << actual.x << " " << actual.y << " " << actual.z; }
+void ExpectNear(Vector3 actual, Vector3 expected) {
+  EXPECT_LT(Distance(actual, expected), 1e-4f) << actual.x << " " << actual.y << " " << actual.z;
+}
 
 TEST(Math, TurnsInALeftHandedSpace) {
   ExpectNear(Quaternion::AngleAxis(90, Up) * Forward, Right);

@@ -26,8 +26,8 @@ class SessionServerClock;
 //   world.Send(code, &request, [](int32_t code, const std::shared_ptr<Communication::Record>& answer) { ... });
 //
 // Every request ends in its handler, once, in a later frame. It gets no answer when there is no session, when the
-// session ends, when a request that may be lost was lost, when the answer doesn't come in time or can't be read, and when
-// it has no content. Time counts only while there is a connection.
+// session ends, when a request that may be lost was lost, when the answer doesn't come in time or can't be read, and
+// when it has no content. Time counts only while there is a connection.
 //
 // The server gives the session an id at the first handshake and is shown it at the next ones. Requests stay in a queue
 // until they are answered and go out again after a new handshake; the server and we both drop what comes twice. Without

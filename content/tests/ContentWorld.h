@@ -22,7 +22,8 @@ struct ContentWorld {
   ~ContentWorld() { DownloadManager::Shutdown(); }
 
   bool RunUntil(const std::function<bool()>& isOver) {
-    for (int i = 0; i < 60000 && !isOver(); ++i, std::this_thread::sleep_for(std::chrono::milliseconds(1))) game.Frame();
+    for (int i = 0; i < 60000 && !isOver(); ++i, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+      game.Frame();
     return isOver();
   }
 

@@ -124,8 +124,8 @@ void DravelFootballerAnimationController::AbortBallContact() {
 bool DravelFootballerAnimationController::ShouldAbortMyBallContact(
     BaseFootballPlayer&, const DravelFootballerAnimationCommand* commandWithContact,
     const BallContactDescriptor& descriptor) {
-  const bool waitsForIt = commandWithContact && CurrentCommand() &&
-                          CurrentCommand()->ballContactDependency.get() == commandWithContact;
+  const bool waitsForIt =
+      commandWithContact && CurrentCommand() && CurrentCommand()->ballContactDependency.get() == commandWithContact;
   if (waitsForIt) return false;
   return !ballContactModifier || ballContactModifier->ShouldAllowBallContactAbort(*Player(), descriptor);
 }

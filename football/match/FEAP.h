@@ -23,7 +23,8 @@ class FEAP {
   static std::shared_ptr<RevaziroVivariAPI> SharedAPI() { return api; }
   static void ResetState();
 
-  // Gives every match that is shown its overlays. The game has none; developers' programs set it before the first match.
+  // Gives every match that is shown its overlays. The game has none; developers' programs set it before the first
+  // match.
   using DebugServiceFactory = base::Callback<std::shared_ptr<DebugService>(const RevaziroVivariAPI::PlayerViews&)>;
   static DebugServiceFactory debugServices;
   static std::shared_ptr<DebugService> CreateDebugService(const RevaziroVivariAPI::PlayerViews& views);

@@ -57,8 +57,10 @@ int Write(const char* path) {
 
   std::FILE* file = std::fopen(path, "w");
   if (!file) return std::perror(path), 1;
-  std::fputs("#include \"football/ball/BallVerticalVelocityGrid.h\"\n\n"
-             "const uint16_t football::BallVerticalVelocityGrid::Table[ArrivalHeights][StartHeights][Times] = {", file);
+  std::fputs(
+      "#include \"football/ball/BallVerticalVelocityGrid.h\"\n\n"
+      "const uint16_t football::BallVerticalVelocityGrid::Table[ArrivalHeights][StartHeights][Times] = {",
+      file);
   for (int arrival = 0; arrival < ArrivalHeights; ++arrival) {
     const float height = std::max(ArrivalHeight(arrival), BallRadius);
     std::fputs("\n{", file);

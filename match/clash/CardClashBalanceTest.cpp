@@ -137,8 +137,8 @@ std::vector<std::string> CardClashBalanceTest::CountClashesWon(const TeamData& h
     byHighlights += Substitute("{0}:<color=#FF00FF>{1}</color> ", int32_t(i) - Highlights, balance.differences[i]);
   for (size_t i = 0; i < balance.possessionChanges.size(); ++i)
     byChanges += Substitute("{0}:<color=#FF8800>{1:0.####}%</color> ", i, balance.possessionChanges[i] * 100);
-  return {Substitute("Number of clashes: {0} {1}; highlights: {2:0.###} {3:0.###}", balance.homeClashes, balance.awayClashes,
-                     balance.homeHighlights, Highlights - balance.homeHighlights),
+  return {Substitute("Number of clashes: {0} {1}; highlights: {2:0.###} {3:0.###}", balance.homeClashes,
+                     balance.awayClashes, balance.homeHighlights, Highlights - balance.homeHighlights),
           byHighlights, byChanges};
 }
 

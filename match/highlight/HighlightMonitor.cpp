@@ -25,14 +25,12 @@ void HighlightMonitor::Tick() {
     const PlayerId player = taken->descriptor.player->Id();
     const TackleContext* tackle = context.TackleContext();
     const bool isTackled = tackle && tackle->TackleSuccessful() && tackle->TacklingPlayerId() == player;
-    if (IsDefending(player))
-      End(isTackled ? HighlightOutcome::Tackle : HighlightOutcome::Intercept, 0);
+    if (IsDefending(player)) End(isTackled ? HighlightOutcome::Tackle : HighlightOutcome::Intercept, 0);
   }
   if (const auto* tackle = Get<football::TackleEvent>(events); tackle && tackle->isSuccessful)
     End(HighlightOutcome::Tackle, 0);
   if (const auto* block = Get<football::BallBlockedEvent>(events))
-    End(
-        block->blockingPlayerId.IsGoalkeeper() ? HighlightOutcome::Goalkeeper : HighlightOutcome::Block, Delay);
+    End(block->blockingPlayerId.IsGoalkeeper() ? HighlightOutcome::Goalkeeper : HighlightOutcome::Block, Delay);
   CheckWhetherBallMoves();
 }
 
@@ -45,7 +43,8 @@ void HighlightMonitor::End(HighlightOutcome outcome, float delay) {
 
 void HighlightMonitor::CheckBallEvent(const football::BallEvent& event) {
   switch (event.eventType) {
-    case football::BallEventType::GoalScored: return End(IsInDefendersGoal(event.ballPosition) ? HighlightOutcome::Goal : HighlightOutcome::Miss, 0);
+    case football::BallEventType::GoalScored:
+      return End(IsInDefendersGoal(event.ballPosition) ? HighlightOutcome::Goal : HighlightOutcome::Miss, 0);
     case football::BallEventType::GoalOut: return End(HighlightOutcome::Miss, 0);
     case football::BallEventType::BallOut: return End(HighlightOutcome::OutOfBounds, 0);
     case football::BallEventType::BallTouchedTheNet: return End(HighlightOutcome::Miss, Delay);

@@ -13,8 +13,8 @@ namespace platform {
 
 struct DebugLayer;
 
-// What platform::Time(), Screen(), Input(), Audio(), Scenes() and Frames() give while it lives. A host makes it; there is one at
-// a time, and it belongs to the thread that made it.
+// What platform::Time(), Screen(), Input(), Audio(), Scenes() and Frames() give while it lives. A host makes it; there
+// is one at a time, and it belongs to the thread that made it.
 class Engine {
  public:
   Engine();

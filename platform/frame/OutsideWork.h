@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Lives while the game waits for somebody outside of its frames: an answer of a server, a file that another thread reads.
-// A headless game runs no faster than the clock on the wall meanwhile, or the wait would seem to take hours.
+// Lives while the game waits for somebody outside of its frames: an answer of a server, a file that another thread
+// reads. A headless game runs no faster than the clock on the wall meanwhile, or the wait would seem to take hours.
 // From any thread.
 class OutsideWork {
  public:

@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "core/bench/Allocations.h"
 #include "model/squad/SquadModel.h"
 #include "screens/cards/PlayerCardControl.h"
 #include "screens/tests/ScreenWorld.h"
-#include "core/bench/Allocations.h"
 #include "ui/lists/ScrollList.h"
 
 namespace screens {

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "core/bench/Allocations.h"
 #include "match/clash/CardClashDataMocker.h"
 #include "match/clash/VodaRarezedaSettings.h"
 #include "match/highlight/HighlightContextBase.h"
@@ -7,7 +8,6 @@
 #include "model/traits/TraitsModel.h"
 #include "screens/match/VeskMatchScreen.h"
 #include "screens/tests/ScreenWorld.h"
-#include "core/bench/Allocations.h"
 
 namespace screens {
 namespace {

@@ -45,7 +45,7 @@ void ContractNegotiationDrawerPopup::OnStartInIsolationMode() {
 }
 
 void ContractNegotiationDrawerPopup::ShowOffers(const model::NegotiationPriceInfoWrapper& limits, const Offer& start,
-                                          const Offer& demand) {
+                                                const Offer& demand) {
   currentOfferLabel->SetText(content::QvLocalization::Get("ContractNegotitationDrawerPopup_OfferValue",
                                                           PriceText(CurrencyType::Soft, demand.money),
                                                           demand.contractMatches));

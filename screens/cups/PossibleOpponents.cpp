@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/matches/MatchWrapper.h"
+#include "wire/messages/Users.h"
 
 namespace screens {
 

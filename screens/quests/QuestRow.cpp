@@ -8,6 +8,7 @@
 #include "screens/quests/Glow.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/style/ControlStateAddon.h"
+#include "wire/messages/Wallet.h"
 
 namespace screens {
 namespace {

@@ -2,8 +2,6 @@
 
 namespace screens {
 
-void FadingLine::Describe(base::Description<FadingLine>& type) {
-  type.Name("FadingLine").Base<ui::Image>();
-}
+void FadingLine::Describe(base::Description<FadingLine>& type) { type.Name("FadingLine").Base<ui::Image>(); }
 
 }  // namespace screens

@@ -7,6 +7,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/popups/BubblePopup.h"
 #include "screens/tests/ScreenWorld.h"
+#include "wire/messages/Login.h"
 
 namespace screens {
 namespace {

@@ -21,8 +21,8 @@ using model::AuctionsModel;
 using model::SquadModel;
 
 std::string MoneyText(int64_t amount) {
-  return model::CurrencyExtensions::GetIconString(Communication::CurrencyType::Soft, 60) +
-         "\u00A0" + model::NumbersUtil::ConvertNumberToKMBString(amount);
+  return model::CurrencyExtensions::GetIconString(Communication::CurrencyType::Soft, 60) + "\u00A0" +
+         model::NumbersUtil::ConvertNumberToKMBString(amount);
 }
 
 std::string NotEnoughPlayersText() {

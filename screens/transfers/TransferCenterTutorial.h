@@ -4,8 +4,8 @@
 
 namespace screens {
 
-// The lesson in which the user learns to bid, found by AttachLesson (screens/tutorials/ScreenLessons.h). One lies on the
-// transfer centre, and another one on the popup of the auction that he opens.
+// The lesson in which the user learns to bid, found by AttachLesson (screens/tutorials/ScreenLessons.h). One lies on
+// the transfer centre, and another one on the popup of the auction that he opens.
 class ITransferCenterTutorial {
  public:
   static constexpr const char* AddonName = "TransferCenterTutorialAddon";

@@ -1,7 +1,7 @@
 #include "services/mails/MailsModel.h"
 
 #include "communication/session/HandlerCode.h"
-#include "communication/session/Session.h"
+#include "communication/session/HandlerDefinition.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvLog.h"
 #include "core/json/JsonMapper.h"
@@ -10,6 +10,9 @@
 namespace services {
 
 using communication::HandlerCode;
+
+static constexpr communication::UnicastDefinition<Communication::StringMessage> MailsBroadcast(
+    HandlerCode::MAILS_BROADCAST);
 
 std::string Mail::ButtonCaption() const {
   return buttonText.empty() && !buttonLocalization.empty() ? content::QvLocalization::Get(buttonLocalization)
@@ -25,10 +28,9 @@ void Mail::Describe(base::Description<Mail>& type) {
 }
 
 void MailsModel::Initialize() {
-  communication::Session::Instance()[communication::ServerType::World]->Subscribe(
-      HandlerCode::MAILS_BROADCAST, [](int32_t, const std::shared_ptr<Communication::Record>& message) {
-        if (message) Instance().OnMails(Communication::Cast<Communication::StringMessage>(message)->message);
-      });
+  MailsBroadcast.Hear([](const std::shared_ptr<Communication::StringMessage>& json) {
+    if (json) Instance().OnMails(json->message);
+  });
 }
 
 void MailsModel::Clear() {

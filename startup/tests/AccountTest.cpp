@@ -77,7 +77,7 @@ TEST(AccountModels, AgreeWithTheServerAfterEveryAnswer) {
   EXPECT_FALSE(contracts.HasActiveNegotiation(expiring));
 
   EXPECT_TRUE(model::UserModel::Instance().ChangeUserInfo("Ada", "Adelaide Rovers", 4).IsSuccess());
-  run.Frames(100);  // a fifth of a second, in which the names are on their way
+  run.Frames(100);                     // a fifth of a second, in which the names are on their way
   platform::Frames().SetPaused(true);  // who leaves the game loses nothing, though the record waits for the next second
   platform::Frames().SetPaused(false);
   const std::string before = Possessions();

@@ -5,6 +5,7 @@
 #include "platform/Console.h"
 #include "platform/debug/Gizmos.h"
 #include "platform/render/Camera.h"
+#include "platform/scene/SceneNode.h"
 #include "tools/overlays/Catalogue.h"
 #include "tools/overlays/HeadPanels.h"
 

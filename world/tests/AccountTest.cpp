@@ -6,6 +6,7 @@
 
 #include "wire/Serializer.h"
 #include "wire/messages/ChampionsLeague.h"
+#include "wire/messages/Login.h"
 #include "wire/messages/Packs.h"
 #include "wire/messages/Players.h"
 #include "wire/messages/Squad.h"

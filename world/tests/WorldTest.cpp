@@ -7,6 +7,7 @@
 
 #include "wire/Heads.h"
 #include "wire/Serializer.h"
+#include "wire/messages/Login.h"
 #include "world/Clubs.h"
 #include "world/Players.h"
 #include "world/sample/Account.h"
