@@ -132,8 +132,12 @@ void SellPlayerControl::AskBefore(base::Callback<void()> sell) {
 void SellPlayerControl::OnSellButtonClick() { AskBefore({this, &SellPlayerControl::Sell}); }
 
 void SellPlayerControl::Sell() {
-  AuctionsModel::Instance().SellPlayerImmediately(playerData->playerId,
-                                                  [player = playerData](auto status) { OnSoldAtOnce(player, status); });
+  sellButton->SetClickable(false);  // he can be sold once
+  AuctionsModel::Instance().SellPlayerImmediately(
+      playerData->playerId, [player = playerData, weak = ui::Weak(this)](auto status) {
+        if (const auto control = weak.lock()) control->sellButton->SetClickable(true);
+        OnSoldAtOnce(player, status);
+      });
 }
 
 void SellPlayerControl::OnPutOnAuctionButtonClick() { AskBefore({this, &SellPlayerControl::PutOnAuction}); }
