@@ -81,8 +81,10 @@ void AnimatedDrawer::OnDragEnded(float movement) {
     Slide(ExpandedSize());
 }
 
+// A second tap on what opened it comes while it still slides in.
 void AnimatedDrawer::OnBackgroundClick() {
-  if (!DisableBackgroundDisabler) StartOutro();
+  const bool isThere = OffsetY() >= (isExpanded ? ExpandedSize() : CollapsedSize()) - 1;
+  if (!DisableBackgroundDisabler && isThere) StartOutro();
 }
 
 void AnimatedDrawer::OnHeaderHolderClick() {
