@@ -29,7 +29,7 @@ void ParticleSystem::Play() {
     particles.push_back({.velocity = direction * draw(speed),
                          .lifetime = draw(lifetime),
                          .size = draw(size),
-                         .angle = draw({0, 360}),
+                         .angle = draw({-tilt, tilt}),
                          .spin = draw({-maxSpin, maxSpin}),
                          .beside = draw({-width / 2, width / 2})});
     if (burnsOn) particles.back().age = draw({0, particles.back().lifetime});

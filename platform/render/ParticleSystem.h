@@ -23,6 +23,7 @@ class ParticleSystem : public Renderer {
   float endSize = 1;    // as a share of the first
   float spread = 180;   // degrees around the node's up axis; 180 is every direction
   float gravity = 3;    // units a second, each second
+  float tilt = 180;     // degrees to either side, by which each picture is turned at first
   float maxSpin = 360;  // degrees a second, to either side
   base::Color startColor;
   base::Color endColor = {1, 1, 1, 0};

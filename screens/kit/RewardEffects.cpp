@@ -59,27 +59,29 @@ void RegisterRewardEffects() {
       confetti.Play();  // it went off when it was added
     }
   });
-  // Flames lick up from below, the inner ones bright and short.
+  // Tongues of fire that lick up from below, the inner ones bright and short.
   Register(BuffEffect, [](platform::SceneNode& node) {
     struct Flames {
       float width, height, size;
       base::Color start, end;
     };
-    for (const Flames& look : {Flames{1.1f, 1.5f, 0.75f, {1, 0.25f, 0, 1}, {0.95f, 0.1f, 0, 0.4f}},
-                               {0.8f, 1.1f, 0.5f, {1, 0.85f, 0.2f, 1}, {1, 0.5f, 0, 0.5f}}}) {
+    for (const Flames& look : {Flames{0.8f, 1.6f, 1.1f, {1, 0.3f, 0, 1}, {0.9f, 0.1f, 0, 0.8f}},
+                               {0.5f, 1.1f, 0.75f, {1, 0.85f, 0.2f, 1}, {1, 0.55f, 0, 0.8f}}}) {
       auto& holder = platform::Scenes().Create("Flames", &node);
       holder.SetLocalPosition({0, -0.45f, 0});
       auto& fire = holder.AddComponent<ParticleSystem>();
-      fire.OwnMaterial().SetMainTexture(content::QvResources::Load<platform::Texture>("UI/Common/WhiteCircle.png"));
+      fire.OwnMaterial().SetMainTexture(content::QvResources::Load<platform::Texture>("UI/Common/Flame.png"));
       fire.burstCount = 14;
       fire.burnsOn = true;
       fire.width = look.width;
       fire.lifetime = {0.5f, 0.9f};
-      fire.speed = {look.height, 2 * look.height};
-      fire.size = {look.size * 0.8f, look.size};
-      fire.endSize = 0.15f;
-      fire.spread = 12;
+      fire.speed = {look.height / 2, 2 * look.height};
+      fire.size = {look.size * 0.7f, look.size};
+      fire.endSize = 0.2f;
+      fire.spread = 8;
       fire.gravity = 0;
+      fire.tilt = 8;
+      fire.maxSpin = 0;
       fire.startColor = look.start;
       fire.endColor = look.end;
       fire.Play();

@@ -83,6 +83,19 @@ TEST_F(PopupsTest, DrawersFollowTheFingerAndCloseWhenItGoesFar) {
   EXPECT_TRUE(popups.NothingIsOpened());
 }
 
+TEST_F(PopupsTest, AnAlertKeepsItsPlaceAtTheBottomWhenTheWindowChanges) {
+  const auto alert = popups.Open<NotificationPopup>();
+  Wait();
+  const ui::Control& button = base::Deref(alert->GetById("okButton"));
+  const auto fromBottom = [&] { return world.app->Size().height - button.GlobalPosition().y; };
+  const float before = fromBottom();
+  for (const float height : {2400.0f, 1600.0f}) {
+    world.app->Resize(1080, height);
+    Wait();
+    EXPECT_NEAR(fromBottom(), before, 1) << height;
+  }
+}
+
 TEST_F(PopupsTest, RulesAreReadToTheirEnd) {
   const auto rules = popups.Open<CompetitionInfoPopup>(CompetitionType::Cup, true);
   Wait();
