@@ -4,13 +4,12 @@
 #include "screens/cups/CLGroupsControl.h"
 #include "screens/cups/CLNextMatchControl.h"
 #include "screens/cups/KnockoutControl.h"
-#include "screens/kit/EndWatch.h"
 #include "screens/popups/GameModePopup.h"
 
 namespace screens {
 
-// The champions league: the next match, the user's group and the bracket. It asks for the season whenever it opens, and
-// explains the rules to who opens it for the first time.
+// The champions league: the next match, the user's group and the bracket. It explains the rules to who opens it for the
+// first time.
 //
 //   app->Popups().Open<CLModePopup>();
 class CLModePopup : public GameModePopup, public model::IChampionsLeaguePopup {
@@ -23,13 +22,14 @@ class CLModePopup : public GameModePopup, public model::IChampionsLeaguePopup {
   void OnStartInRuntime() override;
 
  private:
-  void OnCLModelUpdated();
+  void RefreshHeader() override;
+  bool IsInShort() const override;
+  void RefreshPages() override;
+  std::optional<Ends> GetEnds() const override;
+  ui::Label& TimerLabel() const override { return *timerLabel; }
   void QueueRecap(const model::ChampionsLeagueDataWrapper& league);
   void RefreshTabs(bool isParticipating);
-  void RefreshHeader();
-  void RefreshTimeLeft();
 
-  EndWatch endWatch;
   std::shared_ptr<CLNextMatchControl> cLNextMatchControl;
   std::shared_ptr<CLGroupsControl> cLGroupsControl;
   std::shared_ptr<CLKnockoutControl> cLKnockoutControl;

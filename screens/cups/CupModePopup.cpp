@@ -2,10 +2,7 @@
 
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
-#include "core/QvTime.h"
 #include "model/competitions/CupModel.h"
-#include "model/texts/TimeUtilsKx.h"
-#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/cups/AllRewardsPopups.h"
 #include "screens/cups/KnockoutProgressedPopup.h"
@@ -35,12 +32,7 @@ void CupModePopup::OnConstructed() {
 
 void CupModePopup::OnStart() {
   GameModePopup::OnStart();
-  auto& cup = CupModel::Instance();
-  SafeSubscribe(cup.ModelUpdated, {this, &CupModePopup::OnCupModelUpdated});
-  SafeSubscribe(cup.OnRoundFinished, [] { CupModel::Instance().GetCup(); });
-  SafeSubscribe(model::UserModel::Instance().NamesSaved, [] { CupModel::Instance().GetCup(); });
-  StartRepeatingTimer(1, {this, &CupModePopup::RefreshTimeLeft});
-  cup.GetCup();
+  Watch<CupModel>([] { CupModel::Instance().GetCup(); });
 }
 
 void CupModePopup::OnStartInRuntime() {
@@ -48,22 +40,34 @@ void CupModePopup::OnStartInRuntime() {
   if (IsFirstTime("CupRules")) App()->Popups().Open<CompetitionInfoPopup>(CompetitionType::Cup, true);
 }
 
-void CupModePopup::OnCupModelUpdated() {
-  const bool isLoading = CupModel::Instance().IsLoading();
-  Tabs().SetSpinnerActive(isLoading);
+void CupModePopup::RefreshHeader() {
   const auto cup = CupModel::Instance().CupData();
   if (!cup) return;
   const int32_t division = cup->currentDivision ? cup->currentDivision->divisionId : 1;
   currentCupEmblem->SetSource(model::VisualSettings::I().cupEmblemSrc);
   cupNameLabel->SetText(content::ToUpper(QvLocalization::Get("cup_division_name_" + std::to_string(division - 1))));
-  RefreshTimeLeft();
-  if (isLoading) return;
-  if (cup->isInShort) return AskAgainSoon([] { CupModel::Instance().GetCup(); });
+}
+
+bool CupModePopup::IsInShort() const {
+  const auto cup = CupModel::Instance().CupData();
+  return cup && cup->isInShort;
+}
+
+void CupModePopup::RefreshPages() {
+  const auto cup = CupModel::Instance().CupData();
+  if (!cup) return;
   QueueRecap(*cup);  // all of it at once
   cupKnockoutControl->SetVisible(!cup->rounds.empty());
   cupKnockoutControl->RefreshData(cup->rounds);
   cupNextMatchControl->Refresh();
   RefreshTabs(cup->IsParticipating());
+}
+
+std::optional<GameModePopup::Ends> CupModePopup::GetEnds() const {
+  const auto cup = CupModel::Instance().CupData();
+  if (!cup) return std::nullopt;
+  return Ends{.season = cup->expirationTime,
+              .round = cup->IsParticipating() ? std::optional(cup->roundExpiringTime) : std::nullopt};
 }
 
 void CupModePopup::QueueRecap(const model::CupDataWrapper& cup) {
@@ -79,7 +83,6 @@ void CupModePopup::QueueRecap(const model::CupDataWrapper& cup) {
   progress->hasProgressed = cup.myRoundIndex == cup.roundIndex;
   progress->roundId = cup.myRoundIndex;
   progress->divisionId = division;
-  if (const auto& user = model::UserModel::Instance().Data()) progress->club = user->clubData;
   popups.ShowPopup(progress);
 }
 
@@ -87,15 +90,6 @@ void CupModePopup::RefreshTabs(bool isParticipating) {
   Tabs().SetButtonList({QvLocalization::Get("CupGameMode_NextMatch"), QvLocalization::Get("CupGameMode_Knockout")},
                        !isParticipating);
   if (!isParticipating) Tabs().SetSelectedIndex(0);  // the other has the last cup
-}
-
-void CupModePopup::RefreshTimeLeft() {
-  const auto cup = CupModel::Instance().CupData();
-  if (!cup) return;
-  const base::DateTime now = core::QvTime::UtcNow();
-  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(cup->expirationTime - now));
-  if (cup->IsParticipating() && cup->roundExpiringTime <= now)
-    endWatch.OnPassed(cup->roundExpiringTime, [] { CupModel::Instance().GetCup(); });
 }
 
 }  // namespace screens

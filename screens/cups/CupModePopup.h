@@ -2,13 +2,11 @@
 
 #include "screens/cups/CupNextMatchControl.h"
 #include "screens/cups/KnockoutControl.h"
-#include "screens/kit/EndWatch.h"
 #include "screens/popups/GameModePopup.h"
 
 namespace screens {
 
-// The cup: the next match and the bracket. It asks for the cup whenever it opens, and explains the rules to who opens
-// it for the first time.
+// The cup: the next match and the bracket. It explains the rules to who opens it for the first time.
 //
 //   app->Popups().Open<CupModePopup>();
 class CupModePopup : public GameModePopup {
@@ -21,12 +19,14 @@ class CupModePopup : public GameModePopup {
   void OnStartInRuntime() override;
 
  private:
-  void OnCupModelUpdated();
+  void RefreshHeader() override;
+  bool IsInShort() const override;
+  void RefreshPages() override;
+  std::optional<Ends> GetEnds() const override;
+  ui::Label& TimerLabel() const override { return *timerLabel; }
   void QueueRecap(const model::CupDataWrapper& cup);
   void RefreshTabs(bool isParticipating);
-  void RefreshTimeLeft();
 
-  EndWatch endWatch;
   std::shared_ptr<CupNextMatchControl> cupNextMatchControl;
   std::shared_ptr<CupKnockoutControl> cupKnockoutControl;
   std::shared_ptr<ui::Image> currentCupEmblem;

@@ -17,6 +17,10 @@ constexpr float Pause = 0.5f, Filling = 0.3f, PoppingIn = 0.3f;  // seconds, one
 
 }  // namespace
 
+KnockoutProgressedPopup::KnockoutProgressedPopupData::KnockoutProgressedPopupData() {
+  if (const auto& user = model::UserModel::Instance().Data()) club = user->clubData;
+}
+
 void KnockoutProgressedPopup::KnockoutProgressedPopupData::Show() {
   base::Deref(ui::Application::CurrentApp())
       .Popups()
@@ -55,7 +59,6 @@ void KnockoutProgressedPopup::OnStartInIsolationMode() {
   const auto sample = std::make_shared<KnockoutProgressedPopupData>();
   sample->hasProgressed = true;
   sample->roundId = 3;
-  if (const auto& user = model::UserModel::Instance().Data()) sample->club = user->clubData;
   data = sample;
   Refresh();
 }

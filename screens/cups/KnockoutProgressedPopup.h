@@ -21,8 +21,9 @@ class KnockoutProgressedPopup : public TellmarBlurFullscreenPopup {
     bool isFinalRound = false;
     int32_t roundId = 0;  // the next one, or the one in which he went out
     int32_t divisionId = 1;
-    model::ClubData club;
+    model::ClubData club;  // the user's, if nobody says another
 
+    KnockoutProgressedPopupData();
     void Show() override;
     bool IsValid() const override { return roundId >= 0; }
   };

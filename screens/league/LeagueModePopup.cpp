@@ -2,10 +2,7 @@
 
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
-#include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
-#include "model/texts/TimeUtilsKx.h"
-#include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/kit/FirstTime.h"
 #include "screens/league/LeagueDivisionsPopup.h"
@@ -37,35 +34,8 @@ void LeagueModePopup::OnConstructed() {
 
 void LeagueModePopup::OnStart() {
   GameModePopup::OnStart();
-  auto& league = LeagueModel::Instance();
-  SafeSubscribe(league.ModelUpdated, {this, &LeagueModePopup::OnLeagueModelUpdated});
-  SafeSubscribe(league.OnRoundFinished, [] { LeagueModel::Instance().GetLeague(); });
-  SafeSubscribe(model::UserModel::Instance().NamesSaved, [] { LeagueModel::Instance().GetLeague(); });
-  StartRepeatingTimer(1, {this, &LeagueModePopup::RefreshTimeLeft});
   isFirstTimeOpening = IsFirstTime("LeagueFirstTimeOpen");
-  league.GetLeague();
-}
-
-void LeagueModePopup::OnLeagueModelUpdated() {
-  const bool isLoading = LeagueModel::Instance().IsLoading();
-  Tabs().SetSpinnerActive(isLoading);
-  RefreshHeader();
-  if (isLoading) return;
-  if (LeagueModel::Instance().Rounds().empty()) return AskAgainSoon([] { LeagueModel::Instance().GetLeague(); });
-  QueueRecap();  // all of it at once
-  leagueNextMatchControl->Refresh();
-  leagueTableControl->SetData(LeagueModel::Instance().LeagueList());
-  leagueScheduleControl->Refresh();
-}
-
-void LeagueModePopup::QueueRecap() {
-  auto& league = LeagueModel::Instance();
-  const auto recap = league.Recap();
-  if (!recap || !league.CurrentDivision()) return;
-  league.MarkRecapAsSeen();
-  if (isFirstTimeOpening) return;
-  ui::PopupController::Instance().ShowPopup(
-      std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(league.CurrentDivision()->divisionId, *recap));
+  Watch<LeagueModel>([] { LeagueModel::Instance().GetLeague(); });
 }
 
 void LeagueModePopup::RefreshHeader() {
@@ -76,16 +46,31 @@ void LeagueModePopup::RefreshHeader() {
   leagueNameLabel->SetText(
       content::ToUpper(QvLocalization::Get("league_division_name_" + std::to_string(division - 1))));
   leagueRankLabel->SetText(QvLocalization::Get("GameMode_RankLabel") + " " + std::to_string(league.MyPosition()));
-  RefreshTimeLeft();
 }
 
-void LeagueModePopup::RefreshTimeLeft() {
+bool LeagueModePopup::IsInShort() const { return LeagueModel::Instance().Rounds().empty(); }
+
+void LeagueModePopup::RefreshPages() {
+  QueueRecap();  // all of it at once
+  leagueNextMatchControl->Refresh();
+  leagueTableControl->SetData(LeagueModel::Instance().LeagueList());
+  leagueScheduleControl->Refresh();
+}
+
+std::optional<GameModePopup::Ends> LeagueModePopup::GetEnds() const {
   const auto& league = LeagueModel::Instance();
-  if (league.IsLoading()) return;
-  const base::DateTime now = core::QvTime::UtcNow();
-  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(league.ExpiringTime() - now));
-  if (league.RoundExpiringTime() <= now)
-    endWatch.OnPassed(league.RoundExpiringTime(), [] { LeagueModel::Instance().GetLeague(); });
+  if (league.IsLoading()) return std::nullopt;
+  return Ends{.season = league.ExpiringTime(), .round = league.RoundExpiringTime()};
+}
+
+void LeagueModePopup::QueueRecap() {
+  auto& league = LeagueModel::Instance();
+  const auto recap = league.Recap();
+  if (!recap || !league.CurrentDivision()) return;
+  league.MarkRecapAsSeen();
+  if (isFirstTimeOpening) return;
+  ui::PopupController::Instance().ShowPopup(
+      std::make_shared<CompetitionRecapPopup::CompetitionRecapPopupData>(league.CurrentDivision()->divisionId, *recap));
 }
 
 }  // namespace screens

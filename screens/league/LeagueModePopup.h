@@ -1,6 +1,5 @@
 #pragma once
 
-#include "screens/kit/EndWatch.h"
 #include "screens/league/LeagueNextMatchControl.h"
 #include "screens/league/LeagueScheduleControl.h"
 #include "screens/league/LeagueTableControl.h"
@@ -8,7 +7,7 @@
 
 namespace screens {
 
-// The league: the next match, the table and the fixtures. It asks for the season whenever it opens.
+// The league: the next match, the table and the fixtures.
 //
 //   app->Popups().Open<LeagueModePopup>();
 class LeagueModePopup : public GameModePopup {
@@ -20,12 +19,13 @@ class LeagueModePopup : public GameModePopup {
   void OnStart() override;
 
  private:
-  void OnLeagueModelUpdated();
+  void RefreshHeader() override;
+  bool IsInShort() const override;
+  void RefreshPages() override;
+  std::optional<Ends> GetEnds() const override;
+  ui::Label& TimerLabel() const override { return *timerLabel; }
   void QueueRecap();
-  void RefreshHeader();
-  void RefreshTimeLeft();
 
-  EndWatch endWatch;
   bool isFirstTimeOpening = false;  // he has missed nothing then
   std::shared_ptr<LeagueNextMatchControl> leagueNextMatchControl;
   std::shared_ptr<LeagueTableControl> leagueTableControl;

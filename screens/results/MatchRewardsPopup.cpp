@@ -108,7 +108,6 @@ void ShowTie(const model::CupTieWrapper& tie, MatchType competition) {
   progress.isFinalRound = tie.isFinalRound;
   progress.roundId = tie.roundIndex + progress.hasProgressed;
   progress.divisionId = division ? division->divisionId : 1;
-  progress.club = model::UserModel::Instance().Data()->clubData;
   progress.Show();
 }
 
