@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 
 namespace base {
 namespace {
@@ -62,6 +63,9 @@ int RunProgram(const char* help, const std::function<int(Arguments&)>& program, 
   } catch (const WrongUse& error) {
     std::fprintf(stderr, "%s\n\n%s", error.Message().c_str(), help);
     return 2;
+  } catch (const std::filesystem::filesystem_error& error) {
+    std::fprintf(stderr, "%s: %s\n", error.path1().c_str(), error.code().message().c_str());
+    return 1;
   } catch (...) {
     std::fprintf(stderr, "%s\n", Exception::Current().Text().c_str());
     return 1;

@@ -73,3 +73,14 @@ function(room name)
     target_link_libraries(${name}_bench PRIVATE ${name} ${room_TEST_LINKS} benchmark::benchmark_main)
   endif()
 endfunction()
+
+# program(NAME SOURCES... USES ROOMS... NEEDS TARGETS...)
+#
+# Makes a program that lies at the top of the build folder. It reads what the targets make.
+function(program name)
+  cmake_parse_arguments(program "" "" "USES;NEEDS" ${ARGN})
+  add_executable(${name} ${program_UNPARSED_ARGUMENTS})
+  target_link_libraries(${name} PRIVATE ${program_USES})
+  set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
+  add_dependencies(${name} ${program_NEEDS})
+endfunction()

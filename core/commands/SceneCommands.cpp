@@ -218,7 +218,7 @@ std::string DumpMaterial(const platform::Material& material) {
 // What a component describes of itself; most describe nothing.
 std::string LogObject(const platform::Component& component) {
   const base::Type* const type = base::FindType(std::type_index(typeid(component)));
-  std::string text = Line + (type ? type->name : base::Demangle(typeid(component).name())) + "\n";
+  std::string text = Line + (type ? type->name : base::ShortName(typeid(component))) + "\n";
   const void* const object = dynamic_cast<const void*>(&component);
   if (type)
     ForMembers(*type, [&](const base::FoundMember& found) {

@@ -5,15 +5,12 @@
 #include "football/animation/GeometryUtilities.h"
 #include "football/match/FootballMath.h"
 #include "football/match/StateFields.h"
+#include "football/match/VectorText.h"
 
 namespace football {
 namespace {
 
 constexpr float MinSquaredSegment = 0.001f;
-
-std::string ToText(Vector3 v) {
-  return "(" + base::ToFixed(v.x, 3) + ", " + base::ToFixed(v.y, 3) + ", " + base::ToFixed(v.z, 3) + ")";
-}
 
 }  // namespace
 
@@ -39,7 +36,7 @@ void DravelTransform::Mirror() {
   orientation = -orientation;
 }
 
-std::string DravelTransform::ToString() const { return ToText(position) + ":" + base::ToFixed(orientation, 2); }
+std::string DravelTransform::ToString() const { return ToFixed(position, 3) + ":" + base::ToFixed(orientation, 2); }
 
 void DravelTransform::VisitFields(StateFields& fields) { fields("Position", position)("Orientation", orientation); }
 
@@ -59,7 +56,7 @@ float DistanceFromPointToSegment(Vector3 point, Vector3 from, Vector3 to) {
 Vector3 CalculateProjectionOntoLine(Vector3 pointToProject, Vector3 from, Vector3 to) {
   const Vector3 line = to - from;
   if (line.SquaredLength() <= MinSquaredSegment)
-    throw base::Exception("Line " + ToText(from) + " - " + ToText(to) + " not well defined");
+    throw base::Exception("Line " + ToFixed(from, 3) + " - " + ToFixed(to, 3) + " not well defined");
   const Vector3 direction = line.Normalized();
   return from + direction * Dot(pointToProject - from, direction);
 }

@@ -2,15 +2,12 @@
 
 #include "base/Text.h"
 #include "football/match/FootballPlayer.h"
+#include "football/match/VectorText.h"
 
 namespace football {
 namespace {
 
 std::string IdOf(const FootballPlayer* player) { return player ? std::to_string(player->Id().id) : "null"; }
-
-std::string ToText(Vector3 v) {
-  return "(" + base::ToText(v.x) + ", " + base::ToText(v.y) + ", " + base::ToText(v.z) + ")";
-}
 
 }  // namespace
 

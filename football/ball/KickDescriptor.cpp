@@ -4,15 +4,9 @@
 #include "football/ball/PhysicalBallSolver.h"
 #include "football/match/FootballMath.h"
 #include "football/match/StateFields.h"
+#include "football/match/VectorText.h"
 
 namespace football {
-namespace {
-
-std::string ToText(Vector3 v) {
-  return "(" + base::ToText(v.x) + ", " + base::ToText(v.y) + ", " + base::ToText(v.z) + ")";
-}
-
-}  // namespace
 
 KickDescriptor::KickDescriptor(Vector3 velocity) : KickDescriptor(velocity, {}) {}
 

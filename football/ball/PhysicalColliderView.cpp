@@ -3,17 +3,15 @@
 #include "base/Exception.h"
 #include "base/Text.h"
 #include "core/QvLog.h"
+#include "football/match/VectorText.h"
 #include "platform/scene/SceneNode.h"
 
 namespace football {
 namespace {
 
-std::string ToText(Vector3 v) {
+// As one writes it in code.
+std::string ToCode(Vector3 v) {
   return "float3(" + base::ToText(v.x) + "f, " + base::ToText(v.y) + "f, " + base::ToText(v.z) + "f)";
-}
-
-std::string ToShortText(Vector3 v) {
-  return "(" + base::ToFixed(v.x, 2) + ", " + base::ToFixed(v.y, 2) + ", " + base::ToFixed(v.z, 2) + ")";
 }
 
 }  // namespace
@@ -48,9 +46,9 @@ void PhysicalColliderView::OnCollision(Vector3 hitPoint, Vector3 velocity, int32
                       .isSceneNodeActiveInHierarchy = Node().IsActive(),
                       .isSceneNodeActiveSelf = Node().IsActiveSelf(),
                       .rootObjectName = Node().Root().Name(),
-                      .hitPoint = ToText(hitPoint),
-                      .velocity = ToText(velocity),
-                      .sceneNodePosition = ToShortText(Node().Position()),
+                      .hitPoint = ToCode(hitPoint),
+                      .velocity = ToCode(velocity),
+                      .sceneNodePosition = ToFixed(Node().Position(), 2),
                       .numberOfColliders = numberOfColliders});
     }
   } catch (...) {

@@ -7,15 +7,12 @@
 #include "football/match/FootballMath.h"
 #include "football/match/MatchPassContext.h"
 #include "football/match/StateFields.h"
+#include "football/match/VectorText.h"
 
 namespace football {
 namespace {
 
 constexpr float SameDirection = 0.01f;  // radians
-
-std::string ToText(Vector3 v) {
-  return "(" + base::ToFixed(v.x, 2) + ", " + base::ToFixed(v.y, 2) + ", " + base::ToFixed(v.z, 2) + ")";
-}
 
 PlayerCommand New(FootballMatchContext& match, e_FunctionType type) {
   PlayerCommand command = PlayerCommand::New(match);
@@ -83,16 +80,16 @@ bool PlayerCommand::MatchingMovementCommand(const PlayerCommand& newMovementComm
 std::string PlayerCommand::ToString() const {
   const std::string head = "[" + std::to_string(id) + "] " + base::ToText(desiredFunctionType) + " - ";
   if (desiredFunctionType == e_FunctionType::Shot) {
-    return head + "Direction " + ToText(touchInfo.desiredDirection) + ", Power " +
-           base::ToText(touchInfo.desiredPower) + ", Curve " + ToText(touchInfo.desiredCurve);
+    return head + "Direction " + ToFixed(touchInfo.desiredDirection, 2) + ", Power " +
+           base::ToText(touchInfo.desiredPower) + ", Curve " + ToFixed(touchInfo.desiredCurve, 2);
   }
   if (desiredFunctionType == e_FunctionType::Pass && passOption) {
     return head + "TargetPlayer " + std::to_string(passOption->targetPlayerId) +
            ", PanicPass: " + (isPanicPass ? "True" : "False") + ", desired Velocity " +
-           base::ToText(desiredSpeedCategory) + ", targetPosition " + ToText(passOption->BallRecievePosition());
+           base::ToText(desiredSpeedCategory) + ", targetPosition " + ToFixed(passOption->BallRecievePosition(), 2);
   }
-  return head + ToText(desiredDirection) + " - " + base::ToText(desiredSpeedCategory) + ", look " +
-         ToText(desiredLookAt);
+  return head + ToFixed(desiredDirection, 2) + " - " + base::ToText(desiredSpeedCategory) + ", look " +
+         ToFixed(desiredLookAt, 2);
 }
 
 void TouchInfo::VisitFields(StateFields& fields) {

@@ -146,12 +146,12 @@ base::Routine MatchTransitionControl::HighlightIntro(const match::MatchData& mat
   tacticsControl->SetVisible(true);
   clashHighlight = &highlight;
   co_await clockAndBarControl->Animate(matchData, highlight);
-  clashHighlight = nullptr;
   tacticsControl->SetVisible(false);
   score.isLast = IsLast(matchData, highlight);
   score.isOpponentAttacking = highlight.isHomeAttacking != matchData.isUserHome;  // the clash has decided it
   if (score.isLast) co_await ShowStanding(matchData, score);
   co_await ShowTurn(matchData, highlight);
+  clashHighlight = nullptr;
 }
 
 base::Routine MatchTransitionControl::ShowStanding(const match::MatchData& matchData,

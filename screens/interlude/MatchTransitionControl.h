@@ -65,7 +65,7 @@ class MatchTransitionControl : public ui::Control {
   std::shared_ptr<ClockAndBarTransitionControl> clockAndBarControl;
   std::shared_ptr<TransitionControl> vfxTransition;
   base::Routine countdown, standing;
-  const match::Highlight* clashHighlight = nullptr;  // while its card clash shows
+  const match::Highlight* clashHighlight = nullptr;  // while its card clash shows, and whose turn it brought
 };
 
 }  // namespace screens

@@ -4,6 +4,7 @@
 
 #include "authoring/schema/XsdGenerator.h"
 #include "authoring/skins/NewControlInfo.h"
+#include "base/Program.h"
 #include "platform/storage/Folders.h"
 #include "screens/RegisterTypes.h"
 #include "screens/packing/CheckedSkins.h"
@@ -12,10 +13,8 @@
 namespace {
 
 using namespace authoring;
-using Arguments = std::vector<std::string>;
 
 constexpr int SomethingWrong = 1;
-constexpr int WrongUse = 2;
 
 constexpr const char* Help =
     "skin_tools new NAME FOLDER [BASE]  writes screens/FOLDER/NAME.xml with its class; without BASE, that is a Group\n"
@@ -25,11 +24,6 @@ constexpr const char* Help =
     "skin_tools check                   tells of everything that is wrong with the skins\n"
     "\n"
     "It works on the project in the current folder.\n";
-
-int ShowHelp() {
-  std::fputs(Help, stderr);
-  return WrongUse;
-}
 
 const platform::Path& Sources() {
   static const platform::Path here = std::filesystem::current_path();
@@ -48,28 +42,29 @@ void Prepare() {
   CodeGenerationSettings::Init(settings);
 }
 
-int MakeNew(Arguments arguments) {
-  const bool overwrite = std::erase(arguments, "--overwrite") > 0;
-  const bool hasUnknownOption = std::ranges::any_of(arguments, [](const auto& word) { return word.starts_with('-'); });
-  if (arguments.size() < 2 || arguments.size() > 3 || hasUnknownOption) return ShowHelp();
+int MakeNew(base::Arguments& arguments) {
+  const bool overwrite = arguments.Take("--overwrite");
+  const std::string name = arguments.Next("NAME"), folder = arguments.Next("FOLDER"),
+                    baseClass = arguments.Next("BASE", "");
+  arguments.End();
   Prepare();
-  NewControlInfo control(arguments.at(0), CodeGenerationSettings::Instance().projectRoot, arguments.at(1));
+  NewControlInfo control(name, CodeGenerationSettings::Instance().projectRoot, folder);
   control.overwrite = overwrite;
-  if (arguments.size() > 2)
-    control.baseClass = ui::TypeDefinition{std::string(CodeGenerationSettings::UtilNamespace), arguments[2]};
+  if (!baseClass.empty())
+    control.baseClass = ui::TypeDefinition{std::string(CodeGenerationSettings::UtilNamespace), baseClass};
   for (const platform::Path& file : control.Create()) std::printf("%s\n", ShortPath(file).c_str());
   XsdGenerator::GenerateXsdForEverything();
   return 0;
 }
 
-int WriteSchema(Arguments) {
+int WriteSchema() {
   Prepare();
   for (const platform::Path& file : XsdGenerator::GenerateXsdForEverything())
     std::printf("%s\n", ShortPath(file).c_str());
   return 0;
 }
 
-int List(Arguments) {
+int List() {
   Prepare();
   for (const XmlControlPath& control : XmlControlUtil::FindAllControls())
     std::printf("%s\n", ShortPath(control.ToString()).c_str());
@@ -78,33 +73,22 @@ int List(Arguments) {
   return 0;
 }
 
-int Check(Arguments) {
+int Check() {
   const screens::CheckedSkins skins(Sources(), platform::ShippedFolder() / "Resources");
   for (const std::string& error : skins.Errors()) std::printf("%s\n", error.c_str());
   return skins.Errors().empty() ? 0 : SomethingWrong;
 }
 
-struct Command {
-  std::string_view name;
-  size_t fewest, most;  // arguments
-  int (*run)(Arguments arguments);
-};
-constexpr Command Commands[] = {
-    {"new", 2, 4, &MakeNew}, {"list", 0, 0, &List}, {"schema", 0, 0, &WriteSchema}, {"check", 0, 0, &Check}};
+int Main(base::Arguments& arguments) {
+  const std::string command = arguments.Next("What to do");
+  if (command == "new") return MakeNew(arguments);
+  arguments.End();
+  if (command == "list") return List();
+  if (command == "schema") return WriteSchema();
+  if (command == "check") return Check();
+  throw base::WrongUse("Not understood: " + command);
+}
 
 }  // namespace
 
-int main(int count, char** values) {
-  const Arguments arguments(values + std::min(count, 2), values + count);
-  const std::string_view name = count > 1 ? values[1] : "";
-  for (const Command& command : Commands) {
-    if (command.name != name || arguments.size() < command.fewest || arguments.size() > command.most) continue;
-    try {
-      return command.run(arguments);
-    } catch (const std::exception& error) {
-      std::fprintf(stderr, "%s\n", error.what());
-      return SomethingWrong;
-    }
-  }
-  return ShowHelp();
-}
+int main(int count, char** arguments) { return base::RunProgram(Help, Main, count, arguments); }

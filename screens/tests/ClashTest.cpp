@@ -10,7 +10,9 @@
 #include "screens/interlude/HighlightControl.h"
 #include "screens/interlude/MatchChancesControl.h"
 #include "screens/interlude/MatchEndedControl.h"
+#include "screens/interlude/MatchTransitionControl.h"
 #include "screens/tests/ScreenWorld.h"
+#include "services/analytics/QvAnalytics.h"
 
 namespace screens {
 namespace {
@@ -76,6 +78,37 @@ TEST(CardClashOnScreen, EndsWithoutItsAnimations) {
   clock->Initialize(world.match);
   match::Highlight highlight;
   world.Play(clock->Animate(world.match, highlight));
+}
+
+struct GestureCounter : services::IAnalyticsTracker {
+  void Track(services::AnalyticsEvent& event) override { count += event.Record()->eventId == 100292; }
+  void SetUserId(int64_t) override {}
+  std::string TrackingSessionId() const override { return ""; }
+  void EnteredBackground() override {}
+  void EnteredForeground() override {}
+
+  int count = 0;
+};
+
+TEST(MatchTransition, TellsOfGesturesFromTheCardClashUntilThePitchShows) {
+  ClashWorld world;
+  const auto tracker = std::make_shared<GestureCounter>();
+  services::QvAnalytics::StartAnalytics(tracker);
+  const auto transition = world.app->Popups().AddChild<MatchTransitionControl>();
+  world.Frame();
+  match::SetUpClashTeams(world.match);
+  world.Play(transition->StartMatchIntro(world.match));
+  world.app->Dispatch(ui::MouseEvents::Release);
+  EXPECT_EQ(tracker->count, 0);
+
+  match::Highlight highlight;
+  int frames = 0;
+  world.Play(transition->HighlightIntro(world.match, highlight), [&] {
+    ++frames;
+    world.app->Dispatch(ui::MouseEvents::Release);
+  });
+  EXPECT_EQ(tracker->count, frames - 1) << "the last frame ends it";
+  services::QvAnalytics::StartAnalytics(nullptr);
 }
 
 // The user reads what the last chance means to him, wherever he plays and whoever has it.

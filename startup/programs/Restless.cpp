@@ -3,7 +3,6 @@
 // crash, hang or write an error, and the server must know the same of him as the game did.
 
 #include <cstdio>
-#include <fstream>
 #include <map>
 #include <random>
 
@@ -22,6 +21,7 @@
 #include "startup/AccountSummary.h"
 #include "startup/GameStage.h"
 #include "startup/players/ImpatientPlayer.h"
+#include "startup/programs/Memory.h"
 #include "ui/controls/Button.h"
 #include "ui/controls/TextInput.h"
 #include "ui/tree/Application.h"
@@ -235,13 +235,6 @@ class RestlessPlayer {
 
   const base::Callback<void(platform::ConsoleEntry, const std::string&, const std::string&)> listener = {
       this, &RestlessPlayer::Listen};
-  static double MemoryInMegabytes() {
-    std::ifstream status("/proc/self/status");
-    for (std::string line; std::getline(status, line);)
-      if (line.starts_with("VmRSS:")) return std::stod(line.substr(6)) / 1024;
-    return 0;
-  }
-
   const platform::TemporaryFolder device;
   const platform::Path kept = device / "kept";      // what the game has on the disk
   const platform::Path killed = device / "killed";  // the same at the moment when it was killed, until it starts anew

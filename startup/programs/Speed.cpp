@@ -9,7 +9,6 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
-#include <fstream>
 #include <random>
 
 #include "base/Checked.h"
@@ -28,6 +27,7 @@
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
 #include "startup/GameStage.h"
+#include "startup/programs/Memory.h"
 #include "ui/tree/Application.h"
 
 namespace startup {
@@ -67,13 +67,6 @@ double WorkOfThread() {
   timespec time = {};
   ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000;
-}
-
-double MemoryInMegabytes() {
-  std::ifstream status("/proc/self/status");
-  for (std::string line; std::getline(status, line);)
-    if (line.starts_with("VmRSS:")) return std::stod(line.substr(6)) / 1024;
-  return 0;
 }
 
 double SizeInMegabytes(const platform::Path& folder) {

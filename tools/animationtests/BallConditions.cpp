@@ -6,6 +6,7 @@
 #include "football/ball/BallController.h"
 #include "football/diagnostics/AnimationEngineStatHelpers.h"
 #include "football/match/FootballMath.h"
+#include "football/match/VectorText.h"
 
 namespace football {
 
@@ -45,11 +46,11 @@ ConditionResult DravelTestBallEventCondition::Judge(const TestedPlayer& player, 
   if (usePosition && Distance(touch, target) > positionTolerance)
     faults += Substitute(
         "    at {0:F3} recorded contact position {1} is not less than {2} unit(s) of distance away from point {3} ; ",
-        now, ToText(touch), positionTolerance, ToText(target));
+        now, ToFixed(touch, 3), positionTolerance, ToFixed(target, 3));
   if (useBallPosition && GFUtil::DistHorizontal(touch, ball) > ballPositionTolerance)
     faults += Substitute(
         "    at {0:F3} recorded ball position {1} is not less than {2} unit(s) of distance away from foot {3} ; ", now,
-        ToText(Get2D(ball)), ballPositionTolerance, ToText(Get2D(touch)));
+        ToFixed(Get2D(ball), 3), ballPositionTolerance, ToFixed(Get2D(touch), 3));
   if (useMaxSliding && sliding > valueOf(maxSliding))
     faults += Substitute("  recorded sliding {0:F3} [m/s] is not less than tolerable {1:F3} [m/s]", sliding,
                          valueOf(maxSliding));

@@ -4,6 +4,7 @@
 #include "core/helpers/StringFormat.h"
 #include "football/animation/AnimationLibrary.h"
 #include "football/match/FootballMatchContext.h"
+#include "football/match/VectorText.h"
 
 namespace football {
 namespace {
@@ -138,7 +139,8 @@ bool DravelTestPlayerOrientationCondition::LeavesRange(float start, float target
 std::optional<ConditionResult> DravelTestPlayerPositionCondition::Watch(const Moment& now) {
   const Vector3 target = {now.ValueOf(positionX), 0, now.ValueOf(positionZ)};
   const auto message = [&](std::string_view format) {
-    return Substitute(format, now.player.name, ToText(now.player.Position()), tolerance, ToText(target), now.time);
+    return Substitute(format, now.player.name, ToFixed(now.player.Position(), 3), tolerance, ToFixed(target, 3),
+                      now.time);
   };
   return Decide(
       DistanceFrom(now.player, target) <= tolerance,
@@ -151,7 +153,8 @@ std::optional<ConditionResult> DravelTestPlayerRunThroughPositionCondition::Watc
   if (DistanceFrom(now.player, target) <= tolerance) conditionFulfilled = true;
   if (now.sinceThen < now.ValueOf(duration)) return std::nullopt;
   const auto message = [&](std::string_view format) {
-    return Substitute(format, now.player.name, tolerance, ToText(target), now.time, now.time + now.ValueOf(duration));
+    return Substitute(format, now.player.name, tolerance, ToFixed(target, 3), now.time,
+                      now.time + now.ValueOf(duration));
   };
   return Decide(conditionFulfilled,
                 message("{0} position was outside of required tolerance of {1} from {2} during time interval "

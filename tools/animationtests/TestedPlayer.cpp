@@ -21,6 +21,4 @@ bool IsWithin(float angle, float target, float tolerance) {
   return std::abs(base::DeltaAngle(target, angle)) <= tolerance;
 }
 
-std::string ToText(Vector3 value) { return core::Substitute("({0:F3}, {1:F3}, {2:F3})", value.x, value.y, value.z); }
-
 }  // namespace football

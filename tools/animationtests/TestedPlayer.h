@@ -30,6 +30,4 @@ inline float TimeOf(FootballMatch& match) { return match.MatchContext().CurrentT
 // Angles may be whole turns apart.
 bool IsWithin(float angle, float target, float tolerance);
 
-std::string ToText(Vector3 value);
-
 }  // namespace football

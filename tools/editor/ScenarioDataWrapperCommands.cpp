@@ -72,7 +72,12 @@ void ReplaceFolder(const Path& folder, Fill fill) {
   const Path made = folder.string() + ".new", old = folder.string() + ".old";
   std::filesystem::remove_all(made);
   platform::MakeFolder(made);
-  fill(made);
+  try {
+    fill(made);
+  } catch (...) {
+    std::filesystem::remove_all(made);
+    throw;
+  }
   std::filesystem::remove_all(old);
   if (std::filesystem::exists(folder)) std::filesystem::rename(folder, old);
   std::filesystem::rename(made, folder);

@@ -72,6 +72,7 @@ struct WatchLine {
     const float second = arguments.TakeNumber("--at", -1.0f);
     if (second >= 0) at = second;
     player = {arguments.TakeNumber("--player", player.id)};
+    if (player.id >= PlayersInMatch) throw base::WrongUse("Players have the numbers 0 to 21");
     if (const std::string name = arguments.TakeValue("--start"); !name.empty()) {
       const auto known = base::ParseEnum<HighlightStartType>(name);
       if (!known) throw base::WrongUse("No match starts by " + name);
@@ -201,10 +202,12 @@ int Main(base::Arguments& arguments) {
   if (command == "goalkeeper") return ReportOnGoalkeeper(arguments.Next("WHAT"));
 
   const auto amount = arguments.NextNumber<float>("SECONDS or COUNT");
+  if (!(amount > 0)) throw base::WrongUse("SECONDS or COUNT is above 0");
   if (command == "highlights") return HardEnforceTest::RunHardEnforceTests(int32_t(amount)), 0;
   if (command == "ticks") return Tell(FindLongTicks(int32_t(amount)));
   if (command == "reports" || command == "configs") return Report(command, amount, arguments.Next("FILE", ""));
   const auto cores = arguments.NextNumber("CORES", std::optional(1));
+  if (cores < 1) throw base::WrongUse("CORES is above 0");
   if (command == "tactics") return Tell(TeamComparison::CompareTactics(amount, cores));
   if (command == "strength") return Tell(TeamComparison::CompareStrengths(int32_t(amount), cores));
   if (command == "oddities") return Tell(FindOddMotions(int32_t(amount), cores));

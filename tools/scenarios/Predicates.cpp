@@ -14,6 +14,7 @@
 #include "football/match/FootballMatchEventHub.h"
 #include "football/match/FootballMath.h"
 #include "football/match/FootballPlayer.h"
+#include "football/match/VectorText.h"
 
 namespace football {
 namespace {
@@ -24,8 +25,6 @@ constexpr size_t FewestPositionsInCircle = 20;
 constexpr float OrientationTolerance = 5;  // degrees
 
 float Elapsed(int32_t ticks) { return float(ticks) * TickDuration; }
-
-std::string Text(Vector3 point) { return Substitute("({0:F2}, {1:F2}, {2:F2})", point.x, point.y, point.z); }
 
 Vector3 PositionOf(const FootballMatchContext& context, PlayerId player) {
   return base::Deref(context.GetFootballPlayer(player)).Position();
@@ -196,7 +195,7 @@ PredicateStatus PlayerOrientationPlayerPredicate::Evaluate(FootballMatchContext&
 PredicateStatus PlayerPositionPlayerPredicate::Evaluate(FootballMatchContext&, Player* player) {
   const Vector3 current = base::Deref(player).FootballPlayer().Position();
   return {Distance(current, positionAssert) < comparisonDelta,
-          Substitute("Requested position={0} Current position={1}", Text(positionAssert), Text(current))};
+          Substitute("Requested position={0} Current position={1}", ToFixed(positionAssert, 2), ToFixed(current, 2))};
 }
 
 PredicateStatus PlayerReachesPointPredicate::Evaluate(FootballMatchContext&, Player* player) {
@@ -204,9 +203,9 @@ PredicateStatus PlayerReachesPointPredicate::Evaluate(FootballMatchContext&, Pla
   const float error = Distance(body.Position(), targetPoint);
   if (error <= threshold)
     return PredicateStatus::Success(
-        Substitute("Player {0} reached point {1}, error is {2}", body.Id().id, Text(body.Position()), error));
+        Substitute("Player {0} reached point {1}, error is {2}", body.Id().id, ToFixed(body.Position(), 2), error));
   return PredicateStatus::Fail(Substitute("Player {0} failed to reach point {1} - currently is in {2}", body.Id().id,
-                                          Text(targetPoint), Text(body.Position())));
+                                          ToFixed(targetPoint, 2), ToFixed(body.Position(), 2)));
 }
 
 PredicateStatus PlayerNearTheBallPredicate::Evaluate(FootballMatchContext& context, Player* player) {

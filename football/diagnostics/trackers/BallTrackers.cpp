@@ -98,11 +98,16 @@ void ReceiveDataCSVRow::AddColumns(CsvLine& line) const {
 }
 
 void ReceiveTrackerDiagnosticSystem::BeginMatch() {
-  currentReceive.reset();
+  if (currentReceive) DropCurrent();
   Listen(Match().eventHub->OnTrap, this, &ReceiveTrackerDiagnosticSystem::HandleTrap);
   Listen(Match().eventHub->OnDribbleEvent, this, &ReceiveTrackerDiagnosticSystem::HandleDribble);
   Listen(Match().eventHub->OnPass, this, &ReceiveTrackerDiagnosticSystem::HandlePass);
   Listen(Match().eventHub->OnShotAtGoalStarted, this, &ReceiveTrackerDiagnosticSystem::HandleShot);
+}
+
+void ReceiveTrackerDiagnosticSystem::DropCurrent() {
+  currentReceive.reset();
+  platform::WriteToConsole(platform::ConsoleEntry::Info, "Dropping data sample due to detected time/highlight switch.");
 }
 
 void ReceiveTrackerDiagnosticSystem::HandleTrap(const TrapEvent& event) {
@@ -130,6 +135,7 @@ void ReceiveTrackerDiagnosticSystem::HandleShot(const ShootEvent& event) {
 
 void ReceiveTrackerDiagnosticSystem::CollectWithNextContact(float time, Vector3 position, const char* type) {
   if (!currentReceive) return;
+  if (time < currentReceive->highlightTimeOfReceive) return DropCurrent();  // the match was set back
   currentReceive->timeOfNextContact = time + timeOffset;
   currentReceive->highlightTimeOfNextContact = time;
   currentReceive->nextContactPosition = NormalizeForReport(position);

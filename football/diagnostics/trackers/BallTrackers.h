@@ -72,6 +72,7 @@ class ReceiveTrackerDiagnosticSystem final : public CSVStatTrackerDiagnosticSyst
   void HandlePass(const PassEvent& event);
   void HandleShot(const ShootEvent& event);
   void CollectWithNextContact(float time, Vector3 position, const char* type);
+  void DropCurrent();
 
   std::optional<ReceiveDataCSVRow> currentReceive;
 };

@@ -88,7 +88,9 @@ int Edit(const CommandLine& line) {
 
 int Main(base::Arguments& arguments) {
   if (!arguments.Take("do")) return Edit(CommandLine(arguments));
-  const std::string answer = core::ExecuteCommand(core::WriteCommandLine(arguments.Rest()));
+  const std::vector<std::string> words = arguments.Rest();
+  if (words.empty()) throw base::WrongUse("COMMAND is missing");
+  const std::string answer = core::ExecuteCommand(core::WriteCommandLine(words));
   if (!answer.empty()) std::puts(answer.c_str());
   return 0;
 }
