@@ -11,7 +11,7 @@ namespace football {
 inline constexpr float GoalPostRadius = 0.06f;
 inline constexpr float GoalPostElasticity = 0.7f;
 inline constexpr float GoalNetThickness = 0.05f;
-inline constexpr float GoalNetElasticity = 0.15f;
+inline constexpr float GoalNetElasticity = 0.03f;  // it takes the speed, and the ball drops into it
 
 // The width of a goal is measured between the middles of its posts, as the ball's middle is what bounces off them; the
 // bar lies above the opening.

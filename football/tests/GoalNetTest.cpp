@@ -48,6 +48,8 @@ TEST(GoalNet, BulgesOutwardsWhereAShotHitsIt) {
     EXPECT_LT(std::abs(context.ballController->GetPosition().x), 54.6f) << "it stays in the goal";
     const platform::Picture ripple = platform::Graphics::Current().Read(*wave.Displacement());
     EXPECT_GT(ripple.At(shot.x, shot.y).r, 0.05f) << shot.from.x << " " << shot.velocity.z;
+    match.Update(3);
+    EXPECT_GT(std::abs(context.ballController->GetPosition().x), 52.6f) << "and drops into the net";
   }
 }
 

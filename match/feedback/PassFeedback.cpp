@@ -7,6 +7,7 @@
 #include "match/scene/PlayerIndicators.h"
 #include "match/settings/SimulationSettings.h"
 #include "platform/input/Screen.h"
+#include "platform/render/Camera.h"
 #include "platform/render/LineRenderer.h"
 #include "platform/scene/Scenes.h"
 
@@ -50,11 +51,16 @@ class PassMarkerImmediateFeedback final : public Feedback {
   float timeLeft = 0.5f;  // a pass that begins meanwhile takes the marker over
 };
 
+// Over the head of whoever stands at that place.
 void ShowPassToast(const PassIntentCommand& pass, IMatchToast& toast) {
-  const float height = float(platform::Screen().Height());
+  constexpr float Height = 3;  // metres
   const bool isLob = pass.PassData()->IsHighBall();
+  const Vector2 tap = pass.TapPosition();
+  const platform::Camera* eye = platform::Camera::Main();
+  if (!eye) return;
+  const Vector3 place = eye->WorldToScreenPoint({tap.x, Height, tap.y});
   toast.ShowMessage(content::QvLocalization::Get(isLob ? "toast_lob" : "toast_pass"), {0.8f, 0.8f, 0.8f, 1},
-                    {pass.ScreenPosition().x, height - pass.ScreenPosition().y - 0.05f * height});
+                    {place.x, float(platform::Screen().Height()) - place.y});
 }
 
 // The target of a run, and the way there.

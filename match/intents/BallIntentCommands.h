@@ -86,17 +86,15 @@ class PassIntentCommand final : public BallIntentCommand {
  public:
   PassIntentCommand(HighlightContextBase& context, match::PlayerId playerId,
                     std::shared_ptr<football::PassData> passData, std::shared_ptr<football::PassOption> passOption,
-                    Vector2 tapPosition, Vector2 screenPosition)
+                    Vector2 tapPosition)
       : BallIntentCommand(context, playerId),
         passOption(std::move(passOption)),
         passData(std::move(passData)),
-        tapPosition(tapPosition),
-        screenPosition(screenPosition) {}
+        tapPosition(tapPosition) {}
 
   const std::shared_ptr<football::PassOption>& PassOption() const { return passOption; }
   const std::shared_ptr<football::PassData>& PassData() const { return passData; }
-  Vector2 TapPosition() const { return tapPosition; }        // x and z of the pitch
-  Vector2 ScreenPosition() const { return screenPosition; }  // of the same tap
+  Vector2 TapPosition() const { return tapPosition; }  // x and z of the pitch
 
   // The zone in which defenders were asked to cut it out; none where they weren't.
   const std::optional<Triangle2>& InterceptAreaFeedbackTriangle() const { return interceptAreaFeedbackTriangle; }
@@ -111,7 +109,6 @@ class PassIntentCommand final : public BallIntentCommand {
   const std::shared_ptr<football::PassData> passData;
   std::optional<Triangle2> interceptAreaFeedbackTriangle;
   const Vector2 tapPosition;
-  const Vector2 screenPosition;
 };
 
 // Goes for a pass, and runs on with the ball for that long.

@@ -100,8 +100,8 @@ PassingSystem::Commands PassingSystem::ApplyPassOption(PlayerId player, const Pa
   const PlayerId receiver = {option->targetPlayerId};
   const auto passData = match.memory.New<football::PassData>(playerOf(player), playerOf(receiver), option);
 
-  const auto pass = NewIntentCommand<PassIntentCommand>(
-      context, player, passData, option, Vector2{inputData.position.x, inputData.position.z}, inputData.screenPosition);
+  const auto pass = NewIntentCommand<PassIntentCommand>(context, player, passData, option,
+                                                        Vector2{inputData.position.x, inputData.position.z});
   std::shared_ptr<IntentCommand> receive;
   if (option->receiverKickOption)
     receive = NewIntentCommand<OneTouchFreezeKickIntentCommand>(context, receiver);

@@ -29,9 +29,12 @@ HeldCameras& Held() {
   return cameras;
 }
 
-// Below the goal there has to be room for who has shot, and for what is said of it.
+// Over who has shot and now runs after the ball one sees it go in. Below the goal there has to be room for him, and for
+// what is said of the shot.
 CameraPlace WithGoalAboveWords(CameraPlace place, Vector3 goal) {
-  constexpr float BelowGoal = 0.48f;  // of the screen, from the top
+  constexpr float OverShooter = 3.4f;  // metres
+  constexpr float BelowGoal = 0.48f;   // of the screen, from the top
+  place.from.y = std::max(place.from.y, OverShooter);
   const Vector3 toGoal = goal - place.from, ahead = place.to - place.from;
   const float above = std::atan((1 - 2 * BelowGoal) * std::tan(place.fieldOfView * base::DegreesToRadians / 2));
   const float rise = std::atan2(toGoal.y, std::hypot(toGoal.x, toGoal.z)) - above;

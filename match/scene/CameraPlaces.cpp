@@ -90,7 +90,7 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
 
 CameraPlace PlaceBehindGoal(const CameraTargets& targets, float distance, float height) {
   constexpr float Margin = 1.08f, GoalEnds = 0.63f;   // of its width, and of the screen from the top
-  constexpr float Sky = 12 * base::DegreesToRadians;  // begins above the stands; long phones would show much of it
+  constexpr float Sky = 8.5f * base::DegreesToRadians;  // begins above the stands; long phones would show much of it
   const auto& screen = platform::Screen();
   const Vector3 goal = targets.goal, ball = {targets.ball.x, 0, targets.ball.z};
   const Vector3 place = goal + (goal - ball).Normalized() * distance;

@@ -96,7 +96,10 @@ void IndicatorRenderer::OnLateUpdate() {
   renderer->SetEnabled(isShown);
   if (!isShown) return;
   const float scale = size * SmoothStep(0, 1, lerpParameter);
-  Node().SetPosition(scene->GetPlayerPosition(player) + base::Up * (height + size / 2) + eye->Node().Right() * aside);
+  const Vector3 feet = scene->GetPlayerPosition(player);
+  const auto onScreen = [eye](Vector3 place) { return eye->WorldToViewportPoint(place).x; };
+  const bool isLeft = scene->goalTarget && onScreen(scene->goalTarget->Position()) > onScreen(feet);
+  Node().SetPosition(feet + base::Up * (height + size / 2) + eye->Node().Right() * (isLeft ? -aside : aside));
   Node().SetRotation(eye->Node().Rotation());
   Node().SetLocalScale({scale, scale, 1});
 }

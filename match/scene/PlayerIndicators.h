@@ -19,7 +19,7 @@ class IndicatorRenderer final : public platform::Behaviour {
   float speed = 4;  // the larger, the sooner it is there
   float size = 0.75f;
   float height = 2.5f;  // over his feet
-  float aside = 0;      // to the right of him, as the camera sees it
+  float aside = 0;      // of him, as the camera sees it, and not where he shoots
 
   void Show(PlayerId value);
   void Hide() { targetScale = 0; }

@@ -110,6 +110,7 @@ void QuestsToastController::TestQuestToast(bool showMultiple) {
 
 void QuestsToastController::PlaceToasts(float moved, float newEntrance) {
   entrance = newEntrance;
+  holderGroup->SetVisible(entrance > 0);  // or the edges of those behind would show at the top
   for (size_t i = 0; i < toasts.size(); ++i) toasts[i]->Place(float(i) - moved, entrance);
 }
 
