@@ -210,7 +210,7 @@ void AddPlayerIndicators(MatchSceneReferences& scene) {
   SceneNode& parent = platform::Scenes().Create("Player indicators", &scene.Node());
   auto& indicators = parent.AddComponent<PlayerIndicators>();
   indicators.shootIndicator = AddSign("UI/Match/Tutorial/Icon_Target.png", parent);
-  indicators.shootIndicator->height = 3.7f;  // where he thinks, there are dots already
+  indicators.shootIndicator->height = 3.1f;  // where he thinks, there are dots already
   constexpr const char* Pictures[] = {"powerShoot", "doublePass",  "perfectCross", "doubleDribble",
                                       "powerStop",  "slideTackle", "attackingRun"};
   for (size_t i = 0; i < std::size(Pictures); ++i)
