@@ -6,6 +6,12 @@
 #include "platform/Services.h"
 #include "platform/render/Material.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "wire/messages/Matches.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Players.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/Users.h"
+#include "wire/messages/Wallet.h"
 
 namespace model {
 namespace {

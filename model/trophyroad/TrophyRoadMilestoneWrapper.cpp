@@ -4,7 +4,9 @@
 
 #include "base/Checked.h"
 #include "model/visuals/VisualSettings.h"
+#include "wire/messages/Packs.h"
 #include "wire/messages/Rewards.h"
+#include "wire/messages/Wallet.h"
 
 namespace model {
 namespace {

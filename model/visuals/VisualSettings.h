@@ -10,12 +10,16 @@
 #include "platform/curves/Curve.h"
 #include "platform/curves/Gradient.h"
 #include "ui/style/UiColor.h"
-#include "wire/messages/Matches.h"
-#include "wire/messages/Packs.h"
-#include "wire/messages/Players.h"
-#include "wire/messages/Training.h"
-#include "wire/messages/Users.h"
-#include "wire/messages/Wallet.h"
+
+namespace Communication {
+enum class CurrencyType : int32_t;
+enum class MatchType : int32_t;
+enum class NewFeatureType : int32_t;
+enum class PackInfo_PackType : int32_t;
+enum class PlayerRarity : int32_t;
+enum class TrainingSession_Type : int32_t;
+enum class TrainingXp_TrainingXpType : int32_t;
+}  // namespace Communication
 
 namespace platform {
 class Material;

@@ -18,6 +18,7 @@
 #include "ui/render/StructConversion.h"
 #include "ui/tree/Application.h"
 #include "wire/messages/Training.h"
+#include "wire/messages/Wallet.h"
 
 namespace screens {
 namespace {

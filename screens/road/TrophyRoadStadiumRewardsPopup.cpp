@@ -8,6 +8,7 @@
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "ui/skins/SkinProgram.h"
+#include "wire/messages/Packs.h"
 #include "wire/messages/Rewards.h"
 
 namespace screens {
