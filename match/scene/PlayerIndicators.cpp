@@ -85,6 +85,11 @@ ShootingCone* AddShootingCone(SceneNode& parent) {
 void IndicatorRenderer::Show(PlayerId value) {
   player = value;
   targetScale = 1;
+  const MatchSceneReferences* scene = MatchSceneReferences::Instance();
+  const platform::Camera* eye = platform::Camera::Main();
+  if (aside == 0 || !eye || !scene || !scene->goalTarget || !scene->GetPlayerView(player)) return;
+  const auto onScreen = [eye](Vector3 place) { return eye->WorldToViewportPoint(place).x; };
+  isLeft = onScreen(scene->goalTarget->Position()) > onScreen(scene->GetPlayerPosition(player));
 }
 
 void IndicatorRenderer::OnLateUpdate() {
@@ -97,8 +102,6 @@ void IndicatorRenderer::OnLateUpdate() {
   if (!isShown) return;
   const float scale = size * SmoothStep(0, 1, lerpParameter);
   const Vector3 feet = scene->GetPlayerPosition(player);
-  const auto onScreen = [eye](Vector3 place) { return eye->WorldToViewportPoint(place).x; };
-  const bool isLeft = scene->goalTarget && onScreen(scene->goalTarget->Position()) > onScreen(feet);
   Node().SetPosition(feet + base::Up * (height + size / 2) + eye->Node().Right() * (isLeft ? -aside : aside));
   Node().SetRotation(eye->Node().Rotation());
   Node().SetLocalScale({scale, scale, 1});

@@ -28,6 +28,7 @@ class IndicatorRenderer final : public platform::Behaviour {
   void OnLateUpdate() override;
 
   PlayerId player;
+  bool isLeft = false;
   float targetScale = 0;
   float lerpParameter = 0;
 };

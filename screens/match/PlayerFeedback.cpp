@@ -68,16 +68,18 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
     constexpr float MinScale = 0.5f;
     const float screenWidth = float(platform::Screen().Width()), screenHeight = float(platform::Screen().Height());
     const ui::UiSize size = label.Size();
-    const float carrierTop = OverHead(eye, Context().GetPlayerPosition(carrier)).y - size.height;
+    const Vector3 carriersHead = OverHead(eye, Context().GetPlayerPosition(carrier));
     const Vector3 head = OverHead(eye, Context().GetPlayerPosition(player));
-    const float top = head.y - size.height;
+    const float carrierTop = carriersHead.y - size.height, top = head.y - size.height;
     const bool isInWedge =
         head.z > 0 && top > 0 && std::abs(head.x - screenWidth / 2) < (1 - top / screenHeight) * screenWidth / 2;
     const bool isNamed = player == carrier || (Context().IsPlayerActive(player) && top < carrierTop && isInWedge);
     if (!isNamed) return label.HideIndicator();
     const float scale = base::Lerp(1, MinScale, base::Clamp01((carrierTop - top) / std::max(carrierTop, 1.f)));
+    const bool isOverCarrier = player != carrier && std::abs(head.x - carriersHead.x) < size.width;
+    const float highEnough = isOverCarrier ? std::min(top, carrierTop - scale * size.height) : top;
     label.SetUniformScale(scale);
-    label.ShowOnPosition({head.x - scale * size.width / 2, top, 0});
+    label.ShowOnPosition({head.x - scale * size.width / 2, highEnough, 0});
   }
 
   PlayerIndicatorController& indicators;
