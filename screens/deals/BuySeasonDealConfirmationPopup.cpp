@@ -1,6 +1,7 @@
 #include "screens/deals/BuySeasonDealConfirmationPopup.h"
 
 #include "content/text/QvLocalization.h"
+#include "core/QvTime.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/rewards/RewardWrappers.h"
@@ -67,6 +68,7 @@ void BuySeasonDealConfirmationPopup::ShowStep(const Step& stepToBuy, const std::
 
 void BuySeasonDealConfirmationPopup::OnBuyClicked() {
   if (!step) return;
+  if (core::QvTime::UtcNow() >= seasonEnd) return DoCloseAnimation();  // seconds before the server tells of the next
   TellmarAnalyticUtil::TrackSeasonDealOfferAction(*step, "offer_popup_purchase_pressed");
   if (!CanPay(CurrencyType::Hard, step->tokensPrice)) return;
   buyButton->SetClickable(false);

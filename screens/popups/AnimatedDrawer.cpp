@@ -81,10 +81,8 @@ void AnimatedDrawer::OnDragEnded(float movement) {
     Slide(ExpandedSize());
 }
 
-// A second tap on what opened it comes while it still slides in.
 void AnimatedDrawer::OnBackgroundClick() {
-  const bool isThere = OffsetY() >= (isExpanded ? ExpandedSize() : CollapsedSize()) - 1;
-  if (!DisableBackgroundDisabler && isThere) StartOutro();
+  if (!DisableBackgroundDisabler) StartOutro();
 }
 
 void AnimatedDrawer::OnHeaderHolderClick() {

@@ -20,9 +20,7 @@ void AutoSizeDrawerPopup::Describe(base::Description<AutoSizeDrawerPopup>& type)
 
 void AutoSizeDrawerPopup::OnStartInRuntime() {
   FullscreenPopup::OnStartInRuntime();
-  SafeSubscribe(ContentBackground().Click(), [this] {
-    if (SmartAlpha() >= 1) DoCloseAnimation();  // a second tap on what opened it comes while it still slides in
-  });
+  SafeSubscribe(ContentBackground().Click(), {this, &AutoSizeDrawerPopup::DoCloseAnimation});
   fadeAnimation = core::HostraProxy::StartFrameRoutine(FadeDrawerAnimation(true));
 }
 

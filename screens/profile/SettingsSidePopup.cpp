@@ -79,7 +79,6 @@ void SettingsSidePopup::OnConstructed() {
   FullscreenPopup::OnConstructed();
   SetOpenAnimation(Slide(0, 1));
   SetCloseAnimation(Slide(1, 0));
-  Opened() += [this] { CloseOnDisablerClick = true; };  // a second tap on what opened it comes before
   soundCheckbox->SetCheckedSilently(model::AudioManager::SoundOn());
 }
 

@@ -63,6 +63,7 @@ void OfferPopup::OnStartInRuntime() {
   TellmarBlurFullscreenPopup::OnStartInRuntime();
   payment.Start();
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &OfferPopup::OnOfferPurchased});
+  SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &OfferPopup::OnOffersUpdated});
   SafeSubscribe(services::StoreModel::I().PurchaseUpdated, {this, &OfferPopup::RefreshPopup});
   StartRepeatingTimer(1, {this, &OfferPopup::RefreshTimeLeftLabel});
   RefreshPopup();
@@ -80,6 +81,15 @@ void OfferPopup::OnStartInIsolationMode() {
 void OfferPopup::OnDestroy() {
   payment.End();
   TellmarBlurFullscreenPopup::OnDestroy();
+}
+
+// The same offer may promise something else in a new season.
+void OfferPopup::OnOffersUpdated() {
+  for (const auto& each : OffersModel::Instance().AllActiveOffers()) {
+    const auto current = std::dynamic_pointer_cast<model::StandardOfferInfo>(each);
+    if (offer && current && current->offerId == offer->offerId) offer = current;
+  }
+  RefreshPopup();
 }
 
 void OfferPopup::RefreshPopup() {
@@ -115,6 +125,7 @@ void OfferPopup::RefreshTimeLeftLabel() {
 
 void OfferPopup::OnBuyButtonClick() {
   if (!offer) return;
+  if (offer->HasExpired()) return Close();  // what it would bring now may be less than it says
   TellmarAnalyticUtil::TrackOfferAction(*offer, "offer_popup_purchase_pressed");
   payment.Buy(*offer);
 }

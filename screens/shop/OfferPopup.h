@@ -35,6 +35,7 @@ class OfferPopup : public TellmarBlurFullscreenPopup {
   void OnDestroy() override;
 
  private:
+  void OnOffersUpdated();
   void RefreshPopup();
   void RefreshTimeLeftLabel();
   void OnBuyButtonClick();

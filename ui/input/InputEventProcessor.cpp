@@ -14,11 +14,19 @@ namespace {
 
 constexpr double MultipleClickThresholdMs = 500;
 constexpr float MultipleClickPosThreshold = 4;  // square pixels
+constexpr double DoubleTapMs = 400;
+constexpr float FingerWidth = 100;  // design pixels
 const base::TimeSpan TooltipDelay = base::TimeSpan::FromSeconds(0.5);
 
 Control* Alive(const std::weak_ptr<Control>& control) {
   Control* found = control.lock().get();
   return found && !found->IsDestroyed() ? found : nullptr;
+}
+
+// The popup, menu or the like that holds it. None for what lies on the screen itself.
+const Control* LayerOf(const Control* control) {
+  while (control && !dynamic_cast<const IDisplayable*>(control)) control = control->Parent();
+  return control;
 }
 
 }  // namespace
@@ -113,11 +121,21 @@ void InputEventProcessor::OnDown(Pointer& pointer, const Input& input) {
   const base::DateTime now = core::QvTime::UtcNow();
   const auto pressed = pointer.hit.lock();
   nextTipTime.reset();
+  pointer.isDown = true;
+  // What the first half of a double tap opens or closes, the second half must not touch, nor what comes to light.
+  const Control* last = Alive(pointer.lastPressed);
+  const float reach = application.Settings()->ConvertScaledPixelsToPixels(FingerWidth);
+  if (last && LayerOf(last) != LayerOf(pressed.get()) &&
+      (now - pointer.lastPressTime).TotalMilliseconds() < DoubleTapMs &&
+      (pointer.lastPressPosition - pointer.position).LengthSq() < reach * reach) {
+    pointer.pressed.reset();
+    pointer.dragStart = pointer.position;
+    return;
+  }
   pointer.pressed = pressed;
   if (auto* textInput = dynamic_cast<ITextInputControl*>(pressed.get()); textInput && TextInputActivated)
     TextInputActivated(*textInput);
 
-  pointer.isDown = true;
   const bool isRepeated = pressed == pointer.lastPressed.lock() && input.button == lastPressButton &&
                           (now - pointer.lastPressTime).TotalMilliseconds() < MultipleClickThresholdMs &&
                           (pointer.lastPressPosition - pointer.position).LengthSq() < MultipleClickPosThreshold;

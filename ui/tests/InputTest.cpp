@@ -6,6 +6,7 @@
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/FocusRegionAddon.h"
 #include "ui/input/MouseAndTouchSettings.h"
+#include "ui/overlays/Popup.h"
 #include "ui/tests/UiWorld.h"
 
 namespace ui {
@@ -120,6 +121,33 @@ TEST_F(InputTest, CountsQuickPressesInOnePlace) {
     world.Frame(waitSeconds);
     Tap(x, 100);
     EXPECT_EQ(count, expected);
+  }
+}
+
+TEST_F(InputTest, LeavesAloneWhatADoubleTapHasOpenedOrUncovered) {
+  const auto opener = Add(app, "opener", UiBounds::At(0, 0, 500, 500));
+  int opened = 0, chosen = 0;
+  opener->Click() += [&] {
+    ++opened;
+    const auto popup = app.Popups().Open<Popup>();
+    popup->Resize(Percents(100), Percents(100));
+    const auto fade = std::make_shared<Animation>();
+    fade->duration = 0.3f;
+    popup->SetCloseAnimation(fade);
+    popup->Click() += [&chosen, popup = popup.get()] {
+      ++chosen;
+      popup->Close();
+    };
+  };
+  const struct {
+    float waitSeconds;
+    int opened, chosen;
+  } taps[] = {{1, 1, 0}, {0.2f, 1, 0}, {0.5f, 1, 1}, {0.2f, 1, 1}, {0.5f, 2, 1}};
+  for (const auto& tap : taps) {
+    world.Frame(tap.waitSeconds);
+    Tap(250, 250);
+    EXPECT_EQ(opened, tap.opened);
+    EXPECT_EQ(chosen, tap.chosen);
   }
 }
 

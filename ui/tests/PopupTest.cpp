@@ -92,6 +92,7 @@ TEST_F(PopupTest, KeepsTouchesFromWhatIsBehindWhileItIsModal) {
   EXPECT_EQ(clicks, 0);
   EXPECT_FALSE(alert->IsDestroyed());
   alert->SetIsModal(false);
+  world.Frame(1);  // no double tap
   Tap({5, 5});
   EXPECT_EQ(clicks, 1);
   EXPECT_FALSE(alert->IsDestroyed());
