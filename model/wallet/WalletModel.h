@@ -7,10 +7,6 @@ namespace Communication {
 struct PaymentRewards;
 }
 
-namespace Communication {
-struct PaymentRewards;
-}
-
 namespace model {
 
 // The user's money. Only the server changes it: whatever costs or gives something brings the new wallet with its
