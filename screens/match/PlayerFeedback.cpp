@@ -144,13 +144,14 @@ class TackleFeedback final : public Feedback {
     duel = core::HostraProxy::StartFrameRoutine(
         indicator.IndicatorAnimation(tackle->TargetPlayerId(), tackle->TacklingPlayerId(), hadUserBall, isSuccess));
   }
-  // So that one sees both.
+  // So that one sees both, and the sign of who tackles.
   void StandOverDuel() {
+    constexpr Vector3 Sign = {0, 1.1f, 0};
     const platform::Camera* eye = platform::Camera::Main();
     const match::TackleContext* tackle = Context().TackleContext();
     if (!eye || !tackle) return;
-    const Vector3 one = OverHead(*eye, Context().GetPlayerPosition(tackle->TargetPlayerId())),
-                  other = OverHead(*eye, Context().GetPlayerPosition(tackle->TacklingPlayerId()));
+    const Vector3 one = OverHead(*eye, Context().GetPlayerPosition(tackle->TargetPlayerId()) + Sign),
+                  other = OverHead(*eye, Context().GetPlayerPosition(tackle->TacklingPlayerId()) + Sign);
     indicator.StandOver({(one.x + other.x) / 2, std::min(one.y, other.y)});
   }
   void EndDuel() {
