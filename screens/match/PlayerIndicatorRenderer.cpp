@@ -97,7 +97,6 @@ void PlayerIndicatorRenderer::ShowTackleResult(bool isSuccess, bool isUserInPoss
                                        : "PlayerIndicatorRenderer_TackleLost");
   tackleSuccessGroup->SetVisible(isSuccess);
   tackleFailedGroup->SetVisible(!isSuccess);
-  tackleResultLabel->SetColor(color);
   tackleResultBackground->SetColor(color);
   tackleResultImage->SetColor(hasWon ? ui::UiColor::Black : ui::UiColor::White);
   tackleResult.Stop();
