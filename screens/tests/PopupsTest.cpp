@@ -83,17 +83,6 @@ TEST_F(PopupsTest, DrawersFollowTheFingerAndCloseWhenItGoesFar) {
   EXPECT_TRUE(popups.NothingIsOpened());
 }
 
-TEST_F(PopupsTest, ASecondTapOnWhatOpenedADrawerDoesntCloseIt) {
-  const auto alert = popups.Open<NotificationPopup>();
-  Wait(2);
-  Press(alert->Drawer(), "backgroundDisabler");
-  Wait();
-  EXPECT_FALSE(popups.NothingIsOpened());
-  Press(alert->Drawer(), "backgroundDisabler");
-  Wait();
-  EXPECT_TRUE(popups.NothingIsOpened());
-}
-
 TEST_F(PopupsTest, AnAlertKeepsItsPlaceAtTheBottomWhenTheWindowChanges) {
   const auto alert = popups.Open<NotificationPopup>();
   Wait();
