@@ -4,9 +4,11 @@
 #include "assets/packing/QuotedTexts.h"
 #include "base/Text.h"
 #include "content/text/LocalizationFileParser.h"
+#include "content/text/ShippedLanguages.h"
 #include "platform/storage/File.h"
 
-// Finds keys of texts that the game asks for and nobody wrote, and lines of the languages that can't be right.
+// Finds keys of texts that the game asks for and nobody wrote, texts that one of the languages lacks, and lines that
+// can't be right.
 //
 // Keys are: what the code gives to Localization::Get and SetKey; values of members that end with "Key" in JSON files
 // (for skins pack_skins does the same); and any other text in the code that begins like a key of the English texts,
@@ -61,7 +63,9 @@ class KnownKeys {
   std::set<std::string> keys, families, others;
 };
 
-void CheckLanguage(const Path& file, const content::TextTable* english) {
+content::TextTable ReadTexts(const Path& file) { return content::ParseLocalizationFile(platform::ReadFile(file)); }
+
+void CheckLines(const Path& file, const content::TextTable& english) {
   std::set<std::string> seen;
   int number = 0;
   for (const std::string& line : LinesOf(file)) {
@@ -73,9 +77,43 @@ void CheckLanguage(const Path& file, const content::TextTable* english) {
       Report(file.string(), number, "This is no line of the form KEY=TEXT");
     else if (!seen.insert(key).second)
       Report(file.string(), number, key + " is here twice");
-    else if (english && !english->contains(key))
+    else if (!english.contains(key))
       Report(file.string(), number, key + " has no English text");
+    else if (equal + 1 == line.size())
+      Report(file.string(), number, key + " has no text");
   }
+}
+
+// Where the English text stands is what there is to translate.
+void CheckTranslations(const Path& texts) {
+  const auto translated = ReadTexts(texts);
+  const Path english = texts.parent_path() / "English.txt";
+  int number = 0;
+  for (const std::string& line : LinesOf(english)) {
+    ++number;
+    const std::string key = line.substr(0, line.find('=', 1));
+    if (!line.empty() && line[0] != '#' && !translated.contains(key))
+      Report(english.string(), number, key + " is missing in assets/Texts/" + texts.filename().string());
+  }
+}
+
+// Each has a file and a name, and each file a language.
+void CheckLanguages(const Path& texts, const content::TextTable& english) {
+  std::set<std::string> files;
+  for (const auto& entry : std::filesystem::directory_iterator(texts)) files.insert(entry.path().filename().string());
+  for (const auto& [language, file] : content::ShippedLanguages) {
+    const std::string path = (texts / file).string();
+    const std::string name = "language_" + std::to_string(language->id);
+    if (!english.contains(name)) Report(path, 1, "This language has no name: add " + name + " to the texts");
+    if (files.erase(std::string(file)) == 0) {
+      Report(path, 1, "There are no texts of this language");
+      continue;
+    }
+    CheckLines(path, english);
+    CheckTranslations(path);
+  }
+  for (const std::string& file : files)
+    Report((texts / file).string(), 1, "No language has this file. Add it to content/text/ShippedLanguages.h");
 }
 
 bool IsKey(const QuotedText& quoted, const KnownKeys& known) {
@@ -95,9 +133,8 @@ void CheckSources(const KnownKeys& known, const Path& root) {
 
 void Run(const Path& root) {
   const Path texts = root / "assets/Texts";
-  const auto english = content::ParseLocalizationFile(platform::ReadFile(texts / "English.txt"));
-  CheckLanguage(texts / "English.txt", nullptr);
-  for (const char* language : {"Italian.txt", "Serbian.txt", "Turkish.txt"}) CheckLanguage(texts / language, &english);
+  const auto english = ReadTexts(texts / "English.txt");
+  CheckLanguages(texts, english);
   CheckSources(KnownKeys(english, LinesOf(root / "assets/packing/NotTexts.txt")), root);
 }
 

@@ -4,6 +4,7 @@
 #include "base/Text.h"
 #include "content/resources/AssetBundleResolver.h"
 #include "content/resources/AssetBundlesConfiguration.h"
+#include "content/text/ShippedLanguages.h"
 #include "core/json/JsonMapper.h"
 #include "platform/packing/Crc32.h"
 #include "platform/packing/Delta.h"
@@ -112,13 +113,13 @@ void DescribeToGame(const CdnManifest& newest, const Path& resources) {
   Write(resources / "BundleFiles.json", core::JsonMapper::ToJson(newest.assetBundlePaths));
 }
 
+// For the game, packed, and for the local server, which speaks to users in their languages.
 void PackTexts(const Path& texts, const Path& network) {
-  const std::pair<const char*, const char*> languages[] = {
-      {"English", "en_GB"}, {"Italian", "it_IT"}, {"Serbian", "sr_RS"}, {"Turkish", "tr_TR"}};
   const Path folder = network / ("locales/v" + std::to_string(LocalizationVersion)) / "hostra";
-  for (const auto& [name, code] : languages) {
-    const std::string file = std::string(name) + ".txt";
-    Write(folder / (std::string(code) + ".zip"), platform::PackZip({{file, platform::ReadFile(texts / file)}}));
+  for (const auto& [language, file] : ShippedLanguages) {
+    const Bytes content = platform::ReadFile(texts / file);
+    Write(folder / (std::string(language->code) + ".zip"), platform::PackZip({{std::string(file), content}}));
+    Write(network / "texts" / file, content);
   }
 }
 

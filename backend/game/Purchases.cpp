@@ -1,13 +1,16 @@
 #include "backend/game/Purchases.h"
 
 #include <algorithm>
-#include <array>
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "base/Text.h"
 #include "communication/handlers/Shop.h"
+#include "content/text/LocalizationFileParser.h"
+#include "content/text/ShippedLanguages.h"
 #include "core/json/JsonData.h"
+#include "platform/storage/File.h"
+#include "platform/storage/Folders.h"
 #include "wire/messages/League.h"
 #include "wire/messages/Payments.h"
 #include "wire/messages/Rewards.h"
@@ -26,9 +29,6 @@ namespace {
 
 constexpr const char* OfferService = "dv2";
 
-constexpr const char* Languages[] = {"en", "it", "sr", "tr"};
-using Words = std::array<const char*, std::size(Languages)>;  // {team}: the rating that the team gets
-
 struct SpecialOffer {
   const char* name;       // its pieces are "name-period-number"
   int32_t id;             // with the period
@@ -41,7 +41,7 @@ struct SpecialOffer {
   const char* picture;
   const char* popupPicture;  // behind the cards of what it gives, if there are any
   const char* value;
-  Words title, shortTitle, description;
+  std::string texts;  // how the keys of its texts begin
 };
 
 // The first ones show first.
@@ -58,12 +58,7 @@ const std::vector<SpecialOffer>& Offers() {
        "Striker.png",
        "NewStriker.png",
        "x5",
-       {"A striker for your team", "Un bomber per la tua squadra", "Napadač za tvoj tim", "Takımına bir golcü"},
-       {"Striker", "Bomber", "Napadač", "Golcü"},
-       {"He scores from the first day on. Money and training come with him.",
-        "Segna dal primo giorno. Con lui arrivano soldi e allenamento.",
-        "Daje golove od prvog dana. Uz njega stižu novac i trening.",
-        "İlk günden gol atar. Yanında para ve antrenman da gelir."}},
+       "SpecialOffer_Striker_"},
       {"team",
        200'000,
        "offer_team",
@@ -75,11 +70,7 @@ const std::vector<SpecialOffer>& Offers() {
        "Team.png",
        "Team.png",
        "x8",
-       {"A stronger eleven", "Un undici più forte", "Jačih jedanaest", "Daha güçlü bir on bir"},
-       {"Team", "Squadra", "Tim", "Takım"},
-       {"Your line-up reaches a rating of {team} at once.",
-        "La tua formazione arriva subito a una valutazione di {team}.", "Tvoja postava odmah dostiže ocenu {team}.",
-        "İlk on birin hemen {team} puana ulaşır."}},
+       "SpecialOffer_Team_"},
       {"tokens",
        300'000,
        "offer_tokens",
@@ -91,10 +82,7 @@ const std::vector<SpecialOffer>& Offers() {
        "Tokens.png",
        "NewTokens.png",
        "x2",
-       {"{tokens} tokens", "{tokens} gettoni", "{tokens} žetona", "{tokens} jeton"},
-       {"Tokens", "Gettoni", "Žetoni", "Jeton"},
-       {"Twice as many tokens as usual, three times a week.", "Il doppio dei gettoni, tre volte a settimana.",
-        "Duplo više žetona nego inače, tri puta nedeljno.", "Haftada üç kez, her zamankinin iki katı jeton."}},
+       "SpecialOffer_Tokens_"},
   };
   return offers;
 }
@@ -198,24 +186,33 @@ std::vector<SpecialOffer> OffersOfToday(const Turn& turn) {
   return offers;
 }
 
-JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const std::string& contentAddress) {
+// Those of assets/Texts/ in the user's language, or in English.
+content::TextTable TextsFor(const std::string& languageCode) {
+  const auto* const known = std::ranges::find_if(content::ShippedLanguages, [&](const auto& language) {
+    return language.info->code.substr(0, 2) == languageCode.substr(0, 2);
+  });
+  const auto& language = known == std::end(content::ShippedLanguages) ? content::ShippedLanguages[0] : *known;
+  return content::ParseLocalizationFile(
+      platform::ReadFile(platform::ShippedFolder() / "Server/tellmar/texts" / language.textFile));
+}
+
+JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const content::TextTable& words,
+                  const std::string& contentAddress) {
   const int64_t period = turn.now / offer.period;
   std::vector<JsonData> pieces;
   for (int32_t number = 1; number <= offer.pieces; ++number) {
     const std::string id = PieceId(offer, period, number);
     pieces.push_back(Object({{"DealItemId", id}, {"IsBought", turn.account.economy.soldOfferPieces.contains(id)}}));
   }
-  const auto language = std::ranges::find(Languages, turn.account.languageCode.substr(0, 2));
-  const auto say = [&](const Words& words) {
-    const char* text = words[language == std::end(Languages) ? 0 : size_t(language - Languages)];
-    const std::string told = base::Replace(text, "{team}", std::to_string(TeamRating(turn)));
+  const auto say = [&](const char* text) {
+    const std::string told = base::Replace(words.at(offer.texts + text), "{team}", std::to_string(TeamRating(turn)));
     return base::Replace(told, "{tokens}", std::to_string(world::ChestTokens));
   };
-  const JsonData texts = Object({{"PopupTitle", say(offer.title)},
-                                 {"ShopTitle", say(offer.title)},
-                                 {"HomeScreenTitle", say(offer.shortTitle)},
-                                 {"PopupDescription", say(offer.description)},
-                                 {"ShopDescription", say(offer.description)},
+  const JsonData texts = Object({{"PopupTitle", say("Title")},
+                                 {"ShopTitle", say("Title")},
+                                 {"HomeScreenTitle", say("ShortTitle")},
+                                 {"PopupDescription", say("Description")},
+                                 {"ShopDescription", say("Description")},
                                  {"PopupOfferValue", offer.value},
                                  {"ShopOfferValue", offer.value}});
   const auto picture = [&](const char* file) { return Object({{"path", contentAddress + "Offers/" + file}}); };
@@ -282,9 +279,10 @@ void TellOffers(const Turn& turn, const std::string& contentAddress) {
     }
   if (std::exchange(turn.account.toldOffers, offered) == offered) return;
 
+  const content::TextTable words = TextsFor(turn.account.languageCode);
   std::vector<JsonData> offers;
   for (const SpecialOffer& offer : offersOfToday)
-    offers.push_back(Describe(turn, offer, int32_t(offers.size()), contentAddress));
+    offers.push_back(Describe(turn, offer, int32_t(offers.size()), words, contentAddress));
   turn.Push(Handlers::PaymentOfferBroadcast,
             PaymentOffer({.offer = Object({{"SimpleOffers", List(offers)}}).ToJson()}));
 }

@@ -11,7 +11,7 @@ namespace backend {
 namespace {
 
 constexpr std::string_view ContentPath = "/content/";
-constexpr size_t EventsKept = 1000;
+constexpr size_t EventsKept = 1000, PurchasesKept = 1000;
 
 WebAnswer NotFound() { return {.code = 404, .body = "{}"}; }
 
@@ -76,9 +76,8 @@ WebAnswer WebServer::AnswerPurchase(const WebRequest& request) {
                      .itemId = form["itemId"]});
   {
     const std::lock_guard guard(lock);
-    const bool isKnown =
-        std::find(grantedPurchases.begin(), grantedPurchases.end(), transaction) != grantedPurchases.end();
-    if (isPaid && !isKnown) grantedPurchases.push_back(transaction);
+    if (isPaid && !std::ranges::count(grantedPurchases, transaction)) grantedPurchases.push_back(transaction);
+    if (grantedPurchases.size() > PurchasesKept) grantedPurchases.pop_front();
   }
   core::JsonData answer;
   answer.Set("success", isPaid);
@@ -88,7 +87,7 @@ WebAnswer WebServer::AnswerPurchase(const WebRequest& request) {
 
 std::vector<std::string> WebServer::GrantedPurchases() const {
   const std::lock_guard guard(lock);
-  return grantedPurchases;
+  return {grantedPurchases.begin(), grantedPurchases.end()};
 }
 
 void WebServer::SetSettings(std::string json) {

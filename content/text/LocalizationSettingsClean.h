@@ -1,14 +1,15 @@
 #pragma once
 
 #include "content/text/LocalizationSettings.h"
+#include "content/text/ShippedLanguages.h"
 
 namespace content {
 
 // The languages that the game offers.
 struct LocalizationSettingsClean : LocalizationSettings {
   LocalizationSettingsClean() {
-    supportedLanguages = {&LanguageInfo::English, &LanguageInfo::Turkish, &LanguageInfo::Italian,
-                          &LanguageInfo::Serbian};
+    supportedLanguages.clear();
+    for (const ShippedLanguage& language : ShippedLanguages) supportedLanguages.push_back(language.info);
     hardCodedLocalizationResourcePath.clear();
   }
 

@@ -59,7 +59,9 @@ TEST(PreferenceStore, LosesNothingWhenTheProgramIsKilled) {
   const ConsoleLines console;
   auto* const count = static_cast<std::atomic<int>*>(
       mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-  std::mt19937 random(std::random_device{}());
+  const int seed = testing::UnitTest::GetInstance()->random_seed();  // another one with --gtest_shuffle
+  SCOPED_TRACE(testing::Message() << "seed " << seed);
+  std::mt19937 random{uint32_t(seed)};
 
   for (int run = 0; run < 30; ++run) {
     const int before = *count;

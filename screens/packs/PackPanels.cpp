@@ -8,8 +8,6 @@
 #include "model/wallet/WalletModel.h"
 #include "platform/device/Guid.h"
 #include "screens/kit/TooltipControl.h"
-#include "screens/packs/EmptyPackBubblePopup.h"
-#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -91,7 +89,7 @@ void PackPanel::ShowTimeLeft() {
 
 void PackPanel::OnButtonClick() {
   const auto* pack = Pack();
-  if (!pack) return App()->Popups().Open<EmptyPackBubblePopup>()->HidePointEndFromPopup();
+  if (!pack) return;
   if (!pack->IsReady()) {
     TooltipControl::ShowTooltip(*this, Explanation(), TooltipPositionType::Bottom, 0, Size().height / 2,
                                 TooltipControl::ShortDuration(), "QuestsPopup");

@@ -11,8 +11,8 @@
 
 #include "base/Checked.h"
 #include "base/Program.h"
-#include "content/text/LanguageInfo.h"
 #include "content/text/QvLocalization.h"
+#include "content/text/ShippedLanguages.h"
 #include "model/languages/LanguageModel.h"
 #include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
@@ -39,10 +39,6 @@ struct Shape {
 };
 constexpr Shape Shapes[] = {{"phone", 540, 960}, {"tall", 540, 1200, 80}, {"tablet", 768, 1024}};
 
-// Those that assets/Texts has.
-const LanguageInfo* const Languages[] = {&LanguageInfo::English, &LanguageInfo::Italian, &LanguageInfo::Serbian,
-                                         &LanguageInfo::Turkish};
-
 // One run of the game, in a process of its own.
 struct Visit {
   const Shape* shape;
@@ -61,7 +57,8 @@ struct Visit {
 std::vector<Visit> AllVisits() {
   std::vector<Visit> visits;
   for (const Shape& shape : Shapes) {
-    for (const LanguageInfo* language : Languages) visits.push_back({&shape, language, Career::FullSeason});
+    for (const auto& language : content::ShippedLanguages)
+      visits.push_back({&shape, language.info, Career::FullSeason});
     for (const Career career : {Career::Empty, Career::EverythingUnlocked})
       visits.push_back({&shape, &LanguageInfo::English, career});
   }
