@@ -15,7 +15,12 @@ std::vector<std::shared_ptr<SeasonDeal>> SeasonDeals(const std::vector<std::shar
 
 std::vector<std::shared_ptr<SponsorDeal>> Sponsors();
 
-// What special offers bring, for which one pays in the store.
+constexpr double ChanceInDeals = 0.5;  // that a purchase brings one of the things that it may bring
+
+// What special offers bring, for which one pays in the store. Both ratings are above that of the user's eleven when the
+// season began.
+constexpr int32_t StrikerEdge = 6;
+constexpr int32_t TeamEdge = 4;
 constexpr int32_t StrikerXp = int32_t(TrainingXp::TrainingXpAmount::Xp2000);
 constexpr int64_t StrikerMoney = 15'000;
 constexpr int64_t ChestTokens = 500;

@@ -2,7 +2,7 @@
 
 #include "wire/messages/Packs.h"
 #include "wire/messages/Rewards.h"
-#include "world/Fixtures.h"
+#include "world/Competitions.h"
 #include "world/Packs.h"
 
 namespace Communication::world {

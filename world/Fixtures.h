@@ -9,11 +9,6 @@
 
 namespace Communication::world {
 
-// The league: everybody meets everybody twice.
-constexpr int32_t LeagueSize = 18;
-constexpr int32_t MatchDays = 2 * (LeagueSize - 1);
-constexpr int32_t DaysOfRound = 5;
-
 struct Meeting {
   size_t home;  // indices of teams
   size_t away;

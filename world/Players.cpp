@@ -13,6 +13,7 @@
 #include "world/Dice.h"
 #include "world/Prices.h"
 #include "world/Settings.h"
+#include "world/Stamina.h"
 
 namespace Communication::world {
 namespace {
@@ -362,10 +363,10 @@ std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t fi
       .currentLineupName = "Default",
       .currentLineup = New<LineupData>({.name = "Default", .formation = SquadFormation::F442}),
       .staminaInfo = New<StaminaInfo>({.nextStaminaIncrementTimestamp = now + Hour,
-                                       .staminaIncrement = 10,
+                                       .staminaIncrement = StaminaOfHour,
                                        .boosterToTokenConversionRate = TokensForBooster,
-                                       .minimumStaminaToPlay = 20,
-                                       .boosterRestingPercent = 25}),
+                                       .minimumStaminaToPlay = StaminaToPlay,
+                                       .boosterRestingPercent = StaminaOfBooster}),
       .squadRules = New<SquadRules>({.minimalNumberOfPlayersForMatch = 11}),
   });
   for (const Person& person : people) {

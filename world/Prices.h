@@ -53,6 +53,8 @@ constexpr int64_t Insult = 70;
 constexpr int32_t UsualContract = 20;  // matches
 constexpr int32_t ShortestContract = 5;
 constexpr int32_t LongestContract = 50;
+constexpr int32_t MatchesToExtend = 10;  // so many are left when he talks about another one
+constexpr int32_t MatchesToWarn = 5;
 constexpr int64_t AngerLasts = 5 * Hour;
 constexpr int32_t TokensToCalmDown = 15;  // so that he talks again at once
 

@@ -3,6 +3,10 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "wire/messages/Rewards.h"
 
 namespace Communication::world {
 
@@ -27,5 +31,9 @@ struct QuestPrizes {
 };
 constexpr QuestPrizes DailyQuests = {.points = 10, .money = 2'500, .tokens = 5};
 constexpr QuestPrizes WeeklyQuests = {.points = 50, .money = 12'500, .tokens = 20};
+
+// One for each quest of a list. Packs get better with the user's division.
+std::vector<std::shared_ptr<RewardContent>> RewardsOfDailyQuests();
+std::vector<std::shared_ptr<RewardContent>> RewardsOfWeeklyQuests(int32_t division);
 
 }  // namespace Communication::world

@@ -4,8 +4,14 @@
 #include <vector>
 
 #include "wire/messages/Training.h"
+#include "world/Calendar.h"
 
 namespace Communication::world {
+
+// The lineup also trains while the user is away.
+constexpr int32_t XpOfIdleMinute = 2;
+constexpr int64_t FirstIdleGain = 30 * Minute;     // earlier there is nothing to claim
+constexpr int64_t LongestIdleTraining = 8 * Hour;  // until he comes
 
 // What each rating takes, in training and money.
 std::vector<std::shared_ptr<TrainingRequirement>> TrainingRequirements();

@@ -3,8 +3,8 @@
 #include "backend/game/Clubs.h"
 #include "backend/game/Rounds.h"
 #include "wire/messages/Divisions.h"
-#include "world/Calendar.h"
 #include "world/Clubs.h"
+#include "world/Competitions.h"
 #include "world/Dice.h"
 #include "world/Fixtures.h"
 #include "world/Tables.h"
@@ -17,9 +17,9 @@ using namespace Communication;
 
 namespace {
 
-constexpr size_t Groups = 8;
-constexpr size_t ClubsOfGroup = 4;
-constexpr int32_t GroupRounds = 3;
+using world::ClubsOfGroup;
+using world::GroupRounds;
+using world::Groups;
 
 bool IsTakingPart(const Account& account) { return !account.championsLeague->championsLeagueId.empty(); }
 

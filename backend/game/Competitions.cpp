@@ -128,10 +128,10 @@ void Raise(PackData& slot, int32_t level) {
 
 // Better than all that the user has. Their deals begin anew.
 void RenewStars(const Turn& turn) {
-  constexpr int32_t LowestStar = 78, Edge = 3, HighestOvr = 99;
   CleanLoginResponse& state = turn.State();
   const int32_t best = state.shopData->shopHelperData->bestPlayerOvrAtSeasonStart;
-  const auto stars = world::StarsOfSeason(turn.account.season.number, std::clamp(best + Edge, LowestStar, HighestOvr));
+  const auto stars = world::StarsOfSeason(turn.account.season.number,
+                                          std::clamp(best + world::StarEdge, world::LowestStar, world::HighestStar));
   state.seasonInformation->featuredPlayers = New<SeasonFeaturedPlayers>({.featuredPlayers = stars});
   state.shopData->seasonDeal.clear();  // with what was bought of them
   OfferSeasonDeals(state);

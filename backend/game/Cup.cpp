@@ -6,8 +6,8 @@
 #include "wire/messages/Cup.h"
 #include "wire/messages/Divisions.h"
 #include "wire/messages/League.h"
-#include "world/Calendar.h"
 #include "world/Clubs.h"
+#include "world/Competitions.h"
 #include "world/Dice.h"
 
 namespace backend {
@@ -16,7 +16,7 @@ using namespace Communication;
 
 namespace {
 
-constexpr size_t CupSize = 128;
+using world::CupSize;
 
 void Miss(Account& account, const std::shared_ptr<Match>& match) {
   CupData& cup = *account.cup;

@@ -97,18 +97,8 @@ void Count(MatchesStats& stats, Ending ending) {
   ++(ending == Ending::Won ? stats.matchesWon : ending == Ending::Drawn ? stats.matchesDraw : stats.matchesLost);
 }
 
-// A victory brings a good pack, a clear one the best.
-using Packs = std::array<PackInfo::PackType, 3>;
-constexpr Packs StadiumPacks = {PackInfo::PackType::Training, PackInfo::PackType::TrainingGreat,
-                                PackInfo::PackType::TrainingSuperb};
-constexpr Packs LeaguePacks = {PackInfo::PackType::League, PackInfo::PackType::LeagueGreat,
-                               PackInfo::PackType::LeagueSuperb};
-constexpr Packs CupPacks = {PackInfo::PackType::Cup, PackInfo::PackType::CupGreat, PackInfo::PackType::CupSuperb};
-constexpr Packs ChampionsLeaguePacks = {PackInfo::PackType::ChampionsLeague, PackInfo::PackType::ChampionsLeagueGreat,
-                                        PackInfo::PackType::ChampionsLeagueSuperb};
-
-std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const MatchResult& result, const Packs& packs,
-                                                      int32_t level) {
+std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const MatchResult& result,
+                                                      const world::PacksOfMatch& packs, int32_t level) {
   const int32_t fans = ending == Ending::Won     ? world::FansForVictory
                        : ending == Ending::Drawn ? world::FansForDraw
                                                  : world::FansForDefeat;
@@ -126,7 +116,7 @@ std::vector<std::shared_ptr<RewardContent>> PrizesFor(Ending ending, const Match
 // day's friendlies, and tire nobody.
 template <class Response, class Request>
 Response Finish(Turn& turn, const Request& request, const MatchResult& result, bool isHome, MatchesStats& stats,
-                const Packs& packs, int32_t packLevel) {
+                const world::PacksOfMatch& packs, int32_t packLevel) {
   auto& played = turn.account.season.playedMatch;
   if (!request.matchId.empty() && played == request.matchId) {
     played.clear();
@@ -167,14 +157,14 @@ Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats)
   const int32_t stadium = packs > 0 ? StadiumLevel(turn) : 0;
   const int32_t before = stats.matchesPlayed;
   const MatchResult result = request.matchResult ? *request.matchResult : MatchResult();
-  auto response = Finish<Response>(turn, request, result, true, stats, StadiumPacks, stadium);
+  auto response = Finish<Response>(turn, request, result, true, stats, world::FriendlyPacks, stadium);
   if (stats.matchesPlayed > before && !turn.isLesson) packs = std::max(packs - 1, 0);
   response.numberOfMatchesWithPackRemaining = packs;
   return response;
 }
 
 template <class Response, class Request>
-Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& stats, const Packs& packs) {
+Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& stats, const world::PacksOfMatch& packs) {
   const MatchResult& result = base::Deref(request.result);
   const auto match = FindMatch(turn, request.matchId);
   const bool isHome = !match || match->home->userInfo->userId == UserOf(turn.account);
@@ -222,19 +212,19 @@ void AddMatchRequests(Requests& requests) {
   });
   requests.On(Handlers::FinishLeagueMatch, [](Turn& turn, const FinishLeagueMatchRequest& request) {
     auto response = FinishCompetitive<FinishLeagueMatchResponse>(
-        turn, request, *turn.State().allMatchesStats->leagueMatches, LeaguePacks);
+        turn, request, *turn.State().allMatchesStats->leagueMatches, world::LeaguePacks);
     response.league = WithoutRecap(*turn.account.league);
     return response;
   });
   requests.On(Handlers::FinishCupMatch, [](Turn& turn, const FinishCupMatchRequest& request) {
-    auto response =
-        FinishCompetitive<FinishCupMatchResponse>(turn, request, *turn.State().allMatchesStats->cupMatches, CupPacks);
+    auto response = FinishCompetitive<FinishCupMatchResponse>(turn, request, *turn.State().allMatchesStats->cupMatches,
+                                                              world::CupPacks);
     response.cup = WithoutRecap(*turn.account.cup);
     return response;
   });
   requests.On(Handlers::FinishChampionsLeagueMatch, [](Turn& turn, const FinishChampionsLeagueMatchRequest& request) {
     auto response = FinishCompetitive<FinishChampionsLeagueMatchResponse>(
-        turn, request, *turn.State().allMatchesStats->championLeagueMatches, ChampionsLeaguePacks);
+        turn, request, *turn.State().allMatchesStats->championLeagueMatches, world::ChampionsLeaguePacks);
     response.championsLeague = WithoutRecap(*turn.account.championsLeague);
     return response;
   });

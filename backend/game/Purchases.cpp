@@ -87,12 +87,11 @@ const std::vector<SpecialOffer>& Offers() {
   return offers;
 }
 
-// Both are better than the user's eleven was when the season began.
 int32_t StrikerRating(const Turn& turn) {
-  return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + 6, 99);
+  return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + world::StrikerEdge, 99);
 }
 int32_t TeamRating(const Turn& turn) {
-  return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + 4, 99);
+  return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + world::TeamEdge, 99);
 }
 
 JsonData Object(std::initializer_list<std::pair<const char*, JsonData>> members) {

@@ -14,7 +14,7 @@
 #include "wire/messages/SeasonDeals.h"
 #include "wire/messages/Stadium.h"
 #include "world/Calendar.h"
-#include "world/Packs.h"
+#include "world/Prizes.h"
 #include "world/Quests.h"
 #include "world/Rewards.h"
 
@@ -27,22 +27,11 @@ namespace {
 
 using world::Day;
 
-constexpr int32_t FriendliesWithPack = 4;  // a day
-
-// One for each quest of a list.
-std::vector<std::shared_ptr<RewardContent>> DailyRewards() {
-  return {world::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount::Xp200),
-          world::SoftCurrency(world::DailyQuests.money), world::Sessions(TrainingSession::Type::Basic, 2)};
-}
-std::vector<std::shared_ptr<RewardContent>> WeeklyRewards(int32_t division) {
-  return {world::Pack(PackInfo::PackType::ShopGold, division), world::SoftCurrency(world::WeeklyQuests.money),
-          world::HardCurrency(world::WeeklyQuests.tokens)};
-}
-
 // Other kinds by turns; no two alike stand side by side.
 std::shared_ptr<QuestList> NewList(const Turn& turn, bool isDaily, int64_t expiresAt) {
   const auto& prizes = isDaily ? world::DailyQuests : world::WeeklyQuests;
-  const auto rewards = isDaily ? DailyRewards() : WeeklyRewards(turn.account.league->divisionInfo->division);
+  const auto rewards = isDaily ? world::RewardsOfDailyQuests()
+                               : world::RewardsOfWeeklyQuests(turn.account.league->divisionInfo->division);
   const int64_t period = expiresAt / (isDaily ? Day : 7 * Day);
   const auto list = New<QuestList>({.expiresAt = expiresAt});
   for (size_t i = 0; i < world::QuestsOfList; ++i) {
@@ -199,7 +188,7 @@ void RefreshQuests(const Turn& turn) {
   if (isDayOver) ClaimRest(turn, *quests.daily);
   if (isSeasonOver) ClaimRest(turn, *quests.weekly);
   BeginLists(turn, isDayOver, isSeasonOver);
-  if (isDayOver) turn.State().stadiumData->numberOfMatchesWithPackRemaining = FriendliesWithPack;
+  if (isDayOver) turn.State().stadiumData->numberOfMatchesWithPackRemaining = world::FriendliesWithPack;
   const bool hasFeaturedPlayers = AddFeaturedPlayers(turn), hasNewPlayer = CollectFeaturedPlayers(turn);
   if (isDayOver || isSeasonOver || hasFeaturedPlayers || hasNewPlayer) turn.Push(Handlers::QuestBroadcast, quests);
 }

@@ -46,7 +46,8 @@ Contents Roll(const Turn& turn, const SeasonDealStep& step) {
   const bool isLastChance = isLimited && std::ssize(stars) > step.maxPurchases - step.purchases;
   const Contents& choice = isLastChance ? stars : possible;
   for (int32_t roll = 0; roll < step.rollsCount; ++roll)
-    if (isLastChance || turn.Chance(0.5)) won.push_back(choice[size_t(turn.Roll(0, int32_t(choice.size()) - 1))]);
+    if (isLastChance || turn.Chance(world::ChanceInDeals))
+      won.push_back(choice[size_t(turn.Roll(0, int32_t(choice.size()) - 1))]);
   return won;
 }
 

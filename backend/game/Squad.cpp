@@ -13,6 +13,7 @@
 #include "wire/messages/Settings.h"
 #include "world/Players.h"
 #include "world/Prices.h"
+#include "world/Stamina.h"
 #include "world/sample/World.h"
 
 namespace backend {
@@ -22,10 +23,10 @@ namespace Handlers = communication::Handlers;
 
 namespace {
 
-constexpr int64_t Hour = 3'600'000;
-constexpr int32_t MatchStamina = 10;  // an evening's matches, before an eleven has to rest
+using world::FullStamina;
+using world::Hour;
+
 constexpr size_t Eleven = 11;
-constexpr int32_t FullStamina = 100;
 
 auto HasId(const std::string& id) {
   return [&id](const std::shared_ptr<PlayerData>& player) { return player->playerId == id; };
@@ -152,7 +153,7 @@ std::shared_ptr<PlayerData> NewPlayer(const Turn& turn, int32_t ovr, PositionOnP
   for (int i = 0; i < Patience && isTaken(world::Stranger(number, ovr, {position}).lastName); ++i) ++number;
   const auto player = world::Card(world::Stranger(number, ovr, {position}), number);
   world::GiveFace(*player, number, turn.Squad().allPlayers);
-  player->currentStamina = 100;
+  player->currentStamina = FullStamina;
   player->matchesPlayed = 0;
   player->contractMatchesRemaining = std::max(player->contractMatchesRemaining, world::UsualContract);
   player->isNew = true;
@@ -209,14 +210,15 @@ void AdvanceStamina(SquadData& squad, int64_t now) {
   if (stamina.nextStaminaIncrementTimestamp > now) return;
   const int64_t steps = 1 + (now - stamina.nextStaminaIncrementTimestamp) / Hour;
   stamina.nextStaminaIncrementTimestamp += steps * Hour;
-  const int32_t gain = int32_t(std::min<int64_t>(steps * stamina.staminaIncrement, 100));
-  for (const auto& player : squad.allPlayers) player->currentStamina = std::min(player->currentStamina + gain, 100);
+  const int32_t gain = int32_t(std::min<int64_t>(steps * stamina.staminaIncrement, FullStamina));
+  for (const auto& player : squad.allPlayers)
+    player->currentStamina = std::min(player->currentStamina + gain, FullStamina);
 }
 
 void TireOut(const Turn& turn, const std::vector<std::string>& playerIds) {
   for (const auto& player : turn.Squad().allPlayers) {
     if (!std::ranges::count(playerIds, player->playerId)) continue;
-    player->currentStamina = std::max(player->currentStamina - MatchStamina, 0);
+    player->currentStamina = std::max(player->currentStamina - world::StaminaOfMatch, 0);
     player->contractMatchesRemaining = std::max(player->contractMatchesRemaining - 1, 0);
     ++player->matchesPlayed;
   }

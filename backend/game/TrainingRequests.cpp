@@ -6,6 +6,7 @@
 #include "base/Exception.h"
 #include "communication/handlers/Training.h"
 #include "wire/messages/TrainingRequests.h"
+#include "world/Training.h"
 
 namespace backend {
 
@@ -14,8 +15,7 @@ namespace Handlers = communication::Handlers;
 
 namespace {
 
-constexpr int64_t Minute = 60'000;
-constexpr int32_t IdleXpOfAMinute = 2;
+using world::Minute;
 
 TrainingModelData& Owned(const Turn& turn) { return *turn.State().trainingData->modelData; }
 
@@ -58,7 +58,7 @@ ShowIdleTrainingProgressResponse ClaimIdleTraining(Turn& turn, const SimpleReque
   const int64_t passed = turn.now - idle.lastClaimTimestamp;
   if (passed < idle.claimPossibleAfterSeconds * int64_t(1000)) return response;
 
-  const int32_t gain = int32_t(std::min<int64_t>(passed / Minute, idle.maxIdleTimeMinutes)) * IdleXpOfAMinute;
+  const int32_t gain = int32_t(std::min<int64_t>(passed / Minute, idle.maxIdleTimeMinutes)) * world::XpOfIdleMinute;
   for (const std::string& id : turn.Squad().currentLineup->playersOnPitch) {
     PlayerData& player = PlayerOf(turn, id);
     const int32_t xpGain = player.stats->currentOVR < player.stats->maxOvr ? gain : 0;

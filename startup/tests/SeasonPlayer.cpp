@@ -2,8 +2,8 @@
 
 #include <chrono>
 
-#include "communication/login/LoginModel.h"
 #include "communication/handlers/Wallet.h"
+#include "communication/login/LoginModel.h"
 #include "match/flow/PlayWithoutPitch.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"

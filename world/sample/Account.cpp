@@ -14,9 +14,11 @@
 #include "world/Packs.h"
 #include "world/Players.h"
 #include "world/Prices.h"
+#include "world/Prizes.h"
 #include "world/Settings.h"
 #include "world/Shop.h"
 #include "world/Stars.h"
+#include "world/Training.h"
 #include "world/TrophyRoad.h"
 #include "world/sample/Sections.h"
 #include "world/sample/World.h"
@@ -99,7 +101,7 @@ std::shared_ptr<CleanLoginResponse> sample::FullSeason(int64_t now) {
       .allMatchesStats = Statistics(),
       .leagueInformation = InShort(*SampleLeague(now), sample::UserId()),
       .stadiumData = New<StadiumData>({.stadiumInfo = New<StadiumInfo>(),
-                                       .numberOfMatchesWithPackRemaining = 4,
+                                       .numberOfMatchesWithPackRemaining = world::FriendliesWithPack,
                                        .highlightSettings = New<HighlightSettings>()}),
       .shopData = Shop(),
       .cupInformation = InShort(*SampleCup(now), sample::UserId()),
@@ -108,13 +110,15 @@ std::shared_ptr<CleanLoginResponse> sample::FullSeason(int64_t now) {
       .myBiddedPlayers = transfers->myBiddedPlayers,
       .successfulSalesCount = sales(SellingPlayerCurrentStatus::SELLING_PLAYER_SOLD),
       .failedSalesCount = sales(SellingPlayerCurrentStatus::SELLING_PLAYER_FAILED),
-      .idleTrainingInformation = New<IdleTrainingInformation>(
-          {.lastClaimTimestamp = now - 3 * Hour, .claimPossibleAfterSeconds = 1800, .maxIdleTimeMinutes = 480}),
+      .idleTrainingInformation =
+          New<IdleTrainingInformation>({.lastClaimTimestamp = now - 3 * Hour,
+                                        .claimPossibleAfterSeconds = int32_t(world::FirstIdleGain / world::Second),
+                                        .maxIdleTimeMinutes = int32_t(world::LongestIdleTraining / world::Minute)}),
       .seasonInformation = Season(now),
       .quests = sample::Quests(now),
       .basicSettings = world::Settings(),
-      .contractsInfo = New<ContractsInfo>({.maxNumberOfContractsToRenew = 10,
-                                           .maxNumberOfContractsToShowIndication = 5,
+      .contractsInfo = New<ContractsInfo>({.maxNumberOfContractsToRenew = world::MatchesToExtend,
+                                           .maxNumberOfContractsToShowIndication = world::MatchesToWarn,
                                            .skipNegotiationCooldownTokensPrice = world::TokensToCalmDown}),
       .contractsNegotiationData = New<ContractNegotiationData>(
           {.negotiationPlayerInfo = {New<ContractNegotiationPlayerInfo>({

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 #include <string_view>
 
 #include "base/DateTime.h"
@@ -14,7 +15,9 @@
 #include "wire/messages/TrophyRoad.h"
 #include "wire/messages/Wallet.h"
 #include "world/Calendar.h"
+#include "world/NewUsers.h"
 #include "world/Players.h"
+#include "world/Stamina.h"
 #include "world/sample/Account.h"
 #include "world/sample/Sections.h"
 
@@ -27,10 +30,12 @@ constexpr int32_t Lessons = 7;
 constexpr int64_t FirstRookie = 50'000;  // numbers of players who learn it still
 
 // The eleven in the order of the 4-4-2, then the substitutes. They are fresh and stay for long.
-std::shared_ptr<SquadData> Rookies(int32_t ovr, int64_t now, size_t count = 18) {
+std::shared_ptr<SquadData> Rookies(int32_t ovr, int64_t now, size_t count = world::FirstPlayers) {
   using enum PositionOnPitch;
+  constexpr PositionOnPitch Positions[] = {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST};
+  static_assert(world::FirstPlayers <= std::size(Positions));
   std::vector<world::Person> people;
-  for (const auto position : {GK, DR, DC, DC, DL, MR, MC, MC, ML, ST, ST, GK, DC, DL, MC, MR, AMC, ST}) {
+  for (const auto position : Positions) {
     if (people.size() == count) break;
     int64_t number = FirstRookie + int64_t(people.size());
     const int32_t rating = ovr + int32_t(number * 7 % 9) - 4;
@@ -43,10 +48,10 @@ std::shared_ptr<SquadData> Rookies(int32_t ovr, int64_t now, size_t count = 18) 
   }
   const auto squad = world::SquadOf(people, FirstRookie, now);
   for (const auto& player : squad->allPlayers) {
-    player->currentStamina = 100;
+    player->currentStamina = world::FullStamina;
     player->currentTrainedXp = 0;
     player->matchesPlayed = 0;
-    player->contractMatchesRemaining = 40;
+    player->contractMatchesRemaining = world::FirstContracts;
   }
   return squad;
 }
@@ -121,14 +126,17 @@ void MakeBrandNew(CleanLoginResponse& account, int64_t now) {
   SetFans(account, 0);
   for (int32_t lesson = 0; lesson < Lessons; ++lesson) account.tutorialsProgress->nonCompletedSteps.push_back(lesson);
   account.userData->RegistrationDate.clear();  // the client makes up the rest
-  account.wallet = New<Wallet>({.hardCurrency = 50, .softCurrency = 10'000, .staminaBoosterCurrency = 3});
-  Employ(account, Rookies(50, now));
+  account.wallet = New<Wallet>({.hardCurrency = world::FirstTokens,
+                                .softCurrency = world::FirstMoney,
+                                .staminaBoosterCurrency = world::FirstBoosters});
+  Employ(account, Rookies(world::FirstRating, now));
   account.allMatchesStats = Played(0);
   account.idleTrainingInformation->lastClaimTimestamp = now;
   TrainingModelData& training = *account.trainingData->modelData;
   training.trainingSessions.clear();
-  std::erase_if(training.trainingXpCards,
-                [](const auto& card) { return card->amount != TrainingXp::TrainingXpAmount::Xp500; });
+  std::set<TrainingXp::TrainingXpType> kinds;
+  for (const auto& card : training.trainingXpCards) card->amount = world::FirstCards;
+  std::erase_if(training.trainingXpCards, [&](const auto& card) { return !kinds.insert(card->type).second; });
   TrainNearly(account);
 }
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "world/Calendar.h"
 #include "world/Clubs.h"
+#include "world/Competitions.h"
 #include "world/Divisions.h"
 #include "world/Fixtures.h"
 #include "world/Packs.h"
@@ -71,14 +71,14 @@ std::shared_ptr<CupTie> PlayedTie(const std::string& id, const Team& first, cons
 
 std::shared_ptr<ChampionsLeagueGroup> Group(size_t number, std::span<const Team> all, int64_t now) {
   std::vector<Team> teams;
-  for (size_t team = number; team < 32; team += 8) teams.push_back(all[team]);
+  for (size_t team = number; team < Groups * ClubsOfGroup; team += Groups) teams.push_back(all[team]);
   std::vector<Meeting> meetings = {{1, 0, 0}, {3, 2, 0}, {0, 2, 1}, {1, 3, 1}, {3, 0, 2}, {2, 1, 2}};
   for (Meeting& meeting : meetings)
     if (meeting.day < CurrentRound) meeting.result = Play(teams[meeting.home], teams[meeting.away], RoundsOfASeason);
 
   const auto table = Table<ChampionsLeagueParticipant>(teams, meetings);
   const auto group = New<ChampionsLeagueGroup>({.table = New<ChampionsLeagueGroupTable>({.participants = table})});
-  for (int32_t round = 0; round < 3; ++round)
+  for (int32_t round = 0; round < GroupRounds; ++round)
     group->rounds.push_back(New<ChampionsLeagueGroupRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)}));
   for (const Meeting& meeting : meetings) {
     auto& matches = group->rounds[size_t(meeting.day)]->match;
@@ -168,14 +168,14 @@ std::shared_ptr<ChampionsLeagueData> SampleChampionsLeague(int64_t now) {
                                                 .expiresAt = EndOfRound(RoundsOfASeason - 1, now),
                                                 .divisionInfo = Division()});
   const auto teams = TeamsWithUser();
-  for (size_t group = 0; group < 8; ++group) league->groups.push_back(Group(group, teams, now));
+  for (size_t group = 0; group < Groups; ++group) league->groups.push_back(Group(group, teams, now));
   league->nextMatch = OpenMatchOf(league->groups[0]->rounds[CurrentRound]->match, UserId());
 
-  for (int32_t round = 3; round < RoundsOfASeason; ++round) {
+  for (int32_t round = GroupRounds; round < RoundsOfASeason; ++round) {
     const auto knockout = New<ChampionsLeagueKnockoutRound>({.roundIndex = round, .expiresAt = EndOfRound(round, now)});
-    for (int32_t number = 1; number <= 64 >> round; ++number)
+    for (size_t number = 1; number <= Groups >> (round - GroupRounds); ++number)
       knockout->ties.push_back(FutureTie<ChampionsLeagueKnockoutTie>(
-          "champions-league-" + std::to_string(100 * round + number), round + 1 == RoundsOfASeason));
+          "champions-league-" + std::to_string(size_t(100 * round) + number), round + 1 == RoundsOfASeason));
     league->knockoutRounds.push_back(knockout);
   }
   return league;

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "wire/messages/Divisions.h"
-#include "world/Calendar.h"
 #include "world/Clubs.h"
+#include "world/Competitions.h"
 #include "world/Divisions.h"
 #include "world/Fixtures.h"
 #include "world/Packs.h"
