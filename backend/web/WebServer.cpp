@@ -76,8 +76,10 @@ WebAnswer WebServer::AnswerPurchase(const WebRequest& request) {
                      .itemId = form["itemId"]});
   {
     const std::lock_guard guard(lock);
-    if (isPaid && !std::ranges::count(grantedPurchases, transaction)) grantedPurchases.push_back(transaction);
-    if (grantedPurchases.size() > PurchasesKept) grantedPurchases.pop_front();
+    const bool isKnown =
+        std::find(grantedPurchases.begin(), grantedPurchases.end(), transaction) != grantedPurchases.end();
+    if (isPaid && !isKnown) grantedPurchases.push_back(transaction);
+    if (grantedPurchases.size() > PurchasesKept) grantedPurchases.erase(grantedPurchases.begin());
   }
   core::JsonData answer;
   answer.Set("success", isPaid);
@@ -87,7 +89,7 @@ WebAnswer WebServer::AnswerPurchase(const WebRequest& request) {
 
 std::vector<std::string> WebServer::GrantedPurchases() const {
   const std::lock_guard guard(lock);
-  return {grantedPurchases.begin(), grantedPurchases.end()};
+  return grantedPurchases;
 }
 
 void WebServer::SetSettings(std::string json) {

@@ -36,7 +36,7 @@ class WebServer {
   // The latest analytics events, in the order in which they came.
   std::vector<std::shared_ptr<Communication::EventV2>> TrackedEvents() const;
 
-  // The latest transactions that were paid for, each once.
+  // The transactions that were paid for, each once.
   std::vector<std::string> GrantedPurchases() const;
 
  private:
@@ -54,7 +54,7 @@ class WebServer {
   mutable std::mutex lock;  // guards all below
   std::deque<std::shared_ptr<Communication::EventV2>> events;
   std::set<std::string> knownEvents;  // their unique ids
-  std::deque<std::string> grantedPurchases;
+  std::vector<std::string> grantedPurchases;
   std::string settings;
 
   HttpListener listener;  // last: it calls us from its first moment on

@@ -35,6 +35,7 @@ class HighlightFlowGraph {
   void OnCommandFinished(const std::shared_ptr<IntentCommand>& command);
 
   const std::vector<std::unique_ptr<Node>>& Nodes() const { return nodes; }
+  const Node& PlayerNode(PlayerId player) const { return *nodes.at(size_t(player.id)); }  // from which his row begins
 
  private:
   Node& AddNode(Node node);

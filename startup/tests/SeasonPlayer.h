@@ -3,7 +3,6 @@
 #include <functional>
 #include <random>
 
-#include "backend/world/WorldServer.h"
 #include "match/flow/MatchModel.h"
 #include "platform/hosts/HeadlessHost.h"
 
@@ -12,14 +11,13 @@ namespace startup {
 // Runs a club as somebody would who likes the game: sensible choices, but never the same ones twice. All goes through
 // the models, as it does from the screens, and nothing is played on the pitch.
 //
-//   SeasonPlayer player(host, server, 7);  // of a user who is logged in
+//   SeasonPlayer player(host, 7);  // of a user who is logged in
 //   for (int day = 0; day < 8; ++day) player.PlayDay();
 //
 // Throws where the game doesn't answer, or answers twice.
 class SeasonPlayer {
  public:
-  SeasonPlayer(platform::HeadlessHost& host, backend::WorldServer& server, uint32_t seed)
-      : host(host), server(server), random(seed) {}
+  SeasonPlayer(platform::HeadlessHost& host, uint32_t seed) : host(host), random(seed) {}
 
   void PlayDay();
 
@@ -46,7 +44,6 @@ class SeasonPlayer {
   void Play(const match::MatchModel::MatchRequest& request);
 
   platform::HeadlessHost& host;
-  backend::WorldServer& server;
   std::mt19937 random;
 };
 
