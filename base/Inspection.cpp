@@ -2,35 +2,19 @@
 
 #include <algorithm>
 
+#include "base/BoxedValue.h"
 #include "base/Text.h"
 
 namespace base {
-namespace {
-
-class Copy {
- public:
-  explicit Copy(const Type& type) : type(type), memory(new char[type.size]) { type.construct(memory.get()); }
-  ~Copy() { type.destroy(memory.get()); }
-  Copy(const Copy&) = delete;
-  Copy& operator=(const Copy&) = delete;
-
-  void* Get() const { return memory.get(); }
-
- private:
-  const Type& type;
-  std::unique_ptr<char[]> memory;
-};
-
-}  // namespace
 
 bool VisitMember(const FoundMember& found, void* object, const ValueVisitor& visitor) {
   const Member& member = *found.member;
   if (!member.IsProperty()) return visitor(found.Address(object));
   if (!member.type().construct || !member.get) return false;
-  const Copy value(member.type());
-  found.Get(object, value.Get());
-  if (!visitor(value.Get()) || !member.set) return false;
-  found.Set(object, value.Get());
+  const BoxedValue value(member.type());
+  found.Get(object, value.Address());
+  if (!visitor(value.Address()) || !member.set) return false;
+  found.Set(object, value.Address());
   return true;
 }
 

@@ -53,13 +53,7 @@ std::vector<std::shared_ptr<MatchParticipant>> Qualified(const ChampionsLeagueDa
 }
 
 void Miss(Account& account, const std::shared_ptr<Match>& match) {
-  ChampionsLeagueData& league = *account.championsLeague;
-  if (!league.recap) league.recap = New<ChampionsLeagueRecap>();
-  auto& rounds = league.recap->roundRecaps;
-  if (rounds.empty() || rounds.back()->roundIndex != league.currentRound)
-    rounds.push_back(New<ChampionsLeagueRoundRecap>({.roundIndex = league.currentRound}));
-  rounds.back()->matches.push_back(match);
-  league.recap->totalFansWon += CountMissedFans(account, EndingFor(UserOf(account), *match));
+  TellMissed(account, account.championsLeague->recap, account.championsLeague->currentRound, match);
 }
 
 void PlayGroupRound(Account& account) {

@@ -19,13 +19,7 @@ namespace {
 using world::CupSize;
 
 void Miss(Account& account, const std::shared_ptr<Match>& match) {
-  CupData& cup = *account.cup;
-  if (!cup.recap) cup.recap = New<CupRecap>();
-  auto& rounds = cup.recap->roundRecaps;
-  if (rounds.empty() || rounds.back()->roundIndex != cup.currentRoundIndex)
-    rounds.push_back(New<CupRoundRecap>({.roundIndex = cup.currentRoundIndex}));
-  rounds.back()->matches.push_back(match);
-  cup.recap->totalFansWon += CountMissedFans(account, EndingFor(UserOf(account), *match));
+  TellMissed(account, account.cup->recap, account.cup->currentRoundIndex, match);
 }
 
 // Until the cup opens to the user, his club wins its ties, so that he finds it in the running.

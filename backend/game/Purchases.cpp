@@ -8,7 +8,7 @@
 #include "communication/handlers/Shop.h"
 #include "content/text/LocalizationFileParser.h"
 #include "content/text/ShippedLanguages.h"
-#include "core/json/JsonData.h"
+#include "core/json/MakeJson.h"
 #include "platform/storage/File.h"
 #include "platform/storage/Folders.h"
 #include "wire/messages/League.h"
@@ -23,7 +23,9 @@ namespace backend {
 
 using namespace Communication;
 namespace Handlers = communication::Handlers;
+using core::JsonArray;
 using core::JsonData;
+using core::JsonObject;
 
 namespace {
 
@@ -94,21 +96,6 @@ int32_t TeamRating(const Turn& turn) {
   return std::min(turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart + world::TeamEdge, 99);
 }
 
-JsonData Object(std::initializer_list<std::pair<const char*, JsonData>> members) {
-  JsonData object;
-  object.SetJsonType(core::JsonType::Object);
-  for (const auto& [name, value] : members) object.Set(name, value);
-  return object;
-}
-
-template <class Values>
-JsonData List(const Values& values) {
-  JsonData list;
-  list.SetJsonType(core::JsonType::Array);
-  for (const auto& value : values) list.Add(value);
-  return list;
-}
-
 // As the offer shows them.
 JsonData PromisedRewards(const Turn& turn, const std::string& name) {
   std::vector<JsonData> rewards;
@@ -116,16 +103,18 @@ JsonData PromisedRewards(const Turn& turn, const std::string& name) {
     const int32_t ovr = StrikerRating(turn);
     const int32_t reach = ovr + 4;  // at least
     rewards = {
-        Object(
-            {{"Player", Object({{"StartOvr", ovr}, {"EndOvr", reach}, {"Position", int32_t(PositionOnPitch::ST)}})}}),
-        Object(
-            {{"Txp", Object({{"Type", int32_t(TrainingXp::TrainingXpType::General)}, {"Amount", world::StrikerXp}})}}),
-        Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Soft)}, {"Amount", world::StrikerMoney}})}})};
+        JsonObject({{"Player",
+                     JsonObject({{"StartOvr", ovr}, {"EndOvr", reach}, {"Position", int32_t(PositionOnPitch::ST)}})}}),
+        JsonObject({{"Txp", JsonObject({{"Type", int32_t(TrainingXp::TrainingXpType::General)},
+                                        {"Amount", world::StrikerXp}})}}),
+        JsonObject(
+            {{"Currency", JsonObject({{"Type", int32_t(CurrencyType::Soft)}, {"Amount", world::StrikerMoney}})}})};
   }
-  if (name == "team") rewards = {Object({{"TeamOvr", Object({{"Value", TeamRating(turn)}})}})};
+  if (name == "team") rewards = {JsonObject({{"TeamOvr", JsonObject({{"Value", TeamRating(turn)}})}})};
   if (name == "tokens")
-    rewards = {Object({{"Currency", Object({{"Type", int32_t(CurrencyType::Hard)}, {"Amount", world::ChestTokens}})}})};
-  return List(rewards);
+    rewards = {JsonObject(
+        {{"Currency", JsonObject({{"Type", int32_t(CurrencyType::Hard)}, {"Amount", world::ChestTokens}})}})};
+  return JsonArray(rewards);
 }
 
 // The weakest of the eleven get better until their average is right.
@@ -201,36 +190,36 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
   std::vector<JsonData> pieces;
   for (int32_t number = 1; number <= offer.pieces; ++number) {
     const std::string id = PieceId(offer, period, number);
-    pieces.push_back(Object({{"DealItemId", id}, {"IsBought", turn.account.economy.soldOfferPieces.contains(id)}}));
+    pieces.push_back(JsonObject({{"DealItemId", id}, {"IsBought", turn.account.economy.soldOfferPieces.contains(id)}}));
   }
   const auto say = [&](const char* text) {
     const std::string told = base::Replace(words.at(offer.texts + text), "{team}", std::to_string(TeamRating(turn)));
     return base::Replace(told, "{tokens}", std::to_string(world::ChestTokens));
   };
-  const JsonData texts = Object({{"PopupTitle", say("Title")},
-                                 {"ShopTitle", say("Title")},
-                                 {"HomeScreenTitle", say("ShortTitle")},
-                                 {"PopupDescription", say("Description")},
-                                 {"ShopDescription", say("Description")},
-                                 {"PopupOfferValue", offer.value},
-                                 {"ShopOfferValue", offer.value}});
-  const auto picture = [&](const char* file) { return Object({{"path", contentAddress + "Offers/" + file}}); };
-  return Object({
+  const JsonData texts = JsonObject({{"PopupTitle", say("Title")},
+                                     {"ShopTitle", say("Title")},
+                                     {"HomeScreenTitle", say("ShortTitle")},
+                                     {"PopupDescription", say("Description")},
+                                     {"ShopDescription", say("Description")},
+                                     {"PopupOfferValue", offer.value},
+                                     {"ShopOfferValue", offer.value}});
+  const auto picture = [&](const char* file) { return JsonObject({{"path", contentAddress + "Offers/" + file}}); };
+  return JsonObject({
       {"CampaignId", offer.id},
       {"OfferId", int32_t(offer.id + period % 100'000)},
       {"Reason", "calendar"},
       {"SecondsUntilEnd", ((period + 1) * offer.period - turn.now) / world::Second},
-      {"PurchaseItemList", List(pieces)},
+      {"PurchaseItemList", JsonArray(pieces)},
       {"Localizations", texts},
-      {"TrackingData", Object({{"campaign", offer.name}, {"period", period}})},
-      {"ClientConfig", Object({{"OrderPriority", priority},
-                               {"ViewType", offer.viewType},
-                               {"VisibilityChannels", List(offer.channels)},
-                               {"ProductId", offer.productId},
-                               {"Rewards", PromisedRewards(turn, offer.name)},
-                               {"Images", Object({{"PopupBackground", picture(offer.popupPicture)},
-                                                  {"ShopBackground", picture(offer.picture)},
-                                                  {"HomeScreenBackground", picture(offer.picture)}})}})},
+      {"TrackingData", JsonObject({{"campaign", offer.name}, {"period", period}})},
+      {"ClientConfig", JsonObject({{"OrderPriority", priority},
+                                   {"ViewType", offer.viewType},
+                                   {"VisibilityChannels", JsonArray(offer.channels)},
+                                   {"ProductId", offer.productId},
+                                   {"Rewards", PromisedRewards(turn, offer.name)},
+                                   {"Images", JsonObject({{"PopupBackground", picture(offer.popupPicture)},
+                                                          {"ShopBackground", picture(offer.picture)},
+                                                          {"HomeScreenBackground", picture(offer.picture)}})}})},
   });
 }
 
@@ -283,7 +272,7 @@ void TellOffers(const Turn& turn, const std::string& contentAddress) {
   for (const SpecialOffer& offer : offersOfToday)
     offers.push_back(Describe(turn, offer, int32_t(offers.size()), words, contentAddress));
   turn.Push(Handlers::PaymentOfferBroadcast,
-            PaymentOffer({.offer = Object({{"SimpleOffers", List(offers)}}).ToJson()}));
+            PaymentOffer({.offer = JsonObject({{"SimpleOffers", JsonArray(offers)}}).ToJson()}));
 }
 
 }  // namespace backend

@@ -32,6 +32,19 @@ Ending EndingFor(int64_t userId, const Communication::Match& match);
 // What a match that was played without him did to the number of the user's fans.
 int32_t CountMissedFans(Account& account, Ending ending);
 
+// The recap of his competition tells the user what was played without him.
+template <class Recap>
+void TellMissed(Account& account, std::shared_ptr<Recap>& recap, int32_t roundIndex,
+                const std::shared_ptr<Communication::Match>& match) {
+  if (!recap) recap = Communication::New<Recap>();
+  auto& rounds = recap->roundRecaps;
+  using Round = typename std::decay_t<decltype(rounds)>::value_type::element_type;
+  if (rounds.empty() || rounds.back()->roundIndex != roundIndex)
+    rounds.push_back(Communication::New<Round>({.roundIndex = roundIndex}));
+  rounds.back()->matches.push_back(match);
+  recap->totalFansWon += CountMissedFans(account, EndingFor(UserOf(account), *match));
+}
+
 // A match of the two with its result.
 std::shared_ptr<Communication::Match> Meet(const Communication::MatchParticipant& home,
                                            const Communication::MatchParticipant& away, const std::string& matchId);

@@ -2,30 +2,20 @@
 
 #include "base/Text.h"
 #include "core/json/JsonMapper.h"
+#include "core/json/MakeJson.h"
 #include "platform/frame/Clock.h"
 
 namespace backend {
 
+using core::JsonArray;
 using core::JsonData;
+using core::JsonObject;
 
 namespace {
 
 constexpr const char* FirstReply = "Thank you for your message. We read every one.";
 
-JsonData Object(std::initializer_list<std::pair<const char*, JsonData>> members) {
-  JsonData object;
-  object.SetJsonType(core::JsonType::Object);
-  for (const auto& [name, value] : members) object.Set(name, value);
-  return object;
-}
-
-JsonData Array() {
-  JsonData array;
-  array.SetJsonType(core::JsonType::Array);
-  return array;
-}
-
-WebAnswer Created(int64_t id) { return {.code = 201, .body = Object({{"id", id}}).ToJson()}; }
+WebAnswer Created(int64_t id) { return {.code = 201, .body = JsonObject({{"id", id}}).ToJson()}; }
 
 // What a posted object says; texts and numbers alike.
 std::string Field(const JsonData& object, const char* name) {
@@ -54,11 +44,11 @@ WebAnswer SupportDesk::AnswerContacts(const WebRequest& request) {
     if (id == 0) id = ++lastId;
     return Created(id);
   }
-  JsonData found = Array();
+  JsonData found = JsonArray();
   const auto asked = request.query.find("external_id");
   for (const auto& [externalId, id] : contacts)
     if (asked != request.query.end() && externalId == asked->second)
-      found.Add(Object({{"id", id}, {"external_id", externalId}}));
+      found.Add(JsonObject({{"id", id}, {"external_id", externalId}}));
   return {.body = found.ToJson()};
 }
 
@@ -71,11 +61,11 @@ WebAnswer SupportDesk::AnswerTickets(const WebRequest& request) {
     AddMessage(ticket, FirstReply, false);
     return Created(ticket.id);
   }
-  JsonData found = Array();
+  JsonData found = JsonArray();
   const auto requester = request.query.find("requester_id");
   for (auto ticket = tickets.rbegin(); ticket != tickets.rend(); ++ticket)
     if (requester != request.query.end() && ticket->contact == ToNumber(requester->second))
-      found.Add(Object(
+      found.Add(JsonObject(
           {{"id", ticket->id}, {"subject", ticket->subject}, {"is_closed", false}, {"is_rated", ticket->isRated}}));
   return {.body = found.ToJson()};
 }
@@ -90,12 +80,12 @@ WebAnswer SupportDesk::AnswerTicket(const WebRequest& request, Ticket& ticket, c
     return Created(++lastId);
   }
   if (subject != "conversations") return {.code = 404, .body = "{}"};
-  JsonData messages = Array();
+  JsonData messages = JsonArray();
   for (const Message& message : ticket.messages)
-    messages.Add(Object({{"id", message.id},
-                         {"body", message.body},
-                         {"incoming", message.isIncoming},
-                         {"created_at", base::DateTime::FromUnixMilliseconds(message.time).ToRoundTripText()}}));
+    messages.Add(JsonObject({{"id", message.id},
+                             {"body", message.body},
+                             {"incoming", message.isIncoming},
+                             {"created_at", base::DateTime::FromUnixMilliseconds(message.time).ToRoundTripText()}}));
   return {.body = messages.ToJson()};
 }
 

@@ -34,17 +34,15 @@ std::shared_ptr<Request::TimeZoneInfo> MakeTimeZoneInfo() {
 }
 
 std::shared_ptr<Request::Analytics> MakeAnalytics() {
-  const core::AppInfo& app = core::AppInfo::I();
   const platform::DeviceFacts& device = platform::Device();
   const platform::GraphicsFacts graphics = platform::Graphics::Current().Facts();
-  return New<Request::Analytics>(
-      {.gpu = graphics.name,
-       .graphicsApi = "OpenGLCore",
-       .graphicsMemory = std::to_string(graphics.memoryMegabytes),
-       .shaderLevel = std::to_string(graphics.shaderLevel),
-       .cpuCount = std::to_string(device.processorCount),
-       .cpuFrequency = std::to_string(device.processorMegahertz),
-       .buildVersion = "LinuxPlayer-" + app.bundleIdentifier + "-" + app.bundleVersion + "-" + app.versionCode});
+  return New<Request::Analytics>({.gpu = graphics.name,
+                                  .graphicsApi = "OpenGLCore",
+                                  .graphicsMemory = std::to_string(graphics.memoryMegabytes),
+                                  .shaderLevel = std::to_string(graphics.shaderLevel),
+                                  .cpuCount = std::to_string(device.processorCount),
+                                  .cpuFrequency = std::to_string(device.processorMegahertz),
+                                  .buildVersion = core::AppInfo::I().BuildVersion()});
 }
 
 }  // namespace

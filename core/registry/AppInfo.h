@@ -15,6 +15,11 @@ struct AppInfo : SingletonDataAssetResources<AppInfo> {
   std::string commitHash;
   std::string buildConfigurationName;
   std::string buildUniqueId;
+
+  // "LinuxPlayer-com.game-1.2-2278"
+  std::string BuildVersion() const {
+    return "LinuxPlayer-" + bundleIdentifier + "-" + bundleVersion + "-" + versionCode;
+  }
 };
 
 inline void Describe(base::Description<AppInfo>& type) {

@@ -1,3 +1,4 @@
+#include "base/math/SmoothStep.h"
 #include "content/text/QvLocalization.h"
 #include "football/match/FootballPlayer.h"
 #include "match/feedback/FeedbackKinds.h"
@@ -154,7 +155,7 @@ class PassInterceptAreaFeedback final : public Feedback {
  private:
   void Draw() {
     constexpr float MaxAlpha = 0.25f;
-    if (renderer) renderer->OwnMaterial().SetFloat("_Alpha", MaxAlpha * shown * shown * (3 - 2 * shown));
+    if (renderer) renderer->OwnMaterial().SetFloat("_Alpha", MaxAlpha * base::SmoothStep(shown));
   }
 
   const std::shared_ptr<football::PassData> pass;

@@ -15,12 +15,12 @@
 #include "model/squad/SquadDataWrapper.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
+#include "model/trophyroad/MilestoneTracking.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/trophyroad/TrophyRoadUtils.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
-#include "services/analytics/QvAnalytics.h"
 #include "services/device/PlatformInfo.h"
 
 // What the match asks of the server: its plan at the start, and its rewards at the end.
@@ -36,8 +36,6 @@ using model::UserModel;
 namespace {
 
 namespace Server = communication::Handlers;
-
-constexpr int32_t TrophyRoadMilestoneReached = 7020;
 
 int64_t Played(const std::shared_ptr<MatchesStats>& stats) { return stats ? stats->matchesPlayed : 0; }
 
@@ -78,28 +76,13 @@ void UpdateChampionsLeague(const FinishChampionsLeagueMatchResponse& response) {
   season.UpdateCLData(now);
 }
 
-void TrackMilestone(const model::TrophyRoadMilestoneWrapper& milestone, const std::string& matchId) {
-  services::AnalyticsEvent event(TrophyRoadMilestoneReached);
-  event.Add("event_type", milestone.IsStadium() ? "new_arena_unlocked" : "reward_milestone_unlocked")
-      .Add("arena_level", milestone.IsStadium() ? milestone.Stadium()->level : -1)
-      .Add("fans_amount", milestone.Fans())
-      .Add("reward_type", milestone.TrackingRewardType())
-      .Add("reward_amount", milestone.TrackingAmount())
-      .Add("eventGroupId", matchId);
-  const auto &stadium = UserModel::Instance().AllStadiumMatchesStats(),
-             &league = LeagueModel::Instance().AllMatchesStats();
-  if (stadium) event.Add("num_of_total_stadium_matches", stadium->matchesPlayed);
-  if (stadium && league) event.Add("total_num_of_matches", stadium->matchesPlayed + league->matchesPlayed);
-  services::QvAnalytics::Track(event);
-}
-
 void UpdateTrophyRoad(const std::shared_ptr<TrophyRoadProgress>& progress, const std::string& matchId) {
   auto& road = TrophyRoadModel::Instance();
   const auto before = road.CurrentMilestone();
   const int64_t mostFans = road.MaxFans();
   road.UpdateTrophyRoadProgress(progress);
   const auto now = road.CurrentMilestone();
-  if (before && now && before->Fans() != now->Fans() && mostFans < now->Fans()) TrackMilestone(*now, matchId);
+  if (before && now && before->Fans() != now->Fans() && mostFans < now->Fans()) model::TrackMilestone(*now, matchId);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "match/scene/CameraPlaces.h"
 
 #include "base/Exception.h"
+#include "base/math/SmoothStep.h"
 #include "football/match/PitchDescription.h"
 #include "match/scene/GoalFollowers.h"
 #include "platform/frame/FrameTime.h"
@@ -89,7 +90,7 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
 }
 
 CameraPlace PlaceBehindGoal(const CameraTargets& targets, float distance, float height) {
-  constexpr float Margin = 1.08f, GoalEnds = 0.63f;   // of its width, and of the screen from the top
+  constexpr float Margin = 1.08f, GoalEnds = 0.63f;     // of its width, and of the screen from the top
   constexpr float Sky = 8.5f * base::DegreesToRadians;  // begins above the stands; long phones would show much of it
   const auto& screen = platform::Screen();
   const Vector3 goal = targets.goal, ball = {targets.ball.x, 0, targets.ball.z};
@@ -167,7 +168,7 @@ void MainCameraRig::OnLateUpdate() {
     live = best;
   }
   share = std::min(share + platform::Time().UnscaledDelta() / BlendSeconds, 1.f);
-  const float way = share * share * (3 - 2 * share);
+  const float way = base::SmoothStep(share);
   const CameraPlace& to = best->Place();
   now = {base::Lerp(from.from, to.from, way), base::Lerp(from.to, to.to, way),
          base::Lerp(from.fieldOfView, to.fieldOfView, way)};

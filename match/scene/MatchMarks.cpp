@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "base/math/SmoothStep.h"
 #include "match/scene/GoalkeeperRainbowTarget.h"
 #include "match/scene/MarkShapes.h"
 #include "match/stadium/SceneParts.h"
@@ -116,7 +117,7 @@ base::Routine TapMarker::FadeIn(bool autoHide) {
   constexpr float Seconds = 0.4f;
   for (float way = 0; way < 1;) {
     way = std::min(way + platform::Time().Delta() / Seconds, 1.f);
-    SetScaleAndAlpha(0.5f * (1 - (1 - way) * (1 - way)), 1 - way * way * (3 - 2 * way));
+    SetScaleAndAlpha(0.5f * (1 - (1 - way) * (1 - way)), 1 - base::SmoothStep(way));
     co_await base::NextFrame();
   }
   if (autoHide) co_await FadeOut();
@@ -126,7 +127,7 @@ base::Routine TapMarker::FadeOut() {
   constexpr float Seconds = 0.2f;
   for (float way = 0; way < 1;) {
     way = std::min(way + platform::Time().Delta() / Seconds, 1.f);
-    SetScaleAndAlpha(0.5f * (1 - way) * (1 - way), way * way * (3 - 2 * way));
+    SetScaleAndAlpha(0.5f * (1 - way) * (1 - way), base::SmoothStep(way));
     co_await base::NextFrame();
   }
   isActive = false;

@@ -1,6 +1,6 @@
 #include "match/scene/PlayerIndicators.h"
 
-#include "base/math/Scalar.h"
+#include "base/math/SmoothStep.h"
 #include "core/helpers/RandomUtil.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/intents/BallIntentCommands.h"
@@ -22,11 +22,6 @@ using base::Color;
 using platform::SceneNode;
 
 constexpr float OverGrass = 0.05f;
-
-float SmoothStep(float from, float to, float way) {
-  const float share = base::Clamp01(way);
-  return base::Lerp(from, to, share * share * (3 - 2 * share));
-}
 
 void Place(const GroundArrows& arrows, float distance, float alpha) {
   for (size_t i = 0; i < arrows.size(); ++i) {
@@ -100,7 +95,7 @@ void IndicatorRenderer::OnLateUpdate() {
   const bool isShown = lerpParameter > 0 && eye && scene && scene->GetPlayerView(player);
   renderer->SetEnabled(isShown);
   if (!isShown) return;
-  const float scale = size * SmoothStep(0, 1, lerpParameter);
+  const float scale = size * base::SmoothStep(lerpParameter);
   const Vector3 feet = scene->GetPlayerPosition(player);
   Node().SetPosition(feet + base::Up * (height + size / 2) + eye->Node().Right() * (isLeft ? -aside : aside));
   Node().SetRotation(eye->Node().Rotation());
@@ -119,13 +114,13 @@ base::Routine SelectIndicatorRenderer::Select() {
   constexpr float SecondsToArrive = 0.5f, SecondsToAppear = 0.1f, SecondsToSee = 2, SecondsToGo = 0.3f;
   constexpr float Far = 15, Near = 0.8f;  // metres
   for (float passed = 0; passed < SecondsToArrive; passed += platform::Time().UnscaledDelta()) {
-    Place(arrows, SmoothStep(Far, Near, passed / SecondsToArrive), SmoothStep(0, 1, passed / SecondsToAppear));
+    Place(arrows, base::SmoothStep(Far, Near, passed / SecondsToArrive), base::SmoothStep(passed / SecondsToAppear));
     co_await base::NextFrame();
   }
   Place(arrows, Near, 1);
   co_await platform::RealSeconds(SecondsToSee);
   for (float passed = 0; passed < SecondsToGo; passed += platform::Time().UnscaledDelta()) {
-    Place(arrows, Near, SmoothStep(1, 0, passed / SecondsToGo));
+    Place(arrows, Near, base::SmoothStep(1, 0, passed / SecondsToGo));
     co_await base::NextFrame();
   }
   Node().SetActive(false);
@@ -149,11 +144,11 @@ void PassLockRenderer::OnLateUpdate() {
 base::Routine PassLockRenderer::CloseIn() {
   constexpr float SecondsToClose = 0.3f, SecondsToRest = 0.2f, Far = 2.6f, Nearest = 0.5f, Near = 0.95f;
   for (float passed = 0; passed < SecondsToClose; passed += platform::Time().Delta()) {
-    Place(arrows, SmoothStep(Far, Nearest, passed / SecondsToClose), 1);
+    Place(arrows, base::SmoothStep(Far, Nearest, passed / SecondsToClose), 1);
     co_await base::NextFrame();
   }
   for (float passed = 0; passed < SecondsToRest; passed += platform::Time().Delta()) {
-    Place(arrows, SmoothStep(Nearest, Near, passed / SecondsToRest), 1);
+    Place(arrows, base::SmoothStep(Nearest, Near, passed / SecondsToRest), 1);
     co_await base::NextFrame();
   }
 }

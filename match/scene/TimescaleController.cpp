@@ -4,6 +4,7 @@
 #include <array>
 
 #include "base/Checked.h"
+#include "base/math/SmoothStep.h"
 #include "match/settings/SimulationSettings.h"
 #include "platform/frame/FrameTime.h"
 
@@ -19,11 +20,6 @@ constexpr std::array Precedence = {Default,          TackleSlowdown,    AfterSho
 auto Rank(TimescaleMode mode) { return std::find(Precedence.begin(), Precedence.end(), mode); }
 
 constexpr float TackleTimescale = 0.15f;
-
-float SmoothStep(float from, float to, float t) {
-  t = std::clamp(t, 0.f, 1.f);
-  return from + (to - from) * t * t * (3 - 2 * t);
-}
 
 }  // namespace
 
@@ -110,7 +106,7 @@ base::Routine TimescaleController::SlowdownTimescale(float endTimescale, float t
   const float start = CurrentTimeScale();
   for (float progress = 0; progress <= 1; co_await base::NextFrame()) {
     progress += platform::Time().UnscaledDelta() / transitionDuration;
-    currentTimeScale = SmoothStep(start, endTimescale, progress);
+    currentTimeScale = base::SmoothStep(start, endTimescale, progress);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "match/scene/TrainingProps.h"
 
 #include "base/Checked.h"
+#include "base/math/SmoothStep.h"
 #include "match/data/MatchEvents.h"
 #include "match/events/EventBus.h"
 #include "match/highlight/HighlightContextBase.h"
@@ -103,7 +104,7 @@ base::Routine MarkedArea::Fill(bool delay, bool allowMoreFeedback) {
   for (float way = 0; way < 1;) {
     way = std::min(way + platform::Time().UnscaledDelta() / Seconds, 1.f);
     SetAlpha(FillLayer, std::sin(way * base::Pi));  // it flashes once
-    Layer(FillLayer).Node().SetLocalScale(size * (1 + Growth * way * way * (3 - 2 * way)));
+    Layer(FillLayer).Node().SetLocalScale(size * (1 + Growth * base::SmoothStep(way)));
     co_await base::NextFrame();
   }
   if (allowMoreFeedback) feedbackGiven = false;
@@ -116,7 +117,7 @@ base::Routine MarkedArea::Highlight(bool shouldShow) {
   const float duration = std::abs(end - start) * Seconds;
   for (float way = 0; way < 1 && duration > 0;) {
     way = std::min(way + platform::Time().UnscaledDelta() / duration, 1.f);
-    highlightAlpha = base::Lerp(start, end, way * way * (3 - 2 * way));
+    highlightAlpha = base::SmoothStep(start, end, way);
     SetAlpha(HighlightLayer, highlightAlpha);
     co_await base::NextFrame();
   }

@@ -5,15 +5,14 @@
 #include "base/Checked.h"
 #include "communication/handlers/TrophyRoad.h"
 #include "core/helpers/ListExtensions.h"
-#include "model/competitions/LeagueModel.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
+#include "model/trophyroad/MilestoneTracking.h"
 #include "model/trophyroad/TrophyRoadUtils.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/device/Guid.h"
-#include "services/analytics/QvAnalytics.h"
 #include "wire/messages/Login.h"
 
 namespace model {
@@ -160,19 +159,7 @@ void TrophyRoadModel::DisplayMilestoneRewards(const Communication::ClaimedTrophy
 }
 
 void TrophyRoadModel::TrackTrophyRoadMilestone(const TrophyRoadMilestoneWrapper& milestone) {
-  services::AnalyticsEvent event(7020);
-  event.Add("event_type", milestone.IsStadium() ? "new_arena_unlocked" : "reward_milestone_unlocked")
-      .Add("arena_level", milestone.IsStadium() ? milestone.Stadium()->level : -1)
-      .Add("fans_amount", milestone.Fans())
-      .Add("reward_type", milestone.TrackingRewardType())
-      .Add("reward_amount", milestone.TrackingAmount())
-      .Add("eventGroupId", platform::NewGuid());
-  if (const auto& stadium = UserModel::Instance().AllStadiumMatchesStats()) {
-    event.Add("num_of_total_stadium_matches", stadium->matchesPlayed);
-    if (const auto& league = LeagueModel::Instance().AllMatchesStats())
-      event.Add("total_num_of_matches", stadium->matchesPlayed + league->matchesPlayed);
-  }
-  services::QvAnalytics::Track(event);
+  TrackMilestone(milestone, platform::NewGuid());
 }
 
 void TrophyRoadModel::ClaimTrophyRoadMilestone(int64_t fansOfMilestone) {

@@ -37,9 +37,6 @@ Communication::PlatformType PlatformInfo::PlatformId() const {
                     : Communication::PlatformType::PLATFORM_ANDROID_PHONE;
 }
 
-std::string BuildVersion() {
-  const core::AppInfo& app = core::AppInfo::I();
-  return "LinuxPlayer-" + app.bundleIdentifier + "-" + app.bundleVersion + "-" + app.versionCode;
-}
+std::string BuildVersion() { return core::AppInfo::I().BuildVersion(); }
 
 }  // namespace services
