@@ -32,8 +32,9 @@ ClaimTrophyRoadRewardResponse Claim(Turn& turn, const ClaimRoad& request) {
 
 // As if the user had so many fans. The last milestone that this brings is told.
 ClaimTrophyRoadRewardResponse SetFans(Turn& turn, const ClaimRoad& request) {
+  constexpr int64_t Most = 1'000'000'000'000;  // matches add to them
   TrophyRoadProgress& progress = *turn.State().trophyRoadProgress;
-  progress.fans = std::max<int64_t>(request.fans, 0);
+  progress.fans = std::clamp<int64_t>(request.fans, 0, Most);
   progress.maxFans = std::max(progress.maxFans, progress.fans);
   const auto claimed = ClaimWhatClaimsItself(turn);
   return RoadAnswer(turn, claimed.empty() ? nullptr : claimed.back());

@@ -117,7 +117,7 @@ EmptyMessage SetMatchesPlayed(Turn& turn, const SetMatchesPlayedRequest& request
                       : request.matchType == MatchType::ChampionsLeague ? all.championLeagueMatches
                       : request.matchType == MatchType::Tutorial        ? all.tutorialMatches
                                                                         : all.stadiumMatches;
-  if (stats) stats->matchesPlayed = request.count;
+  if (stats) stats->matchesPlayed = std::clamp(request.count, 0, 1'000'000);
   return {};
 }
 

@@ -5,11 +5,14 @@
 #include "backend/tests/TestClient.h"
 #include "communication/handlers/Competitions.h"
 #include "communication/handlers/Contracts.h"
+#include "communication/handlers/Matches.h"
 #include "communication/handlers/Shop.h"
 #include "communication/handlers/Squad.h"
 #include "communication/handlers/Training.h"
 #include "communication/handlers/Transfers.h"
+#include "communication/handlers/TrophyRoad.h"
 #include "communication/handlers/User.h"
+#include "communication/handlers/Wallet.h"
 #include "communication/session/Handlers.h"
 #include "platform/frame/Clock.h"
 #include "platform/storage/File.h"
@@ -175,6 +178,32 @@ TEST_F(GameWorldTest, RefusesWhatHelpsNobody) {
   EXPECT_EQ(Serializer().Serialize(*State().squadData), squad);
   EXPECT_EQ(Serializer().Serialize(*State().wallet), wallet);
   world.log.Take();
+}
+
+// Developers' commands pass on whatever was typed.
+TEST_F(GameWorldTest, ReckonsOnAfterNumbersBeyondMeasure) {
+  LoginAsGuest();
+  constexpr int32_t Most = INT32_MAX;
+  constexpr int64_t MostOfAll = INT64_MAX;
+  for (int i = 0; i < 2; ++i) {
+    Ask(Handlers::AddCurrency, {.currencyType = CurrencyType::Soft, .amount = Most});
+    Ask(Handlers::UpdateWallet, {.wallet = New<Wallet>({.hardCurrency = MostOfAll, .softCurrency = MostOfAll})});
+    Ask(Handlers::AddFans, {.fans = MostOfAll});
+    Ask(Handlers::SetMatchesPlayedHandler, {.matchType = MatchType::Stadium, .count = Most});
+    for (const auto* set : {&Handlers::SetOvrForPlayers, &Handlers::SetCurrentXpForPlayers})
+      Ask(*set, {.attribute = Most});
+  }
+  const CleanLoginResponse& state = State();
+  const int64_t room = MostOfAll / 2;
+  for (const int64_t sum : {state.wallet->hardCurrency, state.wallet->softCurrency, state.trophyRoadProgress->fans}) {
+    EXPECT_GT(sum, 0);
+    EXPECT_LT(sum, room);
+  }
+  EXPECT_LT(state.allMatchesStats->stadiumMatches->matchesPlayed, Most);
+  for (const auto& player : state.squadData->allPlayers) {
+    EXPECT_GT(player->sellImmediatelyPrice, 0);
+    EXPECT_LT(player->currentTrainedXp, Most / 2);
+  }
 }
 
 TEST_F(GameWorldTest, UndoesWhatTheDiskDoesNotTakeAndTellsOnce) {

@@ -54,6 +54,9 @@ std::string GetScreenSize() {
 }
 
 std::string SetScreenResolution(int32_t width, int32_t height) {
+  constexpr int32_t Most = 8192;  // what graphics cards can draw
+  width = std::min(width, Most);
+  height = std::min(height, Most);
   platform::Screen().SetResolution(width, height);
   return "Screen resolution set to " + std::to_string(width) + " x " + std::to_string(height);
 }

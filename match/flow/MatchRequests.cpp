@@ -1,4 +1,7 @@
 #include "wire/messages/MatchRequests.h"
+
+#include <algorithm>
+
 #include "base/Checked.h"
 #include "communication/handlers/Matches.h"
 #include "core/QvLog.h"
@@ -321,6 +324,7 @@ base::Routine MatchModel::StartAndFinishMatch(MatchRequest request) {
 }
 
 void MatchModel::SendDebugGoalAction(ActionTag tag, int32_t count) {
+  constexpr int32_t Most = 100;  // each is a request
   const auto& squad = model::SquadModel::Instance();
   const auto players = squad.PlayersOnPitchIds();
   if (players.size() < 2) return;
@@ -330,7 +334,7 @@ void MatchModel::SendDebugGoalAction(ActionTag tag, int32_t count) {
                            .formation = squad.Formation(),
                            .playersWhoPlayIds = players,
                            .matchType = MatchType::Stadium};
-  for (int32_t i = 0; i < count; ++i) Server::GoalAction.Send(goal);
+  for (int32_t i = 0; i < std::min(count, Most); ++i) Server::GoalAction.Send(goal);
 }
 
 }  // namespace match

@@ -25,7 +25,10 @@ constexpr float TackleTimescale = 0.15f;
 
 float TimescaleController::GlobalTimeScale() { return SimulationSettings::I().globalFETimescale; }
 
-void TimescaleController::SetGameSpeed(float timeScale) { SimulationSettings::I().globalFETimescale = timeScale; }
+void TimescaleController::SetGameSpeed(float timeScale) {
+  constexpr float Fastest = 100;  // beyond that a single frame would play for minutes
+  SimulationSettings::I().globalFETimescale = std::clamp(timeScale, 0.0f, Fastest);
+}
 
 float TimescaleController::CurrentTimeScale() const { return currentTimeScale * GlobalTimeScale(); }
 

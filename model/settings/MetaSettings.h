@@ -6,6 +6,9 @@
 namespace model {
 
 struct MetaSettings : TellmarSettingsBase<MetaSettings> {
+  std::vector<Communication::NewFeatureType> unlockedFeaturesByDefault;  // for every user
+
+  // --- Nothing reads these; stored files may have them
   float openNowPricePerMinute = 0.8f;
   float timeToRecoverEnergyMinutes = 60;
   int32_t squadOVRRange = 5;
@@ -13,7 +16,6 @@ struct MetaSettings : TellmarSettingsBase<MetaSettings> {
   int32_t numberOfOpponentPlayers = 11;
   int32_t timeForFreeRestingMinutes = 0;
   int32_t ovrStatRange = 5;
-  std::vector<Communication::NewFeatureType> unlockedFeaturesByDefault;  // for every user
 };
 
 inline void Describe(base::Description<MetaSettings>& type) {

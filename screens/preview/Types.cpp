@@ -175,7 +175,8 @@ void TestIdleTrainingPopup(bool /*isMaxOvr*/) {
 }
 
 void OpenPack(const std::shared_ptr<model::PackOpeningData>& pack, int32_t playerCount) {
-  for (int32_t i = 0; i < playerCount; ++i)
+  constexpr int32_t Most = 50;  // a whole squad, and more
+  for (int32_t i = 0; i < std::min(playerCount, Most); ++i)
     if (const auto player = model::SquadModel::Instance().GetRandomPlayer()) pack->players.push_back(player);
   Popups().Open<PackOpeningPopup>(pack);
 }
