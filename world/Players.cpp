@@ -351,10 +351,10 @@ int64_t ValueOf(int32_t ovr) {
 
 void Appraise(PlayerData& player, int32_t percent) {
   player.stats->nextMaxOvrInfo = NextMaximum(player);
-  player.marketValue = ValueOf(player.stats->currentOVR) * percent / 100;
-  player.sellImmediatelyPrice = player.marketValue / 2;
-  player.sellOnAuctionMinPrice = player.marketValue * 3 / 4;
-  player.sellOnAuctionMaxPrice = player.marketValue * 5 / 4;
+  player.marketValue = RoundPrice(ValueOf(player.stats->currentOVR) * percent / 100);
+  player.sellImmediatelyPrice = RoundPrice(player.marketValue / 2);
+  player.sellOnAuctionMinPrice = RoundPrice(player.marketValue * 3 / 4);
+  player.sellOnAuctionMaxPrice = RoundPrice(player.marketValue * 5 / 4);
 }
 
 std::shared_ptr<SquadData> SquadOf(const std::vector<Person>& people, int64_t firstNumber, int64_t now,

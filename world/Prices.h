@@ -12,6 +12,12 @@ constexpr int64_t MostMoney = 1'000'000'000'000'000;  // of any currency, that s
 
 constexpr int32_t TokensForBooster = 5;  // each that the user lacks for a rest
 
+// What the price tag of a player says: 8.4K, 39K. So that he costs and brings just that.
+constexpr int64_t RoundPrice(int64_t price) {
+  const int64_t step = price < 1'000 ? 1 : price < 10'000 ? 100 : 1'000;
+  return price / step * step;
+}
+
 // The transfer market. What a player is worth follows from his rating: ValueOf in Players.h.
 constexpr size_t AuctionsOnOffer = 12;
 constexpr size_t ScoutedPlayers = 4;

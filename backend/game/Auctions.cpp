@@ -32,7 +32,7 @@ void Reserve(const Turn& turn, const AuctionOffer& offer, int32_t sign) {
 }
 
 std::shared_ptr<AuctionOffer> NextOffer(const AuctionOffer& last) {
-  const auto raise = [](int64_t amount) { return amount + (amount * world::BidStep + 99) / 100; };
+  const auto raise = [](int64_t amount) { return world::RoundPrice(amount + (amount * world::BidStep + 99) / 100); };
   return New<AuctionOffer>({.hardCurrency = raise(last.hardCurrency), .softCurrency = raise(last.softCurrency)});
 }
 
@@ -139,7 +139,8 @@ std::shared_ptr<AuctionPlayer> AuctionOf(const Turn& turn, const std::shared_ptr
   const auto state = New<AuctionState>({
       .auctionId = player->playerId,
       .serialId = 1,
-      .nextOffer = New<AuctionOffer>({.softCurrency = world::ValueOf(player->stats->currentOVR) * percent / 100}),
+      .nextOffer = New<AuctionOffer>(
+          {.softCurrency = world::RoundPrice(world::ValueOf(player->stats->currentOVR) * percent / 100)}),
       .expiresAt = turn.now + seconds * world::Second,
       .status = AuctionStatus::AUCTION_ACTIVE,
   });
@@ -159,7 +160,7 @@ std::map<PositionOnPitch, int32_t> BestOfEachPosition(const Turn& turn) {
 
 std::shared_ptr<ScoutPlayer> SomeScouted(const Turn& turn) {
   const auto player = SomePlayer(turn);
-  const int64_t price = world::ValueOf(player->stats->currentOVR) * world::ScoutPrice / 100;
+  const int64_t price = world::RoundPrice(world::ValueOf(player->stats->currentOVR) * world::ScoutPrice / 100);
   return New<ScoutPlayer>(
       {.scoutOfferId = player->playerId, .playerInfo = player, .price = New<ScoutPrice>({.softCurrency = price})});
 }
@@ -230,7 +231,7 @@ void OfferFirstBargain(const Turn& turn) {
   const auto [position, rating] = *std::ranges::min_element(best, {}, [](const auto& each) { return each.second; });
   first = AuctionOf(turn, SomePlayer(turn, rating + world::FirstBargainHelps, position));
   int64_t& price = first->auctionState->nextOffer->softCurrency;
-  price = std::min(price, budget);
+  price = world::RoundPrice(std::min(price, budget));
 }
 
 void TakeOver(const Turn& turn, const TransferPlayerInfo& bought, int64_t price) {

@@ -134,8 +134,8 @@ SellPlayerResponse PutOnAuction(Turn& turn, const SellPlayerRequest& request) {
   auto& sales = turn.account.market->sellingPlayerInformation;
   std::erase_if(sales, [&](const auto& sale) { return sale->playerData->playerId == request.playerId; });  // it failed
   player.isBeingSold = true;
-  player.beingSoldPrice =
-      std::clamp(request.startSoftCurrencyPrice, player.sellOnAuctionMinPrice, player.sellOnAuctionMaxPrice);
+  player.beingSoldPrice = world::RoundPrice(
+      std::clamp(request.startSoftCurrencyPrice, player.sellOnAuctionMinPrice, player.sellOnAuctionMaxPrice));
   sales.push_back(New<SellingPlayerInformation>({.playerData = New<PlayerData>(player),
                                                  .currentStatus = SELLING_PLAYER_ON_SALE,
                                                  .expiresAt = turn.now + world::SaleTime,
@@ -157,7 +157,7 @@ void FinishSale(const Turn& turn, const std::shared_ptr<SellingPlayerInformation
   if (isSold) {
     // Who asks for little gets more, as several clubs want the player.
     const int64_t missing = std::max<int64_t>(sale->playerData->marketValue - sale->startingPrice, 0);
-    sale->soldPrice = sale->startingPrice + missing * turn.Roll(0, 100) / 100;
+    sale->soldPrice = world::RoundPrice(sale->startingPrice + missing * turn.Roll(0, 100) / 100);
   }
   for (const auto& player : turn.Squad().allPlayers)
     if (player->playerId == playerId) player->isBeingSold = false;

@@ -123,6 +123,7 @@ TEST_F(EconomyTest, ReservesMoneyUntilABidIsBeatenOrWins) {
     }
     EXPECT_EQ(wallet().reservedSoftCurrency, state->bids.back()->offer->softCurrency);
     EXPECT_EQ(wallet().softCurrency, money);
+    EXPECT_EQ(wallet().reservedSoftCurrency, world::RoundPrice(wallet().reservedSoftCurrency)) << "as the button says";
     Pass(2 * world::Minute);
     state = market().myBiddedPlayers.at(0)->auctionState;
   }
@@ -272,7 +273,7 @@ TEST_F(EconomyTest, SellsNobodyAgainForMoreThanHeHasCost) {
     PlayerData& player = *squad().back();
     const int64_t price = money - wallet().softCurrency;
     EXPECT_LE(player.sellOnAuctionMaxPrice, price);
-    EXPECT_GT(player.sellOnAuctionMaxPrice, price * 9 / 10);
+    EXPECT_GT(player.sellOnAuctionMaxPrice, price * 8 / 10);
     SetRating(Now(), player, player.stats->currentOVR + 5);
     EXPECT_GT(player.sellOnAuctionMaxPrice, price) << "who makes him better earns by it";
   }

@@ -3,6 +3,7 @@
 #include "world/Calendar.h"
 #include "world/Dice.h"
 #include "world/Players.h"
+#include "world/Prices.h"
 #include "world/sample/Sections.h"
 #include "world/sample/World.h"
 
@@ -25,11 +26,12 @@ std::shared_ptr<TransferPlayerInfo> OfferedNow(int64_t number) {
   return player;
 }
 
-// The bidders are indices of teams, the highest bid last.
+// The bidders are indices of teams, the highest bid last. Prices are rounded up, so that nobody beats the user's bid.
 std::shared_ptr<AuctionPlayer> Auction(int64_t number, const std::vector<size_t>& bidders, int64_t end) {
   const auto player = OfferedNow(number);
   const auto offer = [&](size_t bids) {
-    return New<AuctionOffer>({.softCurrency = ValueOf(player->stats->currentOVR) * (10 + int64_t(bids)) / 10});
+    return New<AuctionOffer>(
+        {.softCurrency = RoundPrice(ValueOf(player->stats->currentOVR) * (10 + int64_t(bids)) / 10 + 999)});
   };
   const auto state = New<AuctionState>({.auctionId = 700 + number,
                                         .serialId = int32_t(bidders.size()) + 1,
@@ -47,7 +49,7 @@ std::shared_ptr<AuctionPlayer> Auction(int64_t number, const std::vector<size_t>
 std::shared_ptr<SellingPlayerInformation> Sale(std::shared_ptr<PlayerData> player, SellingPlayerCurrentStatus status,
                                                int64_t end) {
   const int64_t start = player->sellOnAuctionMinPrice;
-  const int64_t sold = status == SellingPlayerCurrentStatus::SELLING_PLAYER_SOLD ? start * 5 / 4 : 0;
+  const int64_t sold = status == SellingPlayerCurrentStatus::SELLING_PLAYER_SOLD ? RoundPrice(start * 5 / 4) : 0;
   return New<SellingPlayerInformation>({.playerData = std::move(player),
                                         .currentStatus = status,
                                         .expiresAt = end,
@@ -73,8 +75,8 @@ std::shared_ptr<GetTransfersResponse> SampleTransfers(int64_t now) {
     transfers->scoutPlayers.push_back(New<ScoutPlayer>(
         {.scoutOfferId = 300 + number,
          .playerInfo = player,
-         .price =
-             New<ScoutPrice>({.hardCurrency = 20 * (number - 9), .softCurrency = ValueOf(player->stats->currentOVR)}),
+         .price = New<Communication::ScoutPrice>(
+             {.hardCurrency = 20 * (number - 9), .softCurrency = RoundPrice(ValueOf(player->stats->currentOVR))}),
          .isBought = number == 13}));
   }
 
