@@ -45,6 +45,8 @@ struct MatchData {
   bool isUserHome = false;
   std::vector<football::PlayerStatsModel> homePlayerStats;  // of those on the pitch
   std::vector<football::PlayerStatsModel> awayPlayerStats;
+  std::vector<std::string> playersWhoPlayed;  // the user's own, without youth players
+  Communication::SquadFormation formation = Communication::SquadFormation::F433;  // of the user
   std::shared_ptr<const Communication::RiggedMatchData> riggedMatchData;
   int64_t opponentUserFans = 0;
   std::vector<std::shared_ptr<const model::PackOpeningData>> unlockedArenaMilestonePacks;  // come with the rewards

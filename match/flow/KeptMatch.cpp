@@ -27,6 +27,8 @@ struct Kept {
   std::vector<int32_t> score;     // goals at home and away, then penalties
   std::vector<int32_t> firstLeg;  // likewise; empty where there is none
   std::vector<int32_t> aiLevels;
+  std::vector<std::string> players;
+  Communication::SquadFormation formation = Communication::SquadFormation::F433;
   std::string opponent;  // the server's record, in letters
 };
 
@@ -37,6 +39,7 @@ void Describe(base::Description<Kept>& type) {
   type.Field<&Kept::index>("index");
   type.Field<&Kept::isUserHome>("isUserHome").Field<&Kept::isKnockoutMatch>("isKnockoutMatch");
   type.Field<&Kept::score>("score").Field<&Kept::firstLeg>("firstLeg").Field<&Kept::aiLevels>("aiLevels");
+  type.Field<&Kept::players>("players").Field<&Kept::formation>("formation");
   type.Field<&Kept::opponent>("opponent");
 }
 
@@ -91,6 +94,8 @@ void KeptMatch::Keep(const MatchData& match, const Communication::UserSquadInfo&
                .isKnockoutMatch = match.matchInfo.isKnockoutMatch,
                .score = {score.homeScore, score.awayScore, score.penaltiesHomeScore, score.penaltiesAwayScore},
                .aiLevels = match.highlightData.AllOpponentAiLevels(),
+               .players = match.playersWhoPlayed,
+               .formation = match.formation,
                .opponent = Communication::ToLetters(Communication::Serializer().Serialize(opponent))};
   if (const auto& leg = match.matchInfo.previousMatch; leg && leg->result)
     kept.firstLeg = {leg->result->goalsHome, leg->result->goalsAway, leg->result->penaltiesHome,
@@ -130,6 +135,8 @@ std::shared_ptr<MatchData> KeptMatch::Read(const std::shared_ptr<model::UserData
   for (const int32_t level : kept.aiLevels)
     match->highlightData.highlights.push_back(std::make_shared<Highlight>(
         Highlight{.highlightState = HighlightState::Finished, .opponentTeamAiLevel = level}));
+  match->playersWhoPlayed = kept.players;
+  match->formation = kept.formation;
   match->matchState = MatchState::Finished;
   return match;
 }

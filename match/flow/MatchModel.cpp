@@ -8,6 +8,7 @@
 #include "match/scenarios/MatchDirector.h"
 #include "match/settings/SimulationSettings.h"
 #include "model/squad/SquadDataWrapper.h"
+#include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "services/device/CrashlyticsWrapper.h"
@@ -38,6 +39,8 @@ void MatchModel::InitializeWithResponse(const MatchPlan& plan) {
   MatchData& match = *data;
   match.matchIndex = plan.matchIndex;
   match.SetLocalUser(model::UserModel::Instance().Data());
+  match.playersWhoPlayed = model::SquadModel::Instance().OnlySeniorPlayerIds();
+  match.formation = model::SquadModel::Instance().Formation();
   opponent = plan.opponent;
   const auto rival = std::make_shared<UserDataWrapper>(*opponent, GameSettings().training);
   rival->clubData.primaryColorId = AwayKitIndex;

@@ -221,7 +221,6 @@ void MatchModel::Send(Report& report) {
 template <class Definition>
 void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<MatchData>& match,
                             void (*updateCompetition)(const typename Definition::ResponseType&)) {
-  const auto& squad = model::SquadModel::Instance();
   const MatchScore& score = match->matchScore;
   const auto result = New<MatchResult>({.goalsHome = score.homeScore,
                                         .goalsAway = score.awayScore,
@@ -229,8 +228,8 @@ void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<
                                         .penaltiesAway = score.penaltiesAwayScore});
   typename Definition::RequestType request;
   request.matchId = match->id;
-  request.playersWhoPlayedIds = squad.OnlySeniorPlayerIds();
-  request.squadFormation = squad.Formation();
+  request.playersWhoPlayedIds = match->playersWhoPlayed;
+  request.squadFormation = match->formation;
   request.buildVersion = services::BuildVersion();
   request.difficultyLevels = match->highlightData.AllOpponentAiLevels();
   if constexpr (requires { request.leg; }) request.leg = match->matchInfo.MatchLeg();

@@ -46,6 +46,8 @@ TEST_F(KeptMatchTest, BelongsToItsUserUntilTheServerHasIt) {
   MatchData match = {.id = "cup-1", .trackingId = "unique", .homeUser = User(1), .type = MatchType::Cup};
   match.isUserHome = true;
   match.matchScore = {2, 1, 5, 4};
+  match.playersWhoPlayed = {"he", "she"};
+  match.formation = Communication::SquadFormation::F352;
   match.matchInfo = {std::make_shared<model::MatchWrapper>(Communication::Match(
                          {.result = Communication::New<Communication::MatchResult>({.goalsAway = 1})})),
                      false, true};
@@ -64,6 +66,8 @@ TEST_F(KeptMatchTest, BelongsToItsUserUntilTheServerHasIt) {
   ASSERT_TRUE(kept);
   EXPECT_EQ(kept->id, "cup-1");
   EXPECT_EQ(kept->matchScore, match.matchScore);
+  EXPECT_EQ(kept->playersWhoPlayed, match.playersWhoPlayed);
+  EXPECT_EQ(kept->formation, match.formation);
   EXPECT_EQ(kept->matchInfo.MatchLeg(), Communication::MatchLeg::SecondLeg);
   EXPECT_EQ(kept->awayUser->userId, Communication::sample::UserId());
 

@@ -56,12 +56,12 @@ void OfferPopup::TestOfferPopup(bool isUpgrade) {
 void OfferPopup::OnConstructed(const Offer& offerToShow) {
   TellmarBlurFullscreenPopup::OnConstructed();
   offer = offerToShow;
+  payment.Start();
   SafeSubscribe(buyButton->Click(), {this, &OfferPopup::OnBuyButtonClick});
 }
 
 void OfferPopup::OnStartInRuntime() {
   TellmarBlurFullscreenPopup::OnStartInRuntime();
-  payment.Start();
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &OfferPopup::OnOfferPurchased});
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &OfferPopup::OnOffersUpdated});
   SafeSubscribe(services::StoreModel::I().PurchaseUpdated, {this, &OfferPopup::RefreshPopup});

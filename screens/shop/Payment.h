@@ -25,7 +25,7 @@ class Payment {
  public:
   explicit Payment(ui::Control& payer) : payer(payer) {}
 
-  // To be called when the control starts, and when it is destroyed.
+  // To be called before anything can be bought, and when the control is destroyed.
   void Start();
   void End() { StopWaiting(); }
 

@@ -53,6 +53,7 @@ void ShopSubScreen::Describe(base::Description<ShopSubScreen>& type) {
 
 void ShopSubScreen::OnStart() {
   UiSubScreen::OnStart();
+  payment.Start();  // here, as whatever can be tapped can be paid for
   for (const auto& list :
        {packOffers, moneyOffers, tokenOffers, trainingExpOffers, specialOffers, staminaOffers, trainingSessionOffers})
     SafeSubscribe(*list, list->ItemClicked, {this, &ShopSubScreen::OnShopOfferClicked});
@@ -61,7 +62,6 @@ void ShopSubScreen::OnStart() {
 
 void ShopSubScreen::OnStartInRuntime() {
   UiSubScreen::OnStartInRuntime();
-  payment.Start();
   const auto refreshAt = [this](auto& event) { SafeSubscribe(event, {this, &ShopSubScreen::OnModelUpdated}); };
   refreshAt(ShopModel::Instance().ModelUpdated);
   refreshAt(ShopModel::Instance().SeasonDealsUpdated);

@@ -9,6 +9,7 @@
 #include "model/competitions/LeagueModel.h"
 #include "model/quests/QuestsModel.h"
 #include "model/rewards/RewardWrappers.h"
+#include "model/squad/SquadModel.h"
 #include "model/traits/TraitsModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserDataWrapper.h"
@@ -142,6 +143,12 @@ TEST_F(MatchTest, AResultThatWaitsIsReportedBeforeTheNextMatchBegins) {
   LeagueModel::Instance().GetLeague();
   run.WaitFor([] { return LeagueModel::Instance().NextMatch() != nullptr; });
   const int32_t played = LeagueModel::Instance().AllMatchesStats()->matchesPlayed;
+  auto& squad = model::SquadModel::Instance();
+  squad.InitializeSquadNotReady();  // a line-up for this match alone
+  const auto spared = squad.PlayersOnPitchIds().back(), replacement = squad.SubstitutePlayers().front()->playerId;
+  ASSERT_TRUE(squad.SwapPlayersInSquadNotReadyMode(spared, replacement).IsSuccess());
+  const auto stamina = [&](const std::string& id) { return squad.GetPlayer(id)->currentStamina; };
+  const int32_t sparedBefore = stamina(spared), replacementBefore = stamina(replacement);
   ASSERT_NO_FATAL_FAILURE(Start(RequestFor(MatchType::League, LeagueModel::Instance().NextMatch())));
   run.game.StopServer();
   match::PlayWithoutPitch(Match());
@@ -152,6 +159,8 @@ TEST_F(MatchTest, AResultThatWaitsIsReportedBeforeTheNextMatchBegins) {
 
   ASSERT_NO_FATAL_FAILURE(Start({.matchType = MatchType::Stadium}));
   EXPECT_EQ(LeagueModel::Instance().AllMatchesStats()->matchesPlayed, played + 1);
+  EXPECT_GE(stamina(spared), sparedBefore);
+  EXPECT_LT(stamina(replacement), replacementBefore) << "only who played is tired";
 }
 
 // A new user isn't sent into his second match as if he hadn't played the first.
