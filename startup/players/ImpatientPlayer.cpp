@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "base/Checked.h"
 #include "communication/login/LoginModel.h"
 #include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContextBase.h"
@@ -27,6 +28,7 @@ using model::TutorialType;
 using enum model::TutorialType;
 
 constexpr float Delays[] = {0, 0.2f, 0.5f};  // seconds since the page opened
+constexpr float UntilItIsGivenUp = 20;       // the connection
 constexpr size_t LongestTrace = 3000;
 constexpr const char* HomeTab = "HomeSubScreen";
 
@@ -102,8 +104,10 @@ void ImpatientPlayer::Do(const std::string& where, float delay, const Deed& deed
   doing = where + ", after " + base::ToText(delay) + " s: " + deed.name;
   ++deeds;
   host.RunFor(delay);
+  if (plan.hasBadConnection) DisturbConnection();
   deed.act();
   host.RunFor(1);
+  if (plan.hasBadConnection) RepairConnection();
   if (!getsOn()) return Complain("He doesn't get on");
   AskServer();
 }
@@ -118,8 +122,17 @@ void ImpatientPlayer::AskServer() {
   if (!difference.empty()) Complain("The server tells something else\n" + difference);
 }
 
+void ImpatientPlayer::DisturbConnection() {
+  const bool breaks = random() % 2 == 0;
+  stage.Let(breaks ? "server break after " + std::to_string(random() % 3000) : "server lose its next answer");
+}
+
+void ImpatientPlayer::RepairConnection() {
+  host.RunFor(UntilItIsGivenUp);
+  base::Deref(game.Server()).world.faults.Set({});
+}
+
 void ImpatientPlayer::LoseConnection() {
-  constexpr float UntilItIsGivenUp = 20;
   stage.Let("server stop");
   host.RunFor(UntilItIsGivenUp);
   stage.Let("server start");
@@ -138,10 +151,11 @@ bool ImpatientPlayer::PlayLessons() {
 }
 
 void ImpatientPlayer::TryLesson(TutorialType lesson) {
-  constexpr int DeedsInMatches = 100;  // he does one of so many: each begins the match anew
+  constexpr int DeedsInMatches = 15;  // he does one of so many: each begins the match anew
   if (IsMatch(lesson) && random() % plan.oneOf != 0) return;
   for (int step = 0; BeginLesson(lesson, step); step += IsMatch(lesson) ? 20 : 1) {
     host.RunFor(1);
+    std::printf("%s, step %d\n", base::ToText(lesson).c_str(), step);
     auto possible = PossibleTaps();
     possible.insert(possible.end(), always.begin(), always.end());
     for (const Deed& deed : possible)
@@ -187,9 +201,9 @@ bool ImpatientPlayer::BeginLesson(TutorialType lesson, int step) {
 }
 
 bool ImpatientPlayer::EndsLesson(TutorialType lesson) {
-  const int mostActions = IsMatch(lesson) ? 1500 : 60;
+  constexpr int MostActions = 60, MostInMatch = 1500;
   Newcomer newcomer(host);
-  for (int actions = 0; actions < mostActions; ++actions) {
+  for (int actions = 0; actions < (IsMatch(lesson) || IsInMatch() ? MostInMatch : MostActions); ++actions) {
     if (TutorialModel::Instance().IsFinished(lesson)) return true;
     newcomer.Act();
     if (actions % 5 != 4) continue;
@@ -227,15 +241,21 @@ void ImpatientPlayer::PlayPages() {
   }
 }
 
-// What a way has led to.
+// What a way has led to. What he knows already may lie over something new, as rules that are shown once.
 void ImpatientPlayer::Notice(std::vector<std::string> way) {
   constexpr size_t LongestWay = 6;
-  if (IsInMatch() || way.size() > LongestWay) return;
-  Page page{ShownPage(), std::move(way), PossibleTaps()};
-  std::erase_if(page.deeds, [&](const Deed& tap) { return !known.insert(page.name + " " + tap.name).second; });
-  if (page.deeds.empty()) return;
-  page.deeds.insert(page.deeds.end(), always.begin(), always.end());
-  pages.push_back(std::move(page));
+  while (!IsInMatch() && way.size() <= LongestWay) {
+    Page page{ShownPage(), way, PossibleTaps()};
+    std::erase_if(page.deeds, [&](const Deed& tap) { return !known.insert(page.name + " " + tap.name).second; });
+    if (!page.deeds.empty()) {
+      page.deeds.insert(page.deeds.end(), always.begin(), always.end());
+      return pages.push_back(std::move(page));
+    }
+    if (App().Popups().NothingIsOpened()) return;
+    always.front().act();
+    way.push_back(always.front().name);
+    host.RunFor(1);
+  }
 }
 
 // Right when it opens.

@@ -27,6 +27,7 @@ class ImpatientPlayer {
     std::string word;   // only lessons and pages whose names hold it
     int32_t oneOf = 1;  // of so many things that he could do he does one
     uint32_t seed = 0;
+    bool hasBadConnection = false;  // whatever he does, an answer gets lost or the connection breaks
   };
 
   explicit ImpatientPlayer(Plan plan);
@@ -66,6 +67,8 @@ class ImpatientPlayer {
   std::vector<Deed> PossibleTaps();
   void Do(const std::string& where, float delay, const Deed& deed, const std::function<bool()>& getsOn);
   void LoseConnection();
+  void DisturbConnection();
+  void RepairConnection();
   void Complain(const std::string& what);
 
   const Plan plan;

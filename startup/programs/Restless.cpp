@@ -34,6 +34,7 @@ constexpr const char* Help =
     "seed\n"
     "restless impatient [WORD]   waits for nothing, in all lessons and on all pages whose names hold the word\n"
     "  --one-of N [--seed N]   of so many things that he could do he does one\n"
+    "  --bad-connection        whatever he does, an answer gets lost or the connection breaks\n"
     "  --size WxH              of the screen in pixels\n"
     "  --notch PIXELS          a camera covers so much of its top\n";
 
@@ -259,6 +260,7 @@ int PlayImpatiently(base::Arguments& arguments) {
   plan.display.insets.top = arguments.TakeNumber("--notch", 0);
   plan.oneOf = arguments.TakeNumber("--one-of", 1);
   plan.seed = arguments.TakeNumber("--seed", 0u);
+  plan.hasBadConnection = arguments.Take("--bad-connection");
   plan.word = arguments.Next("WORD", "");
   arguments.End();
   const int errors = ImpatientPlayer(plan).Play();
