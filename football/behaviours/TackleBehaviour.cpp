@@ -24,9 +24,6 @@ bool IsBallInReach(const Player& player, bool isSlidingTackle) {
 }  // namespace
 
 void TackleBehaviour::HandleTackle(PlayerCommandQueue& queue) {
-  const football::FootballPlayer* onBall = MatchContext().PlayerWithBall();
-  if (!onBall || onBall->Id().TeamId() == player.GetTeamID()) return;
-
   const AIDifficulty& difficulty = Team().AiDifficulty();
   const float sinceLostPossession = MatchContext().CurrentTime().time - Team().LastPossessionTime();
   const TacklingTableRow row =

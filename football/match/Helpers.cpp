@@ -52,6 +52,7 @@ void SwitchHumanoidStateMachineToDribbleAction(FootballPlayer& player, SpeedCate
   PlayerActionStateMachine& actions = mind.ActionStateMachine();
   actions.TransitionToAction(mind.Context(), actions.DribbleAction(), PlayerCommand::NewDribble(match, option));
   DribbleAction::SetAnimationCommandFromOption(mind.Context(), *option);
+  mind.Context().dribbleData = option;  // or he would begin it anew, after the touch that it was solved for
   mind.ApplyAnimationCommands();
 }
 

@@ -116,7 +116,7 @@ void MatchRunnerBase::Equip(football::RevaziroVivariConfig& config, int32_t seed
   match.randomSeed = seed;
   match.ai = std::make_shared<football::MatchAI>();
   match.proxyAiSettings = &assets.HighlightProxyAiSettings();
-  match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.HighlightDifficulty();
+  match.humanTeamAIDifficulty = match.aITeamAIDifficulty = &assets.GetAiVsAIDifficulty();
   match.gameSystems = {std::move(gameSystem)};
   football::AnimationEngineResources::I().Equip(match);
 }

@@ -101,7 +101,7 @@ std::shared_ptr<football::GoalkeeperDiveOption> DiveIntentCommand::DiveToDirecti
 
   auto& goalkeeper = base::Deref(base::Deref(Context().GetController(Context().MyGoalkeeper())).GoalkeeperHumanoid());
   return goalkeeper.GoalkeeperDiveAPI()->SolveDive(Context().AnimationTime(), Decide(saves),
-                                                   football::AIAssets::I().HighlightDifficulty().gkOVR, target,
+                                                   football::AIAssets::I().GetAiVsAIDifficulty().gkOVR, target,
                                                    Context().CurrentTime());
 }
 

@@ -247,7 +247,7 @@ TEST_F(HighlightContextTest, DefendersPlayAsTheirScenarioPrescribes) {
   };
   const auto play = [&](const ScenarioAIControlsWrapper& controls) {
     seen = {};
-    for (int32_t seed = 1; seed <= 12; ++seed) Play(stage, {.seed = seed, .aiControls = controls});
+    for (int32_t seed = 1; seed <= 40; ++seed) Play(stage, {.seed = seed, .aiControls = controls});
     return seen;
   };
   ScenarioAIControlsWrapper controls;

@@ -36,7 +36,7 @@ constexpr const char* Help =
     "animations accept            makes what the last report measured the references of its tests\n"
     "animations show WORD...      plays one in a window\n"
     "\n"
-    "animations selection         which clips are chosen otherwise than in the baseline\n"
+    "animations selection         which clips are chosen otherwise than in the baseline, and which never can be\n"
     "animations selection accept  makes what is chosen now the baseline\n"
     "animations blends SECONDS    plays so much football, and writes which clips follow each other most often\n"
     "\n"

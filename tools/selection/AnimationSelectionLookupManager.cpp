@@ -1,11 +1,14 @@
 #include "tools/selection/AnimationSelectionLookupManager.h"
 
+#include <algorithm>
 #include <chrono>
+#include <set>
 
 #include "base/Rounding.h"
 #include "core/QvLog.h"
 #include "core/helpers/StringFormat.h"
 #include "football/animation/AnimationLibrary.h"
+#include "football/animation/DravelFootballerStateMachine.h"
 #include "football/animation/LocomotionAnimationSelector.h"
 
 namespace football {
@@ -68,6 +71,27 @@ const Enumerator KickSpeed = {
 
 platform::Path BaselineOf(const AnimationSelectionAnalyzer& analyzer, const platform::Path& folder) {
   return folder / (analyzer.Name() + ".json");
+}
+
+// Exactly what a clip shows.
+Parameters AskingFor(const FootballerAnimationMetadata& clip) {
+  const Range heights = DravelPlayerConsts::GetBallContactRangeForHeightIndex(clip.ballContactHeightIndex);
+  return {.speed = clip.outSpeed,
+          .orientation = clip.outOrientation,
+          .direction = clip.outDirection,
+          .lookAtDirection = clip.lookAtDirection,
+          .staggerDirection = clip.staggerDirection,
+          .defensivePosture = clip.isNear,
+          .kickSpeed = clip.kickSpeed.Mid(),
+          .kickDirection = clip.kickDirection,
+          .kickLofted = clip.kickLofted,
+          .ballContactType = clip.ballContactType,
+          .trickType = clip.trickType,
+          .ballContactHeight = heights.Mid(),
+          .ballBlockDirection = clip.ballBlockDirection,
+          .animationVariantSeed = clip.animationVariantSeed,
+          .celebrationAttitude = clip.celebrationAttitude,
+          .specialActionType = clip.specialActionType};
 }
 
 bool NodeIsDribble(const FootballerAnimationNode& node) {
@@ -159,6 +183,28 @@ AnimationSelectionSnapshot AnimationSelectionLookupManager::Analyze(const Animat
   return snapshot;
 }
 
+bool AnimationSelectionLookupManager::IsEverChosen(const FootballerAnimationNode& node) const {
+  const Parameters parameters = AskingFor(node.Metadata());
+  const AnimationSelector& selector = library->FootballerStateMachine().GetAnimationSelector(parameters);
+  return std::ranges::any_of(allAnimationStates->sorted, [&](const State& state) {
+    AnimationSelectionResult result;
+    selector.GetTargetAnimationNode(state.animationStateDescriptor, parameters, state.additionalMatchingParams, result);
+    return std::ranges::find(result.animations, &node) != result.animations.end();
+  });
+}
+
+std::vector<std::string> AnimationSelectionLookupManager::FindClipsThatNobodyChooses() const {
+  std::set<std::string> names, chosen;
+  for (const FootballerAnimationNode& node : library->FootballerNodes()) {
+    if (node.Metadata().specialActionType == PlayerSpecialActionType::Jostle) continue;  // it lies over other clips
+    names.insert(node.Name());
+    if (!chosen.contains(node.Name()) && IsEverChosen(node)) chosen.insert(node.Name());
+  }
+  std::vector<std::string> others;
+  std::ranges::set_difference(names, chosen, std::back_inserter(others));
+  return others;
+}
+
 std::string CompareSelections(const AnimationSelectionLookupManager& manager, const platform::Path& folder) {
   std::string text;
   for (const auto& analyzer : manager.Analyzers()) {
@@ -172,6 +218,7 @@ std::string CompareSelections(const AnimationSelectionLookupManager& manager, co
     for (const std::string& name : baseline.FindMissingNodes(manager.Library())) text += "  NO NODE " + name + "\n";
     text += FormatDifferences(*analyzer, baseline, AnimationSelectionLookupManager::Analyze(*analyzer));
   }
+  for (const std::string& clip : manager.FindClipsThatNobodyChooses()) text += "Nobody can choose " + clip + "\n";
   return text;
 }
 

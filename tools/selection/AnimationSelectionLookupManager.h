@@ -25,7 +25,11 @@ class AnimationSelectionLookupManager {
   // Some seconds of work for the largest. Logs how long the selector took.
   static AnimationSelectionSnapshot Analyze(const AnimationSelectionAnalyzer& analyzer);
 
+  // Clips that aren't chosen even by whoever asks for exactly what they show, whatever he has done before.
+  std::vector<std::string> FindClipsThatNobodyChooses() const;
+
  private:
+  bool IsEverChosen(const FootballerAnimationNode& node) const;
   void LoadAnimationStates();
   void CreateAnalyzers();
 
@@ -35,7 +39,8 @@ class AnimationSelectionLookupManager {
   std::vector<std::unique_ptr<AnimationSelectionAnalyzer>> analyzers;
 };
 
-// What all selectors choose now against their baselines in the folder, in words. Accepting makes it the baselines.
+// What all selectors choose now against their baselines in the folder, and which clips none of them ever chooses, in
+// words. Accepting makes it the baselines.
 std::string CompareSelections(const AnimationSelectionLookupManager& manager, const platform::Path& folder);
 void AcceptSelections(const AnimationSelectionLookupManager& manager, const platform::Path& folder);
 
