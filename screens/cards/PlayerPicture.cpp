@@ -14,11 +14,13 @@ model::TeamKits KitsOfUser() {
 
 }  // namespace
 
-void PlayerPicture::Describe(base::Description<PlayerPicture>& type) { type.Name("PlayerPicture").Base<ui::Image>(); }
+void PlayerPicture::Describe(base::Description<PlayerPicture>& type) {
+  type.Name("PlayerPicture").Base<ui::CroppedImage>();
+}
 
 void PlayerPicture::OnConstructed() {
-  Image::OnConstructed();
-  kit = AddChild<ui::Image>();
+  CroppedImage::OnConstructed();
+  kit = AddChild<ui::CroppedImage>();
   kit->SetId("playerKit");  // animations of cards know it
   kit->SetWidth(ui::Percents(100));
   kit->SetHeight(ui::Percents(100));
@@ -40,6 +42,7 @@ void PlayerPicture::Show(const model::PlayerDataWrapper& player) {
   kit->SetImageAlignment(ImageAlignment());
   kit->SetFlipDirection(FlipDirection());
   kit->SetUseClippedSize(UseClippedSize());
+  kit->SetCrop(Crop());
 }
 
 void PlayerPicture::ShowStranger(const std::string& head) {

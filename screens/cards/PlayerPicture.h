@@ -4,7 +4,7 @@
 
 #include "model/squad/PlayerDataWrapper.h"
 #include "model/visuals/PlayerLooks.h"
-#include "ui/controls/Image.h"
+#include "ui/controls/CroppedImage.h"
 
 namespace screens {
 
@@ -12,7 +12,7 @@ namespace screens {
 //
 //   picture->Show(player);               // of the user's squad, unless its Team is another one
 //   picture->ShowStranger(offer.head);   // in the kit of some other club
-class PlayerPicture : public ui::Image {
+class PlayerPicture : public ui::CroppedImage {
  public:
   static void Describe(base::Description<PlayerPicture>& type);
 
@@ -29,7 +29,7 @@ class PlayerPicture : public ui::Image {
   void OnConstructed();
 
  private:
-  std::shared_ptr<ui::Image> kit;
+  std::shared_ptr<ui::CroppedImage> kit;
 };
 
 }  // namespace screens

@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/math/Scalar.h"
+#include "ui/controls/CroppedImage.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/render/ResourceResolver.h"
 #include "ui/tree/Application.h"
@@ -34,6 +35,14 @@ UiVector2 Align(Alignment alignment, UiSize free) {
           free.height * 0.5f * float(AlignmentUtil::ToVertical(alignment))};
 }
 
+Offsets CropOf(const Image& image) {
+  const auto* cropped = dynamic_cast<const CroppedImage*>(&image);
+  if (!cropped) return {};
+  UiDimensionOffsets crop = cropped->Crop();
+  crop.RecalculateAll(image);
+  return {crop.top.Pixels(), crop.right.Pixels(), crop.bottom.Pixels(), crop.left.Pixels()};
+}
+
 }  // namespace
 
 void ImageBaseWidget::OnInit() {
@@ -62,13 +71,14 @@ void ImageBaseWidget::Show(const Image& image, const FoundPicture& picture) {
               .mode = image.FittingMode(),
               .alignment = image.ImageAlignment(),
               .flipDirection = image.FlipDirection(),
-              .progress = progress ? progress->Progress() : 1});
+              .progress = progress ? progress->Progress() : 1,
+              .crop = CropOf(image)});
   UpdateImageFitting();
 }
 
 void ImageBaseWidget::SetFitting(const ImageFitting& value) {
   if (fitting == value) return;
-  if (fitting.flipDirection != value.flipDirection || fitting.progress != value.progress)
+  if (fitting.flipDirection != value.flipDirection || fitting.progress != value.progress || fitting.crop != value.crop)
     SetDirty(UiGeometryType::Vertices | UiGeometryType::UV);
   fitting = value;
   isFittingDirty = true;
@@ -174,6 +184,28 @@ std::span<const UiVector2> GridWidget<Side>::GetUv2s() {
 
 template class GridWidget<2>;
 template class GridWidget<4>;
+
+UiBounds SpriteWidget::DrawnBounds() const {
+  const UiBounds whole = ImageBaseWidget::DrawnBounds();
+  const Offsets& crop = fitting.crop;
+  if (crop == Offsets()) return whole;
+  const UiSize size = Control()->Size();
+  return whole.Intersection(
+      UiBounds::At(crop.left, crop.top, size.width - crop.Horizontal(), size.height - crop.Vertical()));
+}
+
+std::span<const UiVector2> SpriteWidget::GetUvs() {
+  const auto corners = GridWidget::GetUvs();
+  const UiBounds whole = ImageBaseWidget::DrawnBounds(), drawn = DrawnBounds();
+  if (drawn == whole || whole.IsEmpty()) return corners;
+  const auto at = [&](float x, float y) {
+    return corners[0] + (corners[1] - corners[0]) * ((x - whole.x) / whole.width) +
+           (corners[2] - corners[0]) * ((y - whole.y) / whole.height);
+  };
+  croppedUvs = {at(drawn.Left(), drawn.Top()), at(drawn.Right(), drawn.Top()), at(drawn.Left(), drawn.Bottom()),
+                at(drawn.Right(), drawn.Bottom())};
+  return croppedUvs;
+}
 
 void SlicedSpriteWidget::OnInit() {
   ImageBaseWidget::OnInit();

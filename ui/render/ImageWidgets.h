@@ -21,6 +21,7 @@ struct ImageFitting {
   Alignment alignment = Alignment::MiddleCenter;
   FlipDirection flipDirection = FlipDirection::None;
   float progress = 1;  // cuts it off on the right
+  Offsets crop;        // what isn't drawn at each side of the control
 
   friend bool operator==(const ImageFitting&, const ImageFitting&) = default;
 };
@@ -91,9 +92,14 @@ class GridWidget : public ImageBaseWidget {
 
 class SpriteWidget : public GridWidget<2> {
  protected:
-  Lines Columns() const override { return {calculatedOffset.x, calculatedOffset.x + calculatedSize.width}; }
-  Lines Rows() const override { return {calculatedOffset.y, calculatedOffset.y + calculatedSize.height}; }
+  UiBounds DrawnBounds() const override;  // without what is cropped
+  Lines Columns() const override { return {DrawnBounds().Left(), DrawnBounds().Right()}; }
+  Lines Rows() const override { return {DrawnBounds().Top(), DrawnBounds().Bottom()}; }
+  std::span<const UiVector2> GetUvs() override;
   std::span<const int32_t> GetTriangles() override { return GeometryParts::TrianglesSprite; }
+
+ private:
+  std::array<UiVector2, 4> croppedUvs;
 };
 
 // A picture whose borders keep their size while its middle stretches.

@@ -3,6 +3,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/text/Font.h"
 #include "ui/controls/Control3D.h"
+#include "ui/controls/CroppedImage.h"
 #include "ui/controls/Label.h"
 #include "ui/controls/ProgressImage.h"
 #include "ui/render/Control3DBridge.h"
@@ -150,6 +151,23 @@ TEST(Pictures, ClipWhatIsInsideByRectanglesAndByPictures) {
     window->SetHasClipping(true);
   }
   EXPECT_EQ(world.infrastructure->Materials().Count(), 4u) << "materials that nobody uses are gone";
+}
+
+TEST(Pictures, ThatAreCroppedLookAsInAClipAndAreDrawnTogether) {
+  DrawnWorld world;
+  AddPicture(world, "flag", {"rg", "bw"});
+  for (const float x : {0.0f, 100.0f}) {
+    const auto image = Add<CroppedImage>(*world.app, UiBounds::At(x, 0, 80, 80));
+    image->SetSource("flag");
+    image->SetCrop({10, 30, 20, 20});  // top, right, bottom, left
+    if (x > 0) image->SetFlipDirection(FlipDirection::Horizontal);
+  }
+  const Picture picture = world.TakePicture();
+  EXPECT_EQ(Row(picture, 20, {19, 20, 39, 41, 49, 50}), "-, red, red, green, green, -");
+  EXPECT_EQ(Row(picture, 59, {19, 20, 39, 41, 49, 50}), "-, blue, blue, white, white, -");
+  EXPECT_EQ(Row(picture, 20, {119, 120, 139, 141, 149, 150}), "-, green, green, red, red, -");
+  EXPECT_EQ(At(picture, 30, 9) + At(picture, 30, 10) + At(picture, 30, 60), "-red-");
+  EXPECT_EQ(world.TheBatcher().NumberOfDrawCalls(), 1);
 }
 
 TEST(Pictures, MoveTurnAndGrowAsAGroupWithoutNewMeshes) {

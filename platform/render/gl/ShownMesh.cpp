@@ -19,7 +19,7 @@ float Area(const Point& a, const Point& b, const Point& c) {
 
 int ShownMesh::Halvings(int32_t textureWidth, int32_t textureHeight) const {
   constexpr size_t MostTriangles = 64;
-  constexpr float LeastShare = 0.5f;  // of the texture
+  constexpr float LeastShare = 0.1f;  // of the texture; less is one of many pictures in it
   constexpr float MostDepth = 1.5f;   // of the farthest corner, seen from the nearest
   const auto triangles = mesh.Triangles();
   const auto uvs = mesh.Uvs(0);

@@ -11,8 +11,8 @@ struct ShownMesh {
   const base::Matrix4& localToWorld;
   base::Vector2 viewSize;  // in pixels
 
-  // How often the sides of a texture can be halved without anybody seeing it. None where only a part of the texture
-  // shows, as of an atlas, or where the mesh has many triangles or leans away.
+  // How often the sides of a texture can be halved without anybody seeing it. None where only a small part of the
+  // texture shows, as of an atlas, or where the mesh has many triangles or leans away.
   int Halvings(int32_t textureWidth, int32_t textureHeight) const;
 };
 
