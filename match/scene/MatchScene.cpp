@@ -18,10 +18,16 @@
 #include "match/stadium/Kits.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
+#include "platform/Services.h"
+#include "platform/audio/AudioClip.h"
 #include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
+#include "platform/render/Graphics.h"
 #include "platform/render/LineRenderer.h"
+#include "platform/render/PictureStream.h"
 #include "platform/render/Renderer.h"
+#include "platform/render/Texture.h"
+#include "platform/storage/Assets.h"
 #include "wire/messages/Packs.h"
 
 namespace match {
@@ -86,6 +92,23 @@ platform::LineRenderer* AddLine(std::string name, base::Color color, float width
   return &line;
 }
 
+FanColors FansOf(const MatchData& match) {
+  const MatchKits kits = MatchKits::Of(match);
+  return {.home = kits.OfTeam(match.isUserHome ? 0 : 1).PlayersKit().shirt,
+          .away = kits.OfTeam(match.isUserHome ? 1 : 0).PlayersKit().shirt};
+}
+
+// Brings something to the graphics card, by a picture that nobody sees.
+void DrawOnce(const platform::Mesh& mesh, const platform::Material& material, bool hasBones = false) {
+  platform::Graphics& graphics = platform::Graphics::Current();
+  if (graphics.IsRecording()) return;
+  const base::Matrix4 bone;
+  const platform::Drawing drawing = {.mesh = &mesh, .material = &material, .bones = std::span(&bone, hasBones ? 1 : 0)};
+  constexpr int32_t Depth = 24;
+  graphics.Draw({.pixels = {0, 0, 1, 1}, .target = std::make_shared<platform::RenderTexture>(1, 1, Depth)},
+                std::span(&drawing, 1));
+}
+
 SoundManager* AddSounds(SceneNode& parent) {
   auto& sounds = Scenes().Create("Sounds", &parent).AddComponent<SoundManager>();
   sounds.bgAudioSource = &Scenes().Create("Stadium sound", &sounds.Node()).AddComponent<platform::AudioSource>();
@@ -96,12 +119,41 @@ SoundManager* AddSounds(SceneNode& parent) {
 
 }  // namespace
 
+base::Routine PrepareMatchScene(std::shared_ptr<const MatchData> matchData) {
+  ComingStadium& stadium = ComingStadium::Instance();
+  stadium.Prepare({.fans = FansOf(*matchData)});
+  for (const char* picture : {"Atlases/Match", "Atlases/Cards", "Atlases/Flags", "MatchScene/Stadium/Grass",
+                              "MatchScene/Stadium/Boards", "MatchScene/Stadium/Crowd"}) {
+    platform::PictureStream::Prepare({picture});
+    co_await base::NextFrame();
+  }
+  for (const std::string& sound : platform::Resources().Paths("Sounds/Match")) {
+    platform::Resources().Find<platform::AudioClip>(sound);
+    co_await base::NextFrame();
+  }
+  const std::shared_ptr<platform::Mesh> quad = platform::MakeQuad();
+  for (const std::string& path : platform::Resources().Paths("Shaders/Match")) {
+    const platform::Material material(platform::Shader::Find(path + ".shader"));
+    for (const bool hasBones : {false, true}) {
+      if (hasBones && !path.ends_with("Figure")) continue;
+      DrawOnce(*quad, material, hasBones);
+      co_await base::NextFrame();
+    }
+  }
+  while (!stadium.Ready()) co_await base::NextFrame();
+  const StadiumMeshes meshes = *stadium.Ready();
+  const platform::Material plain(platform::Shader::Find("Shaders/Match/Solid.shader"));
+  for (const auto& mesh : {meshes.stands, meshes.blades, meshes.crowd}) {
+    if (mesh) DrawOnce(*mesh, plain);
+    co_await base::NextFrame();
+  }
+}
+
 MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchData, StadiumLook look,
                                       const PropBehaviours& propBehaviours) {
   football::AnimationEngineResources::I().Library();  // read now, so that the first highlight begins at once
   const MatchKits kits = MatchKits::Of(*matchData);
-  look.fans = {.home = kits.OfTeam(matchData->isUserHome ? 0 : 1).PlayersKit().shirt,
-               .away = kits.OfTeam(matchData->isUserHome ? 1 : 0).PlayersKit().shirt};
+  look.fans = FansOf(*matchData);
   const Stadium& stadium = BuildStadium(look);
   SceneNode& own = Scenes().Create("Match scene");
   auto& scene = own.AddComponent<MatchSceneReferences>();

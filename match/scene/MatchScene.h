@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Routine.h"
 #include "match/scene/MatchSceneReferences.h"
 #include "match/scene/TrainingProps.h"
 #include "match/stadium/StadiumScene.h"
@@ -20,5 +21,8 @@ constexpr int GroundLayer = 8, PlayersLayer = 9;
 // effects) is added by those who move it.
 MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchData, StadiumLook look = {},
                                       const PropBehaviours& propBehaviours = TrainingPropBehaviours());
+
+// For a match that is about to open: readies what takes long of its scene, a little in each frame.
+base::Routine PrepareMatchScene(std::shared_ptr<const MatchData> matchData);
 
 }  // namespace match

@@ -75,7 +75,7 @@ class NearGrass final : public platform::Component {
 
 }  // namespace
 
-void Ground::AddBlades(platform::SceneNode& parent) {
+std::shared_ptr<platform::Mesh> Ground::MakeBlades() {
   constexpr int32_t Count = 11000;
   constexpr float Side = 5, HalfWidth = 0.0024f;
   std::minstd_rand random(3);
@@ -92,8 +92,12 @@ void Ground::AddBlades(platform::SceneNode& parent) {
     mesh.Add({root, aside, blade, {0, 1}});
     mesh.Triangle(at, at + 1, at + 2);
   }
+  return mesh.Build("Blades");
+}
+
+void Ground::AddBlades(std::shared_ptr<platform::Mesh> blades, platform::SceneNode& parent) {
   platform::SceneNode& node = platform::Scenes().Create("Blades", &parent);
-  auto& renderer = node.AddComponent<platform::MeshRenderer>(mesh.Build("Blades"), SceneMaterial("Blades"));
+  auto& renderer = node.AddComponent<platform::MeshRenderer>(std::move(blades), SceneMaterial("Blades"));
   renderer.sortingOrder = SortingOrder + 1;
   node.AddComponent<NearGrass>(renderer);
 }

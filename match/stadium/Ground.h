@@ -15,7 +15,8 @@ struct Ground {
 
   static platform::MeshRenderer& AddTurf(const football::PitchDescription& pitch, PitchPattern pattern,
                                          platform::SceneNode& parent);
-  static void AddBlades(platform::SceneNode& parent);  // for cameras near the ground
+  static std::shared_ptr<platform::Mesh> MakeBlades();  // of grass, for cameras near the ground
+  static void AddBlades(std::shared_ptr<platform::Mesh> blades, platform::SceneNode& parent);
   static void AddLines(const football::PitchDescription& pitch, platform::SceneNode& parent);
 };
 

@@ -29,7 +29,7 @@ void AddLights(const Daylight& daylight, SceneNode& parent) {
   football::GroundShadow::Set(daylight.shadowCount, daylight.shadow);
 }
 
-void AddArena(const StadiumLook& look, SceneNode& parent) {
+void AddArena(const StadiumLook& look, std::shared_ptr<platform::Mesh> blades, SceneNode& parent) {
   auto& arena = Scenes().Create("Arena", &parent).AddComponent<Arena>();
   const auto add = [&](PitchPattern pattern) {
     platform::MeshRenderer& turf = Ground::AddTurf(look.pitch, pattern, arena.Node());
@@ -39,11 +39,36 @@ void AddArena(const StadiumLook& look, SceneNode& parent) {
   arena.defaultPitchRenderer = add(PitchPattern::Stripes);
   arena.circularPatternPitchRenderer = add(PitchPattern::Circles);
   arena.complexPatternPitchRenderer = add(PitchPattern::Squares);
-  Ground::AddBlades(arena.Node());
+  Ground::AddBlades(std::move(blades), arena.Node());
   Ground::AddLines(look.pitch, arena.Node());
 }
 
+StadiumMeshes MakeMeshes(const StadiumLook& look, bool hasCrowd) {
+  const Daylight& daylight = Daylight::At(look.daytime);
+  const Bowl bowl(look.pitch);
+  return {.blades = Ground::MakeBlades(),
+          .stands = MakeStands(bowl, daylight, look.fans),
+          .crowd = hasCrowd ? MakeCrowd(bowl, daylight, look.fans) : nullptr};
+}
+
 }  // namespace
+
+void ComingStadium::Prepare(const StadiumLook& wanted) {
+  const bool hasCrowd = ObjectDetailController::IsEnabled(ObjectDetailType::Crowd);
+  look = wanted;
+  meshes = std::async(std::launch::async, [wanted, hasCrowd] { return MakeMeshes(wanted, hasCrowd); });
+}
+
+const StadiumMeshes* ComingStadium::Ready() const {
+  const bool isReady = meshes.valid() && meshes.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  return isReady ? &meshes.get() : nullptr;
+}
+
+StadiumMeshes ComingStadium::Take(const StadiumLook& wanted) {
+  const auto prepared = std::exchange(meshes, {});
+  if (prepared.valid() && look == wanted) return prepared.get();
+  return MakeMeshes(wanted, ObjectDetailController::IsEnabled(ObjectDetailType::Crowd));
+}
 
 Stadium& BuildStadium(const StadiumLook& look) {
   const Daylight& daylight = Daylight::At(look.daytime);
@@ -51,9 +76,10 @@ Stadium& BuildStadium(const StadiumLook& look) {
   SceneNode& root = Scenes().Create("Stadium");
   auto& stadium = root.AddComponent<Stadium>();
   AddLights(daylight, root);
-  AddArena(look, root);
-  AddStands(bowl, daylight, look.fans, root);
-  if (ObjectDetailController::IsEnabled(ObjectDetailType::Crowd)) AddCrowd(bowl, daylight, look.fans, root);
+  const StadiumMeshes meshes = ComingStadium::Instance().Take(look);
+  AddArena(look, meshes.blades, root);
+  AddStands(bowl, daylight, meshes.stands, root);
+  if (meshes.crowd) AddCrowd(meshes.crowd, root);
   if (ObjectDetailController::IsEnabled(ObjectDetailType::Flags)) AddFlags(bowl, look.pitch, look.fans, root);
   stadium.standsAnimatorList.emplace_back(&root.AddComponent<StandsAnimator>());
   for (const bool left : {true, false}) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <future>
+
+#include "core/registry/GenericSingleton.h"
 #include "match/stadium/Daylight.h"
 #include "match/stadium/Ground.h"
 #include "match/stadium/StadiumParts.h"
@@ -12,6 +15,24 @@ struct StadiumLook {
   Daytime daytime = Daytime::Afternoon;
   PitchPattern pattern = PitchPattern::Stripes;
   FanColors fans = {.home = {0.82f, 0.1f, 0.14f, 1}, .away = {0.12f, 0.3f, 0.75f, 1}};
+  friend bool operator==(const StadiumLook&, const StadiumLook&) = default;
+};
+
+// What takes long to make of a stadium.
+struct StadiumMeshes {
+  std::shared_ptr<platform::Mesh> blades, stands, crowd;  // there may be no crowd
+};
+
+// The stadium of a match that is about to open: another thread makes its meshes. For the main thread.
+class ComingStadium : public core::GenericSingleton<ComingStadium> {
+ public:
+  void Prepare(const StadiumLook& look);
+  const StadiumMeshes* Ready() const;           // null until they are
+  StadiumMeshes Take(const StadiumLook& look);  // those prepared for it, or new ones
+
+ private:
+  StadiumLook look;
+  std::shared_future<StadiumMeshes> meshes;  // its end waits for the thread
 };
 
 // Builds the stadium of a match into the current scene: all that stands there before anybody plays, and its light.

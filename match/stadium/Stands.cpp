@@ -185,7 +185,7 @@ void AddSky(const Daylight& light, platform::SceneNode& parent) {
 
 }  // namespace
 
-void AddStands(const Bowl& bowl, const Daylight& light, const FanColors& colors, platform::SceneNode& parent) {
+std::shared_ptr<platform::Mesh> MakeStands(const Bowl& bowl, const Daylight& light, const FanColors& colors) {
   StandsBuilder stands(bowl, light.stands);
   const Vector2 wall = {Tiers[0].out, 0};
   stands.Surround(wall, {wall.x, Tiers[0].height + 0.5f}, {0.7f, 0.8f}, Mix(DarkConcrete, colors.home, 0.35f));
@@ -197,12 +197,17 @@ void AddStands(const Bowl& bowl, const Daylight& light, const FanColors& colors,
   stands.Surround({gangway.x + 0.6f, upper.y - 0.6f}, {upper.x, upper.y - 0.6f}, {0, 0.9f}, DarkConcrete);
   stands.Surround({upper.x, upper.y - 0.6f}, {upper.x, upper.y + 0.7f}, {0.7f, 0.8f}, Steel);
   AddRoof(stands, light);
+  return stands.mesh.Build("Stands");
+}
 
+void AddStands(const Bowl& bowl, const Daylight& light, std::shared_ptr<platform::Mesh> stands,
+               platform::SceneNode& parent) {
   auto& structure = platform::Scenes()
                         .Create("Stands", &parent)
-                        .AddComponent<platform::MeshRenderer>(stands.mesh.Build("Stands"), SceneMaterial("Stand"));
+                        .AddComponent<platform::MeshRenderer>(std::move(stands), SceneMaterial("Stand"));
   structure.sortingOrder = StandsOrder;
 
+  const Vector2 upper = Tiers[1].Row(0);
   MeshBuilder boards;
   AddBoards(boards, bowl, 0, 0, BoardHeight, light.boards, 0);
   AddBoards(boards, bowl, upper.x - 0.25f, upper.y - 0.5f, FasciaHeight, std::max(light.boards, 0.5f), 5);
@@ -216,7 +221,7 @@ void AddStands(const Bowl& bowl, const Daylight& light, const FanColors& colors,
   if (light.shadowCount > 1) AddGlow(bowl, parent);
 }
 
-void AddCrowd(const Bowl& bowl, const Daylight& daylight, const FanColors& colors, platform::SceneNode& parent) {
+std::shared_ptr<platform::Mesh> MakeCrowd(const Bowl& bowl, const Daylight& daylight, const FanColors& colors) {
   constexpr float SeatWidth = 0.74f, Width = 0.78f, Height = 1.18f;
   constexpr float Taken = 0.93f;
   constexpr int32_t Kinds = 8;
@@ -255,9 +260,13 @@ void AddCrowd(const Bowl& bowl, const Daylight& daylight, const FanColors& color
                     {foot + aside + base::Up * tall, inwards, shirt, {kind + 1.0f / Kinds, 0.5f}, {0, fan}});
         }
       }
+  return mesh.Build("Crowd");
+}
+
+void AddCrowd(std::shared_ptr<platform::Mesh> people, platform::SceneNode& parent) {
   auto& crowd = platform::Scenes()
                     .Create("Crowd", &parent)
-                    .AddComponent<platform::MeshRenderer>(mesh.Build("Crowd"), SceneMaterial("Crowd", "Crowd"));
+                    .AddComponent<platform::MeshRenderer>(std::move(people), SceneMaterial("Crowd", "Crowd"));
   crowd.sortingOrder = CrowdOrder;
 }
 

@@ -37,6 +37,7 @@ class MatchVsPopup : public FullscreenPopup {
 
   match::MatchVersusData versus;
   base::Routine opening;
+  base::Routine preparing;
   std::weak_ptr<ui::DisplayableControl> cover;  // over an introduction, until the match screen is there
   bool isOpened = false;
   std::shared_ptr<TeamVsControl> localTeam, opponentTeam;
