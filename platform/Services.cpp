@@ -1,6 +1,10 @@
 #include "platform/Services.h"
 
 #include <malloc.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
+#include <cstdlib>
 
 #include "base/Exception.h"
 #include "platform/Console.h"
@@ -17,9 +21,20 @@ Services& Current() {
   return *current;
 }
 
-// Pictures and meshes go back to the system when they are freed. The allocator would stop that after the first of them,
-// and a game of some hours would hold twice what it uses.
-void KeepHeapSmall() {
+void PrepareHeap() {
+  // What a closed screen leaves is for the next one, and the first ones find memory, too: getting it from the system
+  // page by page would take longer than all else in their first frames.
+  constexpr int Spare = 32 << 20;
+  ::mallopt(M_TRIM_THRESHOLD, 2 * Spare);
+  ::mallopt(M_MMAP_THRESHOLD, 2 * Spare);
+  if (void* const memory = std::malloc(Spare)) {
+    const auto page = uintptr_t(::sysconf(_SC_PAGESIZE));
+    const uintptr_t start = (uintptr_t(memory) + page - 1) / page * page;
+    ::madvise(reinterpret_cast<void*>(start), Spare - page, MADV_POPULATE_WRITE);
+    std::free(memory);
+  }
+  // Pictures and meshes go back to the system when they are freed. The allocator would stop that after the first of
+  // them, and a game of some hours would hold twice what it uses.
   constexpr int LargeBlock = 1 << 20;
   ::mallopt(M_MMAP_THRESHOLD, LargeBlock);
 }
@@ -41,7 +56,7 @@ Services::Services(FolderPaths paths, std::string addressOpener)
       addresses(std::move(addressOpener)) {
   if (current) throw base::InvalidOperationException("The platform's services are there already");
   current = this;
-  KeepHeapSmall();
+  PrepareHeap();
   AddAssetReaders(assetReaders);
   // The system may end a program in the background without a word.
   if (Engine::IsRunning()) Frames().Paused += base::Callback<void()>(&preferences, &PreferenceStore::Save);

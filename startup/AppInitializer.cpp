@@ -1,5 +1,6 @@
 #include "startup/AppInitializer.h"
 
+#include "communication/login/LoginModel.h"
 #include "communication/session/SessionServerClock.h"
 #include "communication/settings/AppSettings.h"
 #include "communication/settings/HomeServers.h"
@@ -19,7 +20,9 @@
 #include "model/languages/LocalizatorClean.h"
 #include "platform/Console.h"
 #include "platform/Services.h"
+#include "platform/frame/FrameLoop.h"
 #include "platform/input/Screen.h"
+#include "platform/render/PictureStream.h"
 #include "screens/RegisterTypes.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/kit/ToastBo.h"
@@ -176,9 +179,17 @@ void AppInitializer::DoSceneInits() {
   services::PerformanceMeter::I().StartMeasurement();
   services::QualityController::I().Init(WebAddress());
   content.emplace();
+  platform::Frames().FrameEnded += {this, &AppInitializer::UseSpareTime};
+}
+
+// Where somebody waits for frames, screens have their skins before he opens them: one is compiled in each frame.
+void AppInitializer::UseSpareTime() {
+  const bool isPlayed = platform::PictureStream::Current() && communication::LoginModel::Instance().IsLoggedIn();
+  if (isPlayed && skins) skins->CompileNext();
 }
 
 AppInitializer::~AppInitializer() {
+  platform::Frames().FrameEnded -= {this, &AppInitializer::UseSpareTime};
   services::QvAnalytics::StartAnalytics(nullptr);
   services::StoreModel::I().Clear();
   services::QualityController::I().Reset();

@@ -27,6 +27,7 @@ class AppInitializer {
   void DoNonSceneInits();
   void DoSceneInits();
   void InitPirrel();
+  void UseSpareTime();
 
   std::optional<ui::SkinLibrary> skins;
   std::optional<ContentRoom> content;

@@ -1,5 +1,8 @@
 #include "platform/render/PictureStream.h"
 
+#include <sys/resource.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -95,6 +98,8 @@ std::shared_ptr<const ComingPicture> PictureStream::Decode(std::shared_ptr<const
 }
 
 void PictureStream::Work() {
+  constexpr int BehindTheGame = 10;
+  ::setpriority(PRIO_PROCESS, id_t(::gettid()), BehindTheGame);
   std::unique_lock lock(mutex);
   while (true) {
     hasWork.wait(lock, [this] { return isEnding || !waiting.empty(); });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 namespace platform {
 namespace {
@@ -29,12 +30,31 @@ std::vector<Edge> OuterEdges(const std::vector<Edge>& edges) {
   return outer;
 }
 
-float SquaredDistance(const Edge& edge, base::Vector2 point) {
-  const base::Vector2 along = edge.to - edge.from, away = point - edge.from;
-  const float length = along.SquaredLength();
-  const float t = length > 0 ? std::clamp(Dot(away, along) / length, 0.0f, 1.0f) : 0;
-  return (away - along * t).SquaredLength();
-}
+// The processor works on four pixels of a row at once: texts of a new screen are waited for.
+using Four = float __attribute__((vector_size(16)));
+
+Four Smaller(Four a, Four b) { return b < a ? b : a; }
+
+class SquaredDistance {
+ public:
+  explicit SquaredDistance(const Edge& edge)
+      : from(edge.from), along(edge.to - edge.from), length(along.SquaredLength()) {}
+
+  // Of the pixel and the three on its right.
+  Four From(int32_t x, int32_t y) const {
+    const Four awayX = Four{0, 1, 2, 3} + float(x) - from.x;
+    const Four awayY = Four{} + (float(y) - from.y);
+    Four t = {};
+    if (length > 0) t = (awayX * along.x + awayY * along.y) / length;
+    t = Smaller(t < 0 ? Four{} : t, Four{1, 1, 1, 1});
+    const Four restX = awayX - along.x * t, restY = awayY - along.y * t;
+    return restX * restX + restY * restY;
+  }
+
+ private:
+  base::Vector2 from, along;
+  float length;  // squared
+};
 
 }  // namespace
 
@@ -55,14 +75,20 @@ DistanceField::DistanceField(std::vector<Edge> edges, int32_t range) {
   }
 
   const auto reach = float(range);
-  std::vector<float> distances(size_t(width) * size_t(height), reach * reach);
+  const float farthest = reach * reach;
+  const auto row = size_t(width) + 3;  // the last pixel has three on its right, too
+  std::vector<float> distances(row * size_t(height), farthest);
   for (const Edge& edge : OuterEdges(edges)) {
+    const SquaredDistance distance(edge);
     const auto first = [&](float a, float b) { return std::max(0, int32_t(std::ceil(std::min(a, b) - reach))); };
     const auto last = [&](float a, float b, int32_t end) { return std::min(end - 1, int32_t(std::max(a, b) + reach)); };
     for (int32_t y = first(edge.from.y, edge.to.y); y <= last(edge.from.y, edge.to.y, height); ++y)
-      for (int32_t x = first(edge.from.x, edge.to.x); x <= last(edge.from.x, edge.to.x, width); ++x) {
-        float& distance = distances[size_t(y * width + x)];
-        distance = std::min(distance, SquaredDistance(edge, {float(x), float(y)}));
+      for (int32_t x = first(edge.from.x, edge.to.x); x <= last(edge.from.x, edge.to.x, width); x += 4) {
+        float* const place = &distances[size_t(y) * row + size_t(x)];
+        Four nearest;
+        std::memcpy(&nearest, place, sizeof nearest);
+        nearest = Smaller(nearest, distance.From(x, y));
+        std::memcpy(place, &nearest, sizeof nearest);
       }
   }
 
@@ -76,13 +102,15 @@ DistanceField::DistanceField(std::vector<Edge> edges, int32_t range) {
     }
   }
 
-  values.resize(distances.size());
+  values.resize(changes.size());
   for (int32_t y = 0; y < height; ++y)
     for (int32_t x = 0, winding = 0; x < width; ++x) {
       const auto at = size_t(y * width + x);
       winding += changes[at];
-      const float share = std::sqrt(distances[at]) / reach;
-      values[at] = uint8_t(std::lround(127.5f + 127.5f * (winding != 0 ? share : -share)));
+      const float distance = distances[size_t(y) * row + size_t(x)];
+      const float share = distance == farthest ? 1 : std::sqrt(distance) / reach;
+      values[at] = share == 1 ? (winding != 0 ? 255 : 0)
+                              : uint8_t(std::lround(127.5f + 127.5f * (winding != 0 ? share : -share)));
     }
 }
 

@@ -2,6 +2,7 @@
 // What a graphics card would do is not in it: a driver that draws nothing takes its place. Numbers of a release build
 // count; on a busy machine, only those of the processor do, which are the work of all threads.
 
+#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -25,6 +26,7 @@
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/home/HomeSubScreen.h"
 #include "screens/home/MainScreen.h"
 #include "startup/GameStage.h"
 #include "startup/programs/Memory.h"
@@ -69,6 +71,21 @@ double WorkOfThread() {
   return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000;
 }
 
+double memoryCost = 0;  // of a megabyte, in milliseconds
+
+// A page of new memory costs what the machine makes of it: a virtual one takes forty times as long as a phone. So what
+// the measured frames need is there before.
+void TakeMemory() {
+  constexpr size_t Bytes = 60 << 20, Page = 4096;  // the game gives more back
+  ::mallopt(M_TRIM_THRESHOLD, 2 * Bytes);
+  ::mallopt(M_MMAP_THRESHOLD, 2 * Bytes);
+  auto* const memory = static_cast<volatile char*>(std::malloc(Bytes));
+  const double start = WorkOfThread();
+  for (size_t i = 0; i < Bytes; i += Page) memory[i] = 1;
+  memoryCost = std::max(memoryCost, (WorkOfThread() - start) / double(Bytes >> 20));
+  std::free(const_cast<char*>(memory));
+}
+
 double SizeInMegabytes(const platform::Path& folder) {
   uintmax_t bytes = 0;
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
@@ -94,17 +111,25 @@ class Measurement {
     std::vector<Drawn> openings = {SlowestFrame("home", 60, [] {})};
     stage.emplace(*game);
     host.SetFrameSeconds(1 / 60.0f);
-    for (const std::string& name : GameStage::AllScreens())
-      openings.push_back(SlowestFrame(name, 30, [&] { platform::Guard([&] { stage->Open(name); }); }));
-    std::ranges::sort(openings, std::ranges::greater(), &Drawn::drawing);
+    for (const std::string& name : GameStage::AllScreens()) {
+      ReturnHome();
+      openings.push_back(SlowestFrame(name, 30, [&] { platform::Guard([&] { OpenFromHome(name); }); }));
+    }
+    std::ranges::sort(openings, std::ranges::greater(), &Drawn::whole);
     constexpr size_t Shown = 8;
     openings.resize(std::min(openings.size(), Shown));
     PrintDrawn(openings);
     Print("textures of all screens", double(platform::CardMemory::Total()) / 1024 / 1024, "MB", 120);
 
-    BeginMatch();
-    openings = {SlowestFrame("a match's first frame", 1, [] {}), SlowestFrame("a match's next frames", 600, [] {})};
+    ReturnHome();
+    OpenMatch();
+    openings = {SlowestFrame("a match that opens", 1, [] {})};
+    while (ShowsHome()) openings[0].Add(SlowestFrame("", 1, [] {}));
+    openings.push_back(SlowestFrame("a match's first frame", 1, [] {}));
+    TakeMemory();
+    openings.push_back(SlowestFrame("a match's next frames", 600, [] {}));
     PrintDrawn(openings);
+    Print("a megabyte of new memory, not counted above", memoryCost, "ms");
     platform::Frames().Draw -= draw;
     platform::Frames().Quit();
     host.Run();
@@ -195,7 +220,24 @@ class Measurement {
     }
   }
 
-  void BeginMatch() {
+  void ReturnHome() {
+    constexpr int FramesToSettle = 10;
+    base::Deref(ui::Application::CurrentApp()).Popups().DestroyAllChildren();
+    base::Deref(screens::MainScreen::Instance()).OpenSubScreen(base::TypeOf<screens::HomeSubScreen>());
+    for (int i = 0; i < FramesToSettle; ++i) host.RunFrame();
+    TakeMemory();
+  }
+
+  // A preview would make the main screen anew each time.
+  static void OpenFromHome(const std::string& name) {
+    const base::Type& type = base::Deref(base::FindType(name));
+    if (type.Is(base::TypeOf<ui::UiSubScreen>()))
+      base::Deref(screens::MainScreen::Instance()).OpenSubScreen(type);
+    else
+      ui::ScreenStage().Open(name);
+  }
+
+  void OpenMatch() {
     ui::Application::SetIsInIsolationMode(false);
     base::Deref(ui::Application::CurrentApp()).Popups().CloseAll();
     // Not by MatchStarter, which sends him to the champions league when a match of that is near.
@@ -204,6 +246,9 @@ class Measurement {
     versus.request.matchType = match::MatchType::Stadium;
     versus.matchModel = &match::MatchModel::Instance();
     model::OpenPopupFor(versus);
+  }
+  void BeginMatch() {
+    OpenMatch();
     Until([this] { return !ShowsHome(); });
   }
 
@@ -272,6 +317,11 @@ class Measurement {
   struct Drawn {
     std::string name;
     double whole = 0, drawing = 0;  // milliseconds of the slowest frames
+
+    void Add(const Drawn& other) {
+      whole = std::max(whole, other.whole);
+      drawing = std::max(drawing, other.drawing);
+    }
   };
   template <class Open>
   Drawn SlowestFrame(const std::string& name, int frames, Open open) {
@@ -287,8 +337,8 @@ class Measurement {
   }
   static void PrintDrawn(const std::vector<Drawn>& frames) {
     for (const Drawn& frame : frames) {
-      Print(frame.name + ", seen first", frame.whole, "ms");
-      Print("  of it drawing", frame.drawing, "ms", 33);
+      Print(frame.name + ", seen first", frame.whole, "ms", 33);
+      Print("  of it drawing", frame.drawing, "ms");
     }
   }
 

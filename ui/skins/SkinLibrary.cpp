@@ -32,13 +32,19 @@ class SkinFile : public IControlSkin {
 SkinLibrary::SkinLibrary(std::vector<std::byte> packed) : archive(std::move(packed)) {
   for (const auto& entry : archive.Entries()) {
     const base::Type& type = ClassOf(entry.name);
-    ClassSkins().Add(type, std::make_shared<SkinFile>(archive, entry));
+    ClassSkins().Add(type, skins.emplace_back(std::make_shared<SkinFile>(archive, entry)));
     classes.push_back(&type);
   }
 }
 
 SkinLibrary::~SkinLibrary() {
   for (const base::Type* type : classes) ClassSkins().Replace(*type, nullptr);
+}
+
+bool SkinLibrary::CompileNext() {
+  if (compiled == skins.size()) return false;
+  skins[compiled++]->Css();
+  return true;
 }
 
 std::vector<platform::Path> SkinLibrary::FilesIn(const platform::Path& folder) {

@@ -16,7 +16,7 @@ namespace ui {
 //
 //   const SkinLibrary skins(platform::Resources().LoadBytes(SkinLibrary::FileName));
 //
-// A skin is compiled when the first control of its class is made.
+// A skin is compiled when the first control of its class is made, or by whoever has time before.
 class SkinLibrary {
  public:
   static constexpr std::string_view FileName = "Skins.zip";
@@ -26,6 +26,8 @@ class SkinLibrary {
   SkinLibrary(const SkinLibrary&) = delete;
   SkinLibrary& operator=(const SkinLibrary&) = delete;
 
+  bool CompileNext();  // one that nobody may have used yet; false when there is none left
+
   // For those who work on skins: all skin files below a folder, and the class that one is for. Throws a SkinException
   // when there is none.
   static std::vector<platform::Path> FilesIn(const platform::Path& folder);
@@ -34,6 +36,8 @@ class SkinLibrary {
  private:
   platform::ZipArchive archive;
   std::vector<const base::Type*> classes;
+  std::vector<std::shared_ptr<const IControlSkin>> skins;
+  size_t compiled = 0;
 };
 
 }  // namespace ui

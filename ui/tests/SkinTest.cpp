@@ -206,7 +206,9 @@ TEST_F(SkinTest, ComesOutOfThePackedFileAsLongAsThatIsHeld) {
     return platform::PackZip({{name, {text.begin(), text.end()}}});
   };
   {
-    const SkinLibrary skins(pack("offers/OfferCard.xml"));
+    SkinLibrary skins(pack("offers/OfferCard.xml"));
+    EXPECT_TRUE(skins.CompileNext());
+    EXPECT_FALSE(skins.CompileNext());
     EXPECT_EQ(world.app->AddChild<OfferCard>()->buy->Text(), "Buy");
   }
   EXPECT_THROW(Create<OfferCard>(), base::InvalidOperationException);
