@@ -1,5 +1,6 @@
 // How a card tells what its player needs, and what has changed for him.
 
+#include "base/math/SmoothStep.h"
 #include "content/text/QvLocalization.h"
 #include "core/FrameRoutines.h"
 #include "core/HostraProxy.h"
@@ -20,19 +21,14 @@ using platform::Seconds;
 
 constexpr bool InRealTime = true;
 
-float Ease(float from, float to, float progress) {
-  const float t = std::clamp(progress, 0.0f, 1.0f);
-  return from + (to - from) * t * t * (3 - 2 * t);
-}
-
 }  // namespace
 
 base::Routine PlayerCardControl::CanBeTrainedAnimation(int32_t repeatCount, bool isUnscaledTime) {
   while (!App()) co_await base::NextFrame();  // lists fill their rows before they are shown
   const float way = App()->Settings()->ConvertScaledPixelsToPixels(180);
   while (repeatCount == -1 || repeatCount-- > 0) {
-    co_await AnimationFrameRoutine([this, way](float t) { canBeTrainedArrow->SetY(Ease(way, -way, t)); }, 0.8f, nullptr,
-                                   isUnscaledTime);
+    co_await AnimationFrameRoutine([this, way](float t) { canBeTrainedArrow->SetY(base::SmoothStep(way, -way, t)); },
+                                   0.8f, nullptr, isUnscaledTime);
     if (repeatCount != 0) co_await RealSeconds(2);
   }
 }
@@ -43,15 +39,17 @@ base::Routine PlayerCardControl::DoContractsExpiringAnimation() {
     const int32_t urgent = contracts ? contracts->maxNumberOfContractsToShowIndication : 3;
     if (player->contractMatchesRemaining > urgent) {
       contractExpiringOverlay->SetUniformScale(1);
-      co_await AnimationFrameRoutine([this](float t) { contractExpiringOverlay->SetAlpha(Ease(0, 0.6f, t)); }, 0.4f,
-                                     nullptr, InRealTime);
+      co_await AnimationFrameRoutine(
+          [this](float t) { contractExpiringOverlay->SetAlpha(base::SmoothStep(0, 0.6f, t)); }, 0.4f, nullptr,
+          InRealTime);
       co_await RealSeconds(0.4f);
-      co_await AnimationFrameRoutine([this](float t) { contractExpiringOverlay->SetAlpha(Ease(0.6f, 0, t)); }, 0.4f,
-                                     nullptr, InRealTime);
+      co_await AnimationFrameRoutine(
+          [this](float t) { contractExpiringOverlay->SetAlpha(base::SmoothStep(0.6f, 0, t)); }, 0.4f, nullptr,
+          InRealTime);
     } else {
       const auto pulse = [this](float t) {
-        contractExpiringOverlay->SetAlpha(t < 0.5f ? Ease(0, 1, 2 * t) : Ease(1, 0, 2 * t - 1));
-        contractExpiringOverlay->SetUniformScale(Ease(1, 2, t));
+        contractExpiringOverlay->SetAlpha(t < 0.5f ? base::SmoothStep(0, 1, 2 * t) : base::SmoothStep(1, 0, 2 * t - 1));
+        contractExpiringOverlay->SetUniformScale(base::SmoothStep(1, 2, t));
       };
       co_await AnimationFrameRoutine(pulse, 1.2f, nullptr, InRealTime);
     }
@@ -62,14 +60,16 @@ base::Routine PlayerCardControl::DoContractsExpiringAnimation() {
 base::Routine PlayerCardControl::DoOutOfPositionAnimation() {
   constexpr float Swing = 19;  // degrees
   while (true) {
-    co_await AnimationFrameRoutine([this](float t) { wrongPositionImage->SetUniformScale(Ease(1, 1.2f, t)); }, 0.5f,
-                                   nullptr, InRealTime);
+    co_await AnimationFrameRoutine(
+        [this](float t) { wrongPositionImage->SetUniformScale(base::SmoothStep(1, 1.2f, t)); }, 0.5f, nullptr,
+        InRealTime);
     const auto wiggle = [this](float t) {
       wrongPositionLabel->SetRotation(Swing * model::VisualSettings::I().wiggleCurve.Evaluate(t));
     };
     co_await AnimationFrameRoutine(wiggle, 0.9f, nullptr, InRealTime);
-    co_await AnimationFrameRoutine([this](float t) { wrongPositionImage->SetUniformScale(Ease(1.2f, 1, t)); }, 0.5f,
-                                   nullptr, InRealTime);
+    co_await AnimationFrameRoutine(
+        [this](float t) { wrongPositionImage->SetUniformScale(base::SmoothStep(1.2f, 1, t)); }, 0.5f, nullptr,
+        InRealTime);
     co_await RealSeconds(1.5f);
   }
 }
@@ -99,15 +99,15 @@ base::Routine PlayerCardControl::DoPreviousStateAnimation(bool onlyTrainingXp) {
   co_await Seconds(0.2f);
 
   const auto refill = [this, from = float(previous->currentStamina)](float t) {
-    const auto stamina = int32_t(Ease(from, float(PlayerData()->currentStamina), t));
+    const auto stamina = int32_t(base::SmoothStep(from, float(PlayerData()->currentStamina), t));
     UpdateStamina(stamina, stamina < PlayerData()->MinStamina());
   };
   co_await AnimationFrameRoutine(refill, 0.4f);
 
   if (const bool noContract = PlayerData()->NoContract(); noContract || PlayerData()->IsTired()) {
     const auto fadeIn = [this](float t) {
-      statusImage->SetAlpha(Ease(0, 1, t));
-      overlayImage->SetAlpha(Ease(0, 1, t));
+      statusImage->SetAlpha(base::SmoothStep(0, 1, t));
+      overlayImage->SetAlpha(base::SmoothStep(0, 1, t));
     };
     fadeIn(0);
     ToggleRedOverlayActive(true);
@@ -126,8 +126,8 @@ base::Routine PlayerCardControl::ShowBadge(std::shared_ptr<ui::Group> badge, boo
   badge->SetAlpha(0);
   badge->SetVisible(true);
   const auto rise = [badge, start, end](float t) {
-    badge->SetAlpha(Ease(0, 1, t));
-    badge->SetY(Ease(start, end, t));
+    badge->SetAlpha(base::SmoothStep(0, 1, t));
+    badge->SetY(base::SmoothStep(start, end, t));
   };
   co_await AnimationFrameRoutine(rise, 0.5f);
   co_await Seconds(0.5f);
@@ -137,7 +137,7 @@ base::Routine PlayerCardControl::ShowBadge(std::shared_ptr<ui::Group> badge, boo
 }
 
 base::Routine PlayerCardControl::HideBadge(std::shared_ptr<ui::Group> badge) {
-  const auto fade = [badge](float t) { badge->SetAlpha(Ease(1, 0, t)); };
+  const auto fade = [badge](float t) { badge->SetAlpha(base::SmoothStep(1, 0, t)); };
   co_await AnimationFrameRoutine(fade, 0.4f);
   badge->SetVisible(false);
 }

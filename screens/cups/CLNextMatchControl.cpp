@@ -1,7 +1,5 @@
 #include "screens/cups/CLNextMatchControl.h"
 
-#include <algorithm>
-
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/ChampionsLeagueModel.h"
@@ -12,6 +10,7 @@
 #include "platform/frame/Clock.h"
 #include "screens/cups/PossibleOpponents.h"
 #include "screens/cups/SampleCups.h"
+#include "screens/kit/Countdown.h"
 #include "screens/teams/CompetitionMatch.h"
 #include "screens/teams/UserProfile.h"
 
@@ -29,10 +28,6 @@ constexpr base::TimeSpan LastMinutes = {5 * base::TicksPerMinute};   // of a rou
 
 std::string RoundName(int32_t roundIndex) {
   return QvLocalization::Get("CLGameMode_Round" + std::to_string(roundIndex) + "Label");
-}
-
-std::string TimeLeft(DateTime end) {
-  return model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(end - core::QvTime::UtcNow());
 }
 
 // "Today", "Tomorrow" or "Dec 24", by the device's time zone.

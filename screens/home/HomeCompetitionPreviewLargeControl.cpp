@@ -1,10 +1,7 @@
 #include "screens/home/HomeCompetitionPreviewLargeControl.h"
 
-#include <algorithm>
-
 #include "content/text/QvLocalization.h"
-#include "model/texts/TimeUtilsKx.h"
-#include "platform/frame/Clock.h"
+#include "screens/kit/Countdown.h"
 #include "screens/results/TripleCrownInfoPopup.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
@@ -46,9 +43,8 @@ void HomeCompetitionPreviewLargeControl::SetInfo(const CompetitionPreviewData& l
 }
 
 void HomeCompetitionPreviewLargeControl::UpdateTime() {
-  const base::TimeSpan left = std::max(seasonEnd - platform::UtcNow(), base::TimeSpan());
-  const std::string time = "<i>" + model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left) + "</i>";
-  seasonEnds->SetText(content::QvLocalization::Get("home_sub_screen_season_ends", time));
+  seasonEnds->SetText(
+      content::QvLocalization::Get("home_sub_screen_season_ends", "<i>" + TimeLeft(seasonEnd) + "</i>"));
 }
 
 }  // namespace screens

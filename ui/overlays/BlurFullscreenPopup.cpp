@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/math/SmoothStep.h"
 #include "core/AppEvents.h"
 #include "core/scene/Screenshot.h"
 #include "ui/controls/Control3D.h"
@@ -9,14 +10,8 @@
 #include "ui/tree/Application.h"
 
 namespace ui {
-namespace {
 
-float SmoothStep(float from, float to, float t) {
-  t = std::clamp(t, 0.0f, 1.0f);
-  return from + (to - from) * (3 * t * t - 2 * t * t * t);
-}
-
-}  // namespace
+using base::SmoothStep;
 
 void BlurBackgroundAddon::Describe(base::Description<BlurBackgroundAddon>& type) {
   type.Name("BlurBackgroundAddon").Base<AddonOf<Popup>>();
@@ -166,12 +161,12 @@ std::shared_ptr<IAnimation> BlurFullscreenPopup::MakeAnimation(float from, float
 void BlurFullscreenPopup::OnProgress(float value) {
   Image& backdrop = BackgroundDisabler().Image();
   if (value <= 0) {
-    backdrop.SetAlpha(SmoothStep(0, 1, value + 1));
+    backdrop.SetAlpha(SmoothStep(value + 1));
     SetContentAlpha(0);
     return;
   }
   backdrop.SetAlpha(1);
-  SetContentAlpha(SmoothStep(0, 1, value));
+  SetContentAlpha(SmoothStep(value));
   const float scale = SmoothStep(1.2f, 1, value);
   SetScale({scale, scale, 1});
 }
