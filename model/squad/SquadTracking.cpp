@@ -4,6 +4,7 @@
 #include "model/settings/AnalyticsSettings.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
+#include "platform/device/Guid.h"
 
 namespace model {
 
@@ -57,6 +58,23 @@ void TrackRestAllPlayers(int32_t hardCurrencyUsed, int32_t boostersUsed, int32_t
                          .Add("rest_cost_in_boosters", boostersUsed)
                          .Add("rest_cost_in_tokens", hardCurrencyUsed)
                          .Add("team_condition_before", previousStamina));
+}
+
+void TrackPlayPressed(int32_t eventId, const std::string& competition) {
+  const auto& squad = SquadModel::Instance();
+  const auto count = [](const PlayerList& players, bool (PlayerDataWrapper::*is)() const) {
+    return int32_t(std::ranges::count_if(players, [is](const auto& player) { return player && (*player.*is)(); }));
+  };
+  AnalyticsEvent event(eventId);
+  event
+      .Add("better_players_on_bench ", squad.GetNumOfBetterPlayersOnBench())  // the space belongs to its name
+      .Add("num_tired_first_squad_players", count(squad.PlayersOnPitch(), &PlayerDataWrapper::IsTired))
+      .Add("num_tired_reserve_players", count(squad.SubstitutePlayers(), &PlayerDataWrapper::IsTired))
+      .Add("num_total_players", int32_t(squad.AllPlayers().size()))
+      .Add("num_of_players_on_bad_position", count(squad.PlayersOnPitch(), &PlayerDataWrapper::OnWrongPosition))
+      .Add("event_group_id", platform::NewGuid());
+  if (!competition.empty()) event.Add("competition_type", competition);
+  QvAnalytics::Track(event);
 }
 
 void TrackPlayerTrainingExpChange(const PlayerDataWrapper* player, int32_t trainXp, const std::string& reason,

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Rounding.h"
-#include "base/math/Scalar.h"
 #include "model/wallet/Currencies.h"
 #include "screens/kit/TrackDrag.h"
 #include "ui/layout/ControlSettings.h"
@@ -60,9 +59,7 @@ int64_t OfferSlider::CurrentAmount() const {
 }
 
 void OfferSlider::SetProgress(float value) {
-  value = value > 0 ? std::min(value, 1.0f) : 0;  // also for what is no number
-  if (base::Approximately(progress, value)) return;
-  progress = value;
+  if (!ChangeProgress(progress, value)) return;
   RefreshBar();
   OnProgressChanged();
 }

@@ -9,11 +9,11 @@
 #include "model/packs/PackModel.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
+#include "model/squad/SquadTracking.h"
 #include "model/state/UserStateModel.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
-#include "platform/device/Guid.h"
 #include "screens/cups/CLModePopup.h"
 #include "screens/cups/CupModePopup.h"
 #include "screens/home/NewSeasonInfoPopup.h"
@@ -27,7 +27,6 @@
 #include "screens/shop/HomeOffers.h"
 #include "screens/teams/CompetitionMatch.h"
 #include "screens/tutorials/HomeSubScreenTutorialAddon.h"
-#include "services/analytics/QvAnalytics.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -38,22 +37,6 @@ using Communication::MatchType;
 using model::TutorialModel;
 
 constexpr int32_t PlayPressedEvent = 4;
-
-void TrackPlayButtonPressed() {
-  const auto& squad = model::SquadModel::Instance();
-  const auto count = [](const model::PlayerList& players, const auto& matches) {
-    return int32_t(std::ranges::count_if(players, [&](const auto& player) { return std::invoke(matches, *player); }));
-  };
-  using Player = model::PlayerDataWrapper;
-  services::QvAnalytics::Track(
-      services::AnalyticsEvent(PlayPressedEvent)
-          .Add("better_players_on_bench ", squad.GetNumOfBetterPlayersOnBench())  // the space belongs to its name
-          .Add("num_tired_first_squad_players", count(squad.PlayersOnPitch(), &Player::IsTired))
-          .Add("num_tired_reserve_players", count(squad.SubstitutePlayers(), &Player::IsTired))
-          .Add("num_total_players", int32_t(squad.AllPlayers().size()))
-          .Add("num_of_players_on_bad_position", count(squad.PlayersOnPitch(), &Player::OnWrongPosition))
-          .Add("event_group_id", platform::NewGuid()));
-}
 
 // New users go on with their lessons meanwhile.
 void AwaitDownloads() {
@@ -146,7 +129,7 @@ void HomeSubScreen::OnCompetitionClicked(MatchType competitionType) {
 void HomeSubScreen::OnPlayButtonClicked() {
   if (!model::SquadModel::Instance().IsSquadReady())
     return model::OpenPopupFor(TeamNotReady{MatchType::Stadium, "", "", &HomeSubScreen::OnPlayButtonClicked});
-  TrackPlayButtonPressed();
+  model::TrackPlayPressed(PlayPressedEvent);
   PlayWithBestSquad([] {
     if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() > 0) return NameTeamAndStartMatch();
     base::Deref(ui::Application::CurrentApp())

@@ -5,13 +5,12 @@
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/QvLog.h"
-#include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
-#include "model/texts/TimeUtilsKx.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/user/UserModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
+#include "screens/kit/Countdown.h"
 #include "screens/league/LeagueModePopup.h"
 #include "screens/road/TrophyRoadPopup.h"
 #include "ui/skins/SkinProgram.h"
@@ -114,10 +113,7 @@ void LeagueHomeControl::ShowMissingFans() {
 }
 
 void LeagueHomeControl::RefreshTime() {
-  if (!timerGroup->Visible()) return;
-  const base::TimeSpan left =
-      std::max(LeagueModel::Instance().ExpiringTime() - core::QvTime::UtcNow(), base::TimeSpan());
-  timerLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+  if (timerGroup->Visible()) timerLabel->SetText(TimeLeft(LeagueModel::Instance().ExpiringTime()));
 }
 
 }  // namespace screens

@@ -1,12 +1,11 @@
 #include "screens/league/LeagueNextMatchControl.h"
 
 #include "content/text/QvLocalization.h"
-#include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/popups/PopupFor.h"
-#include "model/texts/TimeUtilsKx.h"
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
+#include "screens/kit/Countdown.h"
 #include "screens/league/SampleLeague.h"
 #include "screens/teams/CompetitionMatch.h"
 #include "screens/teams/UserProfile.h"
@@ -109,12 +108,9 @@ void LeagueNextMatchControl::ShowEndOfLeague() {
 void LeagueNextMatchControl::RefreshTimeLeft() {
   const auto& league = LeagueModel::Instance();
   if (league.IsLoading()) return;
-  const auto left = [now = core::QvTime::UtcNow()](base::DateTime end) {
-    return model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(end - now);
-  };
   for (const auto& label : {nextMatchTimerLabel, noHomeTimerLabel, timerLabel})
-    label->SetText(left(league.RoundExpiringTime()));
-  for (const auto& label : {leagueEndsLabel, leagueEndsLabel2}) label->SetText(left(league.ExpiringTime()));
+    label->SetText(TimeLeft(league.RoundExpiringTime()));
+  for (const auto& label : {leagueEndsLabel, leagueEndsLabel2}) label->SetText(TimeLeft(league.ExpiringTime()));
 }
 
 void LeagueNextMatchControl::OnPlayButtonClick() {

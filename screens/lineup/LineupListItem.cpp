@@ -4,6 +4,7 @@
 
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
+#include "screens/cards/CardWithoutMarks.h"
 #include "screens/cards/PlayerPicture.h"
 
 namespace screens {
@@ -16,14 +17,10 @@ void LineupListItem::Describe(base::Description<LineupListItem>& type) {
 }
 
 std::shared_ptr<ui::ListItemInstantiator> LineupListItem::PlainCards(const std::optional<model::TeamKits>& others) {
-  return ui::ListItemInstantiator::Get<PlayerCardControl>(
-      [others](const base::Value&) -> std::shared_ptr<ui::ListItem> {
-        const auto card = ui::Create<PlayerCardControl>();
-        card->HidePlayerStamina = card->HideOverlay = card->HideCanBeTrained = card->HideOutline = true;
-        card->ShowBaseOVR = true;
-        PlayerPicture::In(*card).Team = others;
-        return card;
-      });
+  return CardsWithoutMarks([others](PlayerCardControl& card) {
+    card.ShowBaseOVR = true;
+    PlayerPicture::In(card).Team = others;
+  });
 }
 
 void LineupListItem::OnStartInIsolationMode() {

@@ -1,5 +1,6 @@
 #include "screens/match/GoalkeeperControllers.h"
 
+#include "base/math/SmoothStep.h"
 #include "football/ball/AnimateWave.h"
 #include "match/mechanics/SlingshotUtil.h"
 #include "match/scene/MatchSceneReferences.h"
@@ -17,8 +18,6 @@ using match::Vector2;
 using match::Vector3;
 
 const match::GoalkeeperSettings& Settings() { return match::SimulationSettings::I().goalkeeperSettings; }
-
-float SmoothStep(float from, float to, float way) { return base::Lerp(from, to, way * way * (3 - 2 * way)); }
 
 // Behind the user's goal, on the line from the shooter.
 void PlaceCamera(const HighlightContextBase& context) {
@@ -114,8 +113,8 @@ void GoalkeeperJoystickReactionInputController::SetJoystickHeadPosition(Vector2 
 
 Vector3 GoalkeeperJoystickReactionInputController::GetTargetPosition(Vector2 stick) const {
   const Vector2 goal = Context()->GoalSize();
-  return {-HighlightContextBase::GoalLineX, SmoothStep(goal.y, 0, stick.y + 0.5f),
-          SmoothStep(goal.x / 2, -goal.x / 2, stick.x + 0.5f)};
+  return {-HighlightContextBase::GoalLineX, base::SmoothStep(goal.y, 0, stick.y + 0.5f),
+          base::SmoothStep(goal.x / 2, -goal.x / 2, stick.x + 0.5f)};
 }
 
 void GoalkeeperJoystickReactionInputController::OnFingerDown(const match::Finger& finger) {
@@ -161,8 +160,8 @@ Vector3 GoalkeeperJoystickPredictionInputController::GetTargetPosition(Vector2 s
   const float margin = Settings().gkRainbowTarget.GetMaxOffsetToPost(shotDistance, normalizedStat);
   const Vector2 goal = Context()->GoalSize();
   const float reach = goal.x / 2 - 2 * margin;
-  return {-HighlightContextBase::GoalLineX, SmoothStep(goal.y - 2 * margin, margin, stick.y + 0.5f),
-          SmoothStep(reach, -reach, stick.x + 0.5f)};
+  return {-HighlightContextBase::GoalLineX, base::SmoothStep(goal.y - 2 * margin, margin, stick.y + 0.5f),
+          base::SmoothStep(reach, -reach, stick.x + 0.5f)};
 }
 
 void GoalkeeperJoystickPredictionInputController::OnFingerDown(const match::Finger& finger) {

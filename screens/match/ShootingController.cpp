@@ -1,5 +1,6 @@
 #include "screens/match/ShootingController.h"
 
+#include "base/math/SmoothStep.h"
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "core/helpers/RandomUtil.h"
@@ -45,8 +46,6 @@ float ScreenWidth() { return float(platform::Screen().Width()); }
 
 // From the shortest drag that counts to the longest.
 float DragShare(float length) { return base::Clamp01((length - MinDragLength) / (MaxDragLength - MinDragLength)); }
-
-float SmoothStep(float from, float to, float way) { return base::Lerp(from, to, way * way * (3 - 2 * way)); }
 
 void Show(base::Handle<platform::SceneNode> node, bool value) {
   if (node) node->SetActive(value);
@@ -184,7 +183,8 @@ void ShootingController::TransitionInOut(bool isAnimateIn, base::Callback<void()
                                      held = base::Handle<match::CameraMount>(camera)](float way) {
     if (!held) return;
     const float height = isAnimateIn ? 1 - std::pow(1 - way, 3.f) : way * way * way;
-    held->view.from = {SmoothStep(from.x, to.x, way), base::Lerp(from.y, to.y, height), SmoothStep(from.z, to.z, way)};
+    held->view.from = {base::SmoothStep(from.x, to.x, way), base::Lerp(from.y, to.y, height),
+                       base::SmoothStep(from.z, to.z, way)};
     held->lookHeight = base::Lerp(HighLook, LookHeightAtBall(*held), isAnimateIn ? way : 1 - way);
     if (auto* aim = platform::Scenes().First<match::BallToGoalLookAt>()) aim->SetPosition(isAnimateIn ? way : 1 - way);
   };
@@ -369,7 +369,7 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
   }
   const float back = settings.shootPowerToCameraOffset.Evaluate(power);
   transposerTargetOffset = {0, base::Lerp(AimingStartPos.y, AimingEndPos.y, back * back),
-                            SmoothStep(AimingStartPos.z, AimingEndPos.z, back)};
+                            base::SmoothStep(AimingStartPos.z, AimingEndPos.z, back)};
 }
 
 void ShootingController::OnFingerUp(const match::Finger& finger) {

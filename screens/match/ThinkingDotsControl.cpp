@@ -1,5 +1,6 @@
 #include "screens/match/ThinkingDotsControl.h"
 
+#include "base/math/SmoothStep.h"
 #include "match/settings/SimulationSettings.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Screen.h"
@@ -36,7 +37,7 @@ void ThinkingDotsControl::Tick() {
     const float halves =
         float(std::fmod((platform::Time().UnscaledNow() - shownSince) * 2 / BlinkSeconds + double(start), 2.0));
     const float way = halves < 1 ? halves : 2 - halves;
-    dot->SetAlpha(way * way * (3 - 2 * way));
+    dot->SetAlpha(base::SmoothStep(way));
     start -= HeadStart;
   }
 }

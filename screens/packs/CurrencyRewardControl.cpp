@@ -2,13 +2,13 @@
 
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
-#include "model/shop/ShopModel.h"
 #include "model/training/TrainingWrappers.h"
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "screens/packs/RewardAmount.h"
 #include "screens/preview/Sample.h"
+#include "screens/shop/CurrencyPicture.h"
 
 namespace screens {
 namespace {
@@ -16,13 +16,6 @@ namespace {
 using content::QvLocalization;
 using model::VisualSettings;
 using TrophyRoadFans = model::TrophyRoadModel::TrophyRoadFansWrapper;
-
-// The shop's pictures show more and more of a currency: a reward looks like the offer of the same amount.
-int32_t IndexOfOffer(int64_t amount) {
-  const auto offers = model::ShopModel::Instance().MoneyOffers();
-  const auto offer = std::ranges::find(offers, amount, [](const auto& each) { return each->Amount(); });
-  return offer == offers.end() ? -1 : int32_t(offer - offers.begin());
-}
 
 }  // namespace
 
@@ -46,11 +39,8 @@ void CurrencyRewardControl::OnDataChanged() {
   currencyGroup->SetVisible(false);
   txpGroup->SetVisible(false);
 
-  if (const auto* currency = ui::FindData<model::CurrencyWrapper>(Data())) {
-    const int32_t index = IndexOfOffer(currency->amount);
-    ShowCurrency(VisualSettings::I().GetCurrencySprite(currency->currencyType, index), false);
-    return;
-  }
+  if (const auto* currency = ui::FindData<model::CurrencyWrapper>(Data()))
+    return ShowCurrency(CurrencyPicture(currency->currencyType, currency->amount), false);
   if (const auto* card = ui::FindData<model::TrainingXpWrapper>(Data())) {
     txpGroup->SetVisible(true);
     txpImage->SetSource(VisualSettings::I().GetTrainingXpSprite(card->type));

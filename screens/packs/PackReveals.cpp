@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "base/math/SmoothStep.h"
 #include "content/text/QvLocalization.h"
 #include "core/FrameRoutines.h"
 #include "model/squad/SquadModel.h"
@@ -19,11 +20,9 @@ using model::VisualSettings;
 using platform::RealSeconds;
 using platform::Seconds;
 
-float SmoothStep(float t) { return t * t * (3 - 2 * t); }
-
 // In game time, so that a tap hurries it.
 base::Routine FadeIn(base::Callback<void(float)> show, float seconds) {
-  return core::AnimationFrameRoutine(std::move(show), seconds, SmoothStep);
+  return core::AnimationFrameRoutine(std::move(show), seconds, [](float way) { return base::SmoothStep(way); });
 }
 
 std::string TwoDigits(int32_t ovr) { return (ovr < 10 ? "0" : "") + std::to_string(ovr); }

@@ -8,6 +8,7 @@
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
+#include "screens/cards/CardWithoutMarks.h"
 #include "screens/kit/SessionName.h"
 #include "screens/packs/RewardAmount.h"
 #include "screens/preview/Sample.h"
@@ -40,8 +41,7 @@ void PackRewardItemRenderer::Describe(base::Description<PackRewardItemRenderer>&
 
 void PackRewardItemRenderer::OnConstructed() {
   ListItem::OnConstructed();
-  PlayerCardControl& card = *playerCardControl;
-  card.HideOverlay = card.HidePlayerStamina = card.HideOutline = card.HideCanBeTrained = true;
+  HideMarks(*playerCardControl);
 }
 
 void PackRewardItemRenderer::OnStartInIsolationMode() {

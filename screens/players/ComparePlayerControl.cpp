@@ -5,6 +5,7 @@
 #include "base/math/Scalar.h"
 #include "model/market/TransferPlayerInfoWrapper.h"
 #include "model/squad/SquadModel.h"
+#include "screens/cards/CardWithoutMarks.h"
 #include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 #include "screens/players/PlayerStats.h"
@@ -55,12 +56,6 @@ void ShowPlayers(ui::ListControl& list, ui::Control& noPlayersLabel, const Playe
   noPlayersLabel.SetVisibleAndIncludeInLayout(players.empty());
 }
 
-std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
-  const auto card = ui::Create<PlayerCardControl>();
-  card->HideOutline = card->HidePlayerStamina = card->HideOverlay = true;
-  return card;
-}
-
 }  // namespace
 
 void ComparePlayerControl::Describe(base::Description<ComparePlayerControl>& type) {
@@ -75,11 +70,10 @@ void ComparePlayerControl::Describe(base::Description<ComparePlayerControl>& typ
 void ComparePlayerControl::OnConstructed() {
   Control::OnConstructed();
   for (const auto& list : {squadList, subsList}) {
-    list->SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard));
+    list->SetItemInstantiator(CardsWithoutMarks());
     SafeSubscribe(*list, list->ItemClicked, {this, &ComparePlayerControl::OnPlayerCardClicked});
   }
-  for (const auto& card : {targetPlayerCard, selectedPlayerCard})
-    card->HideOutline = card->HidePlayerStamina = card->HideCanBeTrained = card->HideOverlay = true;
+  for (const auto& card : {targetPlayerCard, selectedPlayerCard}) HideMarks(*card);
   SafeSubscribe(closeButton->Click(), [this] { Move(View::Closed); });
   SafeSubscribe(background->Click(), [this] { Move(View::Closed); });
   SafeSubscribe(backButton->Click(), [this] { Move(View::Drawer); });

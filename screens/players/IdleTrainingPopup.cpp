@@ -1,18 +1,9 @@
 #include "screens/players/IdleTrainingPopup.h"
 
 #include "model/squad/SquadModel.h"
-#include "screens/cards/PlayerCardControl.h"
+#include "screens/cards/CardWithoutMarks.h"
 
 namespace screens {
-namespace {
-
-std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
-  const auto card = ui::Create<PlayerCardControl>();
-  card->HidePlayerStamina = card->HideOverlay = card->HideOutline = true;
-  return card;
-}
-
-}  // namespace
 
 void IdleTrainingPopup::Describe(base::Description<IdleTrainingPopup>& type) {
   type.Name("IdleTrainingPopup").Base<TellmarBlurFullscreenPopup>();
@@ -23,7 +14,7 @@ void IdleTrainingPopup::OnConstructed(const model::PlayerList& idleTrainedPlayer
   TellmarBlurFullscreenPopup::OnConstructed();
   CloseButton().SetKey("MatchRewardsPopup_ButtonText_Claim");
   CloseButton().SetCssClass("main");
-  updatedPlayers->SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard));
+  updatedPlayers->SetItemInstantiator(CardsWithoutMarks());
   updatedPlayers->SetDataProvider(ui::MakeDataList(idleTrainedPlayers));
 }
 

@@ -1,11 +1,10 @@
 #include "screens/quests/QuestsHomeControl.h"
 
 #include "content/text/QvLocalization.h"
-#include "core/QvTime.h"
 #include "model/packs/PackModel.h"
 #include "model/quests/QuestsModel.h"
-#include "model/texts/TimeUtilsKx.h"
 #include "model/tutorials/TutorialModel.h"
+#include "screens/kit/Countdown.h"
 #include "screens/kit/DataCopies.h"
 #include "screens/packs/PackPanels.h"
 #include "screens/quests/QuestsPopup.h"
@@ -91,10 +90,8 @@ void QuestsHomeControl::ShowClaimableState(ClaimState state) {
 void QuestsHomeControl::RefreshTimeLeft() {
   const auto& quests = QuestsModel::Instance().QuestData();
   if (!quests || !finishedGroup->Visible()) return;
-  const base::TimeSpan left = std::max(quests->dailyQuests->expiresAt - core::QvTime::UtcNow(), base::TimeSpan());
-  timerLabel->SetText(
-      content::QvLocalization::Get("QuestProgressControl_NewTasksIn",
-                                   "<b>" + model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left) + "</b>"));
+  timerLabel->SetText(content::QvLocalization::Get("QuestProgressControl_NewTasksIn",
+                                                   "<b>" + TimeLeft(quests->dailyQuests->expiresAt) + "</b>"));
 }
 
 void QuestsHomeControl::OnClick() { App()->Popups().Open<QuestsPopup>(); }

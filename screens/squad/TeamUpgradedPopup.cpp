@@ -9,15 +9,6 @@
 #include "ui/tree/Application.h"
 
 namespace screens {
-namespace {
-
-std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
-  const auto card = ui::Create<PlayerCardControl>();
-  card->HidePlayerStamina = card->HideOverlay = card->HideOutline = card->ShowBaseOVR = true;
-  return card;
-}
-
-}  // namespace
 
 void TeamUpgradedPopup::Describe(base::Description<TeamUpgradedPopup>& type) {
   using Self = TeamUpgradedPopup;
@@ -27,7 +18,7 @@ void TeamUpgradedPopup::Describe(base::Description<TeamUpgradedPopup>& type) {
 
 void TeamUpgradedPopup::OnConstructed(const std::shared_ptr<const model::StandardOfferInfo>& offer) {
   TellmarBlurFullscreenPopup::OnConstructed();
-  lineupListItem->ItemInstantiator = ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard);
+  lineupListItem->ItemInstantiator = LineupListItem::PlainCards();
   SafeSubscribe(goToSquadButton->Click(), {this, &TeamUpgradedPopup::GoToSquad});
   if (offer) ShowOffer(*offer);
 }

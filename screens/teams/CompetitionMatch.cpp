@@ -1,36 +1,17 @@
 #include "screens/teams/CompetitionMatch.h"
 
-#include <algorithm>
-
 #include "base/Text.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/popups/PopupFor.h"
 #include "model/squad/SquadModel.h"
+#include "model/squad/SquadTracking.h"
 #include "model/tutorials/TutorialModel.h"
-#include "platform/device/Guid.h"
 #include "screens/profile/TeamInfoPopup.h"
-#include "services/analytics/QvAnalytics.h"
 
 namespace screens {
 namespace {
 
 constexpr int32_t PlayButtonPressed = 8;
-
-void TrackPlayButtonPressed(match::MatchType type) {
-  const auto& squad = model::SquadModel::Instance();
-  const auto pitch = squad.PlayersOnPitch(), bench = squad.SubstitutePlayers();
-  const auto isTired = [](const auto& player) { return player && player->IsTired(); };
-  const auto isMisplaced = [](const auto& player) { return player && player->OnWrongPosition(); };
-  services::QvAnalytics::Track(
-      services::AnalyticsEvent(PlayButtonPressed)
-          .Add("better_players_on_bench ", squad.GetNumOfBetterPlayersOnBench())  // sic
-          .Add("num_tired_first_squad_players", int32_t(std::ranges::count_if(pitch, isTired)))
-          .Add("num_tired_reserve_players", int32_t(std::ranges::count_if(bench, isTired)))
-          .Add("num_total_players", int32_t(squad.AllPlayers().size()))
-          .Add("num_of_players_on_bad_position", int32_t(std::ranges::count_if(pitch, isMisplaced)))
-          .Add("event_group_id", platform::NewGuid())
-          .Add("competition_type", base::ToText(type)));
-}
 
 }  // namespace
 
@@ -48,7 +29,7 @@ void PlayCompetitionMatch(const match::MatchModel::MatchRequest& request, int32_
                                               PlayCompetitionMatch(request, roundIndex, stage);
                                             }});
   }
-  TrackPlayButtonPressed(request.matchType);
+  model::TrackPlayPressed(PlayButtonPressed, base::ToText(request.matchType));
   PlayWithBestSquad([request] { TeamInfoPopup::NameFirst([request] { match::MatchStarter::StartMatch(request); }); });
 }
 

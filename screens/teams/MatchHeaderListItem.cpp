@@ -3,7 +3,7 @@
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
 #include "model/competitions/LeagueModel.h"
-#include "model/texts/TimeUtilsKx.h"
+#include "screens/kit/Countdown.h"
 
 namespace screens {
 
@@ -44,8 +44,7 @@ void MatchHeaderListItem::OnDataChanged() {
 void MatchHeaderListItem::RefreshTimeLeft() {
   const auto* round = ui::FindData<MatchHeaderListItemData>(Data());
   if (!round || !round->endTime) return;
-  const auto left = *round->endTime - core::QvTime::UtcNow();
-  currentRoundTImeLabel->SetText(model::TimeUtilsKx::GetRemainingTimeInDaysOrColonSeparated(left));
+  currentRoundTImeLabel->SetText(TimeLeft(*round->endTime));
 }
 
 }  // namespace screens

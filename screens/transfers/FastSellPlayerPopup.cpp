@@ -1,20 +1,11 @@
 #include "screens/transfers/FastSellPlayerPopup.h"
 
 #include "model/squad/SquadModel.h"
-#include "screens/cards/PlayerCardControl.h"
+#include "screens/cards/CardWithoutMarks.h"
 #include "screens/transfers/SellPlayerPopup.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
-namespace {
-
-std::shared_ptr<ui::ListItem> MakeCard(const base::Value&) {
-  const auto card = ui::Create<PlayerCardControl>();
-  card->HideOutline = card->HidePlayerStamina = card->HideCanBeTrained = card->HideOverlay = true;
-  return card;
-}
-
-}  // namespace
 
 void FastSellPlayerPopup::Describe(base::Description<FastSellPlayerPopup>& type) {
   using Self = FastSellPlayerPopup;
@@ -34,7 +25,7 @@ void FastSellPlayerPopup::OnConstructed() {
 void FastSellPlayerPopup::Offer(const model::PlayerList& players, ui::ListControl& list, ui::Label& nobodyLabel) {
   auto onOffer = players;
   std::erase_if(onOffer, [](const auto& player) { return !player || player->isBeingSold; });
-  list.SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>(&MakeCard));
+  list.SetItemInstantiator(CardsWithoutMarks());
   list.SetDataProvider(ui::MakeDataList(onOffer));
   list.SetVisibleAndIncludeInLayout(!onOffer.empty());
   nobodyLabel.SetVisibleAndIncludeInLayout(onOffer.empty());

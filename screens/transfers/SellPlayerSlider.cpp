@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Rounding.h"
-#include "base/math/Scalar.h"
 #include "screens/kit/TrackDrag.h"
 
 namespace screens {
@@ -36,9 +35,7 @@ int64_t SellPlayerSlider::CurrentSellingPrice() const {
 }
 
 void SellPlayerSlider::ChangeProgress(float value, bool dispatchEvent) {
-  value = value > 0 ? std::min(value, 1.0f) : 0;  // also for what is no number
-  if (base::Approximately(progress, value)) return;
-  progress = value;
+  if (!screens::ChangeProgress(progress, value)) return;
   RefreshBar();
   if (dispatchEvent) OnProgressChanged();
 }
