@@ -2,6 +2,7 @@
 
 #include "assets/clips/Figure.h"
 #include "base/math/Scalar.h"
+#include "base/math/SmoothStep.h"
 
 namespace clips {
 namespace {
@@ -12,8 +13,7 @@ constexpr float StepTime = 1 / 480.0f;
 
 float SmoothStep(float from, float to, float value) {
   if (from >= to) return value < to ? 0 : 1;
-  const float t = base::InverseLerp(from, to, value);
-  return t * t * (3 - 2 * t);
+  return base::SmoothStep(base::InverseLerp(from, to, value));
 }
 
 Vector3 Root::ToClip(Vector3 local) const { return position + Turned(local, orientation); }

@@ -32,7 +32,7 @@ WorldServer::WorldServer(GameWorld& game, uint16_t port, std::chrono::seconds pe
   game.SetSessions(this);
   const std::lock_guard guard(lock);
   accepting = std::thread(&WorldServer::Accept, this);
-  keepingHouse = std::thread(&WorldServer::KeepHouse, this);
+  keepingHouse = std::thread(&WorldServer::KeepHouseRegularly, this);
 }
 
 WorldServer::~WorldServer() {
@@ -166,19 +166,25 @@ void WorldServer::Acknowledge(Session& session, const Message& message) {
 
 void WorldServer::KeepHouse() {
   std::unique_lock held(lock);
-  while (!changed.wait_for(held, period, [this] { return isStopped; })) {
-    const int64_t now = Now();
-    EndLostSessions(now);
-    game.Tick(now);
-    game.Save();
-    const auto saved = game.TakeUnsynced();
-    const auto online = peers;
-    held.unlock();
-    const bool isOnDisk = GameWorld::Sync(saved);
-    for (const auto& peer : online) peer->FlushNow();
-    held.lock();
-    if (isOnDisk) game.OnSynced(saved);
-  }
+  const int64_t now = Now();
+  EndLostSessions(now);
+  game.Tick(now);
+  game.Save();
+  const auto saved = game.TakeUnsynced();
+  const auto online = peers;
+  held.unlock();
+  const bool isOnDisk = GameWorld::Sync(saved);
+  for (const auto& peer : online) peer->FlushNow();
+  held.lock();
+  if (isOnDisk) game.OnSynced(saved);
+}
+
+void WorldServer::KeepHouseRegularly() {
+  const auto isOver = [this] {
+    std::unique_lock held(lock);
+    return changed.wait_for(held, period, [this] { return isStopped; });
+  };
+  while (!isOver()) KeepHouse();
 }
 
 void WorldServer::SetContentAddress(std::string value) {

@@ -30,6 +30,9 @@ class WorldServer : private Sessions {
   // See GameWorld::Credit. It is on the disk when this returns; throws where it can't be. From any thread.
   bool Credit(const PaidPurchase& purchase);
 
+  // What happens by itself in each period happens now, too. From any thread.
+  void KeepHouse();
+
   FaultPlan faults;
 
  private:
@@ -49,7 +52,7 @@ class WorldServer : private Sessions {
   // Each on threads of their own.
   void Accept();
   void Serve(std::shared_ptr<Peer> peer);
-  void KeepHouse();
+  void KeepHouseRegularly();
 
   // The lock must be held for all that follow.
   std::shared_ptr<Session> ShakeHands(const std::shared_ptr<Peer>& peer, const communication::Message& message);

@@ -35,7 +35,6 @@ class HighlightFlowGraph {
   void OnCommandFinished(const std::shared_ptr<IntentCommand>& command);
 
   const std::vector<std::unique_ptr<Node>>& Nodes() const { return nodes; }
-  const Node& PlayerNode(PlayerId player) const { return *nodes.at(size_t(player.id)); }  // from which his row begins
 
  private:
   Node& AddNode(Node node);

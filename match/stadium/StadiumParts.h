@@ -51,7 +51,6 @@ class GoalTriggerCollider final : public platform::Behaviour {
   base::Event<> BallEntered;
 
   void OnHighlightStart() { isTriggerEnabled = true; }
-  bool IsArmed() const { return isTriggerEnabled; }
   void OnTriggerEnter(const platform::SceneNode* other);
 
  private:

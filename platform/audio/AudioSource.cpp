@@ -35,11 +35,6 @@ void AudioSource::SetVolume(float value) {
   voice->volume = std::clamp(value, 0.0f, 1.0f);
 }
 
-bool AudioSource::IsLooping() const {
-  const std::lock_guard lock(Audio().mutex);
-  return voice->isLooping;
-}
-
 void AudioSource::SetLooping(bool value) {
   const std::lock_guard lock(Audio().mutex);
   voice->isLooping = value;
@@ -58,10 +53,6 @@ void AudioSource::SetPosition(int sample) {
 
 float AudioSource::PositionSeconds() const {
   return voice->clip ? float(Position()) / float(voice->clip->frequency) : 0;
-}
-
-void AudioSource::SetPositionSeconds(float seconds) {
-  if (voice->clip) SetPosition(int(seconds * float(voice->clip->frequency)));
 }
 
 void AudioSource::Play(float delaySeconds) {

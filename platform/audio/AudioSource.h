@@ -24,14 +24,12 @@ class AudioSource : public Behaviour {
 
   float Volume() const;
   void SetVolume(float value);
-  bool IsLooping() const;
   void SetLooping(bool value);
 
   // Where in the clip it is; may be set before it plays. Beyond the ends counts as the nearest end.
   int Position() const;  // in samples of the clip
   void SetPosition(int sample);
   float PositionSeconds() const;
-  void SetPositionSeconds(float seconds);
 
   // Does nothing without a clip. It counts as playing from now on, also while it waits.
   void Play(float delaySeconds = 0);

@@ -6,7 +6,7 @@
 namespace platform {
 
 // The time as the frames see it: all of it stands still within a frame.
-// Game time runs `Scale()` times as fast as real time, and a long pause counts as `MaxDelta()` only.
+// Game time runs `Scale()` times as fast as real time, and a pause counts no longer than `SetMaxDelta` says.
 class FrameTime {
  public:
   float Delta() const { return delta; }  // game seconds since the last frame; in a fixed step, its length
@@ -23,10 +23,7 @@ class FrameTime {
   void SetHeld(bool value) { isHeld = value; }
   void Step(float seconds) { step += seconds; }  // in the next frame
 
-  float FixedDelta() const { return fixedDelta; }
   void SetFixedDelta(float seconds) { fixedDelta = seconds; }
-
-  float MaxDelta() const { return maxDelta; }
   void SetMaxDelta(float seconds) { maxDelta = seconds; }
 
   // How many frames a second the window host aims at; 0 for as many as possible.

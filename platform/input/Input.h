@@ -111,7 +111,6 @@ class InputState {
   using Change = std::variant<TouchChange, MouseMove, ButtonChange, WheelTurn, KeyChange, TypedText, PadAxisChange,
                               PadButtonChange>;
   void Post(Change change) { pending.push_back(std::move(change)); }
-  bool HasPending() const { return !pending.empty(); }
   void BeginFrame();
 
   // The system's clipboard; by default one of our own.

@@ -37,7 +37,6 @@ class Camera : public Component {
   bool replacesTransparent = false;
 
   base::Rect PixelRect() const;
-  int32_t PixelWidth() const { return int32_t(PixelRect().width); }
   int32_t PixelHeight() const { return int32_t(PixelRect().height); }
 
   base::Vector3 WorldToScreenPoint(base::Vector3 point) const;

@@ -79,8 +79,6 @@ void Material::SetKeyword(std::string_view keyword, bool on) {
   checksum.reset();
 }
 
-bool Material::IsKeywordEnabled(std::string_view keyword) const { return keywords & KeywordBit(keyword); }
-
 uint64_t Material::KeywordBit(std::string_view keyword) const {
   if (!shader) return 0;
   const auto found = std::ranges::find(shader->keywords, keyword);

@@ -56,7 +56,6 @@ class Material : public base::Handled {
 
   void EnableKeyword(std::string_view keyword);
   void DisableKeyword(std::string_view keyword);
-  bool IsKeywordEnabled(std::string_view keyword) const;
 
   const std::vector<Shader::Property>& Properties() const { return properties; }  // in the order of their numbers
   uint64_t Keywords() const { return keywords; }                                  // one bit for each of the shader's

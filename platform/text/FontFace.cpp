@@ -2,7 +2,6 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_TRUETYPE_TABLES_H
 #include <hb.h>
 
 #include "base/Exception.h"
@@ -52,9 +51,6 @@ FontFace::FontFace(std::vector<std::byte> bytes, const std::string& name) : file
   unitsPerSize = float(face->units_per_EM);
   ascender = float(face->ascender) / unitsPerSize;
   descender = float(face->descender) / unitsPerSize;
-  lineGap = float(face->height - face->ascender + face->descender) / unitsPerSize;
-  const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
-  capHeight = table && table->version >= 2 ? float(table->sCapHeight) / unitsPerSize : 0.7f * ascender;
 
   hb_blob_t* blob = hb_blob_create(reinterpret_cast<const char*>(file.data()), unsigned(file.size()),
                                    HB_MEMORY_MODE_READONLY, nullptr, nullptr);

@@ -47,8 +47,6 @@ class FontFace {
 
   float Ascender() const { return ascender; }
   float Descender() const { return descender; }  // below 0
-  float LineGap() const { return lineGap; }
-  float CapHeight() const { return capHeight; }
   bool Has(char32_t character) const;
 
   // Sets a word with its kerning and accents, one entry a character. What this font lacks comes from the first other
@@ -70,7 +68,7 @@ class FontFace {
   hb_font_t* shaper = nullptr;
   std::unique_ptr<const Accents> accents;
   float unitsPerSize = 1000;
-  float ascender = 0, descender = 0, lineGap = 0, capHeight = 0;
+  float ascender = 0, descender = 0;
   std::unordered_map<uint32_t, Glyph> glyphs;
   std::unordered_map<uint32_t, Glyph> largeGlyphs;
   std::unordered_map<std::u32string_view, std::vector<ShapedCharacter>> words;

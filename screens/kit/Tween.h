@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/math/SmoothStep.h"
 #include "platform/frame/FrameTime.h"
 #include "ui/motion/Animation.h"
 
@@ -17,8 +18,7 @@ inline std::shared_ptr<ui::Animation> Tween(float from, float to, float seconds,
   return animation;
 }
 
-// Begins and ends gently. For a progress from 0 to 1.
-constexpr float SmoothStep(float progress) { return progress * progress * (3 - 2 * progress); }
+using base::SmoothStep;
 
 // The same to 1 and back to 0, for what swells for a moment.
 constexpr float Swell(float progress) { return SmoothStep(progress < 0.5f ? 2 * progress : 2 - 2 * progress); }

@@ -14,7 +14,6 @@ class PlayerCardIndicator : public ui::Control {
   // An opponent comes with his team's kits.
   void SetData(const std::shared_ptr<model::PlayerDataWrapper>& player,
                const std::optional<model::TeamKits>& opponents = {});
-  bool HasData() const { return bool(playerCard->Data()); }
   void FadeIn();
   void FadeOut();  // it stays visible: the card is gone
 

@@ -1,8 +1,8 @@
 #include "startup/tests/SeasonPlayer.h"
 
 #include <chrono>
-#include <thread>
 
+#include "communication/handlers/Wallet.h"
 #include "communication/login/LoginModel.h"
 #include "match/flow/PlayWithoutPitch.h"
 #include "model/competitions/ChampionsLeagueModel.h"
@@ -62,9 +62,9 @@ void SeasonPlayer::Await(const char* what, Operation operation) {
 
 void SeasonPlayer::Sleep(int hours) {
   host.Clock().SetUtcNow(platform::UtcNow() + base::TimeSpan{hours * base::TicksPerHour});
-  const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(1100);  // the server looks every second
-  for (; std::chrono::steady_clock::now() < end; std::this_thread::sleep_for(std::chrono::milliseconds(20)))
-    host.RunFrame();
+  server.KeepHouse();
+  // Whatever it told has come when this is answered.
+  Await("the time", [](auto done) { communication::Handlers::UpdateWallet.Send({}, done); });
 }
 
 void SeasonPlayer::PlayDay() {

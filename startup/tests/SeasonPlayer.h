@@ -3,6 +3,7 @@
 #include <functional>
 #include <random>
 
+#include "backend/world/WorldServer.h"
 #include "match/flow/MatchModel.h"
 #include "platform/hosts/HeadlessHost.h"
 
@@ -11,13 +12,14 @@ namespace startup {
 // Runs a club as somebody would who likes the game: sensible choices, but never the same ones twice. All goes through
 // the models, as it does from the screens, and nothing is played on the pitch.
 //
-//   SeasonPlayer player(host, 7);  // of a user who is logged in
+//   SeasonPlayer player(host, server, 7);  // of a user who is logged in
 //   for (int day = 0; day < 8; ++day) player.PlayDay();
 //
 // Throws where the game doesn't answer, or answers twice.
 class SeasonPlayer {
  public:
-  SeasonPlayer(platform::HeadlessHost& host, uint32_t seed) : host(host), random(seed) {}
+  SeasonPlayer(platform::HeadlessHost& host, backend::WorldServer& server, uint32_t seed)
+      : host(host), server(server), random(seed) {}
 
   void PlayDay();
 
@@ -44,6 +46,7 @@ class SeasonPlayer {
   void Play(const match::MatchModel::MatchRequest& request);
 
   platform::HeadlessHost& host;
+  backend::WorldServer& server;
   std::mt19937 random;
 };
 

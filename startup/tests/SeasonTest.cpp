@@ -131,7 +131,7 @@ TEST_F(SeasonTest, LeavesModelsAndServerOfOneMind) {
 
   const int seed = testing::UnitTest::GetInstance()->random_seed();
   SCOPED_TRACE(testing::Message() << "seed " << seed);
-  SeasonPlayer player(run.host, uint32_t(seed));
+  SeasonPlayer player(run.host, run.game.Server()->world, uint32_t(seed));
   for (int day = 0; day < 8; ++day) player.PlayDay();
   ExpectTheServersWallet();
 

@@ -71,7 +71,6 @@ class TextInput : public AlignmentGroup,
   std::u16string Units() const;
   void ChangeText(std::string newValue, bool dispatchEvent);
   void Replace(int start, int count, std::u16string_view inserted);
-  void ShowText(std::string newValue, bool dispatchEvent);
 
   bool IsSelecting() const { return isShiftHeld || isMouseHeld; }
   void Select(int anchor, int caret);
