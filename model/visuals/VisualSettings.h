@@ -130,7 +130,6 @@ class VisualSettings : public core::SingletonDataAssetResources<VisualSettings> 
   std::map<EmojiType, std::string> emojiData;
   std::map<Communication::TrainingXp_TrainingXpType, std::string> trainingXpData;
   Sources trophyRoadStadiumSprites;
-  base::Color userColor, opponentColor;
   std::vector<NavigationSpriteData> navigationSprites;
   Sources teamEmblemSrcs;  // by the clubs' emblem ids
   std::map<Communication::PackInfo_PackType, PackSpriteData> packSprites;
@@ -155,11 +154,15 @@ class VisualSettings : public core::SingletonDataAssetResources<VisualSettings> 
   platform::Curve elasticPopOutCurve, wiggleCurve;
   float inGameCalloutDuration = 2.5f;  // seconds
   platform::Curve matchVfxTextScaleCurve;
-  platform::Gradient matchVfxTextColorGradient, shotPowerGradient;
-  base::Color greenZoneColor = {0, 1, 0}, yellowZoneColor = {1, 1, 0}, redZoneColor = {1, 0.22f, 0.22f};
+  platform::Gradient matchVfxTextColorGradient;
   platform::Gradient slingshotArrowOverPowerColor;
-  platform::Curve cardAlphaCurve;
   LineMaterial dashedLineMaterial, regularLineMaterial;
+
+  // --- Nothing reads these; stored files may have them
+  base::Color userColor, opponentColor;
+  platform::Gradient shotPowerGradient;
+  base::Color greenZoneColor = {0, 1, 0}, yellowZoneColor = {1, 1, 0}, redZoneColor = {1, 0.22f, 0.22f};
+  platform::Curve cardAlphaCurve;
 };
 
 void Describe(base::Description<VisualSettings>& type);
