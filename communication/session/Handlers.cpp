@@ -1,5 +1,7 @@
 #include "communication/session/Handlers.h"
 
+#include <set>
+
 #include "communication/handlers/Competitions.h"
 #include "communication/handlers/Contracts.h"
 #include "communication/handlers/Leaderboards.h"
@@ -46,7 +48,10 @@ std::span<const HandlerDefinitionBase* const> Handlers::All() {
 void Handlers::Register() {
   MessageCode::Init();
   SerializationStrategy::ForgetRegisteredTypes();
+  std::set<int32_t> taken;
   for (const HandlerDefinitionBase* each : All()) {
+    if (!taken.insert(each->code).second)
+      throw base::InvalidOperationException("Two handlers have the number " + std::to_string(each->code));
     HandlerCode::DefineCode(each->code, false);
     SerializationStrategy::RegisterResponseType(each->code, each->response);
   }
