@@ -104,7 +104,7 @@ void ShowShootToast(ArchZone zone, IMatchToast& toast) {
   const auto& screen = platform::Screen();
   // In the middle he would run into it, and it would hide the ball on its way.
   toast.ShowMessage(content::QvLocalization::Get(key), color,
-                    {0.5f * float(screen.Width()), 0.76f * float(screen.Height())});
+                    {0.5f * float(screen.Width()), 0.81f * float(screen.Height())});
 }
 
 }  // namespace

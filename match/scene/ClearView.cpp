@@ -5,6 +5,7 @@
 
 #include "football/match/PitchDescription.h"
 #include "football/views/DravelAnimationControllerView.h"
+#include "platform/render/Camera.h"
 
 namespace match {
 namespace {
@@ -50,6 +51,26 @@ void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vecto
 
 void SeeAllPlayers(const MatchSceneReferences& scene, float within) {
   for (const auto& player : scene.animationControllers) ShowLessOfWhoIsNear(player, within);
+}
+
+float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye) {
+  constexpr float Below = 0.76f, Lowest = 0.87f, OverTheCrowd = 0.3f;
+  constexpr float HalfOfWord = 0.05f, HalfOfItsWidth = 0.35f, PlayerHeight = 1.9f;
+  const auto isFree = [&](float height) {
+    for (int32_t id = 0; id < int32_t(scene.animationControllers.size()); ++id) {
+      if (!scene.GetPlayerView({id})) continue;
+      const Vector3 feet = scene.GetPlayerPosition({id});
+      const Vector3 low = eye.WorldToViewportPoint(feet);
+      const Vector3 high = eye.WorldToViewportPoint(feet + base::Up * PlayerHeight);
+      if (low.z > 0 && std::abs(low.x - 0.5f) < HalfOfItsWidth && 1 - low.y > height - HalfOfWord &&
+          1 - high.y < height + HalfOfWord)
+        return false;
+    }
+    return true;
+  };
+  for (const float height : {Below, Lowest, OverTheCrowd})
+    if (isFree(height)) return height;
+  return Below;
 }
 
 }  // namespace match

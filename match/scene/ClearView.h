@@ -5,6 +5,10 @@
 #include "match/FootballTypes.h"
 #include "match/scene/MatchSceneReferences.h"
 
+namespace platform {
+class Camera;
+}
+
 // Whoever stands before the camera would hide the match, so less of him is drawn the nearer he is.
 namespace match {
 
@@ -16,5 +20,9 @@ void ShowLessOfWhoIsNear(football::PlayerView player, float within = UsuallyNear
 void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId shooter,
                         std::span<const Vector3> way = {});
 void SeeAllPlayers(const MatchSceneReferences& scene, float within = UsuallyNear);
+
+// How far down the screen, as a part of it, the middle of a large word covers nobody: below the players if there is
+// room.
+float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye);
 
 }  // namespace match

@@ -161,6 +161,24 @@ TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {
   EXPECT_FALSE(isClear(0));
 }
 
+TEST(MatchScene, AWordAboutAShotCoversNobody) {
+  SceneOfAMatch match;
+  auto& eye = platform::Scenes().Create("Camera").AddComponent<platform::Camera>();
+  eye.Node().SetPosition({0, 4, 0});
+  eye.Node().LookAt({20, 0, 0});
+  match.scene.animationControllers.push_back(match.scene.GetBlueprint(0)());
+  std::vector<float> heights;
+  for (const float away : {30.f, 7.f, 5.f}) {
+    const Vector3 feet = {away, 0, 0};
+    match.scene.animationControllers.back()->Node().SetPosition(feet);
+    heights.push_back(FreeHeightForWord(match.scene, eye));
+    const float head = 1 - eye.WorldToViewportPoint(feet + Vector3{0, 1.9f, 0}).y;
+    const float sole = 1 - eye.WorldToViewportPoint(feet).y;
+    EXPECT_TRUE(heights.back() < head || heights.back() > sole) << away << ": " << head << " to " << sole;
+  }
+  EXPECT_GT(heights.front(), 0.5f);
+}
+
 // Whoever is on the cards of a line-up is on the pitch, in the kit of his team, also where the user plays away.
 TEST(MatchScene, ShowsTheMenOnTheCards) {
   const MatchWorld world;

@@ -2,11 +2,14 @@
 
 #include "core/HostraProxy.h"
 #include "match/highlight/HighlightContextBase.h"
+#include "match/scene/ClearView.h"
 #include "match/scene/TimescaleController.h"
 #include "match/stadium/Kits.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "platform/frame/FrameTime.h"
+#include "platform/render/Camera.h"
+#include "screens/kit/Place.h"
 #include "screens/match/BallActionControl.h"
 #include "screens/match/ChanceDifficultyControl.h"
 #include "screens/match/MatchHUD.h"
@@ -103,15 +106,26 @@ base::Routine MatchUiController::FadeOut(bool animate) {
   }
 }
 
+// Who has shot may run back towards the camera.
+void MatchUiController::PlaceResult() {
+  const auto* scene = match::MatchSceneReferences::Instance();
+  const platform::Camera* eye = platform::Camera::Main();
+  if (!scene || !eye) return;
+  const float middle = match::FreeHeightForWord(*scene, *eye) * Size().height;
+  PlaceOf(*ballActionControl).SetTop(middle - ballActionControl->Size().height / 2);
+}
+
 base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::Highlight& highlight,
                                                                   const match::MatchData& matchData) {
   if (highlight.highlightOutcome == match::HighlightOutcome::Tackle)  // the duel comes first
     while (tackleIndicatorRenderer->Visible() && tackleIndicatorRenderer->IsAnimationInProgress())
       co_await base::NextFrame();
   calloutFrameRoutine.Stop();
-  if (highlight.highlightOutcome != match::HighlightOutcome::Goal)
+  if (highlight.highlightOutcome != match::HighlightOutcome::Goal) {
+    PlaceResult();
     co_return co_await ballActionControl->ShowRenderer(highlight.highlightOutcome,
                                                        BallActionControl::ShouldCoverScreen(highlight, matchData));
+  }
   constexpr float InNetSeconds = 0.6f;  // until the word covers the ball in the net
   co_await platform::RealSeconds(InNetSeconds);
   co_await matchVfxControl->Show(highlight.isHomeAttacking == matchData.isUserHome);

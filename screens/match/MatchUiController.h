@@ -48,6 +48,7 @@ class MatchUiController : public ui::Control {
 
  private:
   void ShowCarrier(const match::MatchData& matchData, match::PlayerId player);
+  void PlaceResult();
 
   std::shared_ptr<ui::Image> fadeOutImage;
   std::shared_ptr<ui::Group> mainContent;
