@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/cards/PlayerCardControl.h"
+#include "ui/lists/ListItemInstantiator.h"
 
 namespace screens {
 

@@ -133,11 +133,12 @@ void SellPlayerControl::OnSellButtonClick() { AskBefore({this, &SellPlayerContro
 
 void SellPlayerControl::Sell() {
   sellButton->SetClickable(false);  // he can be sold once
-  AuctionsModel::Instance().SellPlayerImmediately(
-      playerData->playerId, [player = playerData, weak = ui::Weak(this)](auto status) {
-        if (const auto control = weak.lock()) control->sellButton->SetClickable(true);
-        OnSoldAtOnce(player, status);
-      });
+  AuctionsModel::Instance().SellPlayerImmediately(playerData->playerId,
+                                                  [player = playerData, weak = ui::Weak(this)](auto status) {
+                                                    if (const auto control = weak.lock())
+                                                      control->sellButton->SetClickable(true);
+                                                    OnSoldAtOnce(player, status);
+                                                  });
 }
 
 void SellPlayerControl::OnPutOnAuctionButtonClick() { AskBefore({this, &SellPlayerControl::PutOnAuction}); }
