@@ -7,6 +7,7 @@
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"
+#include "world/Players.h"
 #include "world/sample/World.h"
 
 namespace backend {
@@ -134,6 +135,18 @@ std::vector<Team> ClubsOfTheWorld(const Account& account, int64_t now) {
   return clubs;
 }
 
+std::shared_ptr<UserSquadInfo> SquadOfRival(const Account& account, int64_t userId, int64_t now, int32_t ovr) {
+  const auto rival = SampleUser(userId, now, ovr, account.state->squadData->allPlayers);
+  const auto& buff = account.state->seasonInformation->currentBuff;
+  if (!rival || !buff) return rival;
+  for (const auto& player : rival->squadInfo->allPlayers) {
+    if (!world::Favours(*buff, player->nationality, player->age)) continue;
+    player->stats->currentOVR -= buff->buffValue;  // the club's rating has the bonus in it
+    player->modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = buff->buffValue})};
+  }
+  return rival;
+}
+
 std::shared_ptr<UserSquadInfo> SquadOfClub(const Account& account, int64_t userId, int64_t now) {
   const CleanLoginResponse& state = *account.state;
   if (userId == state.userInfo->userId)
@@ -142,7 +155,7 @@ std::shared_ptr<UserSquadInfo> SquadOfClub(const Account& account, int64_t userI
   const auto clubs = ClubsOfTheWorld(account, now);
   const auto club = std::ranges::find(clubs, userId, [](const Team& each) { return each.user->userId; });
   if (club == clubs.end()) return nullptr;
-  const auto squad = SampleUser(userId, now, club->ovr, state.squadData->allPlayers);
+  const auto squad = SquadOfRival(account, userId, now, club->ovr);
   squad->clubInfo = club->club;
   return squad;
 }

@@ -32,6 +32,10 @@ struct Titles {
 // What the first clubs of the world have won in earlier seasons. The others have won nothing.
 std::vector<Titles> TitlesOfTheWorld(int64_t now);
 
+// An opponent of that rating. Whom the season favours has its bonus.
+std::shared_ptr<Communication::UserSquadInfo> SquadOfRival(const Account& account, int64_t userId, int64_t now,
+                                                           int32_t ovr);
+
 // A club of the user's competitions with its players, or the user's own. Null for anybody else.
 std::shared_ptr<Communication::UserSquadInfo> SquadOfClub(const Account& account, int64_t userId, int64_t now);
 

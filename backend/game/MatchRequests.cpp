@@ -63,7 +63,7 @@ Response StartFriendly(Turn& turn, const MatchesStats& played) {
   if (isRigged) result->goalsHome = std::max(result->goalsHome, result->goalsAway + 1);
   Response response;
   response.matchId = platform::NewGuid();
-  response.opponent = SampleUser(rival.user->userId, turn.now, rival.ovr, turn.Squad().allPlayers);
+  response.opponent = SquadOfRival(turn.account, rival.user->userId, turn.now, rival.ovr);
   response.botUserFans = std::max<int64_t>(turn.State().trophyRoadProgress->fans + turn.Roll(-200, 200), 0);
   response.nextMatchIndex = played.matchesPlayed;
   Begin(turn, response, response.matchId, std::move(result), true, user.ovr - rival.ovr);
@@ -79,7 +79,7 @@ Response StartCompetitive(Turn& turn, const std::string& matchId) {
   if (!match) return response;
   const bool isHome = match->home->userInfo->userId == UserOf(turn.account);
   const MatchParticipant &user = *(isHome ? match->home : match->away), &rival = *(isHome ? match->away : match->home);
-  response.opponentSquadInfo = SampleUser(rival.userInfo->userId, turn.now, rival.ovr, turn.Squad().allPlayers);
+  response.opponentSquadInfo = SquadOfRival(turn.account, rival.userInfo->userId, turn.now, rival.ovr);
   Begin(turn, response, matchId, Meet(*match->home, *match->away, matchId)->result, isHome, user.ovr - rival.ovr);
   if constexpr (requires { response.isHome; }) response.isHome = isHome;
   return response;

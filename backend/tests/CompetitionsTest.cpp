@@ -179,10 +179,9 @@ TEST_F(CompetitionsTest, SetNoClubOnFireWithoutAReason) {
   const auto check = [&](const std::shared_ptr<UserInfo>& club, bool isBuffed) {
     if (club->userId == me.loginId) return;  // his game knows better
     const auto squad = Ask(Handlers::GetUserSquadInfo, {.userId = club->userId})->userSquadInfo->squadInfo;
-    const auto& favoured = State().seasonInformation->currentBuff->nationalities;
     const bool isTrue = std::ranges::any_of(squad->allPlayers, [&](const auto& player) {
       return std::ranges::count(squad->currentLineup->playersOnPitch, player->playerId) &&
-             std::ranges::count(favoured, player->nationality);
+             !player->modifierData.empty();
     });
     ASSERT_EQ(isBuffed, isTrue) << club->name;
     ++(isBuffed ? burning : others);
@@ -567,7 +566,10 @@ TEST_F(CompetitionsTest, FillLeaderboardsWithTheUser) {
     const auto profile = Ask(Handlers::GetUserSquadInfo, {.userId = fans.at(place)->user->userId});
     int32_t ratings = 0;
     const auto& players = profile->userSquadInfo->squadInfo->allPlayers;
-    for (size_t i = 0; i < 11; ++i) ratings += players.at(i)->stats->currentOVR;
+    for (size_t i = 0; i < 11; ++i) {
+      ratings += players.at(i)->stats->currentOVR;
+      for (const auto& modifier : players[i]->modifierData) ratings += modifier->Value;
+    }
     EXPECT_EQ(ratings / 11, fans[place]->ovr) << "his squad is as good as the list says";
   }
 
