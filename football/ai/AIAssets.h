@@ -36,7 +36,6 @@ class AIAssets {
   const ProxyAiSettings& HighlightProxyAiSettings();
   const AIDifficulty& GetAiDifficultyByName(const std::string& name);  // AILevels/NAME
   const AIDifficulty& GetAiVsAIDifficulty() { return GetAiDifficultyByName("ai_vs_ai"); }
-  const AIDifficulty& HighlightDifficulty() { return GetAiDifficultyByName("highlights"); }
   std::shared_ptr<const TacticalInfluenceConfig> LoadTacticalInfluence(const std::string& name);  // TacticalConfig/NAME
   std::shared_ptr<const TacticalInfluenceConfig> LoadDefaultTacticalInfluence() {
     return LoadTacticalInfluence("NeutralMentalityConfig");

@@ -49,7 +49,6 @@ struct MentalityInfluenceConfig {
 
 struct PassingConfig {
   float longShortPassDistinanceBoundary = 15;  // metres
-  float backPassPenalFactor = 10;
   float influenceFocusPassing = 0.5f;
   float influencePassingStyle = 0.5f;
   bool enablePassTypeInflunce = false;
@@ -64,9 +63,12 @@ struct PassingConfig {
   float forwardRatingWeight = 2.5f;
   float forwardSpaceWeight = 0.5f;
   float spaceWeight = 0.5f;
-  float throughPassWeight = 2;
   float oneOnOneSituationWeight = 2;
   float veryCloseToGoalWeight = 1;
+
+  // --- Nothing reads these; stored files may have them
+  float backPassPenalFactor = 10;
+  float throughPassWeight = 2;
 };
 
 struct AttackingRunConfig {
@@ -125,10 +127,8 @@ struct TacticalInfluenceConfig {
 
 // How well a team plays.
 struct AIDifficulty {
-  float matchDifficulty = 0;  // from 0 to 0.8: how often a shot goes where it should
-  bool enableLongShots = false;
-  bool enableEmptyGoalShots = false;
-  float playerReactionTimeInMillis = 0;                                              // of the last half second at most
+  float matchDifficulty = 0;             // from 0 to 0.8: how often a shot goes where it should
+  float playerReactionTimeInMillis = 0;  // of the last half second at most
   std::shared_ptr<const football::TacticalInfluenceConfig> tacticalInfluenceConfig;  // the same for many
   football::FocusPassing focusPassing = football::FocusPassing::Mixed;
   football::PassingStyle passingStyle = football::PassingStyle::Short;
@@ -140,6 +140,10 @@ struct AIDifficulty {
   float deflectionFromObviousReceiver = 0;  // metres, as the next one
   float deflectionFromPlayerWithBall = 0;
   float maxHuntDistanceThreshold = 0.3f;
+
+  // --- Nothing reads these; stored files may have them
+  bool enableLongShots = false;
+  bool enableEmptyGoalShots = false;
 
   // These throw without a tactical influence.
   const football::TacticalInfluenceConfig& TacticalInfluence() const;

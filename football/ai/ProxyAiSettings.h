@@ -28,13 +28,10 @@ struct ProxyAiSettings {
   float weightDistanceToTarget = 3.5f;
   float weightOpponentDistance = 2.5f;
   float weightAfraidOfBall = 0.2f;
-  float weightCutInside = 0.5f;
-  TuningCurve counterAttackFactor;  // by the share of possession
-  float offsideTolerance = 0;       // how far behind the line a runner counts as onside
+  float offsideTolerance = 0;  // how far behind the line a runner counts as onside
   int32_t candidatePointsForAttackingRun = 16;
   float targetPositionDistanceFromOffsideLine = 0;
   float targetPositionRunningOffset = 5;
-  float ballRetainerAttackingRunMinDistance = 60;
 
   // --- Debug switches
   bool disableChangeInPossession = false;
@@ -45,7 +42,6 @@ struct ProxyAiSettings {
 
   // --- Mental images, tactical rating and back passes
   int32_t mentalImagesMaxCount = 30;
-  TuningCurve tacticalRatingForThroughPass;  // by metres to the offside line
   float maxBackPassDistanceWhenAngleIsHigh = 10;
   float maxBackPassDistance = 30;
   float maxHighBackPassDistance = 5;
@@ -55,7 +51,6 @@ struct ProxyAiSettings {
   RiggingType enableDefaultRigging = RiggingType::NoRigging;
   float riggingBelievabilityThreshold = 0;
   float maxContactTimeBeforeReceive = 0.2f;  // an interceptor has to touch the ball this long before
-  bool enableTwoTouchPassing = false;
   int32_t riggForcedAssistant = 6;
   int32_t riggForcedShooter = 10;
   float riggMinHighlightLenght = 10;
@@ -76,7 +71,6 @@ struct ProxyAiSettings {
   float oneTouchIsHard = 0.05f;
   float safeDistance = 5;
   float safeDistanceForward = 5;
-  float avgPassResponsiveness = 0.2f;
   float passerSenseAngleCutoff = 105;
   float minToFocusMovementTime = 0.2f;
   float maxNormalizedClampCurrentSituation = 2.5f;
@@ -90,26 +84,18 @@ struct ProxyAiSettings {
   float maxDistanceForPass = 40;
   float maxDistanceForPassX = 30;
   float maxDistanceForHighPassX = 30;
-  bool enableHighPasses = false;
-  bool enableHighCrosses = false;
   float maxDistanceForHighPass = 100;
   float minDistanceForPass = 3;
-  float passRecieveStopAfterSeconds = 1;
   Range highPassSafeRange;  // part of its way, from 0 to 1, on which a high pass flies over everybody
   float maxLongPassAngle = 120;
   float minLongPassDistanceAngleConstraining = 20;
   TuningCurve myTacticalSituationBiasForPossession;  // by seconds on the ball
-  TuningCurve interceptDelayEstimate;
-  TuningCurve interceptDelayEstimateV2;  // seconds, by seconds until the kick
-  TuningCurve interceptDelayEstimateRisky;
-  TuningCurve interceptDelayEstimateSafe;
+  TuningCurve interceptDelayEstimateV2;              // seconds, by seconds until the kick
   float directPassReceiverMovementOffset = 0.75f;
   float throughPassReceiverMovementOffset = 1;
-  bool useRunningReceiveSimulator = false;
   std::vector<float> throughPassOffsets;       // metres; without both there are no through passes
   std::vector<float> throughPassAngleOffsets;  // degrees
   Range acceptableKickSpeedForThroughPass;     // m/s; all passes have to lie in it
-  float interceptRatio = 0.66f;
   float minTimeUntilBallContactForSolve = 1;
   float passSolveInterval = 0.2f;
   float maxResponsivnessTimeForPass = 0.5f;
@@ -133,13 +119,11 @@ struct ProxyAiSettings {
   TuningCurve ballSpeedAtReceiveToDribblePenalty;  // seconds, by m/s
   float maxAdditionalTimeForSolvingOneTouch = 1;
   float maxAngleAllowedOneTouch = 90;
-  float maxSlidingDistancePerSecondForTrapChange = 2;
   float trapMaxHorizontalOffsetPerSecond = 1;
   float maxOneTouchKickSlidingPerSecond = 2;
   float averageDribbleVelocityFactor = 0.8f;
 
   // --- Movement solver, jockeying and formation
-  bool useRepositioningInMatch = false;
   float playerMovementSamplingRate = 0.15f;
   float distanceThresholdForSolver = 0;
   float distanceThresholdForResolve = 0;
@@ -151,11 +135,6 @@ struct ProxyAiSettings {
   float timeToExitJockeyStance = 1;
   float dynamicFormationThreshold = 15;
   float staticFormationThreshold = 20;
-
-  // --- Shooting statistics
-  bool useShootingStat = false;
-  float shootingErrorNoise = 0;
-  float shootingVelocityMultiplier = 0;
 
   // --- Per-team formation adaptation
   float adaptCenterToFitDepthBias1 = 0.95f;
@@ -169,13 +148,8 @@ struct ProxyAiSettings {
   float depth2 = 0.45f;
   float width2 = 0.95f;
 
-  // --- Escaping and repelling
-  int32_t numberOfClosestPlayersToEscapeOpposition = 3;
-  float teammatePassReceiverRepelMultiplier = 20;
+  // --- Views
   bool enableHeadLook = true;
-  float opponentRepelModifier = 0.3f;
-  float teammateRepelModifier = 0.4f;
-  float teammateWithBallRepelModifier = 2;
 
   // --- Shooting
   float longShootMinDistance = 18;
@@ -183,7 +157,6 @@ struct ProxyAiSettings {
   float longShootStripMaxDistance = 4;
   float longShootViewConeAngle = 90;
   float longShootViewConeDistance = 8;
-  float longShootPathToGoalMaxOpenness = 0.8f;
   TuningCurve shootPowerForGoalDistance;  // from 0 to 1
   float shotDistanceBias = 0.6f;
   float shotMinPowerMultiplier = 0.8f;
@@ -193,10 +166,7 @@ struct ProxyAiSettings {
   float shotTargetVectorMaxAngle = 25;
   float minOneTouchShootDistance = 16;
   TuningCurve shotDistanceToChipShotAngle;
-  float emptyGoalMaxDistance = 20;
-  float emptyGoalMaxAngle = 90;
   float emptyGoalStripWidth = 1;
-  float emptyGoalPathToGoalMaxOpenness = 1;
 
   // --- Laziness and fatigue
   float minDistanceThreshold = 20;
@@ -213,12 +183,42 @@ struct ProxyAiSettings {
   GoalkeeperDeflectType goalkeeperFakeDeflectType = GoalkeeperDeflectType::None;
 
   // --- Other values
-  float metersAfterInterceptSpeedEstimateIsMax = 12;
   float optimisticTimeToKick = 0.25f;
   float additionalMarkerDistance = 15;
   float noRiskDribbleDistance = 16;
   float noRiskDribbleFactor = 2;
   float twoTouchKickTimeAddition = 1;
+
+  // --- Nothing reads these; stored files may have them
+  float weightCutInside = 0.5f;
+  TuningCurve counterAttackFactor;
+  float ballRetainerAttackingRunMinDistance = 60;
+  TuningCurve tacticalRatingForThroughPass;
+  bool enableTwoTouchPassing = false;
+  float avgPassResponsiveness = 0.2f;
+  bool enableHighPasses = false;
+  bool enableHighCrosses = false;
+  float passRecieveStopAfterSeconds = 1;
+  TuningCurve interceptDelayEstimate;
+  TuningCurve interceptDelayEstimateRisky;
+  TuningCurve interceptDelayEstimateSafe;
+  bool useRunningReceiveSimulator = false;
+  float interceptRatio = 0.66f;
+  float maxSlidingDistancePerSecondForTrapChange = 2;
+  bool useRepositioningInMatch = false;
+  bool useShootingStat = false;
+  float shootingErrorNoise = 0;
+  float shootingVelocityMultiplier = 0;
+  int32_t numberOfClosestPlayersToEscapeOpposition = 3;
+  float teammatePassReceiverRepelMultiplier = 20;
+  float opponentRepelModifier = 0.3f;
+  float teammateRepelModifier = 0.4f;
+  float teammateWithBallRepelModifier = 2;
+  float longShootPathToGoalMaxOpenness = 0.8f;
+  float emptyGoalMaxDistance = 20;
+  float emptyGoalMaxAngle = 90;
+  float emptyGoalPathToGoalMaxOpenness = 1;
+  float metersAfterInterceptSpeedEstimateIsMax = 12;
 
   // Of one team: whoever isn't team 0 is the other one.
   float GetAdaptCenterToFitDepthBias(int32_t teamId) const {

@@ -44,23 +44,17 @@ struct SimulationSettings : core::SingletonDataAssetResources<SimulationSettings
   InterceptSettings interceptSettings;
   TackleSettings tackleSettings;
   GoalkeeperSettings goalkeeperSettings;
-  float globalFETimescale = 1;  // of the football engine
-  bool enableTestStatsMode = false;
+  float globalFETimescale = 1;                // of the football engine
   bool enableSinglePassAndShootMode = false;  // one pass, and then only shots
   bool isUserTestVersion = false;             // the game for play tests
   bool enableMatchChancesIntro = true;
   std::vector<Communication::SquadFormation> enabledFormations;  // that the squad screen offers
-  bool simulateNotch = false;
-  int32_t numberOfMatchHints = 0;  // that the versus screen chooses from
+  int32_t numberOfMatchHints = 0;                                // that the versus screen chooses from
   int32_t tooltipDurationInSeconds = 3;
   bool enableDebugButtons = false;
   bool isFastMatch = false;
   FastMatchEndResultType fastMatchEndResult = FastMatchEndResultType::Random;
   bool shouldDisplayClick = false;
-  std::string fakeUserId;
-  float delayServerResponseInSeconds = 0;
-  int32_t matchSeed = -1;
-  float playerHealthIconMinAlpha = 0;  // as it flashes
   float tapToPassTargetRadius = 1.5f;  // metres
   float penaltyShootingDuration = 0;   // seconds
   float indicatorOffset = 2.2f;        // metres above a player's feet
@@ -68,6 +62,14 @@ struct SimulationSettings : core::SingletonDataAssetResources<SimulationSettings
   platform::Curve shootPowerToCameraOffset;
   platform::Curve vodaRarezedaBallCurve;        // how the card clash's ball rises and falls, on a way from 0 to 1
   platform::Curve vodaRarezedaBallHeightCurve;  // how high it flies over so many scaled pixels
+
+  // --- Nothing reads these; stored files may have them
+  bool enableTestStatsMode = false;
+  bool simulateNotch = false;
+  std::string fakeUserId;
+  float delayServerResponseInSeconds = 0;
+  int32_t matchSeed = -1;
+  float playerHealthIconMinAlpha = 0;
 
   static void Describe(base::Description<SimulationSettings>& type);
 };
