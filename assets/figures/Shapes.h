@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/math/Scalar.h"
+#include "base/math/SmoothStep.h"
 
 // Shapes are fields: below 0 inside, above 0 outside, and near the surface about as large as the distance to it. Fields
 // that are joined softly have no seams, and their slope gives the normals of whatever is laid over them.
@@ -13,10 +14,7 @@ using base::Vector2;
 using base::Vector3;
 using Field = std::function<float(Vector3)>;
 
-inline float Smooth(float from, float to, float value) {
-  const float t = base::Clamp01((value - from) / (to - from));
-  return t * t * (3 - 2 * t);
-}
+inline float Smooth(float from, float to, float value) { return base::SmoothStep((value - from) / (to - from)); }
 
 // The nearer of two, and rounder than both where they meet within `softness`.
 inline float Join(float a, float b, float softness) {

@@ -8,6 +8,7 @@
 #include <random>
 
 #include "base/math/Scalar.h"
+#include "base/math/SmoothStep.h"
 #include "platform/render/Texture.h"
 
 namespace {
@@ -48,12 +49,11 @@ Field DrawPatches(std::mt19937& random) {
     std::vector<float> corners(size_t(cells * cells));
     for (float& corner : corners) corner = std::uniform_real_distribution(-1.0f, 1.0f)(random);
     const auto corner = [&](int x, int y) { return corners[size_t((y % cells) * cells + x % cells)]; };
-    const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
     for (int y = 0; y < Size; ++y)
       for (int x = 0; x < Size; ++x) {
         const float u = float(x * cells) / Size, v = float(y * cells) / Size;
         const int i = int(u), j = int(v);
-        const float right = smooth(u - float(i)), down = smooth(v - float(j));
+        const float right = base::SmoothStep(u - float(i)), down = base::SmoothStep(v - float(j));
         const float above = base::Lerp(corner(i, j), corner(i + 1, j), right);
         const float below = base::Lerp(corner(i, j + 1), corner(i + 1, j + 1), right);
         At(field, x, y) += base::Lerp(above, below, down) / std::sqrt(float(cells));

@@ -21,6 +21,14 @@ Hungarian::Hungarian(int32_t rows, int32_t columns) : size(std::max(rows, column
   if (size > MaxSize) throw base::ArgumentOutOfRangeException("rows, columns");
 }
 
+void Hungarian::MaximizeUtility() {
+  int32_t largest = cost[0][0];
+  for (int32_t row = 0; row < size; ++row)
+    for (int32_t column = 0; column < size; ++column) largest = std::max(largest, Cost(row, column));
+  for (Row& row : cost)
+    for (int32_t& value : row) value = largest - value;
+}
+
 // Every row and column may be made cheaper as a whole without changing which solution is best. Where enough costs have
 // become 0, they are it.
 int32_t Hungarian::Solve() {

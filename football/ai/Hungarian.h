@@ -24,6 +24,8 @@ class Hungarian {
   Hungarian(int32_t rows, int32_t columns);  // throws for more than it can hold
 
   int32_t& Cost(int32_t row, int32_t column) { return cost[size_t(row)][size_t(column)]; }
+  // Makes costs of benefits: the least total is then that of the greatest benefit.
+  void MaximizeUtility();
 
   int32_t Solve();  // once
   int32_t ColumnOf(int32_t row) const { return columnOfRow[size_t(row)]; }

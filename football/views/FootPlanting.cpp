@@ -1,5 +1,6 @@
 #include "football/views/FootPlanting.h"
 
+#include "base/math/SmoothStep.h"
 #include "football/match/FootballMath.h"
 
 namespace football {
@@ -68,7 +69,7 @@ void FootPlanting::Move(Foot& foot, Vector3 pose, Vector3 clip, Vector3 toes, bo
     const float stepTime = std::min(StepTime, StepLength / std::max(speed.Length(), 0.1f));
     const Vector3 lead = GetNormalizedMax(speed * stepTime, LongestLead);
     foot.step = std::min(foot.step + deltaTime / stepTime, 1.0f);
-    foot.offset = Lerp(foot.stepFrom, lead, foot.step * foot.step * (3 - 2 * foot.step));
+    foot.offset = Lerp(foot.stepFrom, lead, base::SmoothStep(foot.step));
     lift = StepHeight;
     if (foot.step == 1) foot.state = Standing;
   } else if (moved < (foot.stillFor > ForSure ? FastestGlide : FastestLanding) * deltaTime || moved > Jump) {

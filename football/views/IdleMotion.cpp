@@ -1,6 +1,7 @@
 #include "football/views/IdleMotion.h"
 
 #include "base/math/Scalar.h"
+#include "base/math/SmoothStep.h"
 
 namespace football {
 namespace {
@@ -26,7 +27,7 @@ void IdleMotion::Update(float deltaTime, float speed, std::span<Quaternion> loca
   weight = base::MoveTowards(weight, isIdle ? 1 : 0, deltaTime / (isIdle ? EaseIn : EaseOut));
   if (weight == 0) return;
 
-  const float share = weight * weight * (3 - 2 * weight);
+  const float share = base::SmoothStep(weight);
   // Both sides move alike with the same angles: an arm goes outwards by a negative z and forwards by a negative x.
   const auto pose = [&](Bone bone, Vector3 degrees, float much) {
     localRotations[bone] = Slerp(localRotations[bone], Quaternion::Euler(degrees), much * share);

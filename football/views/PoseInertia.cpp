@@ -1,5 +1,6 @@
 #include "football/views/PoseInertia.h"
 
+#include "base/math/SmoothStep.h"
 #include "football/animation/PlayerSkeleton.h"
 #include "football/match/Time.h"
 
@@ -34,8 +35,7 @@ bool PoseInertia::IsSurprised(const RuntimePose& pose) const {
 
 float PoseInertia::NextShare() {
   if (ticksLeft <= 0) return 0;
-  const float share = std::max(--ticksLeft, 0.0f) / ticks;
-  return share * share * (3 - 2 * share);
+  return base::SmoothStep(std::max(--ticksLeft, 0.0f) / ticks);
 }
 
 void PoseInertia::Smooth(RuntimePose& pose, float timeToTouch) {
