@@ -4,7 +4,6 @@
 
 #include "content/text/QvLocalization.h"
 #include "model/login/ConnectionController.h"
-#include "platform/render/PictureStream.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -37,9 +36,6 @@ void LoginScreen::OnStartInRuntime() {
   Control::OnStartInRuntime();
   versionLabel->SetVisible(false);
   loginProgress->SetProgress(0);
-  // What the main screen shows comes while the login waits.
-  platform::PictureStream::Prepare({"Atlases/Common", "Atlases/Home", "Atlases/Money", "Atlases/Cards",
-                                    "Atlases/Crests", "Atlases/Competitions", "UI/HomeScreen/Background_HOME"});
   model::ConnectionController::Instance().Login();
 }
 
