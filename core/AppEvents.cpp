@@ -4,9 +4,11 @@
 #include <mutex>
 
 #include "core/ActionExtensions.h"
+#include "core/MainThread.h"
 #include "core/NeverDestroyed.h"
 #include "core/QvLog.h"
 #include "core/QvTime.h"
+#include "platform/frame/OutsideWork.h"
 
 namespace core {
 namespace {
@@ -107,6 +109,7 @@ void AppEvents::InvokeAfterFrames(int frames, base::Callback<void()> callback, b
   if (!state.isOpen) return;
   state.frameActions.push_back({frames, std::move(callback)});
   state.hasFrameActions = true;
+  if (!MainThread::AmIOnMainThread()) platform::OutsideWork::BringNews();
 }
 
 base::TimeSpan AppEvents::TimeSinceLastEnteredBackground() { return QvTime::UtcNow() - state.lastEnteredBackground; }

@@ -31,7 +31,7 @@ void HeadlessHost::RunFrame() {
 void HeadlessHost::WaitForOthers() {
   constexpr auto Nap = std::chrono::microseconds(200);
   const auto due = lastFrame + std::chrono::duration<double>(frameSeconds);
-  while ((isRealTime || OutsideWork::Exists()) && std::chrono::steady_clock::now() < due)
+  while ((isRealTime || (OutsideWork::Exists() && !OutsideWork::TakeNews())) && std::chrono::steady_clock::now() < due)
     std::this_thread::sleep_for(Nap);
   lastFrame = std::chrono::steady_clock::now();
 }

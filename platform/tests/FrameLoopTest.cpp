@@ -88,8 +88,12 @@ TEST_F(FrameLoopTest, RunsNoFasterThanTheWallClockWhileOthersWork) {
   const auto passed = std::chrono::steady_clock::now() - start;
   EXPECT_GE(passed, std::chrono::milliseconds(40));  // the first frame starts at once
 
+  host.SetFrameSeconds(600);
+  OutsideWork::BringNews();
+  host.RunFrame();  // at once: ten minutes would be noticed
+
   answer.reset();
-  host.RunFor(600);  // ten minutes would be noticed
+  host.RunFor(6000);
 }
 
 TEST_F(FrameLoopTest, GoesOnAfterErrors) {
