@@ -28,6 +28,8 @@ ConnectionController::~ConnectionController() {
 
 void ConnectionController::Login() {
   EndLoginController();
+  StopWaiting();
+  SessionObserver::Instance().Clear();  // the server ends his former session, which would log him out again
   communication::LoginModel::ClearAllModelsAndData();
   services::MailsModel::Instance().Initialize();
   UserStateModel::Instance().AssetBundleDownloader().FetchAssetBundles();
