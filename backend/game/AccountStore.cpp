@@ -73,6 +73,20 @@ Bytes ChecksumOf(std::span<const std::byte> content) {
   return ProtocolParser::Pack({.handlerCode = Checksum, .payload = Hash(content, {})});
 }
 
+bool IsWhole(std::span<const std::byte> content) {
+  const size_t size = std::min(ChecksumOf({}).size(), content.size());
+  return std::ranges::equal(content.first(size), ChecksumOf(content.subspan(size)));
+}
+
+// As it was written, whatever has happened to the disk meanwhile.
+bool HoldsAnAccount(const platform::Path& file) {
+  try {
+    return IsWhole(platform::ReadFile(file));
+  } catch (const base::IOException&) {
+    return false;
+  }
+}
+
 bool Opens(std::span<const std::byte> sealed, std::span<const std::byte> proof) {
   if (sealed.size() < SaltSize) return false;
   return std::ranges::equal(sealed.subspan(SaltSize), Hash(sealed.first(SaltSize), proof));
@@ -229,13 +243,13 @@ void AccountStore::SaveChanges() {
 }
 
 // Without waiting for the disk: a program that ends at any moment leaves the old or the new content. What the disk has
-// for sure becomes the older file.
+// for sure, and has undamaged, becomes the older file.
 void AccountStore::Write(const platform::Path& file, std::span<const std::byte> content) {
   platform::MakeFolder(folder);
   const platform::Path neighbour = file.string() + ".new";
   std::filesystem::remove(neighbour);
   platform::File(neighbour, platform::File::Mode::CreateNew, true).Write(content);
-  if (synced.erase(file)) std::filesystem::rename(file, file.string() + OlderEnding);
+  if (synced.erase(file) && HoldsAnAccount(file)) std::filesystem::rename(file, file.string() + OlderEnding);
   std::filesystem::rename(neighbour, file);
   unsynced.insert(file);
 }
@@ -266,7 +280,6 @@ Account AccountStore::Unpack(Bytes content) {
   ProtocolParser parser;
   parser.AppendBytes(content);
   Account account;
-  const size_t checksumSize = ChecksumOf({}).size();
   while (const auto section = parser.Unpack()) {
     const auto read = [&]<class Content>(std::shared_ptr<Content>& into) {
       into = serializer.Deserialize<Content>(section->payload);
@@ -286,8 +299,7 @@ Account AccountStore::Unpack(Bytes content) {
         core::JsonMapper::ToObject(account.economy, serializer.Deserialize<StringMessage>(section->payload)->message);
         break;
       case Checksum:
-        if (!std::ranges::equal(section->payload, Hash(std::span(content).subspan(checksumSize), {})))
-          throw base::FormatException("It isn't as it was written");
+        if (!IsWhole(content)) throw base::FormatException("It isn't as it was written");
         break;
       case Negotiation: {
         const auto negotiation = serializer.Deserialize<ContractNegotiation>(section->payload);

@@ -129,6 +129,11 @@ TEST_F(AccountsTest, GoesBackToTheLastGoodFile) {
     EXPECT_EQ(restarted.Accounts().Find(1001)->state->wallet->softCurrency, 1'000);
     EXPECT_TRUE(restarted.Accounts().Find(1001)->isOlder);
   }
+  game->OnSynced(game->TakeUnsynced());
+  platform::WriteFile(file, changed);  // while the game runs
+  saveWith(4'000);
+  platform::WriteFile(file, Bytes());
+  EXPECT_EQ(GameWorld(folder.path / "accounts").Accounts().Find(1001)->state->wallet->softCurrency, 1'000);
 
   for (const char* ending : {"", ".older"}) platform::WriteFile(file.string() + ending, Bytes());
   game.emplace(folder.path / "accounts");
