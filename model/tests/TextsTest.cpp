@@ -37,7 +37,7 @@ TEST_F(TextsTest, TellHowLongItTakes) {
   };
   for (const auto& [tell, time, text] : {
            Case{&Utils::GetRemainingTimeWithSpaces, Time(1, 5, 7, 0), "1 days 5 hours"},
-           {&Utils::GetRemainingTimeWithSpaces, Time(0, 3, 0, 9), "3 hours"},
+           {&Utils::GetRemainingTimeWithSpaces, Time(0, 3, 0, 9), "3 hours "},
            {&Utils::GetRemainingTimeWithSpaces, Time(0, 0, 0, 8.2), "9 seconds"},
            {&Utils::GetRemainingTime, Time(0, 3, 4, 0), "3 hours4 minutes"},
            {&Utils::GetRemainingTimeWithSpacesOneUnit, Time(0, 3, 4, 0), "3 hours"},

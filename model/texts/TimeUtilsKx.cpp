@@ -5,6 +5,7 @@
 
 #include "base/Text.h"
 #include "content/text/QvLocalization.h"
+#include "model/texts/NumbersUtil.h"
 
 namespace model {
 namespace {
@@ -29,21 +30,23 @@ struct Parts {
 };
 
 template <class Number>
-std::string Days(Number value) {
+std::string Days(const Number& value) {
   return QvLocalization::Get("remaining_time_significant_days", value);
 }
 template <class Number>
-std::string Hours(Number value) {
+std::string Hours(const Number& value) {
   return QvLocalization::Get("remaining_time_significant_hours", value);
 }
 std::string Minutes(int64_t value) { return QvLocalization::Get("remaining_time_significant_minutes", value); }
 std::string Seconds(int64_t value) { return QvLocalization::Get("remaining_time_significant_seconds", value); }
 
+std::string Fraction(double value) { return NumbersUtil::InLanguage(core::FormatArgument(value).Text()); }
+
 std::string TwoDigits(int64_t value) { return (value < 10 ? "0" : "") + std::to_string(value); }
 
 std::string GetTwoUnits(const Parts& time, const char* separator) {
   if (time.days >= 1) return Days(time.days) + separator + Hours(time.hours);
-  if (time.TotalHours() >= 1) return Hours(time.hours) + (time.minutes >= 1 ? separator + Minutes(time.minutes) : "");
+  if (time.TotalHours() >= 1) return Hours(time.hours) + separator + (time.minutes >= 1 ? Minutes(time.minutes) : "");
   return time.TotalMinutes() >= 1 ? Minutes(time.minutes) : Seconds(time.SecondsRoundedUp());
 }
 
@@ -71,8 +74,8 @@ std::string TimeUtilsKx::GetRemainingTimeFull(TimeSpan timeSpan) {
 
 std::string TimeUtilsKx::GetSignificantRemainingTime(TimeSpan timeSpan) {
   const Parts time(timeSpan);
-  if (time.days >= 1) return Days(time.totalSeconds / 86400);
-  if (time.TotalHours() >= 1) return Hours(time.totalSeconds / 3600);
+  if (time.days >= 1) return Days(Fraction(time.totalSeconds / 86400));
+  if (time.TotalHours() >= 1) return Hours(Fraction(time.totalSeconds / 3600));
   if (time.TotalMinutes() >= 1) return Minutes(int64_t(std::ceil(time.totalSeconds / 60)));
   return Seconds(time.SecondsRoundedUp());
 }

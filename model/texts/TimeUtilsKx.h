@@ -8,7 +8,7 @@ namespace model {
 
 // Times as the user reads them, in his language.
 struct TimeUtilsKx {
-  // "2 days 5 hours". The unit below the first one shows only where it has something to say.
+  // "2 days 5 hours"; whole hours end with the blank.
   static std::string GetRemainingTimeWithSpaces(base::TimeSpan time);
   static std::string GetRemainingTimeWithSpacesOneUnit(base::TimeSpan time);  // "2 days"
   static std::string GetRemainingTime(base::TimeSpan time);                   // "2 days5 hours", where room is short

@@ -62,23 +62,22 @@ void MatchPopupHeader::ShowCompetition(const match::MatchData& matchData) {
                           : info.IsFirstLeg() ? QvLocalization::Get("GameMode_FirstLeg")
                                               : QvLocalization::Get("GameMode_SecondLeg");
   const auto show = [&](const std::string& name, const std::string& icon, const std::string& subname = "") {
-    nameLabel->SetText(content::ToUpper(name));
+    nameLabel->SetText(name);
     iconImage->SetVisible(!icon.empty());
     if (!icon.empty()) iconImage->SetSource(icon);
     subnameLabel->SetVisibleAndIncludeInLayout(!subname.empty());
     subnameLabel->SetText(subname);
   };
+  const auto nameOf = [&](const char* competition) {
+    return content::ToUpper(QvLocalization::Get(competition + std::to_string(division - 1)));
+  };
   switch (matchData.type) {
     case MatchType::Stadium:
       return show(QvLocalization::Get("StadiumName_Level" + std::to_string(std::max(matchData.matchLevel - 1, 0))), "");
-    case MatchType::Cup:
-      return show(QvLocalization::Get("cup_division_name_" + std::to_string(division - 1)), visuals.cupEmblemSrc, leg);
-    case MatchType::League:
-      return show(QvLocalization::Get("league_division_name_" + std::to_string(division - 1)),
-                  visuals.GetDivisionEmblemSrc(division));
+    case MatchType::Cup: return show(nameOf("cup_division_name_"), visuals.cupEmblemSrc, leg);
+    case MatchType::League: return show(nameOf("league_division_name_"), visuals.GetDivisionEmblemSrc(division));
     case MatchType::ChampionsLeague:
-      return show(QvLocalization::Get("cl_division_name_" + std::to_string(division - 1)),
-                  visuals.championsLeagueEmblemSrc, info.isKnockoutMatch ? leg : "");
+      return show(nameOf("cl_division_name_"), visuals.championsLeagueEmblemSrc, info.isKnockoutMatch ? leg : "");
     default: return show("", "");
   }
 }

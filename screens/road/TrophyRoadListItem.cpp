@@ -57,8 +57,8 @@ void TrophyRoadListItem::OnStartInIsolationMode() {
   if (!Data()) SetData(Sample(TrophyRoadRows(model::TrophyRoadModel::Instance())));
 }
 
-std::string TrophyRoadListItem::FansText(int64_t fans) {
-  return "<size=70%><sprite=2></size> " + model::CurrencyTypeExtensions::ToFormattedCurrency(fans, 75);
+std::string TrophyRoadListItem::FansText(int64_t fans, int32_t letterSizePercent) {
+  return "<size=70%><sprite=2></size> " + model::CurrencyTypeExtensions::ToFormattedCurrency(fans, letterSizePercent);
 }
 
 }  // namespace screens

@@ -37,7 +37,7 @@ class TrophyRoadListItem : public ui::ListItem {
  protected:
   void OnStartInIsolationMode() override;
   const TrophyRoadListItemData* Milestone() const { return ui::FindData<TrophyRoadListItemData>(Data()); }  // or none
-  static std::string FansText(int64_t fans);
+  static std::string FansText(int64_t fans, int32_t letterSizePercent);  // of the K or M behind them
 };
 
 }  // namespace screens

@@ -57,7 +57,7 @@ void TrophyRoadRewardListItemBase::OnDataChanged() {
   const ui::UiColor textColor = isClaimable ? DarkBlue : LightPurple;
   background->SetSource(isClaimable ? "UI/TrophyRoad/Graphic_RewardPanel_Highlight.png"
                                     : "UI/TrophyRoad/Graphic_RewardPanel.png");
-  fansLabel->SetText(FansText(row->milestone->Fans()));
+  fansLabel->SetText(FansText(row->milestone->Fans(), 100));
   fansLabel->SetColor(textColor);
   fansLabel->SetVisible(!isClaimed);
   claimedLabel->SetVisible(isClaimed);
@@ -94,7 +94,7 @@ void TrophyRoadRewardListItemBase::ShowLine(const TrophyRoadListItemData& row) {
   lineBody->SetColor(color);
   lineStart->SetColor(color);
   lineStart->SetVisible(row.dataState != StateType::Claimed);
-  lineStart->SetSize(isMarked ? ui::UiSize{50, 50} : ui::UiSize{28, 28});
+  lineStart->SetSize(isMarked ? ui::UiSize{50, 50} : ui::UiSize{25, 25});
   nextRewardLabel->SetVisible(row.isNextToBeClaimed);
 }
 

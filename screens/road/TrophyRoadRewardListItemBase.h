@@ -26,7 +26,7 @@ class TrophyRoadRewardListItemBase : public TrophyRoadListItem {
   virtual void ExplainReward(const TrophyRoadListItemData&) {}  // of one that can't be claimed
 
   std::shared_ptr<ui::Image> rewardImage;
-  std::shared_ptr<ui::Label> rewardHeader, rewardSubheader;
+  std::shared_ptr<ui::Label> rewardHeader, rewardSubheader, fansLabel, claimedLabel;
 
  private:
   void PlaceParts(bool isRight);
@@ -36,7 +36,7 @@ class TrophyRoadRewardListItemBase : public TrophyRoadListItem {
 
   std::shared_ptr<ui::Group> progressBarGroup, stageGroup, rewardGroup;
   std::shared_ptr<ui::Image> maxProgressForeground, progressForeground, lineStart, lineBody, background;
-  std::shared_ptr<ui::Label> nextRewardLabel, fansLabel, claimedLabel, claimNowLabel;
+  std::shared_ptr<ui::Label> nextRewardLabel, claimNowLabel;
   bool isClaiming = false;
 };
 

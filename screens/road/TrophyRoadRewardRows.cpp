@@ -137,7 +137,11 @@ void TrophyRoadRewardNewFeatureListItem::ShowReward(const TrophyRoadListItemData
   const auto feature = row.Reward()->newFeatureReward;
   rewardImage->SetSource(model::TrophyRoadExtensions::GetBadgeSrc(feature));
   rewardHeader->SetText(QvLocalization::Get("NewFeature_" + std::to_string(int32_t(feature))));
-  rewardSubheader->SetText(QvLocalization::Get("NewFeature_Title"));
+  const bool isUnlocked = row.dataState == StateType::Claimed;
+  rewardSubheader->SetText(QvLocalization::Get(isUnlocked ? "unlocked_uppercase" : "NewFeature_Title"));
+  rewardSubheader->SetColor(ui::UiColor::FromRgb(isUnlocked ? 0xFCFD3C : 0x8EA9E0));
+  claimedLabel->SetVisible(false);
+  fansLabel->SetVisible(true);
 }
 
 }  // namespace screens

@@ -34,12 +34,13 @@ void TrophyRoadStadiumListItem::OnDataChanged() {
   if (!row || !row->milestone->IsStadium()) return;
   const int32_t level = row->milestone->Stadium()->level;
   stadium->SetSource(model::VisualSettings::I().GetTrophyRoadStadiumSprites(level));
+  stadium->SetAlpha(row->isReached ? 1 : 0.75f);
   stadium->SetColor(row->isReached ? ui::UiColor::White : ui::UiColor::FromRgb(0x808080));
   arenabackground->SetVisible(row->isReached);
   const std::string name = content::QvLocalization::Get("StadiumName_Level" + std::to_string(level - 1));
   stadiumName->SetText(name + " <sprite=10>");
   stadiumName->SetColor(row->isReached ? ui::UiColor::White : ui::UiColor::FromRgb(0x8EA9E0));
-  fans->SetText(FansText(row->milestone->Fans()));
+  fans->SetText(FansText(row->milestone->Fans(), 75));
   fans->SetColor(row->isReached ? ui::UiColor::White : ui::UiColor::FromRgb(0x8EA9E0));
   bottomGroup->SetVisible(level > 1);
   bottomGroupImage->SetAlpha(row->isReached ? 0.5f : 1);
