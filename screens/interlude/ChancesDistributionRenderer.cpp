@@ -4,6 +4,7 @@
 
 #include "base/Rounding.h"
 #include "core/HostraProxy.h"
+#include "model/texts/NumbersUtil.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -53,7 +54,9 @@ void ChancesDistributionRenderer::SetData(Counts chances, bool isPercentage, Cou
                                       : NoneEdgeSource);
     percentage.SetVisibleAndIncludeInLayout(isThere && isPercentage);
     text.SetVisibleAndIncludeInLayout(isThere && !isPercentage);
-    if (all > 0) percentage.SetText(std::to_string(base::ToNearestEven(100.f * float(chances[i]) / float(all))) + "%");
+    if (all > 0)
+      percentage.SetText(model::NumbersUtil::InLanguage(
+          std::to_string(base::ToNearestEven(100.f * float(chances[i]) / float(all))) + "%"));
     text.SetText(std::to_string(chances[i]));
     balls.SetDataProvider(ui::MakeDataList(std::vector<int32_t>(size_t(isPercentage ? 0 : std::max(goals[i], 0)))));
   }

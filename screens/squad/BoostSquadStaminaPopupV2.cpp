@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "model/squad/SquadModel.h"
+#include "model/texts/NumbersUtil.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "screens/kit/Tween.h"
@@ -44,7 +45,7 @@ void BoostSquadStaminaPopupV2::OnConstructed(float buttonY) {
 void BoostSquadStaminaPopupV2::OnStart() {
   Popup::OnStart();
   avgStamina = SquadModel::Instance().GetPlayersOnThePitchAvgStamina();
-  currentStaminaLabel->SetText(std::to_string(avgStamina) + "%");
+  currentStaminaLabel->SetText(model::NumbersUtil::InLanguage(std::to_string(avgStamina) + "%"));
   ShowStamina(float(avgStamina));
   ShowPrice();
   const float distance = App()->Settings()->ConvertScaledPixelsToPixels(DistanceFromButton);
