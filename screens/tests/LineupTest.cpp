@@ -46,6 +46,16 @@ TEST(Lineup, EverybodyStandsWhereTheFormationHasHim) {
   }
 }
 
+// Otherwise each player takes eight draw calls of his own.
+TEST(Lineup, PlayersOfALineAreDrawnTogether) {
+  LineupWorld world;
+  world.Show(SquadFormation::F442);
+  const auto& cards = world.lineup->FormationLayout()->ListItems();
+  const auto rowsOf = [&](size_t slot) { return cards[slot]->RenderSortingParent()->Parent(); };
+  EXPECT_NE(cards[1]->RenderSortingParent(), cards[2]->RenderSortingParent());
+  EXPECT_EQ(rowsOf(1), rowsOf(2));
+}
+
 TEST(Lineup, PlayersOfAnotherClubWearItsKit) {
   const auto kits = model::TeamKits::Of(7);
   LineupWorld world;

@@ -1,6 +1,7 @@
 // Measures the whole game, without a window, in one table: how long one waits, what a frame costs, and what it holds.
 // What a graphics card would do is not in it: a driver that draws nothing takes its place. Numbers of a release build
-// count; on a busy machine, only those of the processor do, which are the work of all threads.
+// count; on a busy machine, only those of the processor do, which are the work of all threads. What is seen first is
+// measured by the work of the main thread.
 
 #include <malloc.h>
 #include <sys/wait.h>
@@ -30,6 +31,7 @@
 #include "screens/home/MainScreen.h"
 #include "startup/GameStage.h"
 #include "startup/programs/Memory.h"
+#include "startup/programs/WorkOfThread.h"
 #include "ui/tree/Application.h"
 
 namespace startup {
@@ -64,25 +66,18 @@ void Print(const std::string& what, Duration duration, double wanted = 0) {
   Print(what, duration.waited, "ms", wanted, duration.worked);
 }
 
-// Milliseconds that the processor has worked for this thread.
-double WorkOfThread() {
-  timespec time = {};
-  ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000;
-}
-
 double memoryCost = 0;  // of a megabyte, in milliseconds
 
 // A page of new memory costs what the machine makes of it: a virtual one takes forty times as long as a phone. So what
 // the measured frames need is there before.
-void TakeMemory() {
+void TakeMemory(const WorkOfThread& work) {
   constexpr size_t Bytes = 60 << 20, Page = 4096;  // the game gives more back
   ::mallopt(M_TRIM_THRESHOLD, 2 * Bytes);
   ::mallopt(M_MMAP_THRESHOLD, 2 * Bytes);
   auto* const memory = static_cast<volatile char*>(std::malloc(Bytes));
-  const double start = WorkOfThread();
+  const double start = work.Milliseconds();
   for (size_t i = 0; i < Bytes; i += Page) memory[i] = 1;
-  memoryCost = std::max(memoryCost, (WorkOfThread() - start) / double(Bytes >> 20));
+  memoryCost = std::max(memoryCost, (work.Milliseconds() - start) / double(Bytes >> 20));
   std::free(const_cast<char*>(memory));
 }
 
@@ -101,20 +96,23 @@ class Measurement {
     platform::Graphics::Current().UseRealDevice();
     pictures.emplace();
     const base::Callback<void()> draw = [this] {
-      const double start = WorkOfThread();
+      const double start = work.Milliseconds();
       platform::DrawCameras();
-      drawing = WorkOfThread() - start;
+      drawing = work.Milliseconds() - start;
     };
     platform::Frames().Draw += draw;
     Start();
     host.SetRealTime(true);  // pictures come while frames are shown
     std::vector<Drawn> openings = {SlowestFrame("home", 60, [] {})};
+    size_t squadDrawings = 0;
     stage.emplace(*game);
     host.SetFrameSeconds(1 / 60.0f);
     for (const std::string& name : GameStage::AllScreens()) {
       ReturnHome();
       openings.push_back(SlowestFrame(name, 30, [&] { platform::Guard([&] { OpenFromHome(name); }); }));
+      if (name == "SquadSubScreen") squadDrawings = platform::Graphics::Current().Recorded().size();
     }
+    Print("draw calls of the squad", double(squadDrawings), "", 100);
     std::ranges::sort(openings, std::ranges::greater(), &Drawn::whole);
     constexpr size_t Shown = 8;
     openings.resize(std::min(openings.size(), Shown));
@@ -126,7 +124,7 @@ class Measurement {
     openings = {SlowestFrame("a match that opens", 1, [] {})};
     while (ShowsHome()) openings[0].Add(SlowestFrame("", 1, [] {}));
     openings.push_back(SlowestFrame("a match's first frame", 1, [] {}));
-    TakeMemory();
+    TakeMemory(work);
     openings.push_back(SlowestFrame("a match's next frames", 600, [] {}));
     PrintDrawn(openings);
     Print("a megabyte of new memory, not counted above", memoryCost, "ms");
@@ -225,7 +223,7 @@ class Measurement {
     base::Deref(ui::Application::CurrentApp()).Popups().DestroyAllChildren();
     base::Deref(screens::MainScreen::Instance()).OpenSubScreen(base::TypeOf<screens::HomeSubScreen>());
     for (int i = 0; i < FramesToSettle; ++i) host.RunFrame();
-    TakeMemory();
+    TakeMemory(work);
   }
 
   // A preview would make the main screen anew each time.
@@ -327,10 +325,10 @@ class Measurement {
   Drawn SlowestFrame(const std::string& name, int frames, Open open) {
     Drawn slowest = {name};
     for (int i = 0; i < frames; ++i) {
-      const double start = WorkOfThread();
+      const double start = work.Milliseconds();
       if (i == 0) open();
       host.RunFrame();
-      slowest.whole = std::max(slowest.whole, WorkOfThread() - start);
+      slowest.whole = std::max(slowest.whole, work.Milliseconds() - start);
       slowest.drawing = std::max(slowest.drawing, drawing);
     }
     return slowest;
@@ -342,6 +340,7 @@ class Measurement {
     }
   }
 
+  const WorkOfThread work;
   double drawing = 0;  // milliseconds of the last frame
   platform::TemporaryFolder device;
   platform::HeadlessHost host;

@@ -7,8 +7,8 @@ namespace ui {
 void ListItem::Describe(base::Description<ListItem>& type) { type.Name("ListItem").Base<DataControl>(); }
 
 void ListItem::CreateHierarchy() {
+  SetIsRenderSortingParent(true);  // before the skin, which may want it otherwise
   DataControl::CreateHierarchy();
-  SetIsRenderSortingParent(true);
 }
 
 ListControl* ListItem::List() const { return static_cast<ListControl*>(list.lock().get()); }
