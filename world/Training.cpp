@@ -13,6 +13,7 @@ std::vector<std::shared_ptr<TrainingRequirement>> TrainingRequirements() {
     requirements.push_back(New<TrainingRequirement>(
         {.ovr = ovr, .trainingXp = 100 + 15 * steps * steps / 2, .softCurrencyNeeded = 50 * steps * steps}));
   }
+  requirements.push_back(New<TrainingRequirement>({.ovr = HighestOvr + 1}));  // a step without experience is none
   return requirements;
 }
 

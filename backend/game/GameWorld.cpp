@@ -4,6 +4,7 @@
 #include "backend/game/Identity.h"
 #include "backend/game/Market.h"
 #include "backend/game/Packs.h"
+#include "backend/game/PreviousSeason.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/SeasonDeals.h"
@@ -272,12 +273,13 @@ void GameWorld::Tick(int64_t now) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
     const AccountOwner owner(account);
     Turn turn = {account, now, sessions, random};
-    if (const auto news = mails.TakeNews(loginId))
-      turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
     AdvanceMarket(turn);
     AdvanceCompetitions(turn, false);
     RefreshQuests(turn);
     AdvanceSponsor(turn);
+    if (const auto mail = TakeMailOfLateRewards(turn)) mails.SendTo(loginId, *mail);
+    if (const auto news = mails.TakeNews(loginId))
+      turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
     TellOffers(turn, contentAddress);
     turn.TellChanges();
   }

@@ -6,17 +6,25 @@ namespace backend {
 
 void Mailbox::Send(const std::string& mail) {
   const std::lock_guard guard(lock);
-  mails.push_back(mail);
+  letters.push_back({0, mail});
+}
+
+void Mailbox::SendTo(int64_t loginId, core::JsonData mail) {
+  constexpr int32_t FirstId = 1'000'000;  // above those of mails to everybody
+  const std::lock_guard guard(lock);
+  mail.Set("id", FirstId + int32_t(letters.size()));
+  letters.push_back({loginId, mail.ToJson()});
 }
 
 std::optional<std::string> Mailbox::TakeNews(int64_t loginId) {
   const std::lock_guard guard(lock);
   User& user = users[loginId];
-  if (user.told == mails.size()) return std::nullopt;
-  user.told = mails.size();
+  if (user.told == letters.size()) return std::nullopt;
+  user.told = letters.size();
 
   core::JsonData list;
-  for (const std::string& text : mails) {
+  for (const auto& [receiver, text] : letters) {
+    if (receiver != 0 && receiver != loginId) continue;
     core::JsonData mail = core::JsonMapper::ToObject(text);
     const auto state = user.states.find(mail["id"].GetInt());
     mail.Set("status", state == user.states.end() ? "new" : state->second);

@@ -10,11 +10,12 @@
 
 namespace backend {
 
-// Mails to all users, and what each of them did with his. From any thread.
+// Mails to users, and what each of them did with his. From any thread.
 class Mailbox {
  public:
   // {"id": 1, "title": "News", "visibility": "popup", ...} as the game reads them.
   void Send(const std::string& mail);
+  void SendTo(int64_t loginId, core::JsonData mail);  // it gets an id
 
   // The user's mails as a JSON list, if something came since he was told last.
   std::optional<std::string> TakeNews(int64_t loginId);
@@ -29,8 +30,13 @@ class Mailbox {
     size_t told = 0;
   };
 
+  struct Letter {
+    int64_t loginId;  // 0: for everybody
+    std::string mail;
+  };
+
   std::mutex lock;
-  std::vector<std::string> mails;
+  std::vector<Letter> letters;
   std::map<int64_t, User> users;
 };
 

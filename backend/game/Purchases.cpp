@@ -4,10 +4,9 @@
 
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
+#include "backend/game/Texts.h"
 #include "base/Text.h"
 #include "communication/handlers/Shop.h"
-#include "content/text/LocalizationFileParser.h"
-#include "content/text/ShippedLanguages.h"
 #include "core/json/MakeJson.h"
 #include "platform/storage/File.h"
 #include "platform/storage/Folders.h"
@@ -172,16 +171,6 @@ std::vector<SpecialOffer> OffersOfToday(const Turn& turn) {
     return opensItself(offer) && place++ != (turn.now / world::Day + 1) % count;
   });
   return offers;
-}
-
-// Those of assets/Texts/ in the user's language, or in English.
-content::TextTable TextsFor(const std::string& languageCode) {
-  const auto* const known = std::ranges::find_if(content::ShippedLanguages, [&](const auto& language) {
-    return language.info->code.substr(0, 2) == languageCode.substr(0, 2);
-  });
-  const auto& language = known == std::end(content::ShippedLanguages) ? content::ShippedLanguages[0] : *known;
-  return content::ParseLocalizationFile(
-      platform::ReadFile(platform::ShippedFolder() / "Server/tellmar/texts" / language.textFile));
 }
 
 JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const content::TextTable& words,

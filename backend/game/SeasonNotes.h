@@ -22,6 +22,10 @@ struct SeasonNotes {
   int32_t doubleCrowns = 0;
   int32_t tripleCrowns = 0;
 
+  // What he hadn't claimed and got by itself, until he is told.
+  int64_t lateMoney = 0;
+  int64_t lateTokens = 0;
+
   // The match that the user is playing: only one that began can be finished, and only once.
   std::string playedMatch;
   int64_t playedFor = 0;  // milliseconds in which he was there
@@ -38,6 +42,7 @@ inline void Describe(base::Description<SeasonNotes>& type) {
   type.Field<&Self::matchDay>("matchDay");
   type.Field<&Self::leagues>("leagues").Field<&Self::cups>("cups").Field<&Self::championsLeagues>("championsLeagues");
   type.Field<&Self::doubleCrowns>("doubleCrowns").Field<&Self::tripleCrowns>("tripleCrowns");
+  type.Field<&Self::lateMoney>("lateMoney").Field<&Self::lateTokens>("lateTokens");
   type.Field<&Self::playedMatch>("playedMatch")
       .Field<&Self::playedFor>("playedFor")
       .Field<&Self::seenAt>("seenAt")

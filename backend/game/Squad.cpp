@@ -34,6 +34,7 @@ auto HasId(const std::string& id) {
 
 // Developers may ask for anything, but no sum made of it may overflow.
 int32_t Sane(int32_t wish) { return std::clamp(wish, 0, 1'000'000); }
+int32_t SaneRating(int32_t wish) { return std::clamp(wish, 1, world::HighestOvr); }
 
 // For developers: one player, or all of them where none is named.
 template <auto Set>
@@ -103,7 +104,7 @@ SquadData RefreshSquad(Turn& turn, const EmptyMessage&) {
 }
 
 SquadData AddRandomPlayer(Turn& turn, const RiggedPlayer& wish) {
-  AddPlayer(turn, NewPlayer(turn, wish.ovr > 0 ? Sane(wish.ovr) : turn.Roll(50, 70), wish.position));
+  AddPlayer(turn, NewPlayer(turn, wish.ovr > 0 ? SaneRating(wish.ovr) : turn.Roll(50, 70), wish.position));
   return turn.Squad();
 }
 
@@ -130,7 +131,7 @@ SquadData LowerContract(Turn& turn, const EmptyMessage&) {
 
 SquadData LevelUpLineup(Turn& turn, const LevelUpLineupRequest& request) {
   for (const std::string& id : turn.Squad().currentLineup->playersOnPitch)
-    SetRating(turn, PlayerOf(turn, id), Sane(request.ovr));
+    SetRating(turn, PlayerOf(turn, id), SaneRating(request.ovr));
   return turn.Squad();
 }
 
@@ -245,10 +246,11 @@ void AddSquadRequests(Requests& requests) {
               }>);
   requests.On(Handlers::SetCurrentXpForPlayers,
               &SetForPlayers<[](Turn&, Player& player, int32_t value) { player.currentTrainedXp = value; }>);
-  requests.On(Handlers::SetOvrForPlayers,
-              &SetForPlayers<[](Turn& turn, Player& player, int32_t value) { SetRating(turn, player, value); }>);
+  requests.On(
+      Handlers::SetOvrForPlayers,
+      &SetForPlayers<[](Turn& turn, Player& player, int32_t value) { SetRating(turn, player, SaneRating(value)); }>);
   requests.On(Handlers::SetMaxOvrForPlayers, &SetForPlayers<[](Turn& turn, Player& player, int32_t value) {
-                player.stats->maxOvr = value;
+                player.stats->maxOvr = SaneRating(value);
                 Appraise(turn.account, player);
               }>);
   requests.On(Handlers::SetStaminaForPlayers,

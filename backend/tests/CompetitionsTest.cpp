@@ -425,6 +425,8 @@ TEST_F(CompetitionsTest, GiveWhatNobodyClaimedWhenTheNextSeasonEnds) {
   const size_t players = State().squadData->allPlayers.size();
   Pass(7 * 24 * Hour);
   EXPECT_GE(State().wallet->softCurrency, 70'000'000);
+  game.mails.ForgetWhatWasTold(Me().loginId);
+  EXPECT_THAT(game.mails.TakeNews(Me().loginId).value_or(""), testing::HasSubstr("name=cash>")) << "he is told";
   EXPECT_GE(State().squadData->allPlayers.size(), players + 2) << "whom the pack holds";
   EXPECT_LT(Ask(Handlers::ClaimPreviousLeagueReward)->wallet->softCurrency, 2 * 70'000'000);
 }

@@ -18,6 +18,7 @@
 #include "platform/storage/File.h"
 #include "wire/messages/Payments.h"
 #include "wire/messages/TrainingRequests.h"
+#include "world/Players.h"
 
 namespace backend {
 namespace {
@@ -203,6 +204,7 @@ TEST_F(GameWorldTest, ReckonsOnAfterNumbersBeyondMeasure) {
   for (const auto& player : state.squadData->allPlayers) {
     EXPECT_GT(player->sellImmediatelyPrice, 0);
     EXPECT_LT(player->currentTrainedXp, Most / 2);
+    EXPECT_EQ(player->stats->currentOVR, world::HighestOvr);
   }
 }
 

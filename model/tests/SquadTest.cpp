@@ -248,8 +248,9 @@ struct TrainingTest : testing::Test {
     const auto step = [](int32_t ovr, int32_t xp, int64_t money) {
       return New<TrainingRequirement>({.ovr = ovr, .trainingXp = xp, .softCurrencyNeeded = money});
     };
-    settings->training = TrainingSettings(TrainingData{
-        .trainingRequirements = {step(61, 400, 10), step(62, 300, 20), step(63, 800, 40), step(65, 1, 1)}});
+    settings->training =
+        TrainingSettings(TrainingData{.trainingRequirements = {step(61, 400, 10), step(62, 300, 20), step(63, 800, 40),
+                                                               step(65, 1, 1), step(66, 0, 0)}});
     training.SetGameSettings(settings);
 
     const auto card = [](Type type, Amount amount) { return New<TrainingXp>({.type = type, .amount = amount}); };
@@ -280,6 +281,7 @@ TEST_F(TrainingTest, CountsTheStepsThatExperiencePaysFor) {
   EXPECT_EQ(training.CanBeLeveledUp(700, 60, true).numberOfLevelUps, 1);
   EXPECT_EQ(training.CanBeLeveledUp(399, 60, false).numberOfLevelUps, 0);
   EXPECT_EQ(training.GetRequiredPointsToReachOvr(61, 62), 300);
+  EXPECT_EQ(training.CanBeLeveledUp(700, 64, false).numberOfLevelUps, 1) << "the table ends without experience";
   EXPECT_THAT(world.game.log.Take(), IsEmpty());
 
   EXPECT_EQ(training.GetRequiredPointsToReachOvr(62, 65), 800);  // nobody knows how to reach 64

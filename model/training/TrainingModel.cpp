@@ -91,7 +91,7 @@ TrainingModel::LevelUps TrainingModel::CanBeLeveledUp(int32_t totalAvailableXp, 
   LevelUps result;
   while (totalAvailableXp > 0) {
     const auto step = GameSettings().training.GetRequirementForOvr(ovr + result.numberOfLevelUps + 1);
-    if (!step || totalAvailableXp < step->trainingXp) break;
+    if (!step || step->trainingXp <= 0 || totalAvailableXp < step->trainingXp) break;
     ++result.numberOfLevelUps;
     result.trainingXp += step->trainingXp;
     result.softCurrencyNeeded += step->softCurrencyNeeded;

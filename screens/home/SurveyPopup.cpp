@@ -48,12 +48,14 @@ void SurveyPopup::OnStartInRuntime() {
   if (!survey) return;
   surveyTitleLabel->SetText(survey->Title());
   descriptionLabel->SetText(survey->Message());
+  if (const std::string caption = survey->ButtonCaption(); !caption.empty()) surveyButton->SetText(caption);
   services::QvAnalytics::Track(services::AnalyticsEvent(SurveyShownEvent)
                                    .Add("survey_id", survey->Id())
                                    .Add("survey_address", survey->UrlToOpen()));
 }
 
 void SurveyPopup::OnSurveyButtonClick() {
+  if (survey && survey->UrlToOpen().empty()) return OnSkip();  // it only tells something
   if (survey) {
     model::SurveyModel::Instance().SurveyOpened(*survey);
     platform::Addresses().OpenWebPage(survey->UrlToOpen());

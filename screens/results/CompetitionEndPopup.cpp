@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/text/QvLocalization.h"
+#include "model/buffs/WeeklyBuffsModel.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
 #include "model/competitions/DivisionModel.h"
@@ -125,6 +126,8 @@ void CompetitionEndPopup::OnConstructed(std::shared_ptr<const CompetitionEnd> ne
   if (!end) end = std::make_shared<CompetitionEnd>(*SampleCupResult());
   SafeSubscribe(claimButton->Click(), {this, &CompetitionEndPopup::ClaimReward});
   SafeSubscribe(Content().KeyDown(), OnBackKey({this, &CompetitionEndPopup::ClaimReward}));
+  seasonEnd = model::WeeklyBuffsModel::Instance().SeasonEndsAt();
+  SafeSubscribe(model::WeeklyBuffsModel::Instance().ModelUpdated, {this, &CompetitionEndPopup::OnSeason});
 
   const CompetitionLook look(end->competition, end->divisionId);
   competitionEmblem->SetSource(look.emblem);
@@ -146,6 +149,11 @@ void CompetitionEndPopup::OnConstructed(std::shared_ptr<const CompetitionEnd> ne
 void CompetitionEndPopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
   if (end->isQualified) PulseSign(*clQualifiedGroup, 1.5f);
+}
+
+// Whoever let it stand for a season has got this reward by then, and claims the next one.
+void CompetitionEndPopup::OnSeason() {
+  if (!hasClaimed && seasonEnd != model::WeeklyBuffsModel::Instance().SeasonEndsAt()) Close();
 }
 
 void CompetitionEndPopup::RefreshRewards() {

@@ -46,10 +46,12 @@ class CompetitionEndPopup : public TellmarBlurFullscreenPopup {
   void OnStart() override;
 
  private:
+  void OnSeason();
   void RefreshRewards();
   void ClaimReward();
 
   bool hasClaimed = false;
+  base::DateTime seasonEnd;  // of the season that began with this result
   std::shared_ptr<const CompetitionEnd> end;
   std::shared_ptr<ui::Image> competitionEmblem, competitionTrophy, animationBg;
   std::shared_ptr<ui::Label> competitionName, teamName, competitionOutcomeLabel, noRewardsLabel;
