@@ -52,10 +52,11 @@ void SurveyPopup::OnStartInRuntime() {
   services::QvAnalytics::Track(services::AnalyticsEvent(SurveyShownEvent)
                                    .Add("survey_id", survey->Id())
                                    .Add("survey_address", survey->UrlToOpen()));
+  if (survey->UrlToOpen().empty()) survey->MarkAsRead();  // it only tells something, however it is closed
 }
 
 void SurveyPopup::OnSurveyButtonClick() {
-  if (survey && survey->UrlToOpen().empty()) return OnSkip();  // it only tells something
+  if (survey && survey->UrlToOpen().empty()) return OnSkip();
   if (survey) {
     model::SurveyModel::Instance().SurveyOpened(*survey);
     platform::Addresses().OpenWebPage(survey->UrlToOpen());

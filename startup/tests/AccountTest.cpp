@@ -1,3 +1,4 @@
+#include "communication/handlers/Competitions.h"
 #include "model/contracts/ContractNegotiationsModel.h"
 #include "model/packs/PackModel.h"
 #include "model/squad/SquadModel.h"
@@ -115,6 +116,9 @@ TEST(AccountModels, LeadANewUserThroughHisLessons) {
   user.SetFeatureUnlocked(Communication::NewFeatureType::TransferCenterFeature);
   EXPECT_FALSE(lessons.IsEverythingFinished());
   run.Pass(2);
+  bool hasHeard = false;  // the server takes one message after the other
+  communication::Handlers::GetLeague.Send({}, [&hasHeard](const auto&) { hasHeard = true; });
+  run.WaitFor([&hasHeard] { return hasHeard; });
   LogInAgain(run);
   EXPECT_TRUE(lessons.IsFinished(TrophyRoad));
   EXPECT_TRUE(lessons.IsInProgress(TransferCenter));
