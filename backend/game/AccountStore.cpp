@@ -13,6 +13,7 @@
 #include "wire/Serializer.h"
 #include "wire/messages/Contracts.h"
 #include "wire/messages/General.h"
+#include "wire/messages/MatchRequests.h"
 #include "world/sample/Account.h"
 #include "world/sample/World.h"
 
@@ -43,7 +44,8 @@ enum Section {
   Language,
   Season,
   Economy,
-  Checksum
+  Checksum,
+  LastMatch
 };
 
 Bytes Hash(std::span<const std::byte> salt, std::span<const std::byte> proof) {
@@ -224,6 +226,10 @@ Bytes AccountStore::Pack(const Account& account) {
   add(Season, StringMessage({.message = core::JsonMapper::ToJson(account.season)}));
   add(Economy, StringMessage({.message = core::JsonMapper::ToJson(account.economy)}));
   for (const auto& [player, negotiation] : account.negotiations) add(Negotiation, *negotiation);
+  if (const auto last = account.gains.find(account.lastMatch); last != account.gains.end())
+    add(LastMatch, FinishStadiumMatchResponse({.matchId = last->first,
+                                               .autoClaimedMilestones = last->second.milestones,
+                                               .gainedRewards = last->second.reward}));
   const Bytes checksum = ChecksumOf(content);
   content.insert(content.begin(), checksum.begin(), checksum.end());
   return content;
@@ -301,6 +307,12 @@ Account AccountStore::Unpack(Bytes content) {
       case Checksum:
         if (!IsWhole(content)) throw base::FormatException("It isn't as it was written");
         break;
+      case LastMatch: {
+        const auto last = serializer.Deserialize<FinishStadiumMatchResponse>(section->payload);
+        account.lastMatch = last->matchId;
+        account.gains[last->matchId] = {last->gainedRewards, last->autoClaimedMilestones};
+        break;
+      }
       case Negotiation: {
         const auto negotiation = serializer.Deserialize<ContractNegotiation>(section->payload);
         account.negotiations[base::Deref(negotiation->negotiationPlayerInfo).playerId] = negotiation;

@@ -43,7 +43,8 @@ struct Account {
 
   SeasonNotes season;
   EconomyNotes economy;
-  std::map<std::string, Gain> gains = {};  // by what was claimed; forgotten when the server ends
+  std::map<std::string, Gain> gains = {};  // by what was claimed. When the server ends, only one is kept:
+  std::string lastMatch = {};              // its rewards may not have been seen yet
   std::set<int64_t> watchedAuctions = {};  // at which he is looking
   std::string toldOffers = {};             // the last list of special offers, as he got it
 

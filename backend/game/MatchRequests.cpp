@@ -124,6 +124,7 @@ Response Finish(Turn& turn, const Request& request, const MatchResult& result, b
     Count(stats, ending);
     if (!turn.isLesson) TireOut(turn, request.playersWhoPlayedIds);
     Gain& gain = FirstGain(turn, request.matchId);
+    turn.account.lastMatch = request.matchId;
     gain.reward = Give(turn, PrizesFor(ending, result, packs, packLevel));
     gain.milestones = ClaimWhatClaimsItself(turn);
     AdvanceQuests(turn, "Quest_PlayMatches");

@@ -8,7 +8,8 @@ class TrainingSettings;
 
 namespace match {
 
-// Keeps a finished match of the club on the device until the server has taken its result: the game may end before that.
+// Keeps a finished match of the club on the device until the server has taken its result and the user has seen what it
+// has brought: the game may end before that.
 // Each user has one at most. What can't be read counts as none, and the log says so.
 //
 // The server takes a result only from the run of the game in which the match began. So that run goes on with the next

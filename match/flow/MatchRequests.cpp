@@ -138,6 +138,7 @@ void MatchModel::StartMatch(const MatchRequest& request) {
                              request.matchType == MatchType::ChampionsLeague;
   if (!isFriendly && !isCompetitive) return;
   OnTick();  // a result that still waits goes first: with the next match the server gives the last one up
+  if (reported) KeptMatch::Forget(*reported);
 
   data = std::make_shared<MatchData>();
   data->type = request.matchType;
@@ -246,16 +247,16 @@ void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<
     if (!report) return;
     report->isSent = false;
     if (!response) return;  // the connection ended before the answer came
-    KeptMatch::Forget(*match);
+    const auto& gained = response->gainedRewards;
+    if (!gained || gained->contents.empty()) KeptMatch::Forget(*match);  // else once the user has seen them
     updateCompetition(*response);
     if (response->matchId == match->id) HandleRewards(*response, *match);
     if constexpr (requires { response->numberOfMatchesWithPackRemaining; })
       model::PackModel::Instance().SetNumberOfMatchesWithPackRemaining(response->numberOfMatchesWithPackRemaining);
     if (match->type == MatchType::Tutorial) FinishLessons(match->matchIndex);
-    if (match == data) {
-      reported = match;
-      if (auto& squad = model::SquadModel::Instance(); squad.IsSquadNotReadyMode()) squad.ClearSquadNotReadyMode();
-    }
+    reported = match;
+    if (auto& squad = model::SquadModel::Instance(); match == data && squad.IsSquadNotReadyMode())
+      squad.ClearSquadNotReadyMode();
     const auto whenTaken = std::move(FindReport(match)->whenTaken);
     std::erase_if(reports, [&](const Report& each) { return each.match == match; });
     for (const auto& callback : whenTaken) callback();
@@ -289,6 +290,7 @@ void MatchModel::TakeKept() {
   const auto kept = KeptMatch::Read(UserModel::Instance().Data(), GameSettings().training);
   const auto isKept = [&](const Report& report) { return report.match->trackingId == kept->trackingId; };
   if (!kept || std::ranges::any_of(reports, isKept)) return;
+  if (reported && reported->trackingId == kept->trackingId) return;  // this run shows what it has brought
   kept->NonLocalUser()->clubData.primaryColorId = AwayKitIndex;
   reports.push_back({.match = kept, .whenTaken = {[kept] {
                                       const auto& reward = kept->matchReward;

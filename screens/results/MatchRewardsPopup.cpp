@@ -4,6 +4,7 @@
 #include "core/HostraProxy.h"
 #include "core/QvLog.h"
 #include "core/helpers/ListExtensions.h"
+#include "match/flow/KeptMatch.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
@@ -235,6 +236,7 @@ void MatchRewardsPopup::OnClaimButtonClick() {
   const Match finished = match;
   Close();
   if (!finished) return core::QvLog::Error("MATCH MODEL DATA IS NULL!", "UI");
+  match::KeptMatch::Forget(*finished);
   TrackLesson(*finished);
   const auto& features = finished->featuresUnlockedFromLastMatch;
   for (const NewFeatureType feature : features) ShowFeature(feature, *finished);
