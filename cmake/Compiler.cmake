@@ -24,6 +24,10 @@ if(MOLD)
   add_link_options(-fuse-ld=mold -Wl,-z,norelro)
 endif()
 
+# Libraries name the compiled files instead of copying them, which saves half a gigabyte a build.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_FINISH "")
+
 set(SANITIZE "" CACHE STRING "Sanitizers to build with, as the compiler names them")
 if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=all -fno-omit-frame-pointer)

@@ -2,6 +2,7 @@
 
 #include "wire/messages/Packs.h"
 #include "wire/messages/Rewards.h"
+#include "wire/messages/Sponsors.h"
 #include "wire/messages/Training.h"
 #include "world/Packs.h"
 #include "world/Rewards.h"

@@ -5,8 +5,11 @@
 
 #include "wire/messages/Packs.h"
 #include "wire/messages/SeasonDeals.h"
-#include "wire/messages/Sponsors.h"
 #include "wire/messages/Training.h"
+
+namespace Communication {
+struct SponsorDeal;
+}
 
 namespace Communication::world {
 

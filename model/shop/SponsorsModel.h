@@ -3,7 +3,11 @@
 #include <optional>
 
 #include "model/state/GameModel.h"
-#include "wire/messages/Sponsors.h"
+
+namespace Communication {
+struct ActiveSponsorDeal;
+struct SponsorDeal;
+}  // namespace Communication
 
 namespace model {
 

@@ -15,6 +15,7 @@
 #include "services/store/StoreModel.h"
 #include "wire/messages/Login.h"
 #include "wire/messages/Rewards.h"
+#include "wire/messages/Sponsors.h"
 #include "world/sample/Account.h"
 #include "world/sample/World.h"
 

@@ -11,6 +11,7 @@
 #include "screens/deals/SeasonalDealSteps.h"
 #include "screens/deals/SponsorShopControl.h"
 #include "screens/tests/ScreenWorld.h"
+#include "wire/messages/Sponsors.h"
 
 namespace screens {
 namespace {

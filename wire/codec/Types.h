@@ -6,12 +6,18 @@
 // What the generated sources make their type tables of.
 namespace Communication {
 
+// Instantiated in the source of each theme: one file with all messages would take long to compile.
+template <class Message>
+std::shared_ptr<Record> Create() {
+  return std::make_shared<Message>();
+}
+
 template <class Message>
 constexpr RecordType MessageInfo(std::string_view name, int32_t key) {
   return {
       .name = name,
       .key = key,
-      .create = []() -> std::shared_ptr<Record> { return std::make_shared<Message>(); },
+      .create = &Create<Message>,
       .write = [](const Record& record, Writer out) { return static_cast<const Message&>(record).Write(out); },
       .read = [](Record& record, Reader in) { static_cast<Message&>(record).Read(in); },
   };

@@ -128,9 +128,7 @@ std::string Header(const FileDescriptor& file) {
   });
 }
 
-using Keys = std::map<const void*, int>;  // of messages and enumerations, by their descriptors
-
-void DefineEnum(io::Printer& out, const EnumDescriptor& type, const Keys& keys) {
+void DefineEnum(io::Printer& out, const EnumDescriptor& type) {
   out.Print(
       "std::span<const base::EnumName<$name$>> EnumNames($name$) {\n"
       "  static constexpr base::EnumName<$name$> names[] = {\n",
@@ -140,12 +138,7 @@ void DefineEnum(io::Printer& out, const EnumDescriptor& type, const Keys& keys) 
   out.Print(
       "  };\n"
       "  return names;\n"
-      "}\n"
-      "const RecordType& InfoOf($name$) {\n"
-      "  static constexpr RecordType info = EnumInfo<$name$>(\"$wireName$\", $key$);\n"
-      "  return info;\n"
-      "}\n\n",
-      "name", CppName(type), "wireName", WireName(type), "key", std::to_string(keys.at(&type)));
+      "}\n\n");
 }
 
 // Fields usually come in the order of their numbers, so each case looks whether the next one follows.
@@ -179,17 +172,17 @@ void DefineRead(io::Printer& out, const std::string& name, const std::vector<con
       "numbers", numbers);
 }
 
-void DefineMessage(io::Printer& out, const Descriptor& message, const Keys& keys) {
+void DefineMessage(io::Printer& out, const Descriptor& message) {
   std::vector<const FieldDescriptor*> fields;
   for (int i = 0; i < message.field_count(); ++i) fields.push_back(message.field(i));
   std::sort(fields.begin(), fields.end(), [](auto* a, auto* b) { return a->number() > b->number(); });
   const auto name = CppName(message);
 
   out.Print(
-      "constinit const RecordType $name$::Info = MessageInfo<$name$>(\"$wireName$\", $key$);\n\n"
+      "template std::shared_ptr<Record> Create<$name$>();\n\n"
       "Writer $name$::Write(Writer out) const {\n"
       "  out.Verbatim(unknownFields);\n",
-      "name", name, "wireName", WireName(message), "key", std::to_string(keys.at(&message)));
+      "name", name);
   for (auto field = fields.begin(); field != fields.end();) {
     const auto end = std::find_if_not(field, fields.end(), [](auto* field) { return IsSingleNumber(*field); });
     if (field != end) out.Print("  out.MakeRoom($numbers$);\n", "numbers", std::to_string(end - field));
@@ -216,7 +209,7 @@ void DefineDescription(io::Printer& out, const Descriptor& message) {
   out.Print(";\n}\n\n");
 }
 
-std::string Source(const FileDescriptor& file, const Keys& keys) {
+std::string Source(const FileDescriptor& file) {
   std::set<std::string> themes;
   for (int i = 0; i < file.dependency_count(); ++i)
     if (HoldsTypes(*file.dependency(i))) themes.insert(Theme(*file.dependency(i)));
@@ -231,45 +224,63 @@ std::string Source(const FileDescriptor& file, const Keys& keys) {
         IsDescribed(file) ? "#include \"base/Describe.h\"\n" : "");
     IncludeThemes(out, themes);
     out.Print("\nnamespace Communication {\n\n");
-    for (const auto* type : Enums(file)) DefineEnum(out, *type, keys);
-    for (const auto* message : Messages(file)) DefineMessage(out, *message, keys);
+    for (const auto* type : Enums(file)) DefineEnum(out, *type);
+    for (const auto* message : Messages(file)) DefineMessage(out, *message);
     if (IsDescribed(file))
       for (const auto* message : Messages(file)) DefineDescription(out, *message);
     out.Print("}  // namespace Communication\n");
   });
 }
 
-struct Entry {
-  const void* descriptor;
-  std::string info;  // the expression of its RecordType
+struct TypeEntry {
+  std::string cppName;
+  std::string wireName;
+  bool isEnum;
 };
-using Model = std::map<std::string, Entry>;  // by names in lower case, which is the order of the keys
+using Model = std::map<std::string, TypeEntry>;  // by names in lower case, which is the order of the keys
 
 std::map<std::string, Model> CollectModels(const std::vector<const FileDescriptor*>& schema) {
   std::map<std::string, Model> models;
-  const auto add = [&](const FileDescriptor* file, const std::string& name, Entry entry) {
-    if (!models[Serializer(*file)].emplace(LowerCase(name), entry).second)
-      throw std::runtime_error("Two types are named " + name);
+  const auto add = [&](const FileDescriptor* file, const TypeEntry& entry) {
+    if (!models[Serializer(*file)].emplace(LowerCase(entry.wireName), entry).second)
+      throw std::runtime_error("Two types are named " + entry.wireName);
   };
   for (const auto* file : schema) {
-    for (const auto* type : Enums(*file)) add(file, WireName(*type), {type, "&InfoOf(" + CppName(*type) + "{})"});
-    for (const auto* message : Messages(*file))
-      add(file, WireName(*message), {message, "&" + CppName(*message) + "::Info"});
+    for (const auto* type : Enums(*file)) add(file, {CppName(*type), WireName(*type), true});
+    for (const auto* message : Messages(*file)) add(file, {CppName(*message), WireName(*message), false});
   }
   return models;
 }
 
-std::string ModelsSource(const std::vector<const FileDescriptor*>& schema, const std::map<std::string, Model>& models) {
+void DefineType(io::Printer& out, const TypeEntry& type, int key) {
+  constexpr auto EnumText =
+      "const RecordType& InfoOf($name$) {\n"
+      "  static constexpr RecordType info = EnumInfo<$name$>(\"$wireName$\", $key$);\n"
+      "  return info;\n"
+      "}\n";
+  constexpr auto MessageText =
+      "extern template std::shared_ptr<Record> Create<$name$>();\n"
+      "constinit const RecordType $name$::Info = MessageInfo<$name$>(\"$wireName$\", $key$);\n";
+  out.Print(type.isEnum ? EnumText : MessageText, "name", type.cppName, "wireName", type.wireName, "key",
+            std::to_string(key));
+}
+
+// A new type moves the keys of those behind it. So all keys stand here, and no other theme is compiled for it.
+std::string ModelsSource(const std::vector<const FileDescriptor*>& schema) {
   return Printed([&](io::Printer& out) {
-    out.Print("// Generated from the schema.\n#include \"wire/Serializer.h\"\n");
+    out.Print("// Generated from the schema.\n#include \"wire/Serializer.h\"\n#include \"wire/codec/Types.h\"\n");
     for (const auto* file : schema) out.Print("#include \"wire/messages/$theme$.h\"\n", "theme", Theme(*file));
     out.Print("\nnamespace Communication {\n");
-    for (const auto& [serializer, model] : models) {
+    for (const auto& [serializer, model] : CollectModels(schema)) {
+      out.Print("\n");
+      int key = 0;
+      for (const auto& [name, type] : model) DefineType(out, type, key++);
       out.Print(
           "\nstatic std::span<const RecordType* const> $serializer$Types() {\n"
           "  static const RecordType* const types[] = {\n",
           "serializer", serializer);
-      for (const auto& [name, entry] : model) out.Print("      $info$,\n", "info", entry.info);
+      for (const auto& [name, type] : model)
+        out.Print(type.isEnum ? "      &InfoOf($name${}),\n" : "      &$name$::Info,\n", "name", type.cppName);
       out.Print(
           "  };\n"
           "  return types;\n"
@@ -284,19 +295,12 @@ std::string ModelsSource(const std::vector<const FileDescriptor*>& schema, const
 }  // namespace
 
 std::map<std::string, std::string> Generate(const std::vector<const FileDescriptor*>& schema) {
-  const auto models = CollectModels(schema);
-  Keys keys;
-  for (const auto& [serializer, model] : models) {
-    int key = 0;
-    for (const auto& [name, entry] : model) keys[entry.descriptor] = key++;
-  }
-
   std::map<std::string, std::string> files;
   for (const auto* file : schema) {
     files[Theme(*file) + ".h"] = Header(*file);
-    files[Theme(*file) + ".cpp"] = Source(*file, keys);
+    files[Theme(*file) + ".cpp"] = Source(*file);
   }
-  files["Models.cpp"] = ModelsSource(schema, models);
+  files["Models.cpp"] = ModelsSource(schema);
   return files;
 }
 
