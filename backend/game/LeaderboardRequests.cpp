@@ -65,9 +65,10 @@ GetLegendsLeaderboardResponse GetLegends(Turn& turn, const GetLegendsLeaderboard
                                          .cups = titles.cups});
   };
   const auto titles = TitlesOfTheWorld(turn.now);
+  const auto clubs = ClubsOfTheWorld(turn.account, turn.now);
   std::vector<std::shared_ptr<LegendsLeaderboardEntry>> all;
-  for (const Team& club : ClubsOfTheWorld(turn.account, turn.now))
-    all.push_back(entry(club, all.size() < titles.size() ? titles[all.size()] : Titles()));
+  for (size_t i = 0; i < titles.size(); ++i) all.push_back(entry(clubs[i], titles[i]));
+  std::erase_if(all, [](const auto& club) { return club->championsLeagues + club->leagues + club->cups == 0; });
   const auto user = entry(OwnClub(turn.account), {.leagues = notes.leagues,
                                                   .cups = notes.cups,
                                                   .championsLeagues = notes.championsLeagues,
@@ -75,7 +76,7 @@ GetLegendsLeaderboardResponse GetLegends(Turn& turn, const GetLegendsLeaderboard
                                                   .tripleCrowns = notes.tripleCrowns});
   all.push_back(user);
   std::ranges::stable_sort(all, std::greater(), [](const auto& each) {
-    return std::tuple(each->tripleCrowns, each->doubleCrowns, each->championsLeagues, each->leagues, each->cups);
+    return std::tuple(each->tripleCrowns, each->championsLeagues, each->leagues, each->cups);  // as the list shows
   });
   for (size_t i = 0; i < all.size(); ++i) all[i]->position = int32_t(i + 1);
   return {.entries = Shown(all, size_t(user->position - 1))};
