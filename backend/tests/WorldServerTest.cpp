@@ -77,8 +77,8 @@ TEST_F(WorldServerTest, GetsOverWrongAnswers) {
   } cases[] = {
       {"late", {.delay = std::chrono::milliseconds(20)}, 3, 3},
       {"garbled", {.nextAnswers = {Right, Garbled}}, 3, 2},
-      {"in the wrong order", {.nextAnswers = {AfterTheNext}}, 3, 2},
-      {"lost before others", {.nextAnswers = {Dropped}}, 3, 2},
+      {"in the wrong order", {.nextAnswers = {AfterTheNext}}, 3, 3},
+      {"lost before others", {.nextAnswers = {Dropped}}, 3, 3},
       {"lost, until silence leads to a new connection", {.nextAnswers = {Dropped}}, 1, 1},
   };
   for (const auto& [name, faults, requests, expected] : cases) {

@@ -22,6 +22,7 @@ class RequestQueue {
   void Clear() { *this = {}; }
 
   bool Contains(int32_t transactionId) const { return messages.contains(transactionId); }
+  bool HasBefore(int32_t transactionId) const { return !messages.empty() && messages.begin()->first < transactionId; }
 
  private:
   std::map<int32_t, Message> messages;

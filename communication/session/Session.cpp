@@ -12,8 +12,9 @@ namespace {
 
 constexpr const char* HandlerFailure = "Exception caught in a OnReceive handler.";
 
-// A server that says nothing at all is connected to anew first, and may answer then.
-constexpr int32_t StepsOfSilence = 15, MostStepsToWait = 20;
+// A server that says nothing at all is connected to anew first, and may answer then. So is one that says other things,
+// a little later.
+constexpr int32_t StepsOfSilence = 15, MostStepsToWait = 20, StepsAfterFetching = 4;
 
 // Until no steps are left; `next` says how many there are after each.
 void CountDown(float stepSeconds, int32_t steps, const base::Callback<int32_t(int32_t)>& next) {
@@ -63,6 +64,7 @@ void Session::Send(int32_t handlerCode, const Record* proto, OnReceive handler) 
                 const std::lock_guard guard(self->connectionLock);
                 if (!self->transactionDelegates.contains(id)) return 0;
                 if (self->CanSend()) --steps;
+                if (steps == StepsAfterFetching && self->queuedMessages.Contains(id)) self->FetchLostAnswers();
                 if (steps > 0) return steps;
                 self->EndPendingWithoutAnswer([id](int32_t each) { return each == id; });
                 self->UpdateOutsideWork();
@@ -121,6 +123,8 @@ bool Session::IsNew(const Message& message) {
     return false;
   }
   if (id <= lastReceivedTransactionID) return false;
+  if (queuedMessages.HasBefore(id) && FetchLostAnswers()) return false;  // this one comes again, too
+  hasFetchedLostAnswers = false;
   lastReceivedTransactionID = id;
   queuedMessages.RemoveUpTo(id);
   EndPendingWithoutAnswer([id](int32_t each) { return each < id; });  // theirs would count as duplicates from now on

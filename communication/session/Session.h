@@ -30,8 +30,9 @@ class SessionServerClock;
 // when it has no content. Time counts only while there is a connection.
 //
 // The server gives the session an id at the first handshake and is shown it at the next ones. Requests stay in a queue
-// until they are answered and go out again after a new handshake; the server and we both drop what comes twice. Without
-// the session layer a session is a plain connection and ends with it.
+// until they are answered and go out again after a new handshake; the server and we both drop what comes twice. The
+// server keeps answers until we have them, so one that was lost is fetched by connecting anew. Without the session
+// layer a session is a plain connection and ends with it.
 //
 // For the main thread, except Send, IsConnected and IsServerConnected.
 class Session : public std::enable_shared_from_this<Session> {
@@ -111,6 +112,8 @@ class Session : public std::enable_shared_from_this<Session> {
   void ProcessHandshakeResponse(const Message& response);
   void OnConnectionLost();
   void ReconnectLater();
+  void ConnectAnew();
+  bool FetchLostAnswers();  // false where that has been tried since the last answer
   void Abandon();
   void OnQuit();
   void RaiseSessionEvent(SessionEventCode code, const std::optional<HostInfo>& host);
@@ -154,6 +157,7 @@ class Session : public std::enable_shared_from_this<Session> {
 
   int32_t lastReceivedTransactionID = -1;
   int32_t lastReceivedBroadcastID = 0;  // 0 before the first
+  bool hasFetchedLostAnswers = false;
   std::vector<Message> unsentAcks;
   bool postponeBroadcasts = false;
   std::vector<Message> postponedBroadcasts;

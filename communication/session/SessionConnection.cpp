@@ -205,10 +205,7 @@ void Session::OnConnectionEvent(const CommunicatorEvent& event) {
     case EventCode::ConnectFailed:
     case EventCode::ReceiveFailed: OnConnectionLost(); return ReconnectLater();
     case EventCode::Disconnected:
-    case EventCode::DisconnectedTimeout:
-      OnConnectionLost();
-      RaiseSessionEvent(SessionEventCode::ServerDisconnected, currentHostInfo);
-      return Connect(HostInfo(*currentHostInfo));
+    case EventCode::DisconnectedTimeout: return ConnectAnew();
     case EventCode::ConnectFinished:
     case EventCode::Receiving: return;
   }
@@ -225,6 +222,19 @@ void Session::OnPlainConnectionEvent(const CommunicatorEvent& event) {
 void Session::OnConnectionLost() {
   queuedMessages.Rewind();
   EndPendingWithoutAnswer([this](int32_t id) { return !queuedMessages.Contains(id); });
+}
+
+void Session::ConnectAnew() {
+  OnConnectionLost();
+  RaiseSessionEvent(SessionEventCode::ServerDisconnected, currentHostInfo);
+  communicator->Disconnect();
+  Connect(HostInfo(*currentHostInfo));
+}
+
+bool Session::FetchLostAnswers() {
+  if (std::exchange(hasFetchedLostAnswers, true)) return false;
+  ConnectAnew();
+  return true;
 }
 
 void Session::ReconnectLater() {
@@ -252,6 +262,7 @@ void Session::Abandon() {
   postponedBroadcasts.clear();
   unsentAcks.clear();
   lastReceivedBroadcastID = 0;
+  hasFetchedLostAnswers = false;
   EndPendingWithoutAnswer([](int32_t) { return true; });
   RaiseSessionEvent(SessionEventCode::Disconnected, host);
   UpdateOutsideWork();

@@ -109,20 +109,24 @@ TEST_F(SessionTest, EndsARequestWhoseAnswerWasLostWhateverElseArrives) {
   Send(3004, "request");
   link.FinishSending();
   int pushes = 0;
-  const auto wait = [&] {
-    for (int i = 0; i < 15; ++i) {
+  const auto wait = [&](int steps) {
+    for (int i = 0; i < steps; ++i) {
       Answer(++pushes, MessageCode::WALLET_BROADCAST, MessageType::Broadcast);
       world.Frame(0.011f);
     }
   };
-  wait();
+  wait(15);
   EXPECT_THAT(answers, IsEmpty()) << "a slow server may still answer";
   link.Raise(EventCode::Disconnected);
   for (int i = 0; i < 60; ++i) world.Frame(1);
   EXPECT_THAT(answers, IsEmpty()) << "without a connection nothing is late";
-  link.Raise(EventCode::ConnectFinished);
-  Handshake();
-  wait();
+  for (const int steps : {1, 15}) {
+    EXPECT_FALSE(link.IsConnected()) << "it is asked once more for what it has sent";
+    link.Raise(EventCode::ConnectFinished);
+    Handshake();
+    EXPECT_THAT(answers, IsEmpty());
+    wait(steps);
+  }
   EXPECT_THAT(answers, ElementsAre("request ended"));
 }
 
@@ -145,7 +149,12 @@ TEST_F(SessionTest, SendsUnansweredRequestsAgainButNotThoseThatMayBeLost) {
     EXPECT_THAT(link.FinishSending(), ElementsAre("Request 2 HC 3004", "Request 3 HC 3004", "Request 4 HC 3004"));
   }
 
-  Answer(3);  // the server answers in order, so 2 has none
+  Answer(3);  // the server answers in order, so what it said to 2 was lost
+  link.Raise(EventCode::ConnectFinished);
+  link.sent.clear();
+  Handshake();
+  EXPECT_THAT(link.FinishSending(), ElementsAre("Request 2 HC 3004", "Request 3 HC 3004", "Request 4 HC 3004"));
+  Answer(3);  // and it can't say it again
   EXPECT_THAT(link.FinishSending(), IsEmpty());
   Answer(2);
   Answer(3);
