@@ -10,6 +10,7 @@
 #include "model/state/UserStateModel.h"
 #include "platform/device/CrashReporter.h"
 #include "services/mails/MailsModel.h"
+#include "ui/overlays/PopupController.h"
 #include "ui/tree/Application.h"
 
 namespace model {
@@ -40,6 +41,9 @@ void ConnectionController::Login() {
 }
 
 void ConnectionController::LoginFinished(std::shared_ptr<const Communication::CleanLoginResponse> loginResponse) {
+  const int64_t id = communication::LoginModel::Instance().UserId();
+  if (std::exchange(userId, id) != id)  // what waited was for somebody else
+    ui::PopupController::Instance().ClearPopupData<ui::PopupController::PopupData>();
   UserStateModel::Instance().Initialize(std::move(loginResponse));
   // What the server has told since the login waited for those whom it concerns.
   communication::Session::Instance()[communication::ServerType::World]->SetPostponeBroadcasts(false);

@@ -59,6 +59,7 @@ class ConnectionController : public core::GenericSingleton<ConnectionController>
 
   std::shared_ptr<LoginController> loginController;  // while a login goes on
   std::shared_ptr<core::ITimer> reconnectTimer;
+  int64_t userId = 0;  // who logged in last
 };
 
 }  // namespace model

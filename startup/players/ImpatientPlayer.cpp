@@ -16,7 +16,9 @@
 #include "screens/tutorials/TutorialFullScreenPopup.h"
 #include "startup/AccountSummary.h"
 #include "startup/players/Newcomer.h"
+#include "ui/controls/Button.h"
 #include "ui/lists/ListItem.h"
+#include "ui/overlays/PopupController.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
 
@@ -308,7 +310,10 @@ bool ImpatientPlayer::GetsHome() {
 void ImpatientPlayer::TapSomething() {
   auto targets = TargetsOnScreen();
   std::erase_if(targets, [](const Target& target) { return !IsReached(*target.control); });
-  const auto next = std::ranges::min_element(targets, {}, [this](const Target& target) { return taps[target.name]; });
+  const auto next = std::ranges::min_element(targets, {}, [this](const Target& target) {
+    const bool isButton = dynamic_cast<const ui::Button*>(target.control);
+    return taps[target.name] * (isButton ? 1 : 5);  // texts and pictures seldom lead on
+  });
   if (next != targets.end()) ++taps[next->name];
   const bool isAnywhere = next == targets.end() || random() % 4 == 0;
   Tap(host, isAnywhere ? base::Vector2{0.5f * plan.display.width, 0.5f * plan.display.height} : next->middle);
@@ -371,6 +376,7 @@ void ImpatientPlayer::Swipe() {
 
 void ImpatientPlayer::LogInAs(Communication::Career career) {
   if (!game.Server()) stage.Let("server start");
+  ui::PopupController::Instance().ClearPopupData<ui::PopupController::PopupData>();  // of the club that he leaves
   AwaitLogin([&] { stage.Let("account " + base::ToText(career)); });
 }
 
