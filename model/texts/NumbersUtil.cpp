@@ -21,8 +21,6 @@ std::string InShortThousands(uint64_t number) {
 }  // namespace
 
 std::string NumbersUtil::InLanguage(std::string number) {
-  if (number.ends_with('%'))
-    return content::QvLocalization::Get("percentage", InLanguage(number.substr(0, number.size() - 1)));
   const std::string mark = content::QvLocalization::Get("decimal_mark");
   if (mark.size() == 1) std::ranges::replace(number, '.', mark.front());
   return number;

@@ -3,8 +3,8 @@
 #include <numeric>
 
 #include "base/Rounding.h"
+#include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
-#include "model/texts/NumbersUtil.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -55,8 +55,8 @@ void ChancesDistributionRenderer::SetData(Counts chances, bool isPercentage, Cou
     percentage.SetVisibleAndIncludeInLayout(isThere && isPercentage);
     text.SetVisibleAndIncludeInLayout(isThere && !isPercentage);
     if (all > 0)
-      percentage.SetText(model::NumbersUtil::InLanguage(
-          std::to_string(base::ToNearestEven(100.f * float(chances[i]) / float(all))) + "%"));
+      percentage.SetText(
+          content::QvLocalization::Get("percentage", base::ToNearestEven(100.f * float(chances[i]) / float(all))));
     text.SetText(std::to_string(chances[i]));
     balls.SetDataProvider(ui::MakeDataList(std::vector<int32_t>(size_t(isPercentage ? 0 : std::max(goals[i], 0)))));
   }

@@ -3,7 +3,6 @@
 #include "content/text/QvLocalization.h"
 #include "model/shop/ShopModel.h"
 #include "model/squad/SquadModel.h"
-#include "model/texts/NumbersUtil.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "model/wallet/WalletModel.h"
@@ -68,7 +67,7 @@ void BoostStaminaControl::ShowBoost() {
   noBoostGroup->SetVisible(!boost.HasBoosters());
   currentStaminaProgress->SetProgress(player->StaminaNormalized());
   nextStaminaProgress->SetProgress(float(boost.After()) / float(player->MaxStamina));
-  currentStaminaLabel->SetText(model::NumbersUtil::InLanguage(std::to_string(boost.After()) + "%"));
+  currentStaminaLabel->SetText(content::QvLocalization::Get("percentage", boost.After()));
   addStaminaButton->SetEnabled(boost.CanAdd());
   reduceStaminaButton->SetEnabled(boost.CanReduce());
   ShowPrice(*priceInBoostersGroup, *priceInBoostersLabel, boost.Boosters());

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "content/text/QvLocalization.h"
 #include "model/squad/SquadModel.h"
-#include "model/texts/NumbersUtil.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "screens/kit/Tween.h"
@@ -45,7 +45,7 @@ void BoostSquadStaminaPopupV2::OnConstructed(float buttonY) {
 void BoostSquadStaminaPopupV2::OnStart() {
   Popup::OnStart();
   avgStamina = SquadModel::Instance().GetPlayersOnThePitchAvgStamina();
-  currentStaminaLabel->SetText(model::NumbersUtil::InLanguage(std::to_string(avgStamina) + "%"));
+  currentStaminaLabel->SetText(content::QvLocalization::Get("percentage", avgStamina));
   ShowStamina(float(avgStamina));
   ShowPrice();
   const float distance = App()->Settings()->ConvertScaledPixelsToPixels(DistanceFromButton);

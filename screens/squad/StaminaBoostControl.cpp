@@ -1,7 +1,7 @@
 #include "screens/squad/StaminaBoostControl.h"
 
+#include "content/text/QvLocalization.h"
 #include "model/squad/SquadModel.h"
-#include "model/texts/NumbersUtil.h"
 #include "model/visuals/VisualSettings.h"
 #include "screens/squad/BoostSquadStaminaPopupV2.h"
 #include "ui/render/StructConversion.h"
@@ -29,7 +29,7 @@ void StaminaBoostControl::OnSquadModelUpdated() {
   const auto& visuals = model::VisualSettings::I();
   const int32_t stamina = squad.GetPlayersOnThePitchAvgStamina();
   const bool isAnybodyTired = squad.NumberOfTiredPlayers() > 0;
-  staminaLabel->SetText(model::NumbersUtil::InLanguage(std::to_string(stamina) + "%"));
+  staminaLabel->SetText(content::QvLocalization::Get("percentage", stamina));
   staminaProgressImage->SetProgress(float(stamina) / 100);
   staminaProgressImage->SetColor(ui::ToUiColor(isAnybodyTired ? visuals.emptyStaminaColor : visuals.goodStaminaColor));
   boostButton->SetEnabled(stamina < 100);
