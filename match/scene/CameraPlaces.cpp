@@ -90,18 +90,28 @@ CameraPlace PlaceOfCamera(std::string_view node, const CameraTargets& targets) {
 }
 
 CameraPlace PlaceBehindGoal(const CameraTargets& targets, float distance, float height) {
-  constexpr float Margin = 1.08f, GoalEnds = 0.63f;     // of its width, and of the screen from the top
+  constexpr float PostMargin = 1.08f, NetDepth = 2;     // of the goal's width, and metres
   constexpr float Sky = 8.5f * base::DegreesToRadians;  // begins above the stands; long phones would show much of it
   const auto& screen = platform::Screen();
   const Vector3 goal = targets.goal, ball = {targets.ball.x, 0, targets.ball.z};
   const Vector3 place = goal + (goal - ball).Normalized() * distance;
   const Vector3 post = {0, 0, football::PitchDescription().GoalFrameHalfWidth()};
-  const Vector3 toOne = (goal + post - place).Normalized(), toOther = (goal - post - place).Normalized();
-  const Vector3 ahead = (toOne + toOther).Normalized();
+  const Vector3 net = {std::copysign(NetDepth, goal.x), 0, 0};
+  const Vector3 straight = (goal - place).Normalized(), right = Cross(Up, straight);
+  float leftmost = 0, rightmost = 0;  // of posts and net
+  for (const Vector3 corner : {post * PostMargin, post * -PostMargin, net + post, net - post}) {
+    const Vector3 way = goal + corner - place;
+    const float angle = std::atan2(Dot(way, right), Dot(way, straight));
+    leftmost = std::min(leftmost, angle);
+    rightmost = std::max(rightmost, angle);
+  }
+  const float middle = (leftmost + rightmost) / 2;
+  const Vector3 ahead = straight * std::cos(middle) + right * std::sin(middle);
 
-  const float aside = Margin * Cross(toOne, ahead).Length() / Dot(toOne, ahead);
-  const float half = aside * float(screen.Height()) / float(screen.Width());
-  const float belowMiddle = std::atan((2 * GoalEnds - 1) * half);
+  const float shape = float(screen.Height()) / float(screen.Width());
+  const float half = std::tan((rightmost - leftmost) / 2) * shape;
+  const float goalEnds = 0.63f + 0.07f * std::max(shape - 16.f / 9, 0.f);  // of the screen, from the top
+  const float belowMiddle = std::atan((2 * goalEnds - 1) * half);
   const float toGoal = Dot(goal - place, ahead);
   const float pitch = std::max(std::atan2(height, toGoal) - belowMiddle, std::atan(half) - Sky);
   const Vector3 from = place + Up * (toGoal * std::tan(pitch + belowMiddle));

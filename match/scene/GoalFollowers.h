@@ -21,7 +21,8 @@ class GoalFollower : public platform::Behaviour {
   const Vector3 goalPosition;
 };
 
-// Glides after the ball. When a highlight starts, it is there at once.
+// Glides after the ball. When a highlight starts, it is there at once. When it is over, it leaves a ball that nobody
+// has alone: one wants to see who won it, not where it rolls.
 class GlidingGoalFollower : public GoalFollower {
  public:
   using GoalFollower::GoalFollower;
@@ -33,8 +34,11 @@ class GlidingGoalFollower : public GoalFollower {
 
  private:
   void Jump();
+  Vector3 Followed();
   virtual Vector3 Target() const { return Ball(); }
   virtual void Face() { FaceGoal(); }
+
+  std::optional<Vector3> lostAt;  // once the highlight is over
 };
 
 // Below the ball on the grass.

@@ -87,6 +87,18 @@ void IndicatorRenderer::Show(PlayerId value) {
   isLeft = onScreen(scene->goalTarget->Position()) > onScreen(scene->GetPlayerPosition(player));
 }
 
+// In a duel both players may have a sign, and stand close together.
+float IndicatorRenderer::WayPastOthers(Vector3 place, const platform::Camera& eye) const {
+  for (const auto& other : MatchSceneReferences::Instance()->playerIndicators->specialIndicators) {
+    if (other.Get() == this) return 0;  // those behind it make room for this one
+    const Vector3 way = place - other->Node().Position();
+    const float right = Dot(way, eye.Node().Right()), up = Dot(way, eye.Node().Up());
+    if (other->lerpParameter > 0 && std::abs(right) < size && std::abs(up) < size)
+      return (right < 0 ? -size : size) - right;
+  }
+  return 0;
+}
+
 void IndicatorRenderer::OnLateUpdate() {
   const float step = speed * platform::Time().UnscaledDelta();
   lerpParameter += std::clamp(targetScale - lerpParameter, -step, step);
@@ -97,7 +109,9 @@ void IndicatorRenderer::OnLateUpdate() {
   if (!isShown) return;
   const float scale = size * base::SmoothStep(lerpParameter);
   const Vector3 feet = scene->GetPlayerPosition(player);
-  Node().SetPosition(feet + base::Up * (height + size / 2) + eye->Node().Right() * (isLeft ? -aside : aside));
+  const Vector3 right = eye->Node().Right();
+  const Vector3 place = feet + base::Up * (height + size / 2) + right * (isLeft ? -aside : aside);
+  Node().SetPosition(place + right * WayPastOthers(place, *eye));
   Node().SetRotation(eye->Node().Rotation());
   Node().SetLocalScale({scale, scale, 1});
 }

@@ -4,6 +4,7 @@
 
 #include "base/Routine.h"
 #include "match/FootballTypes.h"
+#include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/SceneNode.h"
 
@@ -26,6 +27,7 @@ class IndicatorRenderer final : public platform::Behaviour {
 
  private:
   void OnLateUpdate() override;
+  float WayPastOthers(Vector3 place, const platform::Camera& eye) const;
 
   PlayerId player;
   bool isLeft = false;

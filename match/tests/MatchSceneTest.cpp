@@ -108,8 +108,8 @@ TEST(MatchScene, TheGoalLiesBelowTheClockHoweverFarItIs) {
   CameraHolder::ResetState();
 }
 
-TEST(MatchScene, WhoKeepsHisGoalSeesBothPostsAndTheBall) {
-  constexpr Vector3 Goal = {-52.5f, 0, 0}, Crossbar = {0, 2.5f, 0}, HalfOfGoal = {0, 0, 3.65f};
+TEST(MatchScene, WhoKeepsHisGoalSeesAllOfItAndTheBall) {
+  constexpr Vector3 Goal = {-52.5f, 0, 0}, Crossbar = {0, 2.5f, 0}, HalfOfGoal = {0, 0, 3.65f}, Net = {-2, 0, 0};
   for (const auto& [width, height] : {std::pair(1080, 2400), {1080, 1920}, {1536, 2048}}) {
     SceneOfAMatch match({.width = width, .height = height});
     const GoalkeeperSettings& settings = SimulationSettings::I().goalkeeperSettings;
@@ -122,8 +122,9 @@ TEST(MatchScene, WhoKeepsHisGoalSeesBothPostsAndTheBall) {
       eye.fieldOfView = place.fieldOfView;
       eye.Node().SetPosition(place.from);
       eye.Node().LookAt(place.to);
-      for (const Vector3 post : {Goal + HalfOfGoal, Goal - HalfOfGoal})
-        EXPECT_NEAR(eye.WorldToViewportPoint(post).x, 0.5f, 0.49f) << width << "x" << height << " from " << fromGoal.x;
+      for (const Vector3 corner : {HalfOfGoal, -HalfOfGoal, Net + HalfOfGoal, Net - HalfOfGoal})
+        EXPECT_NEAR(eye.WorldToViewportPoint(Goal + corner).x, 0.5f, 0.5f)
+            << width << "x" << height << " from " << fromGoal.x;
       EXPECT_GT(eye.WorldToViewportPoint(ball).y, eye.WorldToViewportPoint(Goal + Crossbar).y) << fromGoal.x;
     }
   }
