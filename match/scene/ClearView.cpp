@@ -43,7 +43,7 @@ void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vecto
     const float hides = base::InverseLerp(Harmless, Hiding, SizeBeforeGoal(place, camera, goal));
     const bool isDefender = PlayerId{id}.TeamId() != shooter.TeamId();
     if (hides > 0 && id != shooter.id && !(isDefender && Stops(place, way)))
-      ShowLessOfWhoIsNear(player, Distance(place, camera) / base::Lerp(1, MostlyClear, hides));
+      ShowLessOfWhoIsNear(player, std::max(Distance(place, camera) / base::Lerp(1, MostlyClear, hides), UsuallyNear));
     else
       ShowLessOfWhoIsNear(player);
   }

@@ -352,7 +352,8 @@ bool TutorialDirector::IsGoodPass(Vector3 target) const {
   }
   for (const PlayerId player : HighlightContextBase::GetAllPlayersForTeam(HighlightContextBase::GetMyTeamId())) {
     if (player == context.VeskDesignatedPlayerId() || !context.IsPlayerActive(player)) continue;
-    if (Distance(context.GetPlayerPosition(player), target) > (isAhead ? OnHisWay : NearHim)) continue;
+    const Vector3 place = context.GetPlayerPosition(player);
+    if (Distance(place, target) > (isAhead ? OnHisWay : NearHim) || (isAhead && target.x < place.x)) continue;
     release.isInsideArea = true;
     release.playerId = player;
   }

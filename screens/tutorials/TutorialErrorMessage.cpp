@@ -7,6 +7,8 @@
 #include "content/text/QvLocalization.h"
 #include "core/HostraProxy.h"
 #include "match/highlight/HighlightContext.h"
+#include "match/intents/TackleContext.h"
+#include "match/scene/TimescaleController.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -24,6 +26,11 @@ bool HasShot(const match::Highlight& highlight) {
   return std::ranges::any_of(highlight.highlightActions, [](const match::HighlightAction& action) {
     return action.highlightActionType == match::HighlightActionType::ShotStart;
   });
+}
+
+bool IsDuelOpen() {
+  const auto* time = match::TimescaleController::Instance();
+  return time && time->CurrentSetMode() == match::TimescaleMode::TackleSlowdown;
 }
 
 }  // namespace
@@ -93,10 +100,13 @@ void TutorialErrorMessage::OnOpponentTeamTookTheBall(const football::OpponentTea
   if (!context || HasShot(context->Highlight())) return;
   const PlayerId player = event.descriptor.player->Id();
   if (player.IsGoalkeeper() || !lastUserPlayerWithBall.IsValid() || context->IsMyPlayer(player)) return;
-  if (Distance(context->GetPlayerPosition(lastUserPlayerWithBall), context->GetPlayerPosition(player)) > TackleDistance)
-    ShowMessage("TutorialErrorMessage_intercept", "PassIntercepted", false);
-  else
+  const match::TackleContext* tackle = context->TackleContext();
+  const bool isNear = Distance(context->GetPlayerPosition(lastUserPlayerWithBall),
+                               context->GetPlayerPosition(player)) <= TackleDistance;
+  if (isNear || (tackle && tackle->TackleSuccessful() && tackle->TacklingPlayerId() == player))
     ShowMessage("TutorialErrorMessage_tackle", "PassTackled", false);
+  else
+    ShowMessage("TutorialErrorMessage_intercept", "PassIntercepted", false);
 }
 
 void TutorialErrorMessage::ShowMessage(const char* key, const char* toastName, bool showFullscreenBack) {
@@ -114,17 +124,18 @@ void TutorialErrorMessage::HideMessage() {
 }
 
 base::Routine TutorialErrorMessage::FadeAnim(bool showFullscreenBack) {
-  constexpr float Seconds = 3, Rise = -100;
-  constexpr float Low = 300;  // below what the match itself says of a shot
+  constexpr float Seconds = 3, Rise = 100;
+  constexpr float Low = 40;  // below the players and what the match itself says
   background->SetAlpha(0);
   fullscreenBack->SetAlpha(0);
   co_await platform::RealSeconds(0.5f);
+  while (IsDuelOpen()) co_await base::NextFrame();  // it would tell the end
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   place->SetHorizontalCenter(0);
   background->SetItemSettings(place);
   co_await Phase(Seconds, [&](float way) {
     const float end = 1 - SmoothStep(base::Clamp01(2 * way - 1));
-    place->SetVerticalCenter(ui::ScaledPixels(Low + Rise * SmoothStep(way)));
+    place->SetBottom(ui::ScaledPixels(Low + Rise * SmoothStep(way)));
     background->SetAlpha(end);
     if (showFullscreenBack) fullscreenBack->SetAlpha(way < 0.5f ? SmoothStep(std::min(5 * way, 1.f)) : end);
   });

@@ -28,10 +28,10 @@ struct Lesson {
 constexpr const char* Arrow = "UI/Shoot/ftue_arrow_2.png";
 
 constexpr std::array<Lesson, 10> Lessons = {{
-    {"Tutorial_JoystickCone", Arrow, 216, 415, -70, -609, -900},
+    {"Tutorial_JoystickCone", Arrow, 216, 415, 0, -700, -900},
     {"Tutorial_SwipeToShoot", nullptr, 0, 0, 0, 0, -1020},
     {"Tutorial_SwipeForCurvedShot", nullptr, 0, 0, 0, 0, -950},
-    {"Tutorial_PointToPass", nullptr, 0, 0, 0, 0, -1050},
+    {"Tutorial_PointToPass", nullptr, 0, 0, 0, 0, 120},
     {"Tutorial_Defense_joystick", Arrow, 216, 415, -70, -609, -900},
     {"Tutorial_Tackling_chances", nullptr, 0, 0, 0, 0, -1000},
     {"Tutorial_AutoDefencePressAndHold", nullptr, 0, 0, 0, 0, -900},
