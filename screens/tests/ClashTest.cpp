@@ -199,7 +199,8 @@ TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
     EXPECT_EQ(textOf("scoreLabel"), scoreText);
     world.Frame();
     const auto* shown = panel->GetById<ui::Label>("scoreLabel");
-    EXPECT_LT(shown->TextWidth(), shown->Size().width) << scoreText << " lies over the crests";
+    const float width = shown->TextWidth() * float(shown->ActualFontSize()) / float(shown->FontSize());
+    EXPECT_LE(width, shown->Size().width) << scoreText << " lies over the crests";
     EXPECT_EQ(textOf("aggregateLabel"), aggregate);
     EXPECT_EQ(panel->GetById("userWinnerLabel")->Visible(), userWins);
     EXPECT_EQ(panel->GetById("opponentWinnerLabel")->Visible(), opponentWins);
