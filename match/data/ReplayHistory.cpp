@@ -72,6 +72,8 @@ std::shared_ptr<const IInputData> ReplayData::GetNextInput(int32_t numberOfInput
 ReplayData& ReplayHistory::CurrentReplay() { return base::At(recentReplays, int64_t(recentReplays.size()) - 1); }
 
 void ReplayHistory::CreateReplayData(const Highlight& highlight, const MatchData& matchData) {
+  constexpr size_t Most = 50;  // each takes 20 KB
+  if (recentReplays.size() >= Most) recentReplays.erase(recentReplays.begin());
   ReplayData& replay = recentReplays.emplace_back();
   replay.scenarioId = highlight.scenarioId;
   replay.randomSeed = highlight.randomSeed;

@@ -58,7 +58,7 @@ void Describe(base::Description<ReplayMoment>& type);
 void Describe(base::Description<ReplayStart>& type);
 void Describe(base::Description<ReplayData>& type);
 
-// The highlights that were played since the game started, and stored ones. Replays travel as JSON, through the
+// The latest highlights that were played since the game started, and stored ones. Replays travel as JSON, through the
 // clipboard.
 class ReplayHistory : public core::SingletonDataAssetResources<ReplayHistory> {
  public:

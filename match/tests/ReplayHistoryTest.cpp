@@ -45,5 +45,13 @@ TEST(ReplayHistory, HasSomethingToReplay) {
   EXPECT_EQ(seeds, (std::vector{shipped.randomSeed, 1, 2, 0, 1, 2}));
 }
 
+TEST(ReplayHistory, DoesNotGrowWithoutEnd) {
+  const MatchWorld world;
+  ReplayHistory& replays = ReplayHistory::I();
+  for (int32_t i = 0; i < 1000; ++i) replays.CreateReplayData({.randomSeed = i}, {});
+  EXPECT_EQ(replays.CurrentReplay().randomSeed, 999);
+  EXPECT_LT(replays.recentReplays.size(), 100);
+}
+
 }  // namespace
 }  // namespace match

@@ -17,7 +17,7 @@ constexpr int GlyphSize = 64;
 constexpr int LargeGlyphSize = 192;
 constexpr float LargeFrom = 140;
 constexpr int SizeToRange = 8;
-constexpr size_t MaxWords = 20'000;
+constexpr size_t MaxWords = 2'000;  // of which a screen has some hundreds; times and numbers would fill any room
 
 }  // namespace
 

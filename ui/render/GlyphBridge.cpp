@@ -149,6 +149,7 @@ void GlyphBridge::ClearWidgets() {
 void GlyphBridge::OnSuspend() {
   ClippingBridge::OnSuspend();
   ClearWidgets();
+  widgets.clear();  // or each spare bridge would keep room for the longest text that it has ever shown
 }
 
 }  // namespace ui
