@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdlib>
-
 #include "platform/render/Texture.h"
 
 namespace platform {
@@ -15,11 +13,12 @@ class MaskTexture : public Texture {
 
  private:
   friend class GlTextures;
-  struct Free {
-    void operator()(uint8_t* memory) const { std::free(memory); }
+  struct Unmap {
+    size_t size;
+    void operator()(uint8_t* memory) const;
   };
-  std::unique_ptr<uint8_t[], Free> values;  // the system gives its pages, all zero, when something is written there
-  mutable int32_t firstChangedRow = 0;      // since the graphics card had them last
+  std::unique_ptr<uint8_t[], Unmap> values;  // the system gives its pages, all zero, when something is written there
+  mutable int32_t firstChangedRow = 0;       // since the graphics card had them last
   mutable int32_t lastChangedRow = -1;
 };
 

@@ -97,8 +97,9 @@ void Assets::UnloadUnused() {
 
 ResourceFolder::ResourceFolder(Path folder, const AssetReaders& readers) : Assets(readers), folder(std::move(folder)) {
   if (!std::filesystem::is_directory(this->folder)) return;
+  const size_t start = (this->folder / "").native().size();
   for (const auto& entry : std::filesystem::recursive_directory_iterator(this->folder))
-    if (entry.is_regular_file()) AddFile(entry.path().lexically_relative(this->folder).generic_string());
+    if (entry.is_regular_file()) AddFile(entry.path().native().substr(start));
 }
 
 }  // namespace platform
