@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "backend/tests/TestClient.h"
+#include "base/Checked.h"
 #include "communication/handlers/Wallet.h"
 #include "communication/session/DnsResolver.h"
+#include "communication/session/HandlerCode.h"
 #include "communication/session/ProtocolParser.h"
 #include "platform/tests/RefusedThread.h"
 #include "wire/messages/Wallet.h"
@@ -92,6 +94,21 @@ TEST_F(WorldServerTest, GetsOverWrongAnswers) {
     EXPECT_EQ(Goals(), before + requests);
     EXPECT_TRUE(Session().IsConnected());
   }
+}
+
+TEST_F(WorldServerTest, TellsWhoComesBackWhatHeOwns) {
+  Connect();
+  loginId = LoginAsGuest()->loginId;
+  int64_t money = -1;
+  Session().Subscribe(communication::MessageCode::WALLET_BROADCAST,
+                      [&money](int32_t, const std::shared_ptr<Record>& message) {
+                        money = base::Deref(Cast<Wallet>(message)).goalsCurrency;
+                      });
+  server->faults.Set({.cutAfterSending = 1});
+  Earn(1);
+  WaitFor([&] { return answered == 1; });
+  server->KeepHouse();
+  WaitFor([&] { return money == Goals(); });
 }
 
 // Whichever of both sides it hits: if this attempt fails, the next one succeeds.
