@@ -36,15 +36,29 @@ namespace {
 using platform::SceneNode;
 using platform::Scenes;
 
+// The heads of the user's side, then those of the others: as on the cards of the line-up, and anybody's where it has a
+// gap.
+std::array<int32_t, football::PlayersInMatch> HeadsOf(const MatchData& match) {
+  std::array<int32_t, football::PlayersInMatch> heads = {};
+  const auto fill = [&](const model::UserDataWrapper* user, size_t first) {
+    const model::PlayerList players = user && user->squad ? user->squad->PlayersOnPitch() : model::PlayerList();
+    for (size_t place = 0; place < size_t(football::PlayersInTeam); ++place) {
+      const bool isKnown = place < players.size() && players[place];
+      const std::string nobody = match.id + std::to_string(first + place);
+      heads[first + place] = model::HeadLook::NumberOf(isKnown ? players[place]->head : nobody);
+    }
+  };
+  fill(match.LocalUser().get(), 0);
+  fill(match.NonLocalUser().get(), football::PlayersInTeam);
+  return heads;
+}
+
 // Makes the figures of a highlight, one after the other: those of the user's side, then the others. In the next
 // highlight everybody is the same person again.
 class PlayerMaker {
  public:
   PlayerMaker(std::shared_ptr<const MatchData> matchData, MatchKits kits, PlayerJerseyProxy& jerseys)
-      : matchData(std::move(matchData)), kits(kits), jerseys(jerseys) {
-    FillHeads(this->matchData->LocalUser().get(), 0);
-    FillHeads(this->matchData->NonLocalUser().get(), football::PlayersInTeam);
-  }
+      : matchData(std::move(matchData)), kits(kits), heads(HeadsOf(*this->matchData)), jerseys(jerseys) {}
 
   football::PlayerView Make() {
     const PlayerId player = {next};
@@ -67,19 +81,11 @@ class PlayerMaker {
   }
 
  private:
-  // Those on the cards of the line-up, and anybody's where it has a gap.
-  void FillHeads(const model::UserDataWrapper* user, size_t first) {
-    const model::PlayerList players = user && user->squad ? user->squad->PlayersOnPitch() : model::PlayerList();
-    for (size_t place = 0; place < size_t(football::PlayersInTeam); ++place) {
-      const bool isKnown = place < players.size() && players[place];
-      const std::string nobody = matchData->id + std::to_string(first + place);
-      heads[first + place] = model::HeadLook::NumberOf(isKnown ? players[place]->head : nobody);
-    }
-  }
-
   const std::shared_ptr<const MatchData> matchData;
   const MatchKits kits;
-  std::array<int32_t, football::PlayersInMatch> heads = {};
+  const std::array<int32_t, football::PlayersInMatch> heads;
+  // Held, or each highlight would read them anew.
+  const std::shared_ptr<const football::PlayerFigures> figures = football::PlayerFigures::Shipped();
   PlayerJerseyProxy& jerseys;
   int32_t next = 0;
 };
@@ -140,6 +146,16 @@ base::Routine PrepareMatchScene(std::shared_ptr<const MatchData> matchData) {
       co_await base::NextFrame();
     }
   }
+  stadium.players = football::PlayerFigures::Shipped();
+  const MatchKits kits = MatchKits::Of(*matchData);
+  const auto heads = HeadsOf(*matchData);
+  for (int32_t player = 0; player < football::PlayersInMatch; ++player) {
+    const std::string hairStyle = kits.LookOf({player}, heads[size_t(player)]).hairStyle;
+    co_await base::NextFrame();
+    stadium.players->Near(hairStyle);
+    co_await base::NextFrame();
+    stadium.players->Far(hairStyle);
+  }
   while (!stadium.Ready()) co_await base::NextFrame();
   const StadiumMeshes meshes = *stadium.Ready();
   const platform::Material plain(platform::Shader::Find("Shaders/Match/Solid.shader"));
@@ -162,6 +178,7 @@ MatchSceneReferences& BuildMatchScene(const std::shared_ptr<MatchData>& matchDat
   jerseys.numberFont = platform::Font::Find("Fonts/Qanelas/Qanelas-Heavy SDF");
 
   const auto maker = std::make_shared<PlayerMaker>(matchData, kits, jerseys);
+  ComingStadium::Instance().players = nullptr;  // the maker has them
   const MatchBlueprints::Player make = [maker] { return maker->Make(); };
   scene.matchBlueprints = {.ballBlueprint = [] { return &AddBall(); },
                            .homePlayerBlueprint = make,

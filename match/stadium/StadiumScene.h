@@ -3,6 +3,7 @@
 #include <future>
 
 #include "core/registry/GenericSingleton.h"
+#include "football/views/PlayerFigures.h"
 #include "match/stadium/Daylight.h"
 #include "match/stadium/Ground.h"
 #include "match/stadium/StadiumParts.h"
@@ -29,6 +30,8 @@ class ComingStadium : public core::GenericSingleton<ComingStadium> {
   void Prepare(const StadiumLook& look);
   const StadiumMeshes* Ready() const;           // null until they are
   StadiumMeshes Take(const StadiumLook& look);  // those prepared for it, or new ones
+
+  std::shared_ptr<const football::PlayerFigures> players;  // who will play there, until the match holds them
 
  private:
   StadiumLook look;

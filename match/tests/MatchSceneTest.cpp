@@ -72,6 +72,12 @@ TEST(MatchScene, HasAllThatAHighlightNeeds) {
   CameraHolder::ResetState();
 }
 
+TEST(MatchScene, KeepsThePlayersFiguresFromOneHighlightToTheNext) {
+  const SceneOfAMatch match;
+  const std::weak_ptr<const football::PlayerFigures> figures = football::PlayerFigures::Shipped();
+  EXPECT_FALSE(figures.expired());
+}
+
 TEST(MatchScene, ABallThatIsPassedStaysInThePicture) {
   constexpr float FrameSeconds = 1 / 60.0f, Speed = 20;
   SceneOfAMatch match({.width = 1080, .height = 1920});

@@ -250,7 +250,8 @@ class Measurement {
     Until([this] { return !ShowsHome(); });
   }
 
-  // By somebody who taps where a team-mate may be, and pulls at what may be the ball, in turns, once a second.
+  // What each frame takes of the main thread, by somebody who taps where a team-mate may be, and pulls at what may be
+  // the ball, in turns, once a second.
   std::vector<Duration> PlayMatch() {
     BeginMatch();
     std::mt19937 random;
@@ -259,27 +260,28 @@ class Measurement {
       if (frames.size() > 60 * 60 * 20) throw base::Exception("The match doesn't end");
       Touch(int(frames.size()), random);
       const Stopwatch watch;
+      const double start = work.Milliseconds();
       host.RunFrame();
-      frames.push_back(watch.Passed());
+      frames.push_back({watch.Passed().waited, work.Milliseconds() - start});
     }
     return frames;
   }
 
   void MeasureMatch() {
     const std::vector<Duration> frames = PlayMatch();
+    std::vector<double> waited, worked;
+    for (const Duration& frame : frames) {
+      waited.push_back(frame.waited);
+      worked.push_back(frame.worked);
+    }
+    std::ranges::sort(waited);
+    std::ranges::sort(worked);
     const auto print = [&](const char* what, size_t index, double wanted) {
-      std::vector<double> waited, worked;
-      for (const Duration& frame : frames) {
-        waited.push_back(frame.waited);
-        worked.push_back(frame.worked);
-      }
-      std::ranges::sort(waited);
-      std::ranges::sort(worked);
       Print(what, Duration{waited[index], worked[index]}, wanted);
     };
     print("a match's frame, half of them below", frames.size() / 2, 8);
     print("a match's frame, 99 of 100 below", frames.size() * 99 / 100, 16);
-    print("a match's slowest frame", frames.size() - 1, 0);
+    Print("a match's slowest frame", worked.back(), "ms", 33);
     Print("a match's frames", double(frames.size()), "");
   }
 
