@@ -15,6 +15,7 @@
 #include "communication/handlers/TrophyRoad.h"
 #include "communication/session/HandlerCode.h"
 #include "core/QvLog.h"
+#include "core/json/JsonMapper.h"
 #include "platform/device/Guid.h"
 #include "platform/frame/Clock.h"
 #include "wire/messages/Devices.h"
@@ -109,6 +110,10 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
   AddCompetitionRequests(requests);
   AddPreviousSeasonRequests(requests);
   AddLeaderboardRequests(requests);
+
+  for (const auto& [loginId, account] : accounts.All())
+    for (const std::string& letter : account.season.unreadLetters)
+      mails.SendTo(loginId, core::JsonMapper::ToObject(letter));
 }
 
 Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
@@ -188,6 +193,10 @@ Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& re
     case MessageCode::MAIL_PERFORM_ACTION: {
       const auto action = Read<PostmanForwardUserActionRequest>(request);
       mails.Act(caller.loginId, action->messageId, action->action);
+      if (Account* const account = accounts.Find(caller.loginId)) {
+        account->season.unreadLetters = mails.UnreadLettersTo(caller.loginId);
+        account->isChanged = true;
+      }
       return {};
     }
     default: return {};  // device tokens and payments need no content
@@ -278,8 +287,10 @@ void GameWorld::Tick(int64_t now) {
     RefreshQuests(turn);
     AdvanceSponsor(turn);
     if (const auto mail = TakeMailOfLateRewards(turn)) mails.SendTo(loginId, *mail);
-    if (const auto news = mails.TakeNews(loginId))
+    if (const auto news = mails.TakeNews(loginId)) {
+      account.season.unreadLetters = mails.UnreadLettersTo(loginId);
       turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
+    }
     TellOffers(turn, contentAddress);
     turn.TellChanges();
   }

@@ -38,6 +38,16 @@ void Mailbox::ForgetWhatWasTold(int64_t loginId) {
   users[loginId].told = 0;
 }
 
+std::vector<std::string> Mailbox::UnreadLettersTo(int64_t loginId) {
+  const std::lock_guard guard(lock);
+  const auto& states = users[loginId].states;
+  std::vector<std::string> unread;
+  for (const auto& [receiver, text] : letters)
+    if (receiver == loginId && !states.contains(core::JsonMapper::ToObject(text)["id"].GetInt()))
+      unread.push_back(text);
+  return unread;
+}
+
 void Mailbox::Act(int64_t loginId, int32_t mailId, const std::string& action) {
   const std::lock_guard guard(lock);
   users[loginId].states[mailId] = action == "complete" ? "completed" : action;

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/json/JsonData.h"
 
@@ -20,6 +21,9 @@ class Mailbox {
   // The user's mails as a JSON list, if something came since he was told last.
   std::optional<std::string> TakeNews(int64_t loginId);
   void ForgetWhatWasTold(int64_t loginId);  // he has logged in anew
+
+  // What was sent to him alone and he hasn't read, so that it can be sent again when the server has ended.
+  std::vector<std::string> UnreadLettersTo(int64_t loginId);
 
   // "read" or "complete".
   void Act(int64_t loginId, int32_t mailId, const std::string& action);

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "base/Describe.h"
 #include "wire/messages/Matches.h"
@@ -31,6 +32,8 @@ struct SeasonNotes {
   int64_t playedFor = 0;  // milliseconds in which he was there
   int64_t seenAt = 0;     // milliseconds since 1970
   std::string gameRun;    // on his device, in which he logged in last: it brings the result
+
+  std::vector<std::string> unreadLetters;  // to him alone; see Mailbox
 };
 
 inline void Describe(base::Description<SeasonNotes>& type) {
@@ -47,6 +50,7 @@ inline void Describe(base::Description<SeasonNotes>& type) {
       .Field<&Self::playedFor>("playedFor")
       .Field<&Self::seenAt>("seenAt")
       .Field<&Self::gameRun>("gameRun");
+  type.Field<&Self::unreadLetters>("unreadLetters");
 }
 
 }  // namespace backend

@@ -15,11 +15,15 @@
 #include "communication/handlers/Quests.h"
 #include "communication/handlers/Shop.h"
 #include "communication/handlers/Squad.h"
+#include "communication/session/HandlerCode.h"
 #include "communication/session/Handlers.h"
+#include "core/json/JsonMapper.h"
+#include "core/json/MakeJson.h"
 #include "core/tests/TestWorld.h"
 #include "platform/frame/Clock.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "wire/messages/Devices.h"
+#include "wire/messages/General.h"
 #include "wire/messages/Leaderboards.h"
 #include "wire/messages/MatchRequests.h"
 #include "wire/messages/Payments.h"
@@ -429,6 +433,23 @@ TEST_F(CompetitionsTest, GiveWhatNobodyClaimedWhenTheNextSeasonEnds) {
   EXPECT_THAT(game.mails.TakeNews(Me().loginId).value_or(""), testing::HasSubstr("name=cash>")) << "he is told";
   EXPECT_GE(State().squadData->allPlayers.size(), players + 2) << "whom the pack holds";
   EXPECT_LT(Ask(Handlers::ClaimPreviousLeagueReward)->wallet->softCurrency, 2 * 70'000'000);
+}
+
+TEST_F(CompetitionsTest, KeepALetterToTheUserUntilHeHasReadIt) {
+  const auto afterRestart = [this] {
+    game.Save();
+    return GameWorld(folder.path).mails.TakeNews(Me().loginId).value_or("");
+  };
+  game.mails.SendTo(Me().loginId, core::JsonObject({{"title", "Late rewards"}}));
+  game.Tick(Now());
+  const std::string kept = afterRestart();
+  EXPECT_THAT(kept, testing::HasSubstr("Late rewards"));
+
+  const int32_t id = core::JsonMapper::ToObject(kept)[0]["id"].GetInt();
+  game.Answer(
+      me, {.handlerCode = communication::MessageCode::MAIL_PERFORM_ACTION,
+           .payload = Serializer().Serialize(PostmanForwardUserActionRequest({.messageId = id, .action = "read"}))});
+  EXPECT_THAT(afterRestart(), testing::Not(testing::HasSubstr("Late rewards")));
 }
 
 TEST_F(CompetitionsTest, TellTheUserAtOnceOfTheStarsOfTheNextSeason) {
