@@ -146,15 +146,15 @@ base::Routine PrepareMatchScene(std::shared_ptr<const MatchData> matchData) {
       co_await base::NextFrame();
     }
   }
-  stadium.players = football::PlayerFigures::Shipped();
+  const auto figures = stadium.players = football::PlayerFigures::Shipped();  // the match may open meanwhile
   const MatchKits kits = MatchKits::Of(*matchData);
   const auto heads = HeadsOf(*matchData);
   for (int32_t player = 0; player < football::PlayersInMatch; ++player) {
     const std::string hairStyle = kits.LookOf({player}, heads[size_t(player)]).hairStyle;
     co_await base::NextFrame();
-    stadium.players->Near(hairStyle);
+    figures->Near(hairStyle);
     co_await base::NextFrame();
-    stadium.players->Far(hairStyle);
+    figures->Far(hairStyle);
   }
   while (!stadium.Ready()) co_await base::NextFrame();
   const StadiumMeshes meshes = *stadium.Ready();
