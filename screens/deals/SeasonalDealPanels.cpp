@@ -16,8 +16,9 @@ SeasonalDealLook::SeasonalDealLook(int32_t dealIndex)
     : background(dealIndex % 2 == 0 ? "UI/Shop/SeasonalDeal_Panel_Seq1.png" : "UI/Shop/SeasonalDeal_Panel_Seq2.png"),
       headerColor(ui::UiColor::FromRgb(dealIndex % 2 == 0 ? 0xF6AD00 : 0x54EDAA)) {}
 
-void ShowFeaturedPlayers(const model::SeasonDealWrapper& deal,
+void ShowFeaturedPlayers(const model::SeasonDealWrapper& deal, ui::Label& description,
                          const std::vector<std::shared_ptr<PlayerCardControl>>& cards) {
+  description.SetKey(deal.featuredPlayers.empty() ? "SeasonalDealPanel_AllReached" : "SeasonalDealPanel_Description");
   for (size_t i = 0; i < cards.size(); ++i) {
     cards[i]->SetVisible(i < deal.featuredPlayers.size());
     if (i < deal.featuredPlayers.size()) cards[i]->SetData(deal.featuredPlayers[i]);
@@ -50,7 +51,7 @@ void SeasonalDealPanel::OnDataChanged() {
   headerLabel->SetColor(look.headerColor);
   titleLabel->SetText(content::QvLocalization::Get(deal->titleKey));
   milestonesList->SetDataProvider(ui::MakeDataList(deal->steps));
-  ShowFeaturedPlayers(*deal, {playerCard0, playerCard1, playerCard2});
+  ShowFeaturedPlayers(*deal, *descriptionLabel, {playerCard0, playerCard1, playerCard2});
 }
 
 void SeasonalDealPanel::OnClick() {

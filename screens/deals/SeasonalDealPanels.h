@@ -52,8 +52,9 @@ class SeasonalDealPanelsList : public ui::Control {
   std::shared_ptr<ui::ListControl> seasonalDealsList;
 };
 
-// The first of the deal's players on these cards; those that are left over are hidden.
-void ShowFeaturedPlayers(const model::SeasonDealWrapper& deal,
+// The first of the deal's players on these cards; those that are left over are hidden. The description says whether
+// there are any whom the user doesn't have yet.
+void ShowFeaturedPlayers(const model::SeasonDealWrapper& deal, ui::Label& description,
                          const std::vector<std::shared_ptr<PlayerCardControl>>& cards);
 
 }  // namespace screens

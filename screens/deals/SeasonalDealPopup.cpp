@@ -88,7 +88,8 @@ void SeasonalDealPopup::RefreshView() {
   titleLabel->SetText(content::QvLocalization::Get(seasonDeal->titleKey));
   panelBackground->SetSource(look.background);
   headerLabel->SetColor(look.headerColor);
-  ShowFeaturedPlayers(*seasonDeal, {playerCardControl0, playerCardControl1, playerCardControl2});
+  headerInfoButton->SetVisible(!seasonDeal->featuredPlayers.empty());  // it tells where they are
+  ShowFeaturedPlayers(*seasonDeal, *descriptionLabel, {playerCardControl0, playerCardControl1, playerCardControl2});
 
   const auto rows = std::make_shared<ui::DataList>();
   const auto& steps = seasonDeal->steps;
