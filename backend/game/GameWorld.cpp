@@ -2,9 +2,9 @@
 
 #include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
-#include "backend/game/LateRewards.h"
 #include "backend/game/Market.h"
 #include "backend/game/Packs.h"
+#include "backend/game/PreviousSeason.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/SeasonDeals.h"

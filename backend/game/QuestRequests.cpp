@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <array>
 
-#include "backend/game/LateRewards.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Rounds.h"
@@ -116,7 +115,6 @@ std::shared_ptr<GainedRewardInfo> Claim(const Turn& turn, const QuestList& list,
 
 // Before its quests go. Whoever has reached something and didn't claim it has it nevertheless.
 void ClaimRest(const Turn& turn, QuestList& list) {
-  const LateRewards late(turn);
   for (const auto& entry : list.entries) Claim(turn, list, *entry);
   if (const auto& featured = list.featuredPlayerQuestEntry) Claim(turn, list, *featured);
   for (const auto& milestone : list.milestones) Claim(turn, list, *milestone);

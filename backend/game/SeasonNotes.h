@@ -26,7 +26,6 @@ struct SeasonNotes {
   // What he hadn't claimed and got by itself, until he is told.
   int64_t lateMoney = 0;
   int64_t lateTokens = 0;
-  int64_t lateToldOn = 0;  // days since 1970
 
   // The match that the user is playing: only one that began can be finished, and only once.
   std::string playedMatch;
@@ -47,7 +46,6 @@ inline void Describe(base::Description<SeasonNotes>& type) {
   type.Field<&Self::leagues>("leagues").Field<&Self::cups>("cups").Field<&Self::championsLeagues>("championsLeagues");
   type.Field<&Self::doubleCrowns>("doubleCrowns").Field<&Self::tripleCrowns>("tripleCrowns");
   type.Field<&Self::lateMoney>("lateMoney").Field<&Self::lateTokens>("lateTokens");
-  type.Field<&Self::lateToldOn>("lateToldOn");
   type.Field<&Self::playedMatch>("playedMatch")
       .Field<&Self::playedFor>("playedFor")
       .Field<&Self::seenAt>("seenAt")

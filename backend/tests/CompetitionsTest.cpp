@@ -326,9 +326,6 @@ TEST_F(CompetitionsTest, GiveWhatTheUserHasReachedInHisTasksAlthoughHeForgotToCl
   for (const auto& milestone : milestones) tokens += milestone->reward->contents.at(0)->wallet->hardCurrency;
   EXPECT_EQ(State().wallet->hardCurrency, std::get<0>(afterClaim) + tokens);
   EXPECT_EQ(State().wallet->softCurrency, std::get<1>(afterClaim)) << "what he has claimed he has once";
-  game.mails.ForgetWhatWasTold(Me().loginId);
-  EXPECT_THAT(game.mails.TakeNews(Me().loginId).value_or(""),
-              testing::HasSubstr("name=token>\\u00A0" + std::to_string(tokens)));
 }
 
 TEST_F(CompetitionsTest, PlanTheHighlightsOfEachMatch) {
