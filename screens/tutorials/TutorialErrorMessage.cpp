@@ -97,7 +97,7 @@ void TutorialErrorMessage::OnOpponentTeamTookTheBall(const football::OpponentTea
   const bool isFirstInStadium = matchData->type == MatchType::Stadium && matchData->matchIndex <= 1;
   if (matchData->type != MatchType::Tutorial && !isFirstInStadium) return;
   const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I());
-  if (!context || HasShot(context->Highlight())) return;
+  if (!context || !context->IsUserAttacking() || HasShot(context->Highlight())) return;
   const PlayerId player = event.descriptor.player->Id();
   if (player.IsGoalkeeper() || !lastUserPlayerWithBall.IsValid() || context->IsMyPlayer(player)) return;
   const match::TackleContext* tackle = context->TackleContext();
