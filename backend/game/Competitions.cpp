@@ -290,10 +290,14 @@ bool IsPlaying(const Turn& turn) {
   return FindMatch(turn, notes.playedMatch) && notes.playedFor < world::WaitForMatch;
 }
 
-// A device that slept, or was without a connection, has kept the match as it was.
+// How long a round has waited for the match. A device that slept, or was without a connection, has kept that as it was.
 void CountTimeOfMatch(const Turn& turn) {
   SeasonNotes& notes = turn.account.season;
-  notes.playedFor += std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
+  const CleanLoginResponse& state = turn.State();
+  const int64_t end = std::min({state.leagueInformation->roundExpiresAt, state.cupInformation->roundExpiresAt,
+                                state.championsLeagueInformation->roundExpiresAt});
+  const int64_t passed = std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
+  notes.playedFor += std::clamp<int64_t>(turn.now - end, 0, passed);
 }
 
 // A match of a competition that the user has begun and whose result doesn't come any more.
