@@ -4,6 +4,7 @@
 #include <set>
 
 #include "backend/game/Clubs.h"
+#include "backend/game/Market.h"
 #include "backend/game/Rewards.h"
 #include "base/Exception.h"
 #include "communication/handlers/Quests.h"
@@ -169,6 +170,7 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   SquadData& squad = turn.Squad();
   if (int32_t(squad.allPlayers.size()) <= squad.squadRules->minimalNumberOfPlayersForMatch) return false;
   std::erase_if(squad.allPlayers, HasId(playerId));
+  ForgetFailedSales(turn.account);
   turn.account.economy.resaleValues.erase(playerId);
   turn.account.negotiations.erase(playerId);
   std::erase_if(turn.State().contractsNegotiationData->negotiationPlayerInfo,
