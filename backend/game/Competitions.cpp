@@ -265,7 +265,6 @@ EmptyMessage SetDivision(Turn& turn, const SetDivisionForUserRequest& request) {
 
 template <class Response, auto Data, auto Competition>
 Response Get(Turn& turn) {
-  AdvanceCompetitions(turn, false);
   Response response;
   const auto& competition = turn.account.*Competition;
   response.*Data = New(*competition);

@@ -76,7 +76,6 @@ GetSquadFillersResponse GetFillers(Turn& turn, const GetSquadFillersRequest& req
 
 // Of all that are named, or of none. Whoever has rested by himself meanwhile costs nothing.
 RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
-  AdvanceStamina(turn.Squad(), turn.now);
   const StaminaInfo& rules = *turn.Squad().staminaInfo;
   Wallet& wallet = turn.Wallet();
   bool hasHelped = false;
@@ -99,10 +98,7 @@ RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
   return {.wallet = turn.State().wallet, .squadData = turn.State().squadData};
 }
 
-SquadData RefreshSquad(Turn& turn, const EmptyMessage&) {
-  AdvanceStamina(turn.Squad(), turn.now);
-  return turn.Squad();
-}
+SquadData RefreshSquad(Turn& turn, const EmptyMessage&) { return turn.Squad(); }
 
 SquadData AddRandomPlayer(Turn& turn, const RiggedPlayer& wish) {
   AddPlayer(turn, NewPlayer(turn, wish.ovr > 0 ? SaneRating(wish.ovr) : turn.Roll(50, 70), wish.position));
