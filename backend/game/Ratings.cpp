@@ -23,8 +23,8 @@ const world::SkillWeights& Weights() {
     const platform::AssetReaders readers;
     const platform::AssetBundle bundle(platform::ShippedFolder() / "StreamingAssets/Settings/settings_bundle", readers);
     const core::JsonData tuning = core::JsonMapper::ToObject(bundle.LoadText("PlayerStatsSettings.asset"));
-    return world::SkillWeights(core::JsonMapper::ToObject<std::vector<world::PlayerStatImportance>>(
-        tuning["PlayerStatImportances"].ToJson()));
+    return world::SkillWeights(
+        core::JsonMapper::ToObject<std::vector<world::PlayerStatImportance>>(tuning["PlayerStatImportances"].ToJson()));
   }();
   return weights;
 }
