@@ -1,14 +1,8 @@
 #include "backend/game/GameWorld.h"
 
-#include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
-#include "backend/game/Market.h"
-#include "backend/game/Packs.h"
+#include "backend/game/PassTime.h"
 #include "backend/game/PreviousSeason.h"
-#include "backend/game/Quests.h"
-#include "backend/game/Rewards.h"
-#include "backend/game/SeasonDeals.h"
-#include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
 #include "communication/handlers/Squad.h"
@@ -118,7 +112,6 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
 
 Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   const int64_t now = platform::UtcNow().ToUnixMilliseconds();
-  if (dice >= 0) random.seed(uint32_t(dice++));
   try {
     Account* const account = accounts.Find(caller.loginId);
     if (requests.Has(request.handlerCode)) {
@@ -126,6 +119,7 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
       core::QvLog::Error("Nobody is logged in for HC=" + std::to_string(request.handlerCode), "GameWorld");
       return {};
     }
+    ThrowDice();
     Bytes answer = AnswerStranger(caller, request, now);
     Save();
     return answer;
@@ -136,12 +130,18 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   return {};
 }
 
+void GameWorld::ThrowDice() {
+  if (dice >= 0) random.seed(uint32_t(dice++));
+}
+
 Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
   const AccountOwner owner(account);
   AccountStore::Remember(account);  // so that a request that fails can be undone
   HeldPushes pushes(sessions);
   Turn turn = {account, now, sessions ? &pushes : nullptr, random};
   try {
+    PassTime(turn);
+    ThrowDice();  // now: how much luck that took depends on the time
     const std::string language = account.languageCode;
     Bytes answer = requests.Answer(turn, request.handlerCode, request.payload);
     if (account.languageCode != language) TellOffers(turn, contentAddress);  // the client shows them anew right then
@@ -247,17 +247,9 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
   }
 
   const AccountOwner owner(account);
-  AdvanceStamina(*account.state->squadData, now);
   for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
-  AdvancePacks(account, now);
   const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
-  ReturnToMatch(turn, caller.gameRun);
-  AdvanceCompetitions(turn, true);
-  RefreshQuests(turn);
-  AdvanceMarket(turn);
-  AdvanceSponsor(turn);
-  OfferSeasonDeals(*account.state);
-  OfferSessionsInNeed(turn);
+  PassTimeAway(turn, caller);
   turn.Remember(*account.state);
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
   return New<GWLoginResponse>({
@@ -282,10 +274,7 @@ void GameWorld::Tick(int64_t now) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
     const AccountOwner owner(account);
     Turn turn = {account, now, sessions, random};
-    AdvanceMarket(turn);
-    AdvanceCompetitions(turn, false);
-    RefreshQuests(turn);
-    AdvanceSponsor(turn);
+    PassTime(turn);
     if (const auto mail = TakeMailOfLateRewards(turn)) mails.SendTo(loginId, *mail);
     if (const auto news = mails.TakeNews(loginId)) {
       account.season.unreadLetters = mails.UnreadLettersTo(loginId);

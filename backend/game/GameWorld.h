@@ -65,6 +65,7 @@ class GameWorld {
   const Requests& Catalogue() const { return requests; }
 
  private:
+  void ThrowDice();
   void SaveOrThrow();
   void Report(Trouble trouble) const;
 
