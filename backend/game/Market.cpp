@@ -197,9 +197,17 @@ SimpleResponse FinishTutorial(Turn& turn, const FinishTransferCenterTutorialRequ
 
 }  // namespace
 
+void ForgetFailedSales(Account& account) {
+  const auto& squad = account.state->squadData->allPlayers;
+  std::erase_if(account.market->sellingPlayerInformation, [&squad](const auto& sale) {
+    return sale->currentStatus == SELLING_PLAYER_FAILED &&
+           !std::ranges::count(squad, sale->playerData->playerId, &PlayerData::playerId);
+  });
+}
+
 void AdvanceMarket(const Turn& turn) {
   AdvanceAuctions(turn);
-  for (const auto& sale : turn.account.market->sellingPlayerInformation)
+  for (const auto& sale : std::vector(turn.account.market->sellingPlayerInformation))
     if (sale->currentStatus == SELLING_PLAYER_ON_SALE && sale->expiresAt <= turn.now) FinishSale(turn, sale);
   if (turn.account.market->expiresAt <= turn.now) RenewTransferList(turn);
   UpdateSummary(turn);
