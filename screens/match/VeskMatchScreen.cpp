@@ -154,6 +154,8 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
   while (highlight->highlightState == HighlightState::InProgress) co_await base::NextFrame();
   const float secondsLeft = float(highlight->duration) - highlightContext->HighlightTimePassed();
   match::MatchEvents::I().OnHighlightEnded({highlight, std::max(base::Truncate(secondsLeft), 0)});
+  auto* stadium = platform::Scenes().First<match::Stadium>();
+  if (stadium && highlight->highlightOutcome == match::HighlightOutcome::Goal) stadium->OnGoalScored();
   if (!replay) ReplayHistory::I().CurrentReplay().timeOutTick = highlightContext->TimeOutTick();
   inputManager->OnHighlightFinished();
   match::UserTestTracking::TrackHighlightActionEvent(*highlightContext);
