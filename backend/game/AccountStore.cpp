@@ -14,6 +14,7 @@
 #include "wire/messages/Contracts.h"
 #include "wire/messages/General.h"
 #include "wire/messages/MatchRequests.h"
+#include "wire/messages/Wallet.h"
 #include "world/sample/Account.h"
 #include "world/sample/World.h"
 
