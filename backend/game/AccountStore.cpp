@@ -131,7 +131,7 @@ AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(acco
 void AccountStore::Read(const std::string& name) {
   bool isOlder = false;
   for (const platform::Path& file : {folder / name, folder / (name + OlderEnding)}) {
-    if (!std::filesystem::exists(file)) continue;
+    if (!platform::IsThere(file)) continue;
     try {
       Account account = Unpack(platform::ReadFile(file));
       TakeTodaysRules(account);

@@ -136,24 +136,32 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   return {};
 }
 
-Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
+template <class Action>
+auto GameWorld::DoWhole(Account& account, int64_t now, Action action) {
   const AccountOwner owner(account);
-  AccountStore::Remember(account);  // so that a request that fails can be undone
+  AccountStore::Remember(account);
   HeldPushes pushes(sessions);
   Turn turn = {account, now, sessions ? &pushes : nullptr, random};
   try {
+    auto result = action(turn);
+    pushes.Release();
+    return result;
+  } catch (...) {
+    AccountStore::Undo(account);
+    throw;
+  }
+}
+
+Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
+  return DoWhole(account, now, [&](Turn& turn) {
     const std::string language = account.languageCode;
     Bytes answer = requests.Answer(turn, request.handlerCode, request.payload);
     if (account.languageCode != language) TellOffers(turn, contentAddress);  // the client shows them anew right then
     turn.TellChanges();
     account.isChanged = true;
     SaveOrThrow();
-    pushes.Release();
     return answer;
-  } catch (...) {
-    AccountStore::Undo(account);
-    throw;
-  }
+  });
 }
 
 Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& request, int64_t now) {
@@ -280,38 +288,42 @@ void GameWorld::OnLogout(const Caller& caller) {
 void GameWorld::Tick(int64_t now) {
   for (auto& [loginId, account] : accounts.All()) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
-    const AccountOwner owner(account);
-    Turn turn = {account, now, sessions, random};
-    AdvanceMarket(turn);
-    AdvanceCompetitions(turn, false);
-    RefreshQuests(turn);
-    AdvanceSponsor(turn);
-    if (const auto mail = TakeMailOfLateRewards(turn)) mails.SendTo(loginId, *mail);
-    if (const auto news = mails.TakeNews(loginId)) {
-      account.season.unreadLetters = mails.UnreadLettersTo(loginId);
-      turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
+    try {
+      DoWhole(account, now, [this](Turn& turn) { return GoOn(turn), true; });
+    } catch (...) {
+      const base::Exception error = base::Exception::Current();  // the next time it's the same again
+      if (tickErrors.insert(error.Text()).second)
+        core::QvLog::Error("Time stands still for user " + std::to_string(loginId), error, "GameWorld");
     }
-    TellOffers(turn, contentAddress);
-    turn.TellChanges();
+  }
+}
+
+void GameWorld::GoOn(Turn& turn) {
+  AdvanceMarket(turn);
+  AdvanceCompetitions(turn, false);
+  RefreshQuests(turn);
+  AdvanceSponsor(turn);
+  TellOffers(turn, contentAddress);
+  const auto lateRewards = TakeMailOfLateRewards(turn);
+  turn.TellChanges();
+  // Last, as the mailbox undoes nothing.
+  const int64_t loginId = turn.account.loginId;
+  if (lateRewards) mails.SendTo(loginId, *lateRewards);
+  if (const auto news = mails.TakeNews(loginId)) {
+    turn.account.season.unreadLetters = mails.UnreadLettersTo(loginId);
+    turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
   }
 }
 
 bool GameWorld::Credit(const PaidPurchase& purchase) {
   Account* const account = accounts.Find(purchase.loginId);
   if (!account) return false;
-  AccountStore::Remember(*account);  // so that a failure can be undone
-  HeldPushes pushes(sessions);
-  const Turn turn = {*account, platform::UtcNow().ToUnixMilliseconds(), sessions ? &pushes : nullptr, random};
-  try {
+  return DoWhole(*account, platform::UtcNow().ToUnixMilliseconds(), [&](Turn& turn) {
     if (!backend::Credit(turn, purchase)) return false;
     turn.TellChanges();
     SaveOrThrow();  // before the user and the store hear of it, which hears that it may forget the payment
-  } catch (...) {
-    AccountStore::Undo(*account);
-    throw;
-  }
-  pushes.Release();
-  return true;
+    return true;
+  });
 }
 
 void GameWorld::Save() {
