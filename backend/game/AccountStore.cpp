@@ -3,6 +3,7 @@
 #include <openssl/sha.h>
 
 #include "backend/game/Competitions.h"
+#include "backend/game/Moments.h"
 #include "backend/game/WorldRules.h"
 #include "base/Checked.h"
 #include "base/DateTime.h"
@@ -135,6 +136,7 @@ void AccountStore::Read(const std::string& name) {
     try {
       Account account = Unpack(platform::ReadFile(file));
       TakeTodaysRules(account);
+      MendRounds(account, platform::UtcNow().ToUnixMilliseconds());
       account.isChanged = true;
       account.isOlder = isOlder;
       accounts[account.loginId] = std::move(account);

@@ -120,11 +120,17 @@ int32_t BuffOf(const Turn& turn, int32_t nationality, int32_t age) {
   return isFavoured ? season->currentBuff->buffValue : 0;
 }
 
+void TakeBuff(const Turn& turn, TransferPlayerInfo& player) {
+  const int32_t buff = BuffOf(turn, player.nationality, player.age);
+  if (buff == (player.modifierData.empty() ? 0 : player.modifierData[0]->Value)) return;
+  player.modifierData.clear();
+  if (buff) player.modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = buff})};
+}
+
 std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn, int32_t ovr, PositionOnPitch position) {
   const int64_t number = SomeNumber(turn);
   const auto player = world::Offered(world::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
-  if (const int32_t buff = BuffOf(turn, player->nationality, player->age))
-    player->modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = buff})};
+  TakeBuff(turn, *player);
   return player;
 }
 
@@ -189,6 +195,9 @@ void AddBid(const Turn& turn, AuctionState& auction, std::shared_ptr<AuctionUser
 
 void AdvanceAuctions(const Turn& turn) {
   GetTransfersResponse& market = *turn.account.market;
+  for (const auto* list : {&market.players, &market.myBiddedPlayers})  // another season may have begun
+    for (const auto& player : *list) TakeBuff(turn, *player->playerInfo);
+  for (const auto& player : market.scoutPlayers) TakeBuff(turn, *player->playerInfo);
   const int64_t seen = std::exchange(turn.account.economy.marketSeenAt, turn.now);
   const int64_t since = seen > 0 ? seen : turn.now;
   for (const auto& player : market.myBiddedPlayers)

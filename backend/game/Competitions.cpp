@@ -7,6 +7,7 @@
 #include "backend/game/Clubs.h"
 #include "backend/game/Cup.h"
 #include "backend/game/League.h"
+#include "backend/game/Packs.h"
 #include "backend/game/PreviousSeason.h"
 #include "backend/game/Rounds.h"
 #include "backend/game/SeasonDeals.h"
@@ -117,13 +118,6 @@ void RenewShop(CleanLoginResponse& state) {
   state.shopData->shopHelperData = New<ShopHelperData>(
       {.bestPlayerOvrAtSeasonStart = ratings.front(),
        .bestElevenOvrAtSeasonStart = std::accumulate(ratings.begin(), ratings.begin() + best, 0) / int32_t(best)});
-}
-
-void Raise(PackData& slot, int32_t level) {
-  if (!slot.packInfo) return;
-  const auto better = world::Pack(slot.packInfo->type, level)->packReward;
-  better->additionalCondition = slot.packInfo->additionalCondition;
-  slot.packInfo = better;
 }
 
 // Better than all that the user has. Their deals begin anew.
@@ -271,7 +265,6 @@ EmptyMessage SetDivision(Turn& turn, const SetDivisionForUserRequest& request) {
 
 template <class Response, auto Data, auto Competition>
 Response Get(Turn& turn) {
-  AdvanceCompetitions(turn, false);
   Response response;
   const auto& competition = turn.account.*Competition;
   response.*Data = New(*competition);
@@ -345,9 +338,7 @@ void RenewPacks(const Turn& turn) {
   CleanLoginResponse& state = turn.State();
   const int32_t division = turn.account.league->divisionInfo->division;
   state.shopData->packOffers = world::PackOffers(division);
-  int32_t level = std::max(division - 1, 1);
-  for (const auto& slot : state.packsData->FreePacks) Raise(*slot, level);
-  for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);
+  SetPackLevels(*state.packsData, std::max(division - 1, 1));
 }
 
 void ReturnToMatch(const Turn& turn, const std::string& gameRun) {

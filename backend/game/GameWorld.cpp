@@ -1,14 +1,8 @@
 #include "backend/game/GameWorld.h"
 
-#include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
-#include "backend/game/Market.h"
-#include "backend/game/Packs.h"
+#include "backend/game/PassTime.h"
 #include "backend/game/PreviousSeason.h"
-#include "backend/game/Quests.h"
-#include "backend/game/Rewards.h"
-#include "backend/game/SeasonDeals.h"
-#include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
 #include "communication/handlers/Squad.h"
@@ -118,7 +112,6 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
 
 Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   const int64_t now = platform::UtcNow().ToUnixMilliseconds();
-  if (dice >= 0) random.seed(uint32_t(dice++));
   try {
     Account* const account = accounts.Find(caller.loginId);
     if (requests.Has(request.handlerCode)) {
@@ -126,6 +119,7 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
       core::QvLog::Error("Nobody is logged in for HC=" + std::to_string(request.handlerCode), "GameWorld");
       return {};
     }
+    ThrowDice();
     Bytes answer = AnswerStranger(caller, request, now);
     Save();
     return answer;
@@ -136,16 +130,18 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   return {};
 }
 
-template <class Action>
-auto GameWorld::DoWhole(Account& account, int64_t now, Action action) {
+void GameWorld::ThrowDice() {
+  if (dice >= 0) random.seed(uint32_t(dice++));
+}
+
+void GameWorld::DoWhole(Account& account, int64_t now, const std::function<void(Turn&)>& action) {
   const AccountOwner owner(account);
   AccountStore::Remember(account);
   HeldPushes pushes(sessions);
   Turn turn = {account, now, sessions ? &pushes : nullptr, random};
   try {
-    auto result = action(turn);
+    action(turn);
     pushes.Release();
-    return result;
   } catch (...) {
     AccountStore::Undo(account);
     throw;
@@ -153,15 +149,18 @@ auto GameWorld::DoWhole(Account& account, int64_t now, Action action) {
 }
 
 Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
-  return DoWhole(account, now, [&](Turn& turn) {
+  Bytes answer;
+  DoWhole(account, now, [&](Turn& turn) {
+    PassTime(turn);
+    ThrowDice();  // now: how much luck that took depends on the time
     const std::string language = account.languageCode;
-    Bytes answer = requests.Answer(turn, request.handlerCode, request.payload);
+    answer = requests.Answer(turn, request.handlerCode, request.payload);
     if (account.languageCode != language) TellOffers(turn, contentAddress);  // the client shows them anew right then
     turn.TellChanges();
     account.isChanged = true;
     SaveOrThrow();
-    return answer;
   });
+  return answer;
 }
 
 Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& request, int64_t now) {
@@ -254,19 +253,13 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
     AccountStore::AddIdentity(account, SocialNetworkType::QUORVIX_LOGIN_ID, id, proof);
   }
 
-  const AccountOwner owner(account);
-  AdvanceStamina(*account.state->squadData, now);
-  for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
-  AdvancePacks(account, now);
-  const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
-  ReturnToMatch(turn, caller.gameRun);
-  AdvanceCompetitions(turn, true);
-  RefreshQuests(turn);
-  AdvanceMarket(turn);
-  AdvanceSponsor(turn);
-  OfferSeasonDeals(*account.state);
-  OfferSessionsInNeed(turn);
-  turn.Remember(*account.state);
+  DoWhole(account, now, [&](const Turn&) {
+    for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
+    const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
+    PassTimeAway(turn, caller);
+    turn.Remember(*account.state);
+    account.isChanged = true;
+  });
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
   return New<GWLoginResponse>({
       .status = status,
@@ -289,7 +282,7 @@ void GameWorld::Tick(int64_t now) {
   for (auto& [loginId, account] : accounts.All()) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
     try {
-      DoWhole(account, now, [this](Turn& turn) { return GoOn(turn), true; });
+      DoWhole(account, now, [this](const Turn& turn) { GoOn(turn); });
     } catch (...) {
       const base::Exception error = base::Exception::Current();  // the next time it's the same again
       if (tickErrors.insert(error.Text()).second)
@@ -298,11 +291,8 @@ void GameWorld::Tick(int64_t now) {
   }
 }
 
-void GameWorld::GoOn(Turn& turn) {
-  AdvanceMarket(turn);
-  AdvanceCompetitions(turn, false);
-  RefreshQuests(turn);
-  AdvanceSponsor(turn);
+void GameWorld::GoOn(const Turn& turn) {
+  PassTime(turn);
   TellOffers(turn, contentAddress);
   const auto lateRewards = TakeMailOfLateRewards(turn);
   turn.TellChanges();
@@ -318,12 +308,14 @@ void GameWorld::GoOn(Turn& turn) {
 bool GameWorld::Credit(const PaidPurchase& purchase) {
   Account* const account = accounts.Find(purchase.loginId);
   if (!account) return false;
-  return DoWhole(*account, platform::UtcNow().ToUnixMilliseconds(), [&](Turn& turn) {
-    if (!backend::Credit(turn, purchase)) return false;
+  bool isCredited = false;
+  DoWhole(*account, platform::UtcNow().ToUnixMilliseconds(), [&](const Turn& turn) {
+    isCredited = backend::Credit(turn, purchase);
+    if (!isCredited) return;
     turn.TellChanges();
     SaveOrThrow();  // before the user and the store hear of it, which hears that it may forget the payment
-    return true;
   });
+  return isCredited;
 }
 
 void GameWorld::Save() {

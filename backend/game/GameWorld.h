@@ -65,6 +65,7 @@ class GameWorld {
   const Requests& Catalogue() const { return requests; }
 
  private:
+  void ThrowDice();
   void SaveOrThrow();
   void Report(Trouble trouble) const;
 
@@ -76,11 +77,10 @@ class GameWorld {
                                                           Communication::GWLoginStatus status,
                                                           Communication::Bytes proof, int64_t now);
   Communication::Bytes AnswerUser(Account& account, const communication::Message& request, int64_t now);
-  void GoOn(Turn& turn);  // what passes with time
+  void GoOn(const Turn& turn);  // what nobody asks for
 
   // The action happens as a whole. If it throws, the account is as before and the user hears nothing.
-  template <class Action>
-  auto DoWhole(Account& account, int64_t now, Action action);
+  void DoWhole(Account& account, int64_t now, const std::function<void(Turn&)>& action);
 
   AccountStore accounts;
   Requests requests;

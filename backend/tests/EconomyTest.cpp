@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "backend/game/Market.h"
+#include "backend/game/Packs.h"
 #include "backend/game/Purchases.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
+#include "backend/game/WorldRules.h"
 #include "communication/handlers/Shop.h"
 #include "communication/handlers/Sponsors.h"
 #include "communication/handlers/Transfers.h"
@@ -213,17 +215,26 @@ TEST_F(EconomyTest, TeachesBiddingWithSomebodyWhomTheSquadNeeds) {
 }
 
 TEST_F(EconomyTest, SellsAllStarsToWhoeverBuysAllDealsAndNobodyTwice) {
-  wallet().hardCurrency = 1'000'000;
-  const auto deals = account.state->shopData->seasonDeal;
-  for (const auto& deal : deals)
-    for (const auto& step : deal->steps)
-      for (int purchase = 0; purchase < 60; ++purchase)
-        Ask(Handlers::BuySeasonDealStep, {.id = deal->id, .stepId = step->stepId});
-  const auto& quest = *account.state->quests->weekly->featuredPlayerQuestEntry;
-  for (const auto& star : quest.players)
-    EXPECT_EQ(std::ranges::count(squad(), star->lastName, &PlayerData::lastName), 1) << star->lastName;
-  const auto offered = Ask(Handlers::BuySeasonDealStep)->seasonDeal;
-  for (const auto& deal : offered) EXPECT_TRUE(deal->featuredPlayers.empty()) << "it promises somebody whom he has";
+  for (int user = 0; user < 50; ++user) {
+    Account& buyer = store.Create(now, Career::FullSeason);
+    buyer.state->wallet->hardCurrency = 1'000'000;
+    const auto buy = [&](const BuySeasonDealStepRequest& request) {
+      Turn turn{buyer, now, this, random};
+      const Serializer serializer;
+      return serializer.Deserialize<BuySeasonDealStepResponse>(
+          requests.Answer(turn, Handlers::BuySeasonDealStep.code, serializer.Serialize(request)));
+    };
+    const auto deals = buyer.state->shopData->seasonDeal;
+    for (const auto& deal : deals)
+      for (const auto& step : deal->steps)
+        for (int purchase = 0; purchase < 60; ++purchase) buy({.id = deal->id, .stepId = step->stepId});
+    const auto& squad = buyer.state->squadData->allPlayers;
+    for (const auto& star : buyer.state->quests->weekly->featuredPlayerQuestEntry->players)
+      EXPECT_EQ(std::ranges::count(squad, star->lastName, &PlayerData::lastName), 1) << star->lastName;
+    const auto offered = buy({});
+    for (const auto& deal : offered->seasonDeal)
+      EXPECT_TRUE(deal->featuredPlayers.empty()) << "it promises somebody whom he has";
+  }
 }
 
 TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
@@ -255,6 +266,62 @@ TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
   EXPECT_GT(sold[0], 24);
   EXPECT_LT(sold[1], 16);
   EXPECT_GT(sold[1], 0);
+}
+
+TEST_F(EconomyTest, ForgetsAFailedSaleWhenThePlayerIsSoldInAnotherWay) {
+  const auto& sales = market().sellingPlayerInformation;
+  const auto hasFailed = [&](const std::string& id) {
+    return std::ranges::any_of(sales, [&](const auto& sale) {
+      return sale->playerData->playerId == id && sale->currentStatus == SELLING_PLAYER_FAILED;
+    });
+  };
+  std::string id;
+  for (size_t place = 11; !hasFailed(id); ++place) {
+    id = squad().at(place)->playerId;
+    Ask(Handlers::PutPlayerOnAuction,
+        {.playerId = id, .startSoftCurrencyPrice = squad()[place]->sellOnAuctionMaxPrice});
+    Pass(world::SaleTime);
+  }
+  EXPECT_EQ(Ask(Handlers::SellPlayerImmediately, {.playerId = id})->status,
+            SellImmediatelyPlayersStatus::SELL_IMMEDIATELY_OK);
+  EXPECT_FALSE(hasFailed(id));
+}
+
+TEST_F(EconomyTest, OffersEverybodyWithTheBonusOfThisSeason) {
+  Ask(Handlers::ResetTransfersList);
+  Ask(Handlers::AuctionBid, {.auctionId = market().players.at(0)->auctionState->auctionId,
+                             .offer = market().players[0]->auctionState->nextOffer});
+  std::vector<std::shared_ptr<TransferPlayerInfo>> offered;
+  for (const auto* list : {&market().players, &market().myBiddedPlayers})
+    for (const auto& player : *list) offered.push_back(player->playerInfo);
+  for (const auto& player : market().scoutPlayers) offered.push_back(player->playerInfo);
+
+  for (const int32_t nationality : {market().scoutPlayers.at(0)->playerInfo->nationality,
+                                    market().myBiddedPlayers.back()->playerInfo->nationality}) {
+    account.state->seasonInformation->currentBuff = world::BuffFor(nationality);
+    Pass(1);
+    for (const auto& player : offered) {
+      EXPECT_EQ(player->modifierData.size(), player->nationality == nationality ? 1u : 0u);
+      for (const auto& bonus : player->modifierData) EXPECT_EQ(bonus->Value, 3);
+    }
+  }
+}
+
+TEST_F(EconomyTest, GivesBetterPacksForMoreGoals) {
+  PackModelData& packs = *account.state->packsData;
+  const auto levels = [&] {
+    std::map<int32_t, int32_t> byGoals;
+    for (const auto& slot : packs.GoalPacks) byGoals[slot->packInfo->additionalCondition] = slot->packInfo->level;
+    return byGoals;
+  };
+  for (int order = 0; order < 2; ++order) {
+    std::ranges::reverse(packs.GoalPacks);  // as when one has been opened
+    SetPackLevels(packs, 3);
+    EXPECT_THAT(levels(), testing::ElementsAre(testing::Pair(5, 3), testing::Pair(15, 4)));
+  }
+  std::swap(packs.GoalPacks[0]->packInfo->level, packs.GoalPacks[1]->packInfo->level);
+  TakeTodaysRules(account);
+  EXPECT_THAT(levels(), testing::ElementsAre(testing::Pair(5, 3), testing::Pair(15, 4))) << "he had it wrong";
 }
 
 TEST_F(EconomyTest, SellsNobodyAgainForMoreThanHeHasCost) {
