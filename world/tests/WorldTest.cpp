@@ -100,13 +100,16 @@ TEST(SampleWorld, GivesEverybodyOnThePitchAFaceOfHisOwn) {
 
 // What tables say of a club is what its eleven add up to.
 TEST(SampleWorld, GivesClubsTheElevenOfTheirRating) {
-  constexpr int32_t Rating = 63;
-  for (const world::Team& team : world::Teams()) {
-    const auto players = SampleUser(team.user->userId, Now, Rating)->squadInfo->allPlayers;
-    int32_t sum = 0;
-    for (size_t i = 0; i < 11; ++i) sum += players[i]->stats->currentOVR;
-    EXPECT_EQ(sum / 11, Rating) << team.user->userId;
-  }
+  for (const int32_t rating : {63, 95, 97, world::HighestOvr})
+    for (const world::Team& team : world::Teams()) {
+      int32_t sum = 0;
+      for (size_t place = 0; place < 11; ++place) {
+        const int32_t player = world::RatingOf(team.user->userId, rating, place);
+        EXPECT_LE(player, world::HighestOvr) << team.user->userId;
+        sum += player;
+      }
+      EXPECT_EQ(sum / 11, rating) << team.user->userId;
+    }
 }
 
 TEST(SampleWorld, HasClubsThatAttackBetterThanTheyDefendAndOthers) {
