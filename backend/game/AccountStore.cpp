@@ -15,6 +15,7 @@
 #include "wire/messages/Contracts.h"
 #include "wire/messages/General.h"
 #include "wire/messages/MatchRequests.h"
+#include "wire/messages/Wallet.h"
 #include "world/sample/Account.h"
 #include "world/sample/World.h"
 
@@ -279,7 +280,6 @@ void AccountStore::Undo(Account& account) {
   before.isWritten = account.isWritten;
   before.gains = std::move(account.gains);
   before.watchedAuctions = std::move(account.watchedAuctions);
-  before.toldOffers = std::move(account.toldOffers);
   account = std::move(before);
 }
 

@@ -139,12 +139,6 @@ void TakeNextBuff(SeasonInformation& season) {
   season.nextBuffs.erase(season.nextBuffs.begin());
 }
 
-void TellOfSeason(const Turn& turn) {
-  SeasonInformation& season = *turn.State().seasonInformation;
-  season.seasonEndsAt = turn.account.league->expiresAt;
-  turn.Push(Handlers::SeasonInfoBroadcast, season);
-}
-
 // Plays what is left of it, whichever competition is over first. Whoever was away for long finds a season that has just
 // begun.
 void EndSeason(const Turn& turn) {
@@ -175,46 +169,39 @@ void EndSeason(const Turn& turn) {
   account.championsLeague->previousSeasonResult = championsLeague;
   RenewShop(turn.State());
   RenewStars(turn);
-  TellOfSeason(turn);
+  turn.State().seasonInformation->seasonEndsAt = account.league->expiresAt;
   GiveCrowns(turn, hasWonLeague, hasWonCup, hasWonChampionsLeague);
 }
 
 // After rounds have ended.
-void TellOfRounds(const Turn& turn, bool league, bool cup, bool championsLeague) {
-  if (IsOver(turn.account)) {
-    EndSeason(turn);
-    league = cup = championsLeague = true;
-  }
+void ShowRounds(const Turn& turn) {
+  if (IsOver(turn.account)) EndSeason(turn);
   ShowLeague(turn.account);
   ShowCup(turn.account);
   ShowChampionsLeague(turn.account);
-  const CleanLoginResponse& state = turn.State();
-  if (league) turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
-  if (cup) turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
-  if (championsLeague) turn.Push(Handlers::ChampionsLeagueRoundFinished, *state.championsLeagueInformation);
   ArrangeMatches(turn);
 }
 
 EmptyMessage EndLeagueNow(Turn& turn, const EmptyMessage&) {
   EndLeagueRound(turn.account);
-  TellOfRounds(turn, true, false, false);
+  ShowRounds(turn);
   return {};
 }
 EmptyMessage EndCupNow(Turn& turn, const EmptyMessage&) {
   EndCupRound(turn.account);
-  TellOfRounds(turn, false, true, false);
+  ShowRounds(turn);
   return {};
 }
 EmptyMessage EndChampionsLeagueNow(Turn& turn, const EmptyMessage&) {
   EndChampionsLeagueRound(turn.account);
-  TellOfRounds(turn, false, false, true);
+  ShowRounds(turn);
   return {};
 }
 EmptyMessage EndDay(Turn& turn, const EmptyMessage&) {
   EndLeagueRound(turn.account);
   EndCupRound(turn.account);
   EndChampionsLeagueRound(turn.account);
-  TellOfRounds(turn, true, true, true);
+  ShowRounds(turn);
   return {};
 }
 
@@ -277,12 +264,6 @@ EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
   return {};
 }
 
-// The end of a round waits for the result, but not for ever.
-bool IsPlaying(const Turn& turn) {
-  const SeasonNotes& notes = turn.account.season;
-  return FindMatch(turn, notes.playedMatch) && notes.playedFor < world::WaitForMatch;
-}
-
 // A device that slept, or was without a connection, has kept the match as it was.
 void CountTimeOfMatch(const Turn& turn) {
   SeasonNotes& notes = turn.account.season;
@@ -317,6 +298,11 @@ std::shared_ptr<Match> FindMatch(const Turn& turn, const std::string& matchId) {
   for (const auto& match : {account.league->nextMatch, account.cup->nextMatch, account.championsLeague->nextMatch})
     if (match && match->matchId == matchId) return match;
   return nullptr;
+}
+
+bool IsPlaying(const Turn& turn) {
+  const SeasonNotes& notes = turn.account.season;
+  return FindMatch(turn, notes.playedMatch) && notes.playedFor < world::WaitForMatch;
 }
 
 void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult& result, bool isMissed) {
@@ -357,13 +343,10 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     const bool begins = HasOpened(account, NewFeatureType::LeagueFeature);
     if (!begins && state.leagueInformation->roundExpiresAt > turn.now) return;
     BeginFirstSeason(account, turn.now);
-    if (begins) TellOfRounds(turn, true, true, true);
+    if (begins) ShowRounds(turn);
     return;
   }
-  if (state.cupInformation->cupId.empty() && HasOpened(account, NewFeatureType::CupFeature)) {
-    ShowCup(account);
-    turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
-  }
+  ShowCup(account);  // it may have opened
   RateOwnClub(account);
   CountTimeOfMatch(turn);
   while (true) {
@@ -376,16 +359,11 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     if (league) EndLeagueRound(account);
     if (cup) EndCupRound(account);
     if (championsLeague) EndChampionsLeagueRound(account);
-    TellOfRounds(turn, league, cup, championsLeague);
+    ShowRounds(turn);
   }
-  const int32_t toldPlace = state.leagueInformation->myPosition;
   ShowLeague(account);
   ArrangeMatches(turn);
-  if (!isAway) {  // others have played meanwhile
-    if (state.leagueInformation->myPosition != toldPlace && !IsPlaying(turn))
-      turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
-    return;
-  }
+  if (!isAway) return;
   turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
   if (turn.State().firstLoginInSeason) RenewPacks(turn);
 }

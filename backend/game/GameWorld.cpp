@@ -63,31 +63,6 @@ class HeldPushes : public Sessions {
 
 }  // namespace
 
-int32_t Turn::Roll(int32_t from, int32_t to) const {
-  return from < to ? std::uniform_int_distribution(from, to)(random) : from;
-}
-
-bool Turn::Chance(double probability) const { return std::bernoulli_distribution(probability)(random); }
-
-int32_t Turn::Times(double expected) const {
-  return expected > 0 ? std::poisson_distribution<int32_t>(expected)(random) : 0;
-}
-
-void Turn::Push(int32_t handlerCode, const Record& message) const {
-  account.isChanged = true;  // or there would be nothing to tell
-  if (Communication::Wallet::Is(message)) Remember(&message, account.known.wallet);
-  if (sessions) sessions->Push(account.loginId, handlerCode, Serializer().Serialize(message));
-}
-
-void Turn::TellChanges() const {
-  const Serializer serializer;
-  if (serializer.Serialize(Squad()) != account.known.squad)
-    Push(Handlers::SquadBroadcast, SquadBroadcast({.squadData = State().squadData}));
-  if (serializer.Serialize(Wallet()) != account.known.wallet) Push(MessageCode::WALLET_BROADCAST, Wallet());
-  if (const auto& road = *State().trophyRoadProgress; serializer.Serialize(road) != account.known.trophyRoad)
-    Push(Handlers::TrophyRoadBroadcast, road);
-}
-
 GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountFolder)) {
   AddUserRequests(requests);
   AddSquadRequests(requests);
@@ -257,7 +232,7 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
     for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
     const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
     PassTimeAway(turn, caller);
-    turn.Remember(*account.state);
+    turn.RememberAll();
     account.isChanged = true;
   });
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);

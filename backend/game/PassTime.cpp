@@ -29,7 +29,11 @@ void PassTime(const Turn& turn, const Caller* whoLogsIn) {
 
 }  // namespace
 
-void PassTime(const Turn& turn) { PassTime(turn, nullptr); }
+void PassTime(const Turn& turn) {
+  PassTime(turn, nullptr);
+  turn.TellChanges();
+}
+
 void PassTimeAway(const Turn& turn, const Caller& caller) { PassTime(turn, &caller); }
 
 }  // namespace backend

@@ -5,7 +5,8 @@
 namespace backend {
 
 // Everything that time does to a user's account: players rest, rounds and days end, auctions go on, packs get ready.
-// Goes before whatever else happens to him, so nothing else has to look at the clock first.
+// Goes before whatever else happens to him, so nothing else has to look at the clock first. The user hears what
+// has changed.
 void PassTime(const Turn& turn);
 
 // The same when he logs in: his recaps tell what he has missed.

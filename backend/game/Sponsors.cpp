@@ -61,7 +61,6 @@ void EndDays(const Turn& turn, int64_t days) {
   auto& active = turn.State().activeSponsorDeal;
   if (!active || days <= 0) return;
   for (; days > 0 && active->daysRemaining > 0; --days) EndDay(turn);
-  turn.Push(Handlers::SponsorshipUpdatedBroadcast, *active);
   if (active->daysRemaining <= 0) active = nullptr;
 }
 

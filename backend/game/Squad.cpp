@@ -188,13 +188,16 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   return true;
 }
 
-void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
-  PlayerStats& stats = *player.stats;
+void SetRating(PlayerStats& stats, int32_t ovr) {
   const int32_t change = ovr - std::exchange(stats.currentOVR, ovr);
   stats.maxOvr = std::max(stats.maxOvr, ovr);
   stats.playerRarity = world::RarityOf(ovr);
 
   for (int32_t* skill : world::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, world::HighestOvr);
+}
+
+void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
+  SetRating(*player.stats, ovr);
   Appraise(turn.account, player);
 }
 

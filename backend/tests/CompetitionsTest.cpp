@@ -534,7 +534,7 @@ TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
   const auto& match = Me().championsLeague->nextMatch;
   const int64_t minutes = (match->scheduledTime - Now()) / 60'000;
   EXPECT_TRUE(minutes >= 10 && minutes <= 25) << minutes;
-  EXPECT_THAT(heard, ElementsAre(Handlers::ScheduledMatchBroadcast.code));
+  EXPECT_THAT(heard, testing::Contains(Handlers::ScheduledMatchBroadcast.code));
 
   const int64_t announced = match->scheduledTime = Now() + 5 * Hour;
   Pass(Hour);
