@@ -63,6 +63,8 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   virtual void LeaveMatch() { ReturnToRootScene(); }  // before its end, as developers may
   void StandStill() { matchFrameRoutine.Stop(); }     // for good: nothing follows any more
 
+  void ForgetUnfinishedReplay();  // of a highlight that nobody plays to its end
+
  private:
   void OnSceneLoaded();
   base::Routine MatchController();
