@@ -1,8 +1,8 @@
 #include "backend/game/GameWorld.h"
 
 #include "backend/game/Identity.h"
+#include "backend/game/Letters.h"
 #include "backend/game/PassTime.h"
-#include "backend/game/PreviousSeason.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
 #include "communication/handlers/Squad.h"
@@ -250,7 +250,7 @@ void GameWorld::Tick(int64_t now) {
     const AccountOwner owner(account);
     Turn turn = {account, now, sessions, random};
     PassTime(turn);
-    if (const auto mail = TakeMailOfLateRewards(turn)) mails.SendTo(loginId, *mail);
+    for (const auto& letter : TakeLetters(turn)) mails.SendTo(loginId, letter);
     if (const auto news = mails.TakeNews(loginId)) {
       account.season.unreadLetters = mails.UnreadLettersTo(loginId);
       turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
