@@ -1,4 +1,5 @@
 #include "core/AppEvents.h"
+#include "match/data/ReplayHistory.h"
 #include "match/flow/MatchModel.h"
 #include "match/flow/MatchStarter.h"
 #include "match/flow/PlayWithoutPitch.h"
@@ -394,6 +395,29 @@ TEST_F(MatchTest, WhoKeepsHisGoalHasAsLongAsTheShotIsSlowedDownToChooseACorner) 
       EXPECT_GT(shootTime, 0.7f);
       EXPECT_NEAR(seconds, shootTime, 0.2f * shootTime);
     }
+  }
+}
+
+TEST_F(MatchTest, AChanceThatDevelopersLeaveIsNothingToReplay) {
+  model::TraitsModel::Instance().SetDefaultValues(70, 70);
+  const auto& replays = match::ReplayHistory::I().recentReplays;
+  for (const bool isFull : {true, false}) {
+    const auto data = match::MatchDataHelper::CreateDummyMatchData(MatchType::PlaySession, {}, 4, false);
+    data->highlightData = match::MatchDataHelper::CreateHighlightData({.matchType = MatchType::PlaySession}).first;
+    ui::Application& app = *ui::Application::CurrentApp();
+    screens::VeskMatchScreen* screen =
+        isFull ? app.OpenScene<screens::FullMatchScreen>(true) : app.OpenScene<screens::VeskMatchScreen>(true);
+    screen->Initialize(std::make_shared<MatchModel>(data));
+    run.host.SetFrameSeconds(0.02f);
+    run.WaitFor([&] {
+      GoOn();
+      const auto* context = match::HighlightContextBase::I();
+      return context && context->CurrentTime() > 0.5f;
+    });
+    EXPECT_EQ(replays.size(), 1u);
+    screen->GetById<ui::Button>("btnExit")->Dispatch(ui::MouseEvents::Click);
+    run.Frames(10);
+    EXPECT_TRUE(replays.empty()) << isFull;
   }
 }
 
