@@ -62,7 +62,7 @@ PositionRating RatingOn(PositionOnPitch position, const Footballer& player, cons
 
 // By how much he is worse there than his rating says, as a number below 0. In a match nobody is better elsewhere than
 // on his own position.
-inline int32_t LossOn(const PositionRating& there, int32_t ovr) { return std::min(there.ovr - ovr, 0); }
+inline int32_t LossOn(int32_t ovrThere, int32_t ovr) { return std::min(ovrThere - ovr, 0); }
 
 inline void Describe(base::Description<PlayerAttributeImportance>& type) {
   type.Name("PlayerAttributeImportance");

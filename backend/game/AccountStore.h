@@ -79,7 +79,8 @@ struct Account {
 // hashes are kept.
 class AccountStore {
  public:
-  // Reads what is there. A file that can't be understood is set aside, and the older one holds.
+  // Reads what is there. A file that can't be understood is set aside, and the older one holds. Throws where one can't
+  // be opened, as for lack of rights: its user is as he was once it can.
   explicit AccountStore(platform::Path folder);
 
   Account& Create(int64_t now, Communication::Career career);

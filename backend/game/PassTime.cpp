@@ -2,6 +2,7 @@
 
 #include "backend/game/Competitions.h"
 #include "backend/game/Market.h"
+#include "backend/game/Moments.h"
 #include "backend/game/Packs.h"
 #include "backend/game/Quests.h"
 #include "backend/game/Rewards.h"
@@ -14,6 +15,7 @@ namespace backend {
 namespace {
 
 void PassTime(const Turn& turn, const Caller* whoLogsIn) {
+  MendMoments(turn.account, turn.now);
   AdvanceStamina(turn.Squad(), turn.now);
   if (whoLogsIn) ReturnToMatch(turn, whoLogsIn->gameRun);
   AdvanceCompetitions(turn, whoLogsIn != nullptr);

@@ -54,7 +54,7 @@ int32_t RatingOnPitch(const Account& account, const PlayerData& player) {
                                       .acceptable = player.acceptablePositions,
                                       .skills = player.stats->attributes ? &skills : nullptr},
                                      &Weights(), {rules.secondaryPositionBoost, rules.unacceptablePositionPunishment});
-  return usual + world::LossOn(there, ovr);
+  return usual + world::LossOn(there.ovr, ovr);
 }
 
 int32_t RatingOfEleven(const Account& account) {

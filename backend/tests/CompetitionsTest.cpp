@@ -7,6 +7,7 @@
 #include <set>
 
 #include "backend/game/GameWorld.h"
+#include "backend/game/League.h"
 #include "backend/game/Rounds.h"
 #include "base/Checked.h"
 #include "communication/handlers/Competitions.h"
@@ -280,6 +281,24 @@ TEST_F(CompetitionsTest, LoseAMatchThatEndsWithTheGame) {
     const bool isHome = match->home->userInfo->userId == State().userInfo->userId;
     EXPECT_EQ(std::pair(match->result->goalsHome, match->result->goalsAway),
               isHome ? std::pair(0, 3) : std::pair(3, 0));
+  }
+}
+
+// Otherwise it would win everything without being played.
+TEST_F(CompetitionsTest, KeepUpWithAClubThatOutgrowsTheHighestDivision) {
+  const struct {
+    int32_t division, own, rivals;
+  } cases[] = {{5, 95, 95}, {5, 60, 78}, {4, 95, 71}, {5, 100, 98}};  // nobody is better than 100
+  for (const auto& [division, own, rivals] : cases) {
+    Ask(Handlers::SetOvrForLineup, {.ovr = own});
+    State().seasonInformation->currentBuff = nullptr;
+    BeginLeague(Me(), world::Divisions().at(size_t(division - 1)), Now());
+    int32_t sum = 0;
+    for (const auto& row : Me().league->table->participants) {
+      if (row->userInfo->userId != me.loginId) sum += row->ovr;
+      EXPECT_LE(row->ovr, 100);
+    }
+    EXPECT_NEAR(sum / 17, rivals, 2) << "division " << division << " with " << own;
   }
 }
 
