@@ -543,6 +543,25 @@ TEST_F(CompetitionsTest, OpenACupByMissedMatchesAndGiveItToNobodyWhoNeverPlayed)
   EXPECT_FALSE(HasWon(cup->tie, UserOf(Me())));
 }
 
+TEST_F(CompetitionsTest, TellEachMatchDayOfTheLeagueButNotDuringAMatch) {
+  const auto told = [this] { return std::ranges::count(heard, Handlers::LeagueRoundFinished.code); };
+  const auto passMatchDay = [this] { Pass(24 * Hour / 6); };  // five a round
+  game.Tick(Now());
+  heard.clear();
+  passMatchDay();
+  game.Tick(Now());
+  EXPECT_EQ(told(), 1);
+
+  const std::string match = Ask(Handlers::GetLeague)->league->nextMatch->matchId;
+  ASSERT_TRUE(Ask(Handlers::StartLeagueMatch, {.matchId = match})->opponentSquadInfo);
+  heard.clear();
+  passMatchDay();
+  EXPECT_EQ(told(), 0);
+  Me().season.playedMatch.clear();  // he has left it
+  game.Tick(Now());
+  EXPECT_EQ(told(), 1);
+}
+
 TEST_F(CompetitionsTest, GiveTheFirstFriendliesOfEachDayAPack) {
   const int32_t& left = State().stadiumData->numberOfMatchesWithPackRemaining;
   const auto play = [this](const auto& start, const auto& finish) {

@@ -2,6 +2,7 @@
 #include "communication/handlers/Squad.h"
 #include "communication/handlers/Wallet.h"
 #include "model/buffs/WeeklyBuffsModel.h"
+#include "model/contracts/ContractNegotiationsModel.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
@@ -9,6 +10,8 @@
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/contracts/ContractNegotiationDrawerPopup.h"
+#include "screens/contracts/NegotiationPopup.h"
 #include "screens/home/MainScreen.h"
 #include "screens/popups/NotEnoughGemsPopup.h"
 #include "screens/transfers/AuctionInfoPopup.h"
@@ -192,6 +195,28 @@ TEST_F(TransfersTest, PayForASoldPlayerOnce) {
   Claim<screens::SoldPlayerClaimPopup>();
   EXPECT_EQ(WalletModel::Instance().SoftCurrency().Amount(), money);
   ExpectWhatTheServerHas();
+  EXPECT_EQ(run.errors, "");
+}
+
+TEST_F(TransfersTest, EndTheTalkWithAPlayerWhoLeaves) {
+  auto& contracts = ContractNegotiationsModel::Instance();
+  std::string leaving;
+  for (const auto& player : SquadModel::Instance().AllPlayers())
+    if (contracts.CanExtendContract(player->contractMatchesRemaining) &&
+        !contracts.HasActiveNegotiation(player->playerId))
+      leaving = player->playerId;
+  std::shared_ptr<screens::NegotiationPopup> talk;
+  contracts.GetContractNegotiation(leaving, [&](const auto& negotiation) {
+    talk = Popups().Open<screens::NegotiationPopup>(negotiation, base::Callback<void(bool)>());
+  });
+  run.WaitFor([&] { return talk && talk->IsLayoutingDone(); });
+  for (const auto& row : std::vector(talk->GetById<ui::ScrollView>("chat")->ContentHolder().Children()))
+    if (ui::Control* const counter = row->GetById("counterButton")) counter->Dispatch(ui::MouseEvents::Click);
+  const auto offer = ui::Shared(Popups().TopControl<screens::ContractNegotiationDrawerPopup>());
+  ASSERT_TRUE(offer);
+
+  AuctionsModel::Instance().SellPlayerImmediately(leaving, {});
+  run.WaitFor([&] { return talk->IsDestroyed() && offer->IsDestroyed(); });
   EXPECT_EQ(run.errors, "");
 }
 
