@@ -1,5 +1,7 @@
+#include "communication/handlers/Matches.h"
 #include "communication/handlers/Squad.h"
 #include "communication/handlers/Wallet.h"
+#include "model/buffs/WeeklyBuffsModel.h"
 #include "model/contracts/ContractNegotiationsModel.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/SquadModel.h"
@@ -158,6 +160,17 @@ TEST_F(TransfersTest, SayHowMuchIsMissingBesidesTheOwnBid) {
   run.WaitFor([] { return Popups().TopControl<screens::NotEnoughGemsPopup>() != nullptr; });
   const auto* text = Popups().TopControl()->GetById<ui::Label>("mainText");
   EXPECT_THAT(text->Text(), testing::HasSubstr(CurrencyTypeExtensions::ToFormattedCurrency(1000) + " more"));
+}
+
+TEST_F(TransfersTest, ShowTheNewSeasonsBonusInTheOpenList) {
+  const auto& season = WeeklyBuffsModel::Instance();
+  const auto buff = season.CurrentBuff();
+  const auto list = auctions.AuctionsData();
+  for (int day = 0; day < 7; ++day) Handlers::ProcessSeasonDay.Send({});
+  run.WaitFor([&] { return season.CurrentBuff() != buff && auctions.AuctionsData() != list; });
+  for (const auto& scouted : Market().scoutPlayers)
+    EXPECT_EQ(scouted->playerData->IsBuffed(), season.IsNationalityBuffed(scouted->playerData->nationality));
+  EXPECT_EQ(run.errors, "");
 }
 
 TEST_F(TransfersTest, PayForASoldPlayerOnce) {
