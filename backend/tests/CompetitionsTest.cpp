@@ -526,6 +526,23 @@ TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {
   EXPECT_TRUE(Me().cup->nextMatch) << "he hasn't been knocked out by matches that he couldn't play";
 }
 
+TEST_F(CompetitionsTest, OpenACupByMissedMatchesAndGiveItToNobodyWhoNeverPlayed) {
+  State().userData->UnlockedFeatures = {int32_t(NewFeatureType::LeagueFeature)};
+  *State().trophyRoadProgress = {.fans = 1'499, .maxFans = 1'499, .claimedMilestones = {0, 150, 500}};
+  Ask(Handlers::SetOvrForLineup, {.ovr = 99});  // wins whatever he misses
+  BeginFirstSeason(Me(), Now());
+  Pass(24 * Hour);
+  EXPECT_NE(State().cupInformation->cupId, "");
+  ASSERT_EQ(Me().season.unreadLetters.size(), 1u);
+  EXPECT_THAT(Me().season.unreadLetters[0], testing::HasSubstr("Harbour Park, Cup, "));
+
+  Pass(6 * 24 * Hour);
+  const auto& cup = State().cupInformation->previousCupResult;
+  ASSERT_TRUE(cup);
+  EXPECT_EQ(cup->roundIndex, 6) << "he has come into the final";
+  EXPECT_FALSE(HasWon(cup->tie, UserOf(Me())));
+}
+
 TEST_F(CompetitionsTest, GiveTheFirstFriendliesOfEachDayAPack) {
   const int32_t& left = State().stadiumData->numberOfMatchesWithPackRemaining;
   const auto play = [this](const auto& start, const auto& finish) {
