@@ -266,10 +266,14 @@ EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
   return {};
 }
 
-// A device that slept, or was without a connection, has kept the match as it was.
+// How long a round has waited for the match. A device that slept, or was without a connection, has kept that as it was.
 void CountTimeOfMatch(const Turn& turn) {
   SeasonNotes& notes = turn.account.season;
-  notes.playedFor += std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
+  const CleanLoginResponse& state = turn.State();
+  const int64_t end = std::min({state.leagueInformation->roundExpiresAt, state.cupInformation->roundExpiresAt,
+                                state.championsLeagueInformation->roundExpiresAt});
+  const int64_t passed = std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
+  notes.playedFor += std::clamp<int64_t>(turn.now - end, 0, passed);
 }
 
 // Also matches that he has missed bring fans, and they open competitions and stadiums. Whoever has no milestone yet
