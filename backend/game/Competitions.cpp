@@ -35,7 +35,7 @@ namespace Handlers = communication::Handlers;
 
 namespace {
 
-// What the login tells, and what is pushed when a round ends.
+// What the login tells, and what is pushed when it changes.
 void ShowLeague(Account& account) {
   account.state->leagueInformation = InShort(*account.league, UserOf(account));
   account.state->leagueInformation->newLeagueStarted = account.season.isNew;
