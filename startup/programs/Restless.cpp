@@ -10,6 +10,7 @@
 #include "base/Program.h"
 #include "base/Text.h"
 #include "communication/login/LoginModel.h"
+#include "model/competitions/LeagueModel.h"
 #include "model/login/ConnectionController.h"
 #include "platform/Console.h"
 #include "platform/frame/OutsideWork.h"
@@ -88,7 +89,9 @@ class RestlessPlayer {
       host.RunFor(10);  // all is sent and saved
       const platform::OutsideWork realTime;
       host.RunFor(2.5f);  // the server looks every second what time has brought
-      if (!isShopEmpty && game.Server() && communication::LoginModel::Instance().IsLoggedIn())
+      const bool isRoundOver = model::LeagueModel::Instance().RoundExpiringTime() <= platform::UtcNow();
+      const bool isWaiting = isShopEmpty || isRoundOver;  // a round that is over waits for the match that he plays
+      if (!isWaiting && game.Server() && communication::LoginModel::Instance().IsLoggedIn())
         account = SummarizeAccount();
     }
     platform::Frames().Quit();
