@@ -17,6 +17,7 @@
 #include "wire/messages/SeasonDeals.h"
 #include "wire/messages/Shop.h"
 #include "wire/messages/Transfers.h"
+#include "world/Prices.h"
 
 namespace backend {
 namespace {
@@ -182,6 +183,17 @@ TEST_F(AccountsTest, GivesAccountsOfAnOlderGameTodaysRules) {
   EXPECT_EQ(state.wallet->hardCurrency, 77);
 }
 
+TEST_F(AccountsTest, SellsANewUserTheSamePacksAfterTheNextStart) {
+  game->SetFirstCareer(Career::BrandNew);
+  LoginAsGuest();
+  const auto offers = State().shopData->packOffers;
+  game->Save();
+  AccountStore store(folder.path / "accounts");
+  const auto& later = store.Find(1001)->state->shopData->packOffers;
+  ASSERT_EQ(later.size(), offers.size());
+  for (size_t i = 0; i < offers.size(); ++i) EXPECT_EQ(*later[i], *offers[i]);
+}
+
 TEST_F(AccountsTest, PutsIntoAPackWhatItPromises) {
   LoginAsGuest();
   PackChances& chances = *State().packsData->FreePacks[0]->packInfo->packChances;
@@ -258,6 +270,35 @@ TEST_F(AccountsTest, TalksAboutAContractUntilSomebodyAgreesOrIsAngry) {
   const auto signedBoth = offer(demand - 1)->negotiation;
   EXPECT_EQ(signedBoth->messages.back()->type, ContractNegotiationOfferMessage::Type::PlayerAccept);
   EXPECT_EQ(State().squadData->allPlayers[7]->contractMatchesRemaining, matches + 20);
+}
+
+TEST_F(AccountsTest, TellsHowATalkStandsAlsoAfterARestart) {
+  LoginAsGuest();
+  const std::string id = State().squadData->allPlayers[7]->playerId;
+  const auto talk = Ask(Handlers::GetContractNegotiation, {.playerId = id})->negotiation;
+  Account& account = AccountOf("guest");
+  AccountStore::Remember(account);
+  AccountStore::Undo(account);  // reads it as a restart does
+  const auto insult = New<ContractNegotiationOffer>(
+      {.money = talk->negotiationPriceInfo->minMoney, .contractMatches = world::UsualContract});
+  for (int i = 0; i < 2; ++i)
+    Ask(Handlers::SendContractNegotiationCounterOffer, {.playerId = id, .counterOffer = insult});
+  const auto& told = State().contractsNegotiationData->negotiationPlayerInfo;
+  const auto info = std::ranges::find(told, id, &ContractNegotiationPlayerInfo::playerId);
+  ASSERT_NE(info, told.end());
+  EXPECT_GT((*info)->cooldownEndsAt, 0);
+}
+
+TEST_F(AccountsTest, SignsForWhatAPlayerHasAskedForThoughHeHasGotBetter) {
+  LoginAsGuest();
+  State().wallet->softCurrency = 10'000'000;
+  const auto& player = State().squadData->allPlayers[7];
+  const std::string id = player->playerId;
+  const auto demand =
+      Ask(Handlers::GetContractNegotiation, {.playerId = id})->negotiation->negotiationPlayerInfo->lastOffer;
+  player->stats->currentOVR += 10;
+  const auto answer = Ask(Handlers::SendContractNegotiationCounterOffer, {.playerId = id, .counterOffer = demand});
+  EXPECT_EQ(answer->negotiation->messages.back()->type, ContractNegotiationOfferMessage::Type::PlayerAccept);
 }
 
 }  // namespace
