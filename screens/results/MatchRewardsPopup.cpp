@@ -122,7 +122,8 @@ void ShowCompetition(const match::MatchData& match) {
   if (match.type == MatchType::League && !isLost) {
     const auto& league = model::LeagueModel::Instance();
     const int32_t old = league.UserOldPosition();
-    if (league.GetUserPositionInTable(league.Table(), model::UserModel::Instance().Data()->userId) < old)
+    const bool isKnown = !league.LeagueList().empty();  // not until somebody asks, after a lost connection
+    if (isKnown && league.GetUserPositionInTable(league.Table(), model::UserModel::Instance().Data()->userId) < old)
       popups.Open<LeaderboardUpdatePopup>(league.LeagueList(), old);
   }
   if (match.type == MatchType::Cup)

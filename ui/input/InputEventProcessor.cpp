@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/QvTime.h"
+#include "platform/frame/Clock.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/FocusRegionAddon.h"
 #include "ui/input/MouseAndTouchSettings.h"
@@ -28,6 +28,9 @@ const Control* LayerOf(const Control* control) {
   while (control && !dynamic_cast<const IDisplayable*>(control)) control = control->Parent();
   return control;
 }
+
+// Goes on evenly, whatever somebody sets the device's date to.
+base::DateTime Now() { return {platform::RealTime().ticks}; }
 
 }  // namespace
 
@@ -104,7 +107,7 @@ Control* InputEventProcessor::FindHit(const std::shared_ptr<Pointer>& pointer, U
 void InputEventProcessor::TransferHover(Pointer& pointer, Control& hit, UiVector2 delta, KeyboardFlags flags) {
   const auto old = pointer.hit.lock();
   if (old.get() == &hit) return;
-  nextTipTime = core::QvTime::UtcNow() + TooltipDelay;
+  nextTipTime = Now() + TooltipDelay;
   const auto pressed = pointer.pressed.lock();
   const bool isFree = !pressed || !pressed->Clickable();
   if (isFree || pressed == old) {
@@ -118,7 +121,7 @@ void InputEventProcessor::TransferHover(Pointer& pointer, Control& hit, UiVector
 }
 
 void InputEventProcessor::OnDown(Pointer& pointer, const Input& input) {
-  const base::DateTime now = core::QvTime::UtcNow();
+  const base::DateTime now = Now();
   const auto pressed = pointer.hit.lock();
   nextTipTime.reset();
   pointer.isDown = true;
@@ -217,7 +220,7 @@ void InputEventProcessor::OnUp(Pointer& pointer, const Input& input) {
 }
 
 void InputEventProcessor::Update(KeyboardFlags flags) {
-  const base::DateTime now = core::QvTime::UtcNow();
+  const base::DateTime now = Now();
   if (nextTipTime && *nextTipTime < now) {
     nextTipTime.reset();
     if (Control* hit = Alive(primary->hit)) hit->Dispatch(MouseEvents::ShowTooltip);
