@@ -32,9 +32,11 @@
 #include "screens/match/UserInputManager.h"
 #include "screens/quests/QuestsToastController.h"
 #include "screens/results/MatchRewardsPopup.h"
+#include "screens/road/TrophyRoadPopup.h"
 #include "screens/tutorials/TutorialFullScreenPopup.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
+#include "wire/messages/Rewards.h"
 
 // Matches from their request to their rewards, against the local server.
 namespace startup {
@@ -464,7 +466,10 @@ TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAndAllThatFollowsAreSeen)
   const auto data = std::make_shared<match::MatchData>();
   data->type = match::MatchType::League;
   data->homeUser = data->awayUser = model::UserModel::Instance().Data();
-  data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>();
+  using Communication::GainedRewardContent;
+  const auto fans = Communication::New<GainedRewardContent>({.type = GainedRewardContent::RewardType::Fans, .fans = 5});
+  data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>(
+      Communication::New<Communication::GainedRewardInfo>({.contents = {fans}}));
   screens::MatchRewardsPopup::ShowWhenHome(data);
   run.WaitFor([&app] {
     const bool isShown = bool(app.Popups().TopControl<screens::MatchRewardsPopup>());
@@ -483,6 +488,12 @@ TEST_F(MatchTest, MessagesOfTasksComeBackWhenItsRewardsAndAllThatFollowsAreSeen)
     app.Popups().CloseAll();
     return isTold();
   });
+
+  data->matchReward = std::make_shared<model::GainedRewardInfoWrapper>();
+  screens::MatchRewardsPopup::ShowNow(data);
+  run.Frames(3);
+  Rewards()->GetById<ui::Button>("claimButton")->Dispatch(ui::MouseEvents::Click);
+  EXPECT_FALSE(app.Popups().GetByType<screens::TrophyRoadPopup>()) << "a match that came too late has brought no fans";
 }
 
 TEST_F(MatchTest, ADrawnMatchIsDecidedByPenalties) {
