@@ -163,7 +163,9 @@ TEST_F(MatchTest, WhatWaitsForAClaimIsPaidOnceAndKnowsItsCompetitionAfterEachLog
         EXPECT_EQ(LeagueModel::Instance().UserOldPosition(), Last);
         EXPECT_FALSE(LeagueModel::Instance().LeagueList().empty());
       }
-      if (request.matchType == MatchType::Cup) EXPECT_TRUE(CupModel::Instance().CupData()->myTieInCurrentRound);
+      if (request.matchType == MatchType::Cup) {
+        EXPECT_TRUE(CupModel::Instance().CupData()->myTieInCurrentRound);
+      }
       if (request.matchType == MatchType::ChampionsLeague) {
         EXPECT_EQ(ChampionsLeagueModel::Instance().CLData()->userOldPosition, Last);
         EXPECT_TRUE(ChampionsLeagueModel::Instance().CLData()->myGroup);
