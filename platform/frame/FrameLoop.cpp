@@ -43,7 +43,7 @@ void FrameLoop::RunFrame() {
 void FrameLoop::AdvanceTime() {
   FrameTime& time = Time();
   const base::TimeSpan now = RealTime();
-  const double passed = (now - lastFrame).TotalSeconds();
+  const double passed = IsWaitingForFocus() ? 0 : (now - lastFrame).TotalSeconds();
   lastFrame = now;
 
   ++time.frameCount;
@@ -75,9 +75,16 @@ void FrameLoop::SetFocused(bool value) {
   Scenes().ChangeFocus(value);
 }
 
+std::shared_ptr<void> FrameLoop::WaitForFocus() {
+  std::shared_ptr<void> wait = focusWait.lock();
+  if (!wait) focusWait = wait = std::make_shared<int>();
+  return wait;
+}
+
 void FrameLoop::SetPaused(bool value) {
   if (isPaused == value) return;
   isPaused = value;
+  if (!value) lastFrame = RealTime();  // no frame has lasted as long as that
   RaiseGuarded(value ? Paused : Resumed);
   Scenes().ChangePaused(value);
 }

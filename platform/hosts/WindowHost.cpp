@@ -23,6 +23,7 @@ struct Video {
   Video() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the focus counts
     if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("There is no display");
     // Without a display it takes a driver that shows nothing, which would only waste time.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -139,11 +140,15 @@ class WindowHost : public Host {
   }
 
   void RunFrame() override {
-    const base::TimeSpan start = RealTime();
-    do {
+    ReadEvents();
+    while (isMinimized && !engine.frames.IsQuitting()) {
+      loudspeakers.SetPaused(true);
+      SDL_WaitEvent(nullptr);
       ReadEvents();
-    } while (isMinimized && !engine.frames.IsQuitting() && SDL_WaitEvent(nullptr));
+    }
+    loudspeakers.SetPaused(engine.frames.IsWaitingForFocus());
 
+    const base::TimeSpan start = RealTime();
     engine.frames.RunFrame();
     if (!loudspeakers.HasDevice()) engine.audio.Skip(engine.time.UnscaledDelta());
     graphics.Present(engine.screen.NativeWidth(), engine.screen.NativeHeight());

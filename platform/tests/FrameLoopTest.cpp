@@ -81,6 +81,32 @@ TEST_F(FrameLoopTest, ScalesGameTimeAndLeavesRealTimeAlone) {
   EXPECT_NEAR(steps, 17, 1);
 }
 
+TEST_F(FrameLoopTest, LetsNoTimePassForAMatchWhoseUserIsElsewhere) {
+  int frames = 0;
+  Frames().Update += [&frames] { ++frames; };
+  const auto secondsOf = [this](float real) {
+    const double before = Time().Now() + Time().UnscaledNow();
+    host.RunFor(real);
+    return float(Time().Now() + Time().UnscaledNow() - before) / 2;
+  };
+  std::shared_ptr<void> match = Frames().WaitForFocus(), next = Frames().WaitForFocus();
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
+  Frames().SetFocused(false);
+  match = nullptr;  // the next one has begun
+  EXPECT_EQ(secondsOf(1), 0);
+  EXPECT_EQ(frames, 100) << "it is drawn all the same";
+  Frames().SetFocused(true);
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
+  Frames().SetFocused(false);
+  next = nullptr;
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f) << "menus go on";
+
+  Frames().SetPaused(true);
+  host.Clock().Advance(base::TimeSpan::FromSeconds(100));
+  Frames().SetPaused(false);
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
+}
+
 TEST_F(FrameLoopTest, RunsNoFasterThanTheWallClockWhileOthersWork) {
   const auto start = std::chrono::steady_clock::now();
   std::optional<OutsideWork> answer{std::in_place};

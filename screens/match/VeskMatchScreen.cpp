@@ -15,6 +15,7 @@
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestTracking.h"
 #include "platform/Services.h"
+#include "platform/frame/FrameLoop.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
@@ -61,10 +62,12 @@ void VeskMatchScreen::OnConstructed() {
 void VeskMatchScreen::OnDestroy() {
   UiScreen::OnDestroy();
   DisposeAll();
+  focusWait = nullptr;
 }
 
 void VeskMatchScreen::Initialize(std::shared_ptr<match::MatchModel> model) {
   matchModel = std::move(model);
+  focusWait = platform::Frames().WaitForFocus();
   match::MatchEvents::Initialize();
   if (matchModel->Data()->id != match::MatchData::LocalId)
     analytics = std::make_shared<match::MatchAnalyticsForwarder>(matchModel->Data());

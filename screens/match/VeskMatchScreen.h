@@ -92,6 +92,7 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   std::shared_ptr<match::MatchAnalyticsForwarder> analytics;  // of a match of the server
   std::shared_ptr<match::HighlightContext> highlightContext;  // null between highlights
   base::Routine matchFrameRoutine;
+  std::shared_ptr<void> focusWait;
 };
 
 }  // namespace screens
