@@ -123,9 +123,20 @@ void PreferenceStore::Load() {
     return SetAside(file, damage);
   }
   if (!rest.empty()) return;  // cut off by a crash: the next change writes the file anew
+  GoOnWith(text.size(), RecordsInUse().size());
+}
+
+std::string PreferenceStore::RecordsInUse() const {
+  std::string text(FirstLine);
+  for (const auto& [key, value] : values) text += Record(Kinds[value.index()], key, std::visit(TextOf(), value));
+  return text;
+}
+
+// What the file already wastes counts, or it would grow with every run.
+void PreferenceStore::GoOnWith(size_t size, size_t sizeInUse) {
   records.emplace(file, File::Mode::Append);
-  recordsSize = text.size();
-  sizeToRewriteAt = text.size() + WasteBeforeRewrite;
+  recordsSize = size;
+  sizeToRewriteAt = 2 * sizeInUse + WasteBeforeRewrite;
 }
 
 void PreferenceStore::Set(const std::string& key, Value value) {
@@ -160,13 +171,10 @@ void PreferenceStore::Append(const std::string& record) {
 }
 
 void PreferenceStore::Rewrite() {
-  std::string text(FirstLine);
-  for (const auto& [key, value] : values) text += Record(Kinds[value.index()], key, std::visit(TextOf(), value));
+  const std::string text = RecordsInUse();
   records.reset();
   ReplaceFile(file, text);
-  records.emplace(file, File::Mode::Append);
-  recordsSize = text.size();
-  sizeToRewriteAt = 2 * text.size() + WasteBeforeRewrite;
+  GoOnWith(text.size(), text.size());
 }
 
 void PreferenceStore::Save() {
