@@ -66,6 +66,9 @@ int RunProgram(const char* help, const std::function<int(Arguments&)>& program, 
   } catch (const std::filesystem::filesystem_error& error) {
     std::fprintf(stderr, "%s: %s\n", error.path1().c_str(), error.code().message().c_str());
     return 1;
+  } catch (const IOException& error) {  // it names the file and what is wrong with it
+    std::fprintf(stderr, "%s\n", error.Message().c_str());
+    return 1;
   } catch (...) {
     std::fprintf(stderr, "%s\n", Exception::Current().Text().c_str());
     return 1;

@@ -20,9 +20,9 @@ namespace startup {
 //   let offers open              by themselves, when the home tab opens next; as they do in a game without steps
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h
 //   let account full season      the user logs in anew and finds himself so far; world/sample/Account.h has all careers
-//   let dice fall 7              each number is another game of chance, always the same. It falls so from the start,
-//   and anew
-//                                from here on: say it right before what should not depend on earlier steps
+//   let dice fall 7              each number is another game of chance, always the same. It falls so from the
+//                                start, and anew from here on: say it right before what must not depend on earlier
+//                                steps
 //   let 3 days pass              or hours or minutes, in a game without a window
 class GameStage : public screens::PreviewStage {
  public:

@@ -10,6 +10,7 @@
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/hosts/WindowHost.h"
 #include "platform/steps/StepsPlayer.h"
+#include "platform/storage/FolderLock.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
@@ -98,6 +99,11 @@ void ThrowDice(const std::vector<platform::Step>& steps, GameStage& stage) {
   }
 }
 
+// The developers' matches are of another user than the club, as each has a server that begins to count at the same one.
+platform::FolderPaths FoldersOf(const CommandLine& line) {
+  return platform::FolderPaths::OfUser(platform::ShippedFolder(), line.opensClub ? "football" : "football-matches");
+}
+
 int Run(const CommandLine& line, const Companion& companion) {
   std::vector<platform::Step> steps = ReadSteps(line);
   std::optional<platform::TemporaryFolder> scratch;  // games that play steps keep nothing
@@ -106,9 +112,10 @@ int Run(const CommandLine& line, const Companion& companion) {
   screens::TellmarApp::OpensClub = line.opensClub;
   std::string link = line.link;
   bool showsScreens = OpensScreens(steps);
-  const platform::Path& shipped = platform::ShippedFolder();
   const auto folders =
-      scratch ? platform::FolderPaths::Under(shipped, scratch->path) : platform::FolderPaths::OfUser(shipped);
+      scratch ? platform::FolderPaths::Under(platform::ShippedFolder(), scratch->path) : FoldersOf(line);
+  const platform::FolderLock lock(folders.persistentData,
+                                  line.opensClub ? "Your club is open already." : "These matches are open already.");
   std::optional<base::DateTime> lastEnd;
   for (;;) {
     const auto host = MakeHost(line);

@@ -108,7 +108,9 @@ std::shared_ptr<MatchResult> Play(const Team& home, const Team& away, int32_t oc
 
 int32_t RatingOf(int64_t userId, int32_t ovr, size_t place) {
   constexpr std::array<int32_t, 11> Spread = {0, 2, -1, 1, -2, 0, 1, -1, 2, -2, 0};
-  constexpr int32_t Substitute = 5;
+  constexpr int32_t Substitute = 5;  // by which he is worse
+  constexpr int32_t Farthest = 5;    // of the eleven from their club's rating
+  if (ovr + Farthest > HighestOvr) return place < Spread.size() ? ovr : ovr - Substitute;  // nobody is beyond it
   const int32_t rating = ovr + Spread[(place + size_t(userId)) % Spread.size()];
   if (place >= Spread.size()) return rating - Substitute;
   const Strengths& strengths = Characters[size_t(Dice(std::size(Characters), userId, 7))];

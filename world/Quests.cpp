@@ -9,11 +9,11 @@ namespace Communication::world {
 
 std::vector<std::shared_ptr<RewardContent>> RewardsOfDailyQuests() {
   return {XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount::Xp200),
-          SoftCurrency(DailyQuests.money), Sessions(TrainingSession::Type::Basic, 2)};
+          SoftCurrency(MoneyOfDailyQuest), Sessions(TrainingSession::Type::Basic, DailyQuests.sessions)};
 }
 
 std::vector<std::shared_ptr<RewardContent>> RewardsOfWeeklyQuests(int32_t division) {
-  return {Pack(PackInfo::PackType::ShopGold, division), SoftCurrency(WeeklyQuests.money),
+  return {Pack(PackInfo::PackType::ShopGold, division), Sessions(TrainingSession::Type::Basic, WeeklyQuests.sessions),
           HardCurrency(WeeklyQuests.tokens)};
 }
 

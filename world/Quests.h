@@ -26,11 +26,12 @@ constexpr size_t QuestsOfList = 3;
 // What each quest and each milestone of a list brings; later milestones bring more.
 struct QuestPrizes {
   int32_t points;
-  int64_t money;
+  int32_t sessions;  // of training, which raise a player's maximum
   int64_t tokens;
 };
-constexpr QuestPrizes DailyQuests = {.points = 10, .money = 2'500, .tokens = 5};
-constexpr QuestPrizes WeeklyQuests = {.points = 50, .money = 12'500, .tokens = 20};
+constexpr QuestPrizes DailyQuests = {.points = 10, .sessions = 2, .tokens = 5};
+constexpr QuestPrizes WeeklyQuests = {.points = 50, .sessions = 10, .tokens = 20};
+constexpr int64_t MoneyOfDailyQuest = 2'500;
 
 // One for each quest of a list. Packs get better with the user's division.
 std::vector<std::shared_ptr<RewardContent>> RewardsOfDailyQuests();

@@ -25,7 +25,7 @@ std::shared_ptr<ShopOffer> Offer(std::shared_ptr<RewardContent> content, int64_t
 
 std::vector<std::shared_ptr<ShopOffer>> PackOffers(int32_t division) {
   using enum PackInfo::PackType;
-  return {Offer(Pack(ShopGold, std::max(division - 1, 1)), 60), Offer(Pack(ShopPlatinum, division), 150, true),
+  return {Offer(Pack(ShopGold, std::max(division - 1, 1)), 60), Offer(Pack(ShopPlatinum, division), 120, true),
           Offer(Pack(ShopMegaPlatinum, division + 1), 500)};
 }
 

@@ -21,8 +21,7 @@ std::string NameOfAction(PlayerSpecialActionType type) {
   return name;
 }
 
-// --- Tackles
-// -----------------------------------------------------------------------------------------------------------
+// --- Tackles ---------------------------------------------------------------------------------------------------------
 
 // A long step, and the foot through the ball.
 Clip MakeStandingTackle(const TackleRow& row) {
@@ -124,8 +123,7 @@ Clip MakeSlideTackle(const TackleRow& row) {
                        .interruptibility = FreeFrom(Frames - 6, take)});
 }
 
-// --- Staggers and falls
-// ------------------------------------------------------------------------------------------------
+// --- Staggers and falls ----------------------------------------------------------------------------------------------
 
 // A push from one side: he stumbles away from it, and catches himself.
 Clip MakeStagger(const StaggerRow& row, SpeedCategory from, float direction) {
@@ -235,8 +233,7 @@ Clip MakeFall(const StaggerRow& row, SpeedCategory from, float direction) {
                        .interruptibility = FreeFrom(row.frames - 6, take, true)});
 }
 
-// --- Joy and sorrow
-// ----------------------------------------------------------------------------------------------------
+// --- Joy and sorrow --------------------------------------------------------------------------------------------------
 
 void Cheer(FigurePose& pose, float time, float length) {
   const float up = SmoothStep(0.1f, 0.5f, time) * (1 - SmoothStep(length - 0.5f, length - 0.05f, time));
@@ -299,8 +296,7 @@ Clip MakeCelebration(const CelebrationRow& row, SpeedCategory from, float turn) 
                        .interruptibility = FreeFrom(frames / 2, take)});
 }
 
-// --- Walls and shoulders
-// -----------------------------------------------------------------------------------------------
+// --- Walls and shoulders ---------------------------------------------------------------------------------------------
 
 Clip MakeWall(bool jumps, int variant) {
   const int frames = jumps ? 40 : 60;

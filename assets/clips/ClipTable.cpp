@@ -17,9 +17,6 @@ const LoopRow LoopRows[] = {
     {Jog},
     {Run},
     {Sprint},
-    {Jog, 0, true},
-    {Run, 0, true},
-    {Sprint, 0, true},
     {.speed = Run, .looks = 90},
     {.speed = Sprint, .looks = 90},
     {Walk, 180},
@@ -58,7 +55,7 @@ const ChangeRow ChangeRows[] = {
     {{Jog, Run}, 180, {Jog, Run}, 0, {0, 180}, 18, 0},
 };
 
-const std::vector<float> AllAround = {0, 22, 45, 68, 90, 135, 180, -22, -45, -68, -90};
+const std::vector<float> AllAround = {0, 45, 68, 90, 135, 180, -22, -45, -68, -90};
 
 // Ranges of ball speeds: 17 short, 18 firm, 19 long, 21 as hard as he can, 22 headers.
 const KickRow KickRows[] = {
@@ -145,8 +142,9 @@ const DribbleRow DribbleRows[] = {{Stop, Stop},     {Walk, Walk}, {Jog, Jog},  {
                                   {Stop, Sprint},   {Run, Stop},  {Jog, Stop}};
 
 const TackleRow TackleRows[] = {
-    {StandingTackle, 0, Run, Jog},    {StandingTackle, 45, Run, Jog}, {StandingTackle, 0, Stop, Stop},
-    {StandingTackle, 45, Stop, Stop}, {SlideTackle, 0, Run, Stop},
+    {StandingTackle, 0, Stop, Stop},
+    {StandingTackle, 45, Stop, Stop},
+    {SlideTackle, 0, Run, Stop},
 };
 
 const StaggerRow StaggerRows[] = {

@@ -20,8 +20,7 @@ using football::TrickType;
 struct LoopRow {
   SpeedCategory speed;
   float direction = 0;
-  bool accelerates = false;  // also plays slowly at first, to take over from a slower one
-  float looks = 0;           // away from his way
+  float looks = 0;  // away from his way
 };
 extern const std::span<const LoopRow> Loops;
 
@@ -37,8 +36,7 @@ struct ChangeRow {
 };
 extern const std::span<const ChangeRow> Changes;
 
-// --- The ball
-// ----------------------------------------------------------------------------------------------------------
+// --- The ball --------------------------------------------------------------------------------------------------------
 
 // How the foot, the head or the body goes through the ball.
 enum class Touch { Inside, Instep, Sole, Push, Cushion, Thigh, Chest, Head };
@@ -81,8 +79,7 @@ struct DribbleRow {
 };
 extern const std::span<const DribbleRow> DribblesWithoutContact;
 
-// --- What else footballers do
-// --------------------------------------------------------------------------------------------
+// --- What else footballers do ----------------------------------------------------------------------------------------
 
 struct TackleRow {
   BallContactType type;
@@ -110,8 +107,7 @@ extern const std::span<const CelebrationRow> Celebrations;
 
 constexpr int WallVariants = 4;  // players of a wall have one each
 
-// --- Goalkeepers
-// -------------------------------------------------------------------------------------------------------
+// --- Goalkeepers -----------------------------------------------------------------------------------------------------
 
 struct KeeperMoveRow {
   float direction;

@@ -21,8 +21,7 @@ Clip Finish(const Take& take, GoalkeeperAnimationMetadata metadata) {
   return {.animation = Record(take), .goalkeeper = std::move(metadata)};
 }
 
-// --- Waiting and moving
-// ------------------------------------------------------------------------------------------------
+// --- Waiting and moving ----------------------------------------------------------------------------------------------
 
 struct StanceShape {
   const char* name;
@@ -107,8 +106,7 @@ Clip MakeMove(GoalkeeperStance stance, float direction, float from, float to) {
                        .loop = loops});
 }
 
-// --- Saves
-// -------------------------------------------------------------------------------------------------------------
+// --- Saves -----------------------------------------------------------------------------------------------------------
 
 // A body that is stretched out in some direction, in the plane across the goalkeeper's view.
 struct Stretch {

@@ -32,10 +32,9 @@ Clip MakeLoop(const LoopRow& row, bool guards) {
   const Course course({.from = motion, .to = motion, .length = AtFrame(frames)});
   const Gait gait(course);
   Take take = {.name = NameOfDirection(row.direction) + "_s" + NameOfSpeed(row.speed) + "_a000" +
-                       (row.accelerates  ? "_acc"
-                        : row.looks != 0 ? "_look"
-                        : guards         ? "_near"
-                                         : ""),
+                       (row.looks != 0 ? "_look"
+                        : guards       ? "_near"
+                                       : ""),
                .frames = frames,
                .root = [&](float time) { return course.At(time); },
                .loops = true};
@@ -52,10 +51,6 @@ Clip MakeLoop(const LoopRow& row, bool guards) {
       if (guards) Guard(pose);
       pose.headTurn.y += 0.7f * row.looks;
       pose.chestTurn.y += 0.15f * row.looks;
-      if (!row.accelerates) return pose;
-      pose.hipsTurn.x += 5;  // he pushes himself forward
-      pose.chestTurn.x += 9;
-      pose.hips.z += 0.04f;
       return pose;
     };
   }
@@ -66,7 +61,6 @@ Clip MakeLoop(const LoopRow& row, bool guards) {
                                                     .lookAtDirection = row.looks,
                                                     .outSpeed = row.speed,
                                                     .outDirection = row.direction,
-                                                    .accelerate = row.accelerates,
                                                     .loop = true,
                                                     .isNear = guards,
                                                     .interruptibility = AlwaysFree()}};
@@ -127,8 +121,7 @@ Clip MakeChange(const ChangeRow& row, SpeedCategory from, SpeedCategory to, floa
 void MakeLocomotion(std::vector<Clip>& clips) {
   for (const bool guards : {false, true}) {
     for (const LoopRow& row : Loops)
-      if (!guards || (CanGuard(row.speed) && !row.accelerates && row.looks == 0))
-        clips.push_back(MakeLoop(row, guards));
+      if (!guards || (CanGuard(row.speed) && row.looks == 0)) clips.push_back(MakeLoop(row, guards));
     for (const ChangeRow& row : Changes)
       for (const SpeedCategory from : row.from)
         for (const SpeedCategory to : row.to.empty() ? std::vector{from} : row.to)

@@ -163,7 +163,7 @@ const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
 // And the thread sanitizer doesn't see how libraries lock that were built without it.
 extern "C" const char* __tsan_default_suppressions();
 const char* __tsan_default_suppressions() {
-  return "race:librsvg\ncalled_from_lib:librsvg\ndeadlock:libglib\ndeadlock:libgobject\n";
+  return "race:librsvg\ncalled_from_lib:librsvg\nmutex:libglib\ndeadlock:libglib\ndeadlock:libgobject\n";
 }
 
 int main(int count, char** arguments) {

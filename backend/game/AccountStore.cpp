@@ -3,6 +3,7 @@
 #include <openssl/sha.h>
 
 #include "backend/game/Competitions.h"
+#include "backend/game/Moments.h"
 #include "backend/game/WorldRules.h"
 #include "base/Checked.h"
 #include "base/DateTime.h"
@@ -14,6 +15,7 @@
 #include "wire/messages/Contracts.h"
 #include "wire/messages/General.h"
 #include "wire/messages/MatchRequests.h"
+#include "wire/messages/Wallet.h"
 #include "world/sample/Account.h"
 #include "world/sample/World.h"
 
@@ -131,10 +133,11 @@ AccountStore::AccountStore(platform::Path accountFolder) : folder(std::move(acco
 void AccountStore::Read(const std::string& name) {
   bool isOlder = false;
   for (const platform::Path& file : {folder / name, folder / (name + OlderEnding)}) {
-    if (!std::filesystem::exists(file)) continue;
+    if (!platform::IsThere(file)) continue;
     try {
       Account account = Unpack(platform::ReadFile(file));
       TakeTodaysRules(account);
+      MendRounds(account, platform::UtcNow().ToUnixMilliseconds());
       account.isChanged = true;
       account.isOlder = isOlder;
       accounts[account.loginId] = std::move(account);
@@ -277,7 +280,6 @@ void AccountStore::Undo(Account& account) {
   before.isWritten = account.isWritten;
   before.gains = std::move(account.gains);
   before.watchedAuctions = std::move(account.watchedAuctions);
-  before.toldOffers = std::move(account.toldOffers);
   account = std::move(before);
 }
 

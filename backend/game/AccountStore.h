@@ -24,6 +24,25 @@ struct Gain {
   std::shared_ptr<Communication::GainedRewardInfo> reward;
   std::vector<std::shared_ptr<Communication::ClaimedTrophyRoadMilestone>> milestones;  // that came with it
 };
+
+// What a client knows of its user's state, as far as that can change without its doing.
+enum class Part {
+  Wallet,
+  TrophyRoad,
+  Training,
+  IdleTraining,
+  Season,
+  Squad,
+  Packs,
+  Friendlies,
+  League,
+  Cup,
+  ChampionsLeague,
+  Shop,
+  Sponsor,
+  Quests
+};
+
 // A user as the server keeps him.
 struct Account {
   int64_t loginId = 0;
@@ -48,12 +67,7 @@ struct Account {
   std::set<int64_t> watchedAuctions = {};  // at which he is looking
   std::string toldOffers = {};             // the last list of special offers, as he got it
 
-  // What his client was told last, so that it hears of every change.
-  struct {
-    Communication::Bytes squad;
-    Communication::Bytes wallet;
-    Communication::Bytes trophyRoad;
-  } known = {};
+  std::map<Part, Communication::Bytes> known = {};  // what his client was told last, so that it hears of every change
 
   bool isChanged = false;             // since the next was made of it
   Communication::Bytes content = {};  // of its file
@@ -65,7 +79,8 @@ struct Account {
 // hashes are kept.
 class AccountStore {
  public:
-  // Reads what is there. A file that can't be understood is set aside, and the older one holds.
+  // Reads what is there. A file that can't be understood is set aside, and the older one holds. Throws where one can't
+  // be opened, as for lack of rights: its user is as he was once it can.
   explicit AccountStore(platform::Path folder);
 
   Account& Create(int64_t now, Communication::Career career);

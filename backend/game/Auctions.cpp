@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "backend/game/Ratings.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "communication/handlers/Transfers.h"
@@ -113,18 +114,17 @@ int64_t SomeNumber(const Turn& turn) {
   }
 }
 
-// By which this season makes him better.
-int32_t BuffOf(const Turn& turn, int32_t nationality, int32_t age) {
-  const auto& season = turn.State().seasonInformation;
-  const bool isFavoured = season && season->currentBuff && world::Favours(*season->currentBuff, nationality, age);
-  return isFavoured ? season->currentBuff->buffValue : 0;
+void TakeBuff(const Turn& turn, TransferPlayerInfo& player) {
+  const int32_t buff = BonusOf(turn.account, player.nationality, player.age);
+  if (buff == (player.modifierData.empty() ? 0 : player.modifierData[0]->Value)) return;
+  player.modifierData.clear();
+  if (buff) player.modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = buff})};
 }
 
 std::shared_ptr<TransferPlayerInfo> SomePlayer(const Turn& turn, int32_t ovr, PositionOnPitch position) {
   const int64_t number = SomeNumber(turn);
   const auto player = world::Offered(world::Stranger(number, std::clamp(ovr, 40, 99), {position}), number);
-  if (const int32_t buff = BuffOf(turn, player->nationality, player->age))
-    player->modifierData = {New<PlayerModifierData>({.Type = PlayerModifierType::Buffed, .Value = buff})};
+  TakeBuff(turn, *player);
   return player;
 }
 
@@ -154,7 +154,7 @@ std::map<PositionOnPitch, int32_t> BestOfEachPosition(const Turn& turn) {
   for (const auto& player : turn.Squad().allPlayers)
     for (auto& [position, rating] : best)
       if (std::ranges::count(player->canPlay, position))
-        rating = std::max(rating, player->stats->currentOVR + BuffOf(turn, player->nationality, player->age));
+        rating = std::max(rating, player->stats->currentOVR + BonusOf(turn.account, player->nationality, player->age));
   return best;
 }
 
@@ -189,6 +189,9 @@ void AddBid(const Turn& turn, AuctionState& auction, std::shared_ptr<AuctionUser
 
 void AdvanceAuctions(const Turn& turn) {
   GetTransfersResponse& market = *turn.account.market;
+  for (const auto* list : {&market.players, &market.myBiddedPlayers})  // another season may have begun
+    for (const auto& player : *list) TakeBuff(turn, *player->playerInfo);
+  for (const auto& player : market.scoutPlayers) TakeBuff(turn, *player->playerInfo);
   const int64_t seen = std::exchange(turn.account.economy.marketSeenAt, turn.now);
   const int64_t since = seen > 0 ? seen : turn.now;
   for (const auto& player : market.myBiddedPlayers)

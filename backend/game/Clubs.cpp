@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <map>
 
+#include "backend/game/Ratings.h"
 #include "wire/messages/SeasonDeals.h"
 #include "world/Calendar.h"
 #include "world/Clubs.h"
 #include "world/Dice.h"
+#include "world/Divisions.h"
 #include "world/Players.h"
 #include "world/sample/World.h"
 
@@ -15,14 +17,6 @@ namespace backend {
 using namespace Communication;
 
 namespace {
-
-int32_t AverageOvr(const SquadData& squad) {
-  int32_t sum = 0, count = 0;
-  for (const std::string& id : squad.currentLineup->playersOnPitch)
-    for (const auto& player : squad.allPlayers)
-      if (player->playerId == id) sum += player->stats->currentOVR, ++count;
-  return count ? sum / count : 0;
-}
 
 // The rating with which somebody stands in a table or a tie; 0 for who doesn't.
 template <class Rows>
@@ -47,10 +41,18 @@ int32_t OvrOfRival(const Account& account, int64_t userId) {
   return account.cup->rounds.empty() ? 0 : OvrInTies(*account.cup->rounds.front(), userId);
 }
 
+// In the highest division the others keep up with a user who would outgrow it.
+int32_t OvrOfSeason(const Account& account, int32_t division) {
+  const int32_t usual = OvrOfDivision(division);
+  const bool isHighest = division >= int32_t(world::Divisions().size());
+  return isHighest ? std::clamp(RatingOfEleven(account), usual, world::HighestOvr) : usual;
+}
+
 void Rate(const Account& account, std::vector<Team>& clubs, int32_t ovr, int64_t occasion) {
   const auto& buff = account.state->seasonInformation->currentBuff;
   for (Team& club : clubs) {
-    club.ovr = ovr - world::ClubSpread + world::Dice(2 * world::ClubSpread + 1, club.user->userId, occasion, 1);
+    const int32_t luck = world::Dice(2 * world::ClubSpread + 1, club.user->userId, occasion, 1);
+    club.ovr = std::min(ovr - world::ClubSpread + luck, world::HighestOvr);
     club.isBuffed = buff && world::HasBuffedPlayers(club, *buff);
   }
 }
@@ -79,7 +81,7 @@ void AddSeason(std::vector<Titles>& clubs, int64_t season) {
 
 Team OwnClub(const Account& account) {
   const CleanLoginResponse& state = *account.state;
-  return {.user = state.userInfo, .club = state.userData->ClubData, .ovr = AverageOvr(*state.squadData)};
+  return {.user = state.userInfo, .club = state.userData->ClubData, .ovr = RatingOfEleven(account)};
 }
 
 int32_t OvrOfDivision(int32_t division) {
@@ -102,7 +104,7 @@ std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int6
 }
 
 std::vector<Team> RivalsOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion) {
-  const int32_t ovr = OvrOfDivision(division);
+  const int32_t ovr = OvrOfSeason(account, division);
   auto clubs = Rivals(account, count, ovr, occasion);
   Rate(account, clubs, ovr, account.season.number);
   return clubs;

@@ -11,13 +11,14 @@ using Communication::world::Team;
 // The user's own, as strong as his eleven.
 Team OwnClub(const Account& account);
 
-int32_t OvrOfDivision(int32_t division);
+int32_t OvrOfDivision(int32_t division);  // of its clubs on average, unless they keep up with the user's
 
 // Some of the clubs, around that rating. Always the same for the same occasion. There are more clubs than crests, so
 // those with the user's come last, and the others don't share one as long as there are enough.
 std::vector<Team> Rivals(const Account& account, size_t count, int32_t ovr, int64_t occasion);
 
-// Those of the user's competitions: each is as strong in one as in the other, as long as the season lasts.
+// Those of the user's competitions, for a season that begins: each is as strong in one as in the other, as long as it
+// lasts.
 std::vector<Team> RivalsOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion);
 std::vector<Team> BestOfSeason(const Account& account, size_t count, int32_t division, int64_t occasion);
 

@@ -7,6 +7,7 @@
 #include "backend/game/Clubs.h"
 #include "backend/game/Cup.h"
 #include "backend/game/League.h"
+#include "backend/game/Packs.h"
 #include "backend/game/PreviousSeason.h"
 #include "backend/game/Rounds.h"
 #include "backend/game/SeasonDeals.h"
@@ -119,13 +120,6 @@ void RenewShop(CleanLoginResponse& state) {
        .bestElevenOvrAtSeasonStart = std::accumulate(ratings.begin(), ratings.begin() + best, 0) / int32_t(best)});
 }
 
-void Raise(PackData& slot, int32_t level) {
-  if (!slot.packInfo) return;
-  const auto better = world::Pack(slot.packInfo->type, level)->packReward;
-  better->additionalCondition = slot.packInfo->additionalCondition;
-  slot.packInfo = better;
-}
-
 // Better than all that the user has. Their deals begin anew.
 void RenewStars(const Turn& turn) {
   CleanLoginResponse& state = turn.State();
@@ -143,12 +137,6 @@ void TakeNextBuff(SeasonInformation& season) {
   if (season.previousBuff) season.nextBuffs.push_back(season.previousBuff);
   season.previousBuff = std::exchange(season.currentBuff, season.nextBuffs.front());
   season.nextBuffs.erase(season.nextBuffs.begin());
-}
-
-void TellOfSeason(const Turn& turn) {
-  SeasonInformation& season = *turn.State().seasonInformation;
-  season.seasonEndsAt = turn.account.league->expiresAt;
-  turn.Push(Handlers::SeasonInfoBroadcast, season);
 }
 
 // Plays what is left of it, whichever competition is over first. Whoever was away for long finds a season that has just
@@ -181,46 +169,39 @@ void EndSeason(const Turn& turn) {
   account.championsLeague->previousSeasonResult = championsLeague;
   RenewShop(turn.State());
   RenewStars(turn);
-  TellOfSeason(turn);
+  turn.State().seasonInformation->seasonEndsAt = account.league->expiresAt;
   GiveCrowns(turn, hasWonLeague, hasWonCup, hasWonChampionsLeague);
 }
 
 // After rounds have ended.
-void TellOfRounds(const Turn& turn, bool league, bool cup, bool championsLeague) {
-  if (IsOver(turn.account)) {
-    EndSeason(turn);
-    league = cup = championsLeague = true;
-  }
+void ShowRounds(const Turn& turn) {
+  if (IsOver(turn.account)) EndSeason(turn);
   ShowLeague(turn.account);
   ShowCup(turn.account);
   ShowChampionsLeague(turn.account);
-  const CleanLoginResponse& state = turn.State();
-  if (league) turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
-  if (cup) turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
-  if (championsLeague) turn.Push(Handlers::ChampionsLeagueRoundFinished, *state.championsLeagueInformation);
   ArrangeMatches(turn);
 }
 
 EmptyMessage EndLeagueNow(Turn& turn, const EmptyMessage&) {
   EndLeagueRound(turn.account);
-  TellOfRounds(turn, true, false, false);
+  ShowRounds(turn);
   return {};
 }
 EmptyMessage EndCupNow(Turn& turn, const EmptyMessage&) {
   EndCupRound(turn.account);
-  TellOfRounds(turn, false, true, false);
+  ShowRounds(turn);
   return {};
 }
 EmptyMessage EndChampionsLeagueNow(Turn& turn, const EmptyMessage&) {
   EndChampionsLeagueRound(turn.account);
-  TellOfRounds(turn, false, false, true);
+  ShowRounds(turn);
   return {};
 }
 EmptyMessage EndDay(Turn& turn, const EmptyMessage&) {
   EndLeagueRound(turn.account);
   EndCupRound(turn.account);
   EndChampionsLeagueRound(turn.account);
-  TellOfRounds(turn, true, true, true);
+  ShowRounds(turn);
   return {};
 }
 
@@ -271,7 +252,6 @@ EmptyMessage SetDivision(Turn& turn, const SetDivisionForUserRequest& request) {
 
 template <class Response, auto Data, auto Competition>
 Response Get(Turn& turn) {
-  AdvanceCompetitions(turn, false);
   Response response;
   const auto& competition = turn.account.*Competition;
   response.*Data = New(*competition);
@@ -282,12 +262,6 @@ Response Get(Turn& turn) {
 EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
   GiveCrowns(turn, true, true, isTriple);
   return {};
-}
-
-// The end of a round waits for the result, but not for ever.
-bool IsPlaying(const Turn& turn) {
-  const SeasonNotes& notes = turn.account.season;
-  return FindMatch(turn, notes.playedMatch) && notes.playedFor < world::WaitForMatch;
 }
 
 // A device that slept, or was without a connection, has kept the match as it was.
@@ -326,6 +300,11 @@ std::shared_ptr<Match> FindMatch(const Turn& turn, const std::string& matchId) {
   return nullptr;
 }
 
+bool IsPlaying(const Turn& turn) {
+  const SeasonNotes& notes = turn.account.season;
+  return FindMatch(turn, notes.playedMatch) && notes.playedFor < world::WaitForMatch;
+}
+
 void EnterResult(const Turn& turn, const std::string& matchId, const MatchResult& result, bool isMissed) {
   Account& account = turn.account;
   const auto isIt = [&](const std::shared_ptr<Match>& match) { return match && match->matchId == matchId; };
@@ -345,9 +324,7 @@ void RenewPacks(const Turn& turn) {
   CleanLoginResponse& state = turn.State();
   const int32_t division = turn.account.league->divisionInfo->division;
   state.shopData->packOffers = world::PackOffers(division);
-  int32_t level = std::max(division - 1, 1);
-  for (const auto& slot : state.packsData->FreePacks) Raise(*slot, level);
-  for (const auto& slot : state.packsData->GoalPacks) Raise(*slot, level++);
+  SetPackLevels(*state.packsData, std::max(division - 1, 1));
 }
 
 void ReturnToMatch(const Turn& turn, const std::string& gameRun) {
@@ -366,13 +343,10 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     const bool begins = HasOpened(account, NewFeatureType::LeagueFeature);
     if (!begins && state.leagueInformation->roundExpiresAt > turn.now) return;
     BeginFirstSeason(account, turn.now);
-    if (begins) TellOfRounds(turn, true, true, true);
+    if (begins) ShowRounds(turn);
     return;
   }
-  if (state.cupInformation->cupId.empty() && HasOpened(account, NewFeatureType::CupFeature)) {
-    ShowCup(account);
-    turn.Push(Handlers::CupRoundFinished, *state.cupInformation);
-  }
+  ShowCup(account);  // it may have opened
   RateOwnClub(account);
   CountTimeOfMatch(turn);
   while (true) {
@@ -385,16 +359,11 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     if (league) EndLeagueRound(account);
     if (cup) EndCupRound(account);
     if (championsLeague) EndChampionsLeagueRound(account);
-    TellOfRounds(turn, league, cup, championsLeague);
+    ShowRounds(turn);
   }
-  const int32_t toldPlace = state.leagueInformation->myPosition;
   ShowLeague(account);
   ArrangeMatches(turn);
-  if (!isAway) {  // others have played meanwhile
-    if (state.leagueInformation->myPosition != toldPlace && !IsPlaying(turn))
-      turn.Push(Handlers::LeagueRoundFinished, *state.leagueInformation);
-    return;
-  }
+  if (!isAway) return;
   turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);
   if (turn.State().firstLoginInSeason) RenewPacks(turn);
 }

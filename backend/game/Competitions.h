@@ -14,12 +14,15 @@ void BeginFirstSeason(Account& account, int64_t now);
 // when he has seen how the last one ended.
 void RenewPacks(const Turn& turn);
 
-// Everything whose time has come: match days, ends of rounds, and new seasons. Who is there hears of it; who was away
-// finds in his recaps what he has missed.
+// Everything whose time has come: match days, ends of rounds, and new seasons. Who was away finds in his recaps what he
+// has missed.
 void AdvanceCompetitions(const Turn& turn, bool isAway);
 
 // The match that the user may start now: the next one of a competition, if it has that id. Otherwise null.
 std::shared_ptr<Communication::Match> FindMatch(const Turn& turn, const std::string& matchId);
+
+// Whether he plays a match of a competition. The end of a round waits for its result, but not for ever.
+bool IsPlaying(const Turn& turn);
 
 // Of the user's match, in whatever competition it is. His recap tells of missed ones.
 void EnterResult(const Turn& turn, const std::string& matchId, const Communication::MatchResult& result,

@@ -1,14 +1,8 @@
 #include "backend/game/GameWorld.h"
 
-#include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
-#include "backend/game/Market.h"
-#include "backend/game/Packs.h"
+#include "backend/game/PassTime.h"
 #include "backend/game/PreviousSeason.h"
-#include "backend/game/Quests.h"
-#include "backend/game/Rewards.h"
-#include "backend/game/SeasonDeals.h"
-#include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
 #include "communication/handlers/Squad.h"
@@ -69,31 +63,6 @@ class HeldPushes : public Sessions {
 
 }  // namespace
 
-int32_t Turn::Roll(int32_t from, int32_t to) const {
-  return from < to ? std::uniform_int_distribution(from, to)(random) : from;
-}
-
-bool Turn::Chance(double probability) const { return std::bernoulli_distribution(probability)(random); }
-
-int32_t Turn::Times(double expected) const {
-  return expected > 0 ? std::poisson_distribution<int32_t>(expected)(random) : 0;
-}
-
-void Turn::Push(int32_t handlerCode, const Record& message) const {
-  account.isChanged = true;  // or there would be nothing to tell
-  if (Communication::Wallet::Is(message)) Remember(&message, account.known.wallet);
-  if (sessions) sessions->Push(account.loginId, handlerCode, Serializer().Serialize(message));
-}
-
-void Turn::TellChanges() const {
-  const Serializer serializer;
-  if (serializer.Serialize(Squad()) != account.known.squad)
-    Push(Handlers::SquadBroadcast, SquadBroadcast({.squadData = State().squadData}));
-  if (serializer.Serialize(Wallet()) != account.known.wallet) Push(MessageCode::WALLET_BROADCAST, Wallet());
-  if (const auto& road = *State().trophyRoadProgress; serializer.Serialize(road) != account.known.trophyRoad)
-    Push(Handlers::TrophyRoadBroadcast, road);
-}
-
 GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountFolder)) {
   AddUserRequests(requests);
   AddSquadRequests(requests);
@@ -118,7 +87,6 @@ GameWorld::GameWorld(platform::Path accountFolder) : accounts(std::move(accountF
 
 Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   const int64_t now = platform::UtcNow().ToUnixMilliseconds();
-  if (dice >= 0) random.seed(uint32_t(dice++));
   try {
     Account* const account = accounts.Find(caller.loginId);
     if (requests.Has(request.handlerCode)) {
@@ -126,6 +94,7 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
       core::QvLog::Error("Nobody is logged in for HC=" + std::to_string(request.handlerCode), "GameWorld");
       return {};
     }
+    ThrowDice();
     Bytes answer = AnswerStranger(caller, request, now);
     Save();
     return answer;
@@ -136,24 +105,37 @@ Bytes GameWorld::Answer(Caller& caller, const communication::Message& request) {
   return {};
 }
 
-Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
+void GameWorld::ThrowDice() {
+  if (dice >= 0) random.seed(uint32_t(dice++));
+}
+
+void GameWorld::DoWhole(Account& account, int64_t now, const std::function<void(Turn&)>& action) {
   const AccountOwner owner(account);
-  AccountStore::Remember(account);  // so that a request that fails can be undone
+  AccountStore::Remember(account);
   HeldPushes pushes(sessions);
   Turn turn = {account, now, sessions ? &pushes : nullptr, random};
   try {
-    const std::string language = account.languageCode;
-    Bytes answer = requests.Answer(turn, request.handlerCode, request.payload);
-    if (account.languageCode != language) TellOffers(turn, contentAddress);  // the client shows them anew right then
-    turn.TellChanges();
-    account.isChanged = true;
-    SaveOrThrow();
+    action(turn);
     pushes.Release();
-    return answer;
   } catch (...) {
     AccountStore::Undo(account);
     throw;
   }
+}
+
+Bytes GameWorld::AnswerUser(Account& account, const communication::Message& request, int64_t now) {
+  Bytes answer;
+  DoWhole(account, now, [&](Turn& turn) {
+    PassTime(turn);
+    ThrowDice();  // now: how much luck that took depends on the time
+    const std::string language = account.languageCode;
+    answer = requests.Answer(turn, request.handlerCode, request.payload);
+    if (account.languageCode != language) TellOffers(turn, contentAddress);  // the client shows them anew right then
+    turn.TellChanges();
+    account.isChanged = true;
+    SaveOrThrow();
+  });
+  return answer;
 }
 
 Bytes GameWorld::AnswerStranger(Caller& caller, const communication::Message& request, int64_t now) {
@@ -246,19 +228,13 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
     AccountStore::AddIdentity(account, SocialNetworkType::QUORVIX_LOGIN_ID, id, proof);
   }
 
-  const AccountOwner owner(account);
-  AdvanceStamina(*account.state->squadData, now);
-  for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
-  AdvancePacks(account, now);
-  const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
-  ReturnToMatch(turn, caller.gameRun);
-  AdvanceCompetitions(turn, true);
-  RefreshQuests(turn);
-  AdvanceMarket(turn);
-  AdvanceSponsor(turn);
-  OfferSeasonDeals(*account.state);
-  OfferSessionsInNeed(turn);
-  turn.Remember(*account.state);
+  DoWhole(account, now, [&](const Turn&) {
+    for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
+    const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
+    PassTimeAway(turn, caller);
+    turn.RememberAll();
+    account.isChanged = true;
+  });
   const auto registered = base::DateTime::ParseRoundTrip(account.state->userData->RegistrationDate);
   return New<GWLoginResponse>({
       .status = status,
@@ -280,38 +256,41 @@ void GameWorld::OnLogout(const Caller& caller) {
 void GameWorld::Tick(int64_t now) {
   for (auto& [loginId, account] : accounts.All()) {
     if (!sessions || !sessions->IsOnline(loginId, {})) continue;
-    const AccountOwner owner(account);
-    Turn turn = {account, now, sessions, random};
-    AdvanceMarket(turn);
-    AdvanceCompetitions(turn, false);
-    RefreshQuests(turn);
-    AdvanceSponsor(turn);
-    if (const auto mail = TakeMailOfLateRewards(turn)) mails.SendTo(loginId, *mail);
-    if (const auto news = mails.TakeNews(loginId)) {
-      account.season.unreadLetters = mails.UnreadLettersTo(loginId);
-      turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
+    try {
+      DoWhole(account, now, [this](const Turn& turn) { GoOn(turn); });
+    } catch (...) {
+      const base::Exception error = base::Exception::Current();  // the next time it's the same again
+      if (tickErrors.insert(error.Text()).second)
+        core::QvLog::Error("Time stands still for user " + std::to_string(loginId), error, "GameWorld");
     }
-    TellOffers(turn, contentAddress);
-    turn.TellChanges();
+  }
+}
+
+void GameWorld::GoOn(const Turn& turn) {
+  PassTime(turn);
+  TellOffers(turn, contentAddress);
+  const auto lateRewards = TakeMailOfLateRewards(turn);
+  turn.TellChanges();
+  // Last, as the mailbox undoes nothing.
+  const int64_t loginId = turn.account.loginId;
+  if (lateRewards) mails.SendTo(loginId, *lateRewards);
+  if (const auto news = mails.TakeNews(loginId)) {
+    turn.account.season.unreadLetters = mails.UnreadLettersTo(loginId);
+    turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));
   }
 }
 
 bool GameWorld::Credit(const PaidPurchase& purchase) {
   Account* const account = accounts.Find(purchase.loginId);
   if (!account) return false;
-  AccountStore::Remember(*account);  // so that a failure can be undone
-  HeldPushes pushes(sessions);
-  const Turn turn = {*account, platform::UtcNow().ToUnixMilliseconds(), sessions ? &pushes : nullptr, random};
-  try {
-    if (!backend::Credit(turn, purchase)) return false;
+  bool isCredited = false;
+  DoWhole(*account, platform::UtcNow().ToUnixMilliseconds(), [&](const Turn& turn) {
+    isCredited = backend::Credit(turn, purchase);
+    if (!isCredited) return;
     turn.TellChanges();
     SaveOrThrow();  // before the user and the store hear of it, which hears that it may forget the payment
-  } catch (...) {
-    AccountStore::Undo(*account);
-    throw;
-  }
-  pushes.Release();
-  return true;
+  });
+  return isCredited;
 }
 
 void GameWorld::Save() {

@@ -65,6 +65,7 @@ class GameWorld {
   const Requests& Catalogue() const { return requests; }
 
  private:
+  void ThrowDice();
   void SaveOrThrow();
   void Report(Trouble trouble) const;
 
@@ -76,6 +77,10 @@ class GameWorld {
                                                           Communication::GWLoginStatus status,
                                                           Communication::Bytes proof, int64_t now);
   Communication::Bytes AnswerUser(Account& account, const communication::Message& request, int64_t now);
+  void GoOn(const Turn& turn);  // what nobody asks for
+
+  // The action happens as a whole. If it throws, the account is as before and the user hears nothing.
+  void DoWhole(Account& account, int64_t now, const std::function<void(Turn&)>& action);
 
   AccountStore accounts;
   Requests requests;
@@ -86,6 +91,7 @@ class GameWorld {
   std::atomic<std::optional<Communication::Career>> nextCareer{std::nullopt};
   std::function<void(Trouble)> onTrouble;
   bool cantSave = false;
+  std::set<std::string> tickErrors;  // each is logged once
   std::mt19937 random{std::random_device()()};
   std::atomic<int64_t> dice = -1;  // the next request's seed, if not negative; ticks may come between any two
 };

@@ -21,10 +21,7 @@ namespace {
 
 using enum SellingPlayerCurrentStatus;
 
-GetTransfersResponse GetTransfers(Turn& turn, const GetTransfersRequest&) {
-  AdvanceMarket(turn);
-  return *turn.account.market;
-}
+GetTransfersResponse GetTransfers(Turn& turn, const GetTransfersRequest&) { return *turn.account.market; }
 
 bool IsBuffed(const std::shared_ptr<AuctionPlayer>& player) { return !player->playerInfo->modifierData.empty(); }
 
@@ -32,7 +29,6 @@ bool IsBuffed(const std::shared_ptr<AuctionPlayer>& player) { return !player->pl
 // lets him look at them. He bids on the first player. Others with a buff, whom the client would put before that one,
 // are left out until he has learnt it.
 GetTransfersResponse GetTransfersToLearn(Turn& turn, const GetTransfersRequest&) {
-  AdvanceMarket(turn);
   OfferFirstBargain(turn);
   GetTransfersResponse list = *turn.account.market;
   list.players.erase(std::remove_if(list.players.begin() + 1, list.players.end(), &IsBuffed), list.players.end());
@@ -46,7 +42,6 @@ GetTransfersResponse GetTransfersToLearn(Turn& turn, const GetTransfersRequest&)
 }
 
 GetTransfersResponse ResetTransfers(Turn& turn, const EmptyMessage&) {
-  AdvanceMarket(turn);
   turn.account.market->players.clear();
   turn.account.market->scoutPlayers.clear();
   RenewTransferList(turn);
@@ -55,7 +50,6 @@ GetTransfersResponse ResetTransfers(Turn& turn, const EmptyMessage&) {
 
 AuctionBidResponse Bid(Turn& turn, const AuctionBidRequest& request) {
   using enum AuctionBidResult;
-  AdvanceMarket(turn);
   GetTransfersResponse& market = *turn.account.market;
   const auto player = FindAuction(turn, request.auctionId);
   if (!player || player->auctionState->status != AuctionStatus::AUCTION_ACTIVE || !request.offer)
@@ -88,7 +82,6 @@ AuctionStateBroadcast Watch(Turn& turn, const AuctionChangeSubscriptionRequest& 
     turn.account.watchedAuctions.insert(request.auctionId);
   else
     turn.account.watchedAuctions.erase(request.auctionId);
-  AdvanceMarket(turn);
   const auto player = FindAuction(turn, request.auctionId);
   return {.auctionState = player ? player->auctionState : nullptr, .wallet = turn.State().wallet};
 }
@@ -204,9 +197,17 @@ SimpleResponse FinishTutorial(Turn& turn, const FinishTransferCenterTutorialRequ
 
 }  // namespace
 
+void ForgetFailedSales(Account& account) {
+  const auto& squad = account.state->squadData->allPlayers;
+  std::erase_if(account.market->sellingPlayerInformation, [&squad](const auto& sale) {
+    return sale->currentStatus == SELLING_PLAYER_FAILED &&
+           !std::ranges::count(squad, sale->playerData->playerId, &PlayerData::playerId);
+  });
+}
+
 void AdvanceMarket(const Turn& turn) {
   AdvanceAuctions(turn);
-  for (const auto& sale : turn.account.market->sellingPlayerInformation)
+  for (const auto& sale : std::vector(turn.account.market->sellingPlayerInformation))
     if (sale->currentStatus == SELLING_PLAYER_ON_SALE && sale->expiresAt <= turn.now) FinishSale(turn, sale);
   if (turn.account.market->expiresAt <= turn.now) RenewTransferList(turn);
   UpdateSummary(turn);

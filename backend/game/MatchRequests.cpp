@@ -73,7 +73,6 @@ Response StartFriendly(Turn& turn, const MatchesStats& played) {
 // A match that can't be played now has an answer without content, which is none for the client.
 template <class Response>
 Response StartCompetitive(Turn& turn, const std::string& matchId) {
-  AdvanceCompetitions(turn, false);
   Response response;
   const auto match = FindMatch(turn, matchId);
   if (!match) return response;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/game/Ratings.h"
 #include "backend/game/Rewards.h"
 #include "backend/game/Squad.h"
 #include "backend/game/Texts.h"
@@ -16,6 +17,7 @@
 #include "wire/messages/Training.h"
 #include "world/Calendar.h"
 #include "world/Deals.h"
+#include "world/Players.h"
 #include "world/Rewards.h"
 
 namespace backend {
@@ -41,8 +43,8 @@ struct SpecialOffer {
   std::vector<std::string> channels;
   const char* picture;
   const char* popupPicture;  // behind the cards of what it gives, if there are any
-  const char* value;
-  std::string texts;  // how the keys of its texts begin
+  const char* value;         // how many times its price it is worth; empty where that depends
+  std::string texts;         // how the keys of its texts begin
 };
 
 // The first ones show first.
@@ -58,7 +60,7 @@ const std::vector<SpecialOffer>& Offers() {
        {"popup", "shop", "home-screen"},
        "Striker.png",
        "NewStriker.png",
-       "x5",
+       "x2",
        "SpecialOffer_Striker_"},
       {"team",
        200'000,
@@ -70,7 +72,7 @@ const std::vector<SpecialOffer>& Offers() {
        {"popup", "shop"},
        "Team.png",
        "Team.png",
-       "x8",
+       "",  // for a weak club it is worth less than for a strong one
        "SpecialOffer_Team_"},
       {"tokens",
        300'000,
@@ -107,7 +109,7 @@ JsonData PromisedRewards(const Turn& turn, const std::string& name) {
         JsonObject({{"Txp", JsonObject({{"Type", int32_t(TrainingXp::TrainingXpType::General)},
                                         {"Amount", world::StrikerXp}})}}),
         JsonObject(
-            {{"Currency", JsonObject({{"Type", int32_t(CurrencyType::Soft)}, {"Amount", world::StrikerMoney}})}})};
+            {{"Currency", JsonObject({{"Type", int32_t(CurrencyType::Hard)}, {"Amount", world::StrikerTokens}})}})};
   }
   if (name == "team") rewards = {JsonObject({{"TeamOvr", JsonObject({{"Value", TeamRating(turn)}})}})};
   if (name == "tokens")
@@ -116,30 +118,49 @@ JsonData PromisedRewards(const Turn& turn, const std::string& name) {
   return JsonArray(rewards);
 }
 
-// The weakest of the eleven get better until their average is right.
-void StrengthenTeam(const Turn& turn) {
-  std::vector<PlayerData*> eleven;
-  for (const std::string& id : turn.Squad().currentLineup->playersOnPitch) eleven.push_back(&PlayerOf(turn, id));
-  const auto rating = [](const PlayerData* player) { return player->stats->currentOVR; };
-  const int32_t wanted = TeamRating(turn) * int32_t(eleven.size());
-  int32_t sum = 0;
-  for (const PlayerData* player : eleven) sum += rating(player);
-  for (; sum < wanted; ++sum) {
-    PlayerData& weakest = **std::ranges::min_element(eleven, {}, rating);
-    SetRating(turn, weakest, rating(&weakest) + 1);
+// The eleven with the ratings that make the team as good as promised: the weakest get better. Empty where it is so good
+// already, or where too many stand out of place: to line them up costs nothing.
+std::vector<PlayerData> StrongerTeam(const Turn& turn) {
+  const int32_t highest = std::min(TeamRating(turn) + world::TeamEdge, world::HighestOvr);
+  std::vector<PlayerData> eleven;
+  int32_t missing = 0;
+  for (const std::string& id : turn.Squad().currentLineup->playersOnPitch) {
+    PlayerData& player = eleven.emplace_back(PlayerOf(turn, id));
+    player.stats = New<PlayerStats>(*player.stats);
+    player.stats->attributes = New<PlayerAttributes>(*player.stats->attributes);
+    missing += TeamRating(turn) - RatingOnPitch(turn.account, player);
   }
+  if (missing <= 0) return {};
+
+  const auto rating = [](const PlayerData& player) { return player.stats->currentOVR; };
+  while (missing > 0) {
+    PlayerData& weakest = *std::ranges::min_element(eleven, {}, rating);
+    if (rating(weakest) >= highest) return {};
+    missing += RatingOnPitch(turn.account, weakest);
+    SetRating(*weakest.stats, rating(weakest) + 1);
+    missing -= RatingOnPitch(turn.account, weakest);
+  }
+  return eleven;
+}
+
+// Nobody pays for what he has.
+bool IsOfUse(const Turn& turn, const std::string& name) {
+  if (name == "team") return !StrongerTeam(turn).empty();
+  if (name == "bundle") return StrikerRating(turn) > turn.State().shopData->shopHelperData->bestElevenOvrAtSeasonStart;
+  return true;
 }
 
 std::shared_ptr<GainedRewardInfo> GiveOffer(const Turn& turn, const std::string& name) {
   if (name == "team") {
-    StrengthenTeam(turn);
+    for (const PlayerData& better : StrongerTeam(turn))
+      SetRating(turn, PlayerOf(turn, better.playerId), better.stats->currentOVR);
     return New<GainedRewardInfo>();
   }
   if (name == "tokens") return Give(turn, {world::HardCurrency(world::ChestTokens)});
   const int32_t ovr = StrikerRating(turn);
   const auto striker =
       New<RandomPlayerReward>({.fromOvr = ovr, .toOvr = ovr, .position = PositionOnPitch::ST, .isPositionSet = true});
-  return Give(turn, {world::SoftCurrency(world::StrikerMoney),
+  return Give(turn, {world::HardCurrency(world::StrikerTokens),
                      world::XpCard(TrainingXp::TrainingXpType::General, TrainingXp::TrainingXpAmount(world::StrikerXp)),
                      New<RewardContent>({.type = RewardContent::RewardType::Player, .randomPlayerReward = striker})});
 }
@@ -160,17 +181,27 @@ bool HasItAlready(const Turn& turn, const SpecialOffer& offer) {
   return false;
 }
 
+bool OpensItself(const SpecialOffer& offer) { return std::ranges::count(offer.channels, "popup") > 0; }
+
 // Those that open by themselves take turns, a day each, so that nobody is greeted by two.
 std::vector<SpecialOffer> OffersOfToday(const Turn& turn) {
   std::vector<SpecialOffer> offers = Offers();
   std::erase_if(offers, [&turn](const SpecialOffer& offer) { return HasItAlready(turn, offer); });
-  const auto opensItself = [](const SpecialOffer& offer) { return std::ranges::count(offer.channels, "popup") > 0; };
-  const int64_t count = std::max<int64_t>(std::ranges::count_if(offers, opensItself), 1);
+  const int64_t count = std::max<int64_t>(std::ranges::count_if(offers, &OpensItself), 1);
   int64_t place = 0;
   std::erase_if(offers, [&](const SpecialOffer& offer) {
-    return opensItself(offer) && place++ != (turn.now / world::Day + 1) % count;
+    return OpensItself(offer) && place++ != (turn.now / world::Day + 1) % count;
+  });
+  std::erase_if(offers, [&turn](const SpecialOffer& offer) {
+    const std::string last = PieceId(offer, turn.now / offer.period, offer.pieces);
+    return !turn.account.economy.soldOfferPieces.contains(last) && !IsOfUse(turn, offer.name);
   });
   return offers;
+}
+
+int64_t EndOf(const SpecialOffer& offer, int64_t now) {
+  const int64_t period = OpensItself(offer) ? world::Day : offer.period;
+  return (now / period + 1) * period;
 }
 
 JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority, const content::TextTable& words,
@@ -197,7 +228,7 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
       {"CampaignId", offer.id},
       {"OfferId", int32_t(offer.id + period % 100'000)},
       {"Reason", "calendar"},
-      {"SecondsUntilEnd", ((period + 1) * offer.period - turn.now) / world::Second},
+      {"SecondsUntilEnd", (EndOf(offer, turn.now) - turn.now) / world::Second},
       {"PurchaseItemList", JsonArray(pieces)},
       {"Localizations", texts},
       {"TrackingData", JsonObject({{"campaign", offer.name}, {"period", period}})},
@@ -212,11 +243,13 @@ JsonData Describe(const Turn& turn, const SpecialOffer& offer, int32_t priority,
   });
 }
 
-// Also of a piece that is not offered any more: the payment may come late.
+// Also of a piece that is not offered any more: the payment may come late. The store gives it back where it would
+// change nothing by now.
 bool CreditOffer(const Turn& turn, const std::string& piece) {
   const std::string name = piece.substr(0, piece.find('-'));
   if (!std::ranges::count(Offers(), name, [](const SpecialOffer& offer) { return std::string(offer.name); }))
     return false;
+  if (!IsOfUse(turn, name)) return false;
   const auto reward = GiveOffer(turn, name);
   turn.account.economy.soldOfferPieces[piece] = turn.now;
   turn.Push(Handlers::PaymenOfferBoughtBroadcast,
@@ -249,11 +282,13 @@ bool Credit(const Turn& turn, const PaidPurchase& purchase) {
 void TellOffers(const Turn& turn, const std::string& contentAddress) {
   const std::vector<SpecialOffer> offersOfToday = OffersOfToday(turn);
   std::string offered = turn.account.languageCode + ' ' + std::to_string(TeamRating(turn)) + ' ';
-  for (const SpecialOffer& offer : offersOfToday)
+  for (const SpecialOffer& offer : offersOfToday) {
+    offered += std::to_string(EndOf(offer, turn.now)) + ' ';
     for (int32_t number = 1; number <= offer.pieces; ++number) {
       const std::string id = PieceId(offer, turn.now / offer.period, number);
       offered += id + (turn.account.economy.soldOfferPieces.contains(id) ? " sold " : " ");
     }
+  }
   if (std::exchange(turn.account.toldOffers, offered) == offered) return;
 
   const content::TextTable words = TextsFor(turn.account.languageCode);

@@ -50,10 +50,10 @@ std::shared_ptr<QuestList> NewList(const Turn& turn, bool isDaily, int64_t expir
 }
 
 // The last one is the reward for having the others.
-bool AddFeaturedPlayers(const Turn& turn) {
+void AddFeaturedPlayers(const Turn& turn) {
   QuestList& list = *turn.State().quests->weekly;
   const auto& featured = turn.State().seasonInformation->featuredPlayers;
-  if (list.featuredPlayerQuestEntry || !featured || featured->featuredPlayers.empty()) return false;
+  if (list.featuredPlayerQuestEntry || !featured || featured->featuredPlayers.empty()) return;
   auto wanted = featured->featuredPlayers;
   const auto reward = world::Signing(wanted.back());
   wanted.pop_back();
@@ -64,7 +64,6 @@ bool AddFeaturedPlayers(const Turn& turn) {
                                                                  .progressPoints = world::WeeklyQuests.points}),
                                      .tooltipKey = "Quest_FeaturedPlayers_Tooltip",
                                      .descriptionKey = "Quest_FeaturedPlayers"});
-  return true;
 }
 
 int64_t EndOfDay(int64_t now) { return (now / Day + 1) * Day; }
@@ -77,14 +76,12 @@ void BeginLists(const Turn& turn, bool daily, bool weekly) {
 }
 
 // Once collected, a player counts even if he is sold again.
-bool CollectFeaturedPlayers(const Turn& turn) {
+void CollectFeaturedPlayers(const Turn& turn) {
   const auto& entry = turn.State().quests->weekly->featuredPlayerQuestEntry;
-  if (!entry || entry->claimed) return false;
-  const size_t before = entry->collectedPlayers.size();
+  if (!entry || entry->claimed) return;
   for (const auto& player : entry->players)
     if (!Holds(entry->collectedPlayers, *player) && Holds(turn.Squad().allPlayers, *player))
       entry->collectedPlayers.push_back(player);
-  return entry->collectedPlayers.size() > before;
 }
 
 // A quest that is claimed again has its first answer again.
@@ -154,7 +151,7 @@ QuestData ClearQuests(Turn& turn, const EmptyMessage&) {
 }
 
 EmptyMessage NextQuests(Turn& turn, const EmptyMessage& request) {
-  turn.Push(Handlers::QuestBroadcast, ClearQuests(turn, request));
+  ClearQuests(turn, request);
   return {};
 }
 
@@ -170,15 +167,12 @@ QuestData FillQuests(Turn& turn, const FillAllQuestsProgressRequest& request) {
 
 void AdvanceQuests(const Turn& turn, std::string_view descriptionKey, int32_t steps) {
   if (turn.isLesson) return;
-  bool hasChanged = false;
   for (const auto& list : {turn.State().quests->daily, turn.State().quests->weekly})
     for (const auto& entry : list->entries) {
       Quest& quest = *entry->quest;
       if (quest.descriptionKey != descriptionKey || quest.currentProgress >= quest.target) continue;
       quest.currentProgress = std::min(quest.currentProgress + steps, quest.target);
-      hasChanged = true;
     }
-  if (hasChanged) turn.Push(Handlers::QuestBroadcast, *turn.State().quests);
 }
 
 void RefreshQuests(const Turn& turn) {
@@ -189,8 +183,8 @@ void RefreshQuests(const Turn& turn) {
   if (isSeasonOver) ClaimRest(turn, *quests.weekly);
   BeginLists(turn, isDayOver, isSeasonOver);
   if (isDayOver) turn.State().stadiumData->numberOfMatchesWithPackRemaining = world::FriendliesWithPack;
-  const bool hasFeaturedPlayers = AddFeaturedPlayers(turn), hasNewPlayer = CollectFeaturedPlayers(turn);
-  if (isDayOver || isSeasonOver || hasFeaturedPlayers || hasNewPlayer) turn.Push(Handlers::QuestBroadcast, quests);
+  AddFeaturedPlayers(turn);
+  CollectFeaturedPlayers(turn);
 }
 
 void AddQuestRequests(Requests& requests) {

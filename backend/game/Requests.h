@@ -36,27 +36,45 @@ struct Turn {
     Remember(message);
   }
 
-  // That his client has what the message says of squad, wallet and trophy road. Answers and pushes are remembered by
-  // themselves.
+  // That his client has the parts of his state that the message holds. Answers and pushes are remembered by themselves.
   template <class Message>
   void Remember(const Message& message) const {
-    if constexpr (std::same_as<Message, Communication::SquadData>) Remember(&message, account.known.squad);
-    if constexpr (requires { message.squadData; }) Remember(message.squadData.get(), account.known.squad);
-    if constexpr (requires { message.wallet; }) Remember(message.wallet.get(), account.known.wallet);
-    if constexpr (requires { message.walllet; }) Remember(message.walllet.get(), account.known.wallet);
-    if constexpr (std::same_as<Message, Communication::TrophyRoadProgress>)
-      Remember(&message, account.known.trophyRoad);
-    if constexpr (requires { message.trophyRoadProgress; })
-      Remember(message.trophyRoadProgress.get(), account.known.trophyRoad);
+    using namespace Communication;
+    using enum Part;
+    if constexpr (std::same_as<Message, SquadData>) Know(Squad);
+    if constexpr (std::same_as<Message, PackModelData>) Know(Packs);
+    if constexpr (std::same_as<Message, QuestData>) Know(Quests);
+    if constexpr (std::same_as<Message, TrainingData> || std::same_as<Message, TrainingModelData>) Know(Training);
+    if constexpr (requires { message.wallet; }) Know(Wallet, message.wallet);
+    if constexpr (requires { message.walllet; }) Know(Wallet, message.walllet);
+    if constexpr (requires { message.trophyRoadProgress; }) Know(TrophyRoad, message.trophyRoadProgress);
+    if constexpr (requires { message.trainingData; }) Know(Training, message.trainingData);
+    if constexpr (requires { message.trainingModelData; }) Know(Training, message.trainingModelData);
+    if constexpr (requires { message.information; }) Know(IdleTraining, message.information);
+    if constexpr (requires { message.squadData; }) Know(Squad, message.squadData);
+    if constexpr (requires { message.packData; }) Know(Packs, message.packData);
+    if constexpr (requires { message.packsData; }) Know(Packs, message.packsData);
+    if constexpr (requires { message.numberOfMatchesWithPackRemaining; }) Know(Friendlies);
+    if constexpr (requires { message.league; }) Know(League, message.league);
+    if constexpr (requires { message.cup; }) Know(Cup, message.cup);
+    if constexpr (requires { message.championsLeague; }) Know(ChampionsLeague, message.championsLeague);
+    if constexpr (requires { message.packOffers; }) Know(Shop, !message.packOffers.empty());
+    if constexpr (requires { message.seasonDeal; }) Know(Shop, !message.seasonDeal.empty());
+    if constexpr (requires { message.activeSponsorDeal; }) Know(Sponsor);
+    if constexpr (requires { message.questData; }) Know(Quests, message.questData);
   }
+  void RememberAll() const;
 
-  // Pushes squad, wallet and trophy road where they changed without his client knowing.
+  // Pushes what has changed without his client knowing.
   void TellChanges() const;
 
  private:
-  static void Remember(const Communication::Record* told, Communication::Bytes& known) {
-    if (told) known = Communication::Serializer().Serialize(*told);
+  void Push(int32_t handlerCode, Communication::Bytes message) const;
+  void Know(Part part) const;
+  void Know(Part part, bool isTold) const {
+    if (isTold) Know(part);
   }
+  void Know(Part part, const std::shared_ptr<auto>& told) const { Know(part, told != nullptr); }
 };
 
 // How each request of the catalogue is answered.

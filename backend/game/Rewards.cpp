@@ -1,6 +1,7 @@
 #include "backend/game/Rewards.h"
 
 #include <algorithm>
+#include <map>
 #include <ranges>
 
 #include "backend/game/Quests.h"
@@ -74,16 +75,16 @@ std::vector<int32_t> CountriesInNeed(const Turn& turn) {
       return each->type == TrainingSession::Type::Nationality && each->nationality == nationality && each->amount > 0;
     });
   };
-  const auto need = [&](const auto& player) {
-    const bool isMissing = !isOwned(player->nationality),
-               isAtMaximum = player->stats->currentOVR >= player->stats->maxOvr;
-    return std::tuple(isMissing && isAtMaximum, isMissing, player->stats->currentOVR);
-  };
-  auto players = turn.Squad().allPlayers;
-  std::ranges::stable_sort(players, std::greater(), need);
+  std::map<int32_t, std::tuple<bool, bool, int32_t>> needs;  // a squad has many players of few countries
+  for (const auto& player : turn.Squad().allPlayers) {
+    const auto [need, isFirst] = needs.try_emplace(player->nationality);
+    const bool isMissing = isFirst ? !isOwned(player->nationality) : std::get<1>(need->second);
+    const bool isAtMaximum = player->stats->currentOVR >= player->stats->maxOvr;
+    need->second = std::max(need->second, std::tuple(isMissing && isAtMaximum, isMissing, player->stats->currentOVR));
+  }
   std::vector<int32_t> countries;
-  for (const auto& player : players)
-    if (!std::ranges::count(countries, player->nationality)) countries.push_back(player->nationality);
+  for (const auto& [country, need] : needs) countries.push_back(country);
+  std::ranges::stable_sort(countries, std::greater(), [&](int32_t country) { return needs.at(country); });
   return countries;
 }
 
@@ -265,21 +266,26 @@ std::shared_ptr<PackContentInfo> Unpack(const Turn& turn, const PackInfo& pack) 
   return content;
 }
 
-void OfferSessionsInNeed(const Turn& turn) {
-  constexpr size_t OfferedCountries = 7;
-  auto& offers = turn.State().shopData->trainingSessionOffers;
+std::vector<std::shared_ptr<ShopOffer>> SessionOffers(const Turn& turn, size_t countries) {
+  auto offers = turn.State().shopData->trainingSessionOffers;
   const auto first = std::ranges::find_if(offers, [](const auto& offer) {
     const auto& sessions = offer->content.at(0)->trainingSession;
     return !sessions || sessions->type == TrainingSession::Type::Nationality;
   });
-  if (first == offers.end()) return;
+  if (first == offers.end()) return offers;
   const ShopOffer model = **first;
   offers.erase(first, offers.end());
-  for (const int32_t country : CountriesInNeed(turn) | std::views::take(OfferedCountries)) {
+  for (const int32_t country : CountriesInNeed(turn) | std::views::take(countries)) {
     const auto offer = New<ShopOffer>(model);
     offer->content = {world::Sessions(TrainingSession::Type::Nationality, 1, country)};
     offers.push_back(offer);
   }
+  return offers;
+}
+
+void OfferSessionsInNeed(const Turn& turn) {
+  constexpr size_t OfferedCountries = 7;
+  turn.State().shopData->trainingSessionOffers = SessionOffers(turn, OfferedCountries);
 }
 
 std::shared_ptr<ClaimedTrophyRoadMilestone> ClaimMilestone(const Turn& turn,

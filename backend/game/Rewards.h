@@ -3,6 +3,7 @@
 #include "backend/game/Requests.h"
 #include "wire/messages/Packs.h"
 #include "wire/messages/Rewards.h"
+#include "wire/messages/Shop.h"
 #include "wire/messages/Training.h"
 #include "wire/messages/TrophyRoad.h"
 #include "wire/messages/Wallet.h"
@@ -25,7 +26,10 @@ std::shared_ptr<Communication::GainedRewardInfo> Give(
     const Turn& turn, const std::vector<std::shared_ptr<Communication::RewardContent>>& contents);
 std::shared_ptr<Communication::PackContentInfo> Unpack(const Turn& turn, const Communication::PackInfo& pack);
 
-// The shop sells sessions for the countries whose players need them most.
+// Training sessions, also for so many countries, led by those whose players need them most.
+std::vector<std::shared_ptr<Communication::ShopOffer>> SessionOffers(const Turn& turn, size_t countries = SIZE_MAX);
+
+// The shop shows as many as it has room for.
 void OfferSessionsInNeed(const Turn& turn);
 
 // Null where the user has too few fans for the milestone, or has claimed it before.

@@ -43,7 +43,7 @@ Contents Roll(const Turn& turn, const SeasonDealStep& step) {
   Contents stars, won;
   std::ranges::copy_if(possible, std::back_inserter(stars), IsStar);
   const bool isLimited = step.maxPurchases > 0;
-  const bool isLastChance = isLimited && std::ssize(stars) > step.maxPurchases - step.purchases;
+  const bool isLastChance = isLimited && std::ssize(stars) >= step.maxPurchases - step.purchases;
   const Contents& choice = isLastChance ? stars : possible;
   for (int32_t roll = 0; roll < step.rollsCount; ++roll)
     if (isLastChance || turn.Chance(world::ChanceInDeals))

@@ -48,12 +48,13 @@ ShopBuyTxpResponse BuyTrainingXp(Turn& turn, const ShopBuyTxpRequest& request) {
   return response;
 }
 
+// An open shop goes on showing its countries, also when others have come to need theirs more.
 ShopBuyTrainingSessionsResponse BuyTrainingSessions(Turn& turn, const ShopBuyTrainingSessionsRequest& request) {
-  const auto gained =
-      Buy(turn, FindOffer(turn.State().shopData->trainingSessionOffers, request.price, [&](const auto& content) {
-            return request.trainingSessions && !request.trainingSessions->contents.empty() &&
-                   content == *request.trainingSessions->contents[0];
-          }));
+  const auto offers = SessionOffers(turn);
+  const auto gained = Buy(turn, FindOffer(offers, request.price, [&](const auto& content) {
+                            return request.trainingSessions && !request.trainingSessions->contents.empty() &&
+                                   content == *request.trainingSessions->contents[0];
+                          }));
   return {.wallet = turn.State().wallet,
           .trainingData = turn.State().trainingData->modelData,
           .boughtTrainingSessions = gained};

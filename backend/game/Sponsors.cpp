@@ -25,7 +25,6 @@ int32_t TokensOfToday(const SponsorDeal& deal, const ActiveSponsorDeal& active) 
 }
 
 SignSponsorResponse SignSponsor(Turn& turn, const SignSponsorRequest& request) {
-  AdvanceSponsor(turn);
   auto& active = turn.State().activeSponsorDeal;
   if (const SponsorDeal* deal = FindDeal(turn, request.sponsorDealId); deal && !active) {
     turn.Wallet().hardCurrency += deal->tokensOnSign;
@@ -36,7 +35,6 @@ SignSponsorResponse SignSponsor(Turn& turn, const SignSponsorRequest& request) {
 }
 
 ClaimSponsorRewardResponse ClaimSponsor(Turn& turn, const ClaimSponsorRewardRequest& request) {
-  AdvanceSponsor(turn);
   const auto& active = turn.State().activeSponsorDeal;
   const SponsorDeal* const deal = FindDeal(turn, request.sponsorDealId);
   if (deal && active && active->sponsorDealId == deal->sponsorDealId && !active->hasClaimedRewardToday) {
@@ -63,7 +61,6 @@ void EndDays(const Turn& turn, int64_t days) {
   auto& active = turn.State().activeSponsorDeal;
   if (!active || days <= 0) return;
   for (; days > 0 && active->daysRemaining > 0; --days) EndDay(turn);
-  turn.Push(Handlers::SponsorshipUpdatedBroadcast, *active);
   if (active->daysRemaining <= 0) active = nullptr;
 }
 

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "backend/game/Clubs.h"
+#include "backend/game/Market.h"
 #include "backend/game/Rewards.h"
 #include "base/Exception.h"
 #include "communication/handlers/Quests.h"
@@ -75,7 +76,6 @@ GetSquadFillersResponse GetFillers(Turn& turn, const GetSquadFillersRequest& req
 
 // Of all that are named, or of none. Whoever has rested by himself meanwhile costs nothing.
 RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
-  AdvanceStamina(turn.Squad(), turn.now);
   const StaminaInfo& rules = *turn.Squad().staminaInfo;
   Wallet& wallet = turn.Wallet();
   bool hasHelped = false;
@@ -98,10 +98,7 @@ RestPlayersResponse RestPlayers(Turn& turn, const RestPlayersRequest& request) {
   return {.wallet = turn.State().wallet, .squadData = turn.State().squadData};
 }
 
-SquadData RefreshSquad(Turn& turn, const EmptyMessage&) {
-  AdvanceStamina(turn.Squad(), turn.now);
-  return turn.Squad();
-}
+SquadData RefreshSquad(Turn& turn, const EmptyMessage&) { return turn.Squad(); }
 
 SquadData AddRandomPlayer(Turn& turn, const RiggedPlayer& wish) {
   AddPlayer(turn, NewPlayer(turn, wish.ovr > 0 ? SaneRating(wish.ovr) : turn.Roll(50, 70), wish.position));
@@ -169,6 +166,7 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   SquadData& squad = turn.Squad();
   if (int32_t(squad.allPlayers.size()) <= squad.squadRules->minimalNumberOfPlayersForMatch) return false;
   std::erase_if(squad.allPlayers, HasId(playerId));
+  ForgetFailedSales(turn.account);
   turn.account.economy.resaleValues.erase(playerId);
   turn.account.negotiations.erase(playerId);
   std::erase_if(turn.State().contractsNegotiationData->negotiationPlayerInfo,
@@ -190,13 +188,16 @@ bool RemovePlayer(const Turn& turn, const std::string& playerId) {
   return true;
 }
 
-void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
-  PlayerStats& stats = *player.stats;
+void SetRating(PlayerStats& stats, int32_t ovr) {
   const int32_t change = ovr - std::exchange(stats.currentOVR, ovr);
   stats.maxOvr = std::max(stats.maxOvr, ovr);
   stats.playerRarity = world::RarityOf(ovr);
 
   for (int32_t* skill : world::SkillsOf(*stats.attributes)) *skill = std::min(*skill + change, world::HighestOvr);
+}
+
+void SetRating(const Turn& turn, PlayerData& player, int32_t ovr) {
+  SetRating(*player.stats, ovr);
   Appraise(turn.account, player);
 }
 

@@ -18,7 +18,8 @@ Communication::PlayerData& AddPlayer(const Turn& turn, std::shared_ptr<Communica
 // Whether enough remain for a match. The lineup fills up from the substitutes.
 bool RemovePlayer(const Turn& turn, const std::string& playerId);
 
-// Skills, rarity and prices go with the rating.
+// Skills and rarity go with the rating; and prices, where he is the user's.
+void SetRating(Communication::PlayerStats& stats, int32_t ovr);
 void SetRating(const Turn& turn, Communication::PlayerData& player, int32_t ovr);
 
 // What others pay for him, and what raises his maximum.

@@ -72,7 +72,6 @@ ShowIdleTrainingProgressResponse ClaimIdleTraining(Turn& turn, const SimpleReque
 EmptyMessage FillIdleTraining(Turn& turn, const EmptyMessage&) {
   IdleTrainingInformation& idle = *turn.State().idleTrainingInformation;
   idle.lastClaimTimestamp = turn.now - idle.maxIdleTimeMinutes * Minute;
-  turn.Push(Handlers::IdleTraininUpdatedBroadcast, idle);
   return {};
 }
 

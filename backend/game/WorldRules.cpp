@@ -1,11 +1,14 @@
 #include "backend/game/WorldRules.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "backend/game/Identity.h"
+#include "backend/game/Market.h"
+#include "backend/game/Packs.h"
 #include "backend/game/SeasonDeals.h"
 #include "wire/messages/Divisions.h"
-#include "world/Packs.h"
+#include "wire/messages/Packs.h"
 #include "world/Players.h"
 #include "world/Shop.h"
 #include "world/sample/Account.h"
@@ -46,15 +49,16 @@ void TakeShop(CleanLoginResponse& state, int32_t division) {
 
 // What he gets for them is as good as when they were given to him.
 void TakePacks(PackModelData& packs, const PackModelData& today) {
+  int32_t level = std::numeric_limits<int32_t>::max();
   for (const auto slots : {&PackModelData::FreePacks, &PackModelData::GoalPacks})
     for (const auto& slot : packs.*slots)
       for (const auto& model : today.*slots) {
         if (model->packId != slot->packId || !slot->packInfo) continue;
-        const auto pack = world::Pack(slot->packInfo->type, slot->packInfo->level)->packReward;
-        pack->additionalCondition = model->packInfo->additionalCondition;
-        slot->packInfo = pack;
+        level = std::min(level, slot->packInfo->level);
+        slot->packInfo->additionalCondition = model->packInfo->additionalCondition;
         slot->timeToUnlock = model->timeToUnlock;
       }
+  SetPackLevels(packs, level);
 }
 
 }  // namespace
@@ -77,6 +81,7 @@ void TakeTodaysRules(Account& account) {
     player->stats->playerRarity = world::RarityOf(player->stats->currentOVR);
   TakeShop(state, account.league->divisionInfo->division);
   TakePacks(*state.packsData, *today->packsData);
+  ForgetFailedSales(account);
   if (state.userData->ClubData) state.userData->ClubData->tripleCrowns = account.season.tripleCrowns;
   ShowNewIdentity(account);
 }

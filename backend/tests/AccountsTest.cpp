@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <set>
 
@@ -139,6 +140,16 @@ TEST_F(AccountsTest, GoesBackToTheLastGoodFile) {
   game.emplace(folder.path / "accounts");
   EXPECT_FALSE(game->Accounts().Find(1001));
   EXPECT_TRUE(game->Accounts().TakeLoss());
+}
+
+TEST_F(AccountsTest, LeavesAFileThatCannotBeOpened) {
+  LoginAsGuest();
+  game->Save();
+  const platform::Path file = folder.path / "accounts/1001.account";
+  std::filesystem::rename(file, file.string() + ".older");
+  ASSERT_EQ(::mknod(file.c_str(), S_IFSOCK | 0600, 0), 0);  // nobody can open this, not even root
+  EXPECT_THROW(AccountStore(folder.path / "accounts"), base::IOException);
+  EXPECT_TRUE(std::filesystem::is_socket(file));
 }
 
 // What the world asks and offers is today's; what the user has reached is his.

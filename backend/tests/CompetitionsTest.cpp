@@ -7,6 +7,7 @@
 #include <set>
 
 #include "backend/game/GameWorld.h"
+#include "backend/game/League.h"
 #include "backend/game/Rounds.h"
 #include "base/Checked.h"
 #include "communication/handlers/Competitions.h"
@@ -283,6 +284,24 @@ TEST_F(CompetitionsTest, LoseAMatchThatEndsWithTheGame) {
   }
 }
 
+// Otherwise it would win everything without being played.
+TEST_F(CompetitionsTest, KeepUpWithAClubThatOutgrowsTheHighestDivision) {
+  const struct {
+    int32_t division, own, rivals;
+  } cases[] = {{5, 95, 95}, {5, 60, 78}, {4, 95, 71}, {5, 100, 98}};  // nobody is better than 100
+  for (const auto& [division, own, rivals] : cases) {
+    Ask(Handlers::SetOvrForLineup, {.ovr = own});
+    State().seasonInformation->currentBuff = nullptr;
+    BeginLeague(Me(), world::Divisions().at(size_t(division - 1)), Now());
+    int32_t sum = 0;
+    for (const auto& row : Me().league->table->participants) {
+      if (row->userInfo->userId != me.loginId) sum += row->ovr;
+      EXPECT_LE(row->ovr, 100);
+    }
+    EXPECT_NEAR(sum / 17, rivals, 2) << "division " << division << " with " << own;
+  }
+}
+
 TEST_F(CompetitionsTest, RateAClubAlikeWhereverItIsMet) {
   for (int day = 0; day < 7; ++day) {  // into a season with a champions league
     Ask(Handlers::WinMatchesInLeagueRound);
@@ -534,7 +553,7 @@ TEST_F(CompetitionsTest, ArrangeChampionsLeagueMatchesWhenTheUserIsThere) {
   const auto& match = Me().championsLeague->nextMatch;
   const int64_t minutes = (match->scheduledTime - Now()) / 60'000;
   EXPECT_TRUE(minutes >= 10 && minutes <= 25) << minutes;
-  EXPECT_THAT(heard, ElementsAre(Handlers::ScheduledMatchBroadcast.code));
+  EXPECT_THAT(heard, testing::Contains(Handlers::ScheduledMatchBroadcast.code));
 
   const int64_t announced = match->scheduledTime = Now() + 5 * Hour;
   Pass(Hour);

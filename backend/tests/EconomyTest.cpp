@@ -1,13 +1,20 @@
 #include <gmock/gmock.h>
 
 #include "backend/game/Market.h"
+#include "backend/game/Packs.h"
 #include "backend/game/Purchases.h"
+#include "backend/game/Ratings.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
+#include "backend/game/WorldRules.h"
 #include "communication/handlers/Shop.h"
 #include "communication/handlers/Sponsors.h"
 #include "communication/handlers/Transfers.h"
+#include "core/json/JsonMapper.h"
+#include "core/tests/TestWorld.h"
+#include "platform/Services.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "services/store/LocalStore.h"
 #include "wire/messages/League.h"
 #include "wire/messages/Packs.h"
 #include "wire/messages/Payments.h"
@@ -213,17 +220,26 @@ TEST_F(EconomyTest, TeachesBiddingWithSomebodyWhomTheSquadNeeds) {
 }
 
 TEST_F(EconomyTest, SellsAllStarsToWhoeverBuysAllDealsAndNobodyTwice) {
-  wallet().hardCurrency = 1'000'000;
-  const auto deals = account.state->shopData->seasonDeal;
-  for (const auto& deal : deals)
-    for (const auto& step : deal->steps)
-      for (int purchase = 0; purchase < 60; ++purchase)
-        Ask(Handlers::BuySeasonDealStep, {.id = deal->id, .stepId = step->stepId});
-  const auto& quest = *account.state->quests->weekly->featuredPlayerQuestEntry;
-  for (const auto& star : quest.players)
-    EXPECT_EQ(std::ranges::count(squad(), star->lastName, &PlayerData::lastName), 1) << star->lastName;
-  const auto offered = Ask(Handlers::BuySeasonDealStep)->seasonDeal;
-  for (const auto& deal : offered) EXPECT_TRUE(deal->featuredPlayers.empty()) << "it promises somebody whom he has";
+  for (int user = 0; user < 50; ++user) {
+    Account& buyer = store.Create(now, Career::FullSeason);
+    buyer.state->wallet->hardCurrency = 1'000'000;
+    const auto buy = [&](const BuySeasonDealStepRequest& request) {
+      Turn turn{buyer, now, this, random};
+      const Serializer serializer;
+      return serializer.Deserialize<BuySeasonDealStepResponse>(
+          requests.Answer(turn, Handlers::BuySeasonDealStep.code, serializer.Serialize(request)));
+    };
+    const auto deals = buyer.state->shopData->seasonDeal;
+    for (const auto& deal : deals)
+      for (const auto& step : deal->steps)
+        for (int purchase = 0; purchase < 60; ++purchase) buy({.id = deal->id, .stepId = step->stepId});
+    const auto& squad = buyer.state->squadData->allPlayers;
+    for (const auto& star : buyer.state->quests->weekly->featuredPlayerQuestEntry->players)
+      EXPECT_EQ(std::ranges::count(squad, star->lastName, &PlayerData::lastName), 1) << star->lastName;
+    const auto offered = buy({});
+    for (const auto& deal : offered->seasonDeal)
+      EXPECT_TRUE(deal->featuredPlayers.empty()) << "it promises somebody whom he has";
+  }
 }
 
 TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
@@ -255,6 +271,62 @@ TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
   EXPECT_GT(sold[0], 24);
   EXPECT_LT(sold[1], 16);
   EXPECT_GT(sold[1], 0);
+}
+
+TEST_F(EconomyTest, ForgetsAFailedSaleWhenThePlayerIsSoldInAnotherWay) {
+  const auto& sales = market().sellingPlayerInformation;
+  const auto hasFailed = [&](const std::string& id) {
+    return std::ranges::any_of(sales, [&](const auto& sale) {
+      return sale->playerData->playerId == id && sale->currentStatus == SELLING_PLAYER_FAILED;
+    });
+  };
+  std::string id;
+  for (size_t place = 11; !hasFailed(id); ++place) {
+    id = squad().at(place)->playerId;
+    Ask(Handlers::PutPlayerOnAuction,
+        {.playerId = id, .startSoftCurrencyPrice = squad()[place]->sellOnAuctionMaxPrice});
+    Pass(world::SaleTime);
+  }
+  EXPECT_EQ(Ask(Handlers::SellPlayerImmediately, {.playerId = id})->status,
+            SellImmediatelyPlayersStatus::SELL_IMMEDIATELY_OK);
+  EXPECT_FALSE(hasFailed(id));
+}
+
+TEST_F(EconomyTest, OffersEverybodyWithTheBonusOfThisSeason) {
+  Ask(Handlers::ResetTransfersList);
+  Ask(Handlers::AuctionBid, {.auctionId = market().players.at(0)->auctionState->auctionId,
+                             .offer = market().players[0]->auctionState->nextOffer});
+  std::vector<std::shared_ptr<TransferPlayerInfo>> offered;
+  for (const auto* list : {&market().players, &market().myBiddedPlayers})
+    for (const auto& player : *list) offered.push_back(player->playerInfo);
+  for (const auto& player : market().scoutPlayers) offered.push_back(player->playerInfo);
+
+  for (const int32_t nationality : {market().scoutPlayers.at(0)->playerInfo->nationality,
+                                    market().myBiddedPlayers.back()->playerInfo->nationality}) {
+    account.state->seasonInformation->currentBuff = world::BuffFor(nationality);
+    Pass(1);
+    for (const auto& player : offered) {
+      EXPECT_EQ(player->modifierData.size(), player->nationality == nationality ? 1u : 0u);
+      for (const auto& bonus : player->modifierData) EXPECT_EQ(bonus->Value, 3);
+    }
+  }
+}
+
+TEST_F(EconomyTest, GivesBetterPacksForMoreGoals) {
+  PackModelData& packs = *account.state->packsData;
+  const auto levels = [&] {
+    std::map<int32_t, int32_t> byGoals;
+    for (const auto& slot : packs.GoalPacks) byGoals[slot->packInfo->additionalCondition] = slot->packInfo->level;
+    return byGoals;
+  };
+  for (int order = 0; order < 2; ++order) {
+    std::ranges::reverse(packs.GoalPacks);  // as when one has been opened
+    SetPackLevels(packs, 3);
+    EXPECT_THAT(levels(), testing::ElementsAre(testing::Pair(5, 3), testing::Pair(15, 4)));
+  }
+  std::swap(packs.GoalPacks[0]->packInfo->level, packs.GoalPacks[1]->packInfo->level);
+  TakeTodaysRules(account);
+  EXPECT_THAT(levels(), testing::ElementsAre(testing::Pair(5, 3), testing::Pair(15, 4))) << "he had it wrong";
 }
 
 TEST_F(EconomyTest, SellsNobodyAgainForMoreThanHeHasCost) {
@@ -325,12 +397,6 @@ TEST_F(EconomyTest, GivesEachSpecialOfferAsPromised) {
   TellOffers(Now(), "http://here/");
   TellOffers(Now(), "http://here/");
   EXPECT_THAT(pushes, testing::ElementsAre(76));
-  const auto average = [this] {
-    int32_t sum = 0;
-    for (const std::string& id : account.state->squadData->currentLineup->playersOnPitch)
-      sum += (*std::ranges::find(squad(), id, &PlayerData::playerId))->stats->currentOVR;
-    return double(sum) / 11;
-  };
   const int32_t season = account.state->shopData->shopHelperData->bestElevenOvrAtSeasonStart;
   const size_t players = squad().size();
   const int64_t tokens = wallet().hardCurrency;
@@ -342,9 +408,9 @@ TEST_F(EconomyTest, GivesEachSpecialOfferAsPromised) {
   EXPECT_EQ(squad().size(), players + 1);
   EXPECT_EQ(squad().back()->stats->currentOVR, season + 6);
   EXPECT_TRUE(buy("2", "team-2857-1"));
-  EXPECT_GE(average(), season + 4);
+  EXPECT_EQ(RatingOfEleven(account), season + 4);
   EXPECT_TRUE(buy("3", "tokens-2857-2"));
-  EXPECT_EQ(wallet().hardCurrency, tokens + 500);
+  EXPECT_EQ(wallet().hardCurrency, tokens + 1'100 + 750);
   EXPECT_FALSE(buy("4", "moon-1-1"));
   EXPECT_FALSE(Credit(Now(), {.transactionId = "5", .loginId = 1, .product = {.productId = "offer_bundle"}}))
       << "nobody knows what it was for";
@@ -366,8 +432,12 @@ TEST_F(EconomyTest, OffersTheNextStrikerWhenHeIsBetterThanTheOneThatWasBought) {
   now += world::Day;
   EXPECT_FALSE(isOffered("bundle-20002-1"));
   EXPECT_TRUE(isOffered("tokens-2857-1"));
+  EXPECT_TRUE(isOffered("team-2857-1"));
+  now += world::Day;
+  lastPush.clear();
+  EXPECT_TRUE(isOffered("team-2857-1")) << "it ended with the day, and nothing else opens by itself";
   account.league->expiresAt += world::RoundsOfASeason * world::RoundTime;  // the next season
-  now += 5 * world::Day;
+  now += 4 * world::Day;
   EXPECT_TRUE(isOffered("bundle-20007-1"));
   now += world::Day;
   EXPECT_FALSE(isOffered("bundle-20008-1")) << "another one opens by itself on that day";
@@ -384,6 +454,91 @@ TEST_F(EconomyTest, PromisesWhatAnOfferGivesInTheNewSeasonToo) {
   EXPECT_TRUE(isPromised(season + 4));
   ++season;  // the offers themselves stay
   EXPECT_TRUE(isPromised(season + 4));
+}
+
+TEST_F(EconomyTest, SellsAStrongerTeamOnlyWhereItGetsAsStrongAsPromised) {
+  const int32_t promised = account.state->shopData->shopHelperData->bestElevenOvrAtSeasonStart + 4;
+  auto& onPitch = account.state->squadData->currentLineup->playersOnPitch;
+  const auto usual = onPitch;
+  int transaction = 0;
+  for (const int32_t rating : {promised - 4, promised, promised + 1})
+    for (const int misplaced : {0, 2, 11}) {
+      SCOPED_TRACE(std::to_string(rating) + ", out of place: " + std::to_string(misplaced));
+      onPitch = usual;
+      if (misplaced == 2) std::swap(onPitch.at(3), onPitch.at(9));  // a defender and a striker
+      if (misplaced == 11) std::ranges::reverse(onPitch);
+      for (const auto& player : squad()) SetRating(Now(), *player, rating);
+      const int32_t before = RatingOfEleven(account);
+
+      account.toldOffers.clear();
+      account.economy.soldOfferPieces.clear();
+      TellOffers(Now(), "http://here/");
+      const std::string told = Serializer().Deserialize<PaymentOffer>(lastPush)->offer;
+      const bool isOffered = told.find("offer_team") != std::string::npos;
+      EXPECT_EQ(Credit(Now(), {.transactionId = "t" + std::to_string(++transaction),
+                               .loginId = 1,
+                               .itemService = "dv2",
+                               .itemId = "team-2857-1"}),
+                isOffered)
+          << "a payment that changes nothing is given back";
+      EXPECT_EQ(RatingOfEleven(account), isOffered ? promised : before);
+      EXPECT_EQ(isOffered, before < promised && misplaced < 11);
+      for (const std::string& id : onPitch) EXPECT_LE(PlayerOf(Now(), id).stats->currentOVR, promised + 4);
+    }
+}
+
+// By what the shop asks for the same things one by one, at its best prices.
+TEST_F(EconomyTest, OffersWhatTheirTagsSayToEveryClub) {
+  core::TestWorld game;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), folder.path));
+  const auto offers =
+      core::JsonMapper::ToObject<std::vector<communication::TokenOffer>>(core::JsonMapper::ToObject(platform::ReadText(
+          platform::ShippedFolder() / "Server/settings.json"))["Payments"]["PaymentOffers"]
+                                                                             .ToJson());
+  std::vector<std::string> ids;
+  for (const auto& offer : offers) ids.push_back(offer.productId);
+  std::map<std::string, double> dollars;
+  const auto store = std::make_shared<services::LocalStore>();
+  store->ProductsLoaded += [&](const auto& products) {
+    for (const auto& product : products) dollars[product.id] = product.amount;
+  };
+  store->Init(ids);
+  game.Frame();
+
+  double tokensForDollar = 0, moneyForToken = 0, xpForToken = 0;
+  for (const auto& offer : offers)
+    if (offer.items.contains("Premium"))
+      tokensForDollar = std::max(tokensForDollar, offer.items.at("Premium") / dollars.at(offer.productId));
+  for (const auto& offer : account.state->shopData->moneyOffers)
+    moneyForToken = std::max(moneyForToken, double(offer->content[0]->wallet->softCurrency) / offer->price->amount);
+  for (const auto& offer : account.state->shopData->trainingXpOffers)
+    xpForToken = std::max(xpForToken, double(offer->content[0]->trainingXpReward->amount) / offer->price->amount);
+  const auto worth = [&](const core::JsonData& reward) {
+    if (reward.ContainsKey("Player")) return world::ValueOf(reward["Player"]["StartOvr"].GetInt()) / moneyForToken;
+    if (reward.ContainsKey("Txp")) return reward["Txp"]["Amount"].GetInt() / xpForToken;
+    EXPECT_EQ(reward["Currency"]["Type"].GetInt(), int32_t(CurrencyType::Hard));
+    return double(reward["Currency"]["Amount"].GetInt());
+  };
+
+  std::set<std::string> tagged;
+  for (int day = 0; day < 2; ++day, now += world::Day)
+    for (int32_t rating = 40; rating <= world::HighestOvr; ++rating) {
+      account.state->shopData->shopHelperData->bestElevenOvrAtSeasonStart = rating;
+      account.toldOffers.clear();
+      TellOffers(Now(), "http://here/");
+      const auto told = core::JsonMapper::ToObject(Serializer().Deserialize<PaymentOffer>(lastPush)->offer);
+      for (const core::JsonData& offer : told["SimpleOffers"].Elements()) {
+        const std::string tag = offer["Localizations"]["ShopOfferValue"].GetString();
+        if (tag.empty()) continue;
+        const std::string product = offer["ClientConfig"]["ProductId"].GetString();
+        double tokens = 0;
+        for (const core::JsonData& reward : offer["ClientConfig"]["Rewards"].Elements()) tokens += worth(reward);
+        EXPECT_GE(tokens, std::stoi(tag.substr(1)) * dollars.at(product) * tokensForDollar)
+            << product << " for a club of " << rating;
+        tagged.insert(product);
+      }
+    }
+  EXPECT_THAT(tagged, testing::ElementsAre("offer_bundle", "offer_tokens"));
 }
 
 }  // namespace

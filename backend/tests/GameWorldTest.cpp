@@ -100,6 +100,27 @@ TEST_F(GameWorldTest, TellsWhatHappensByItself) {
   EXPECT_EQ(State().leagueInformation->currentRoundIndex, round + 1);
 }
 
+TEST_F(GameWorldTest, GoesOnForOthersWhenTimeCannotPassForAUser) {
+  struct : Sessions {
+    bool IsOnline(int64_t, const Caller&) override { return true; }
+    void End(int64_t, const Caller&) override {}
+    void Push(int64_t loginId, int32_t, Bytes) override { told.insert(loginId); }
+    std::set<int64_t> told;
+  } everybody;
+  const int64_t anna = LoginAsGuest("anna")->loginId, ben = LoginAsGuest("ben")->loginId;
+  Account& broken = *game->Accounts().Find(anna);
+  broken.league->currentRoundIndex = 1000;
+  broken.isChanged = true;
+  const Bytes market = Serializer().Serialize(*broken.market);
+  game->SetSessions(&everybody);
+  const int64_t tomorrow = (platform::UtcNow() + base::TimeSpan::FromDays(1)).ToUnixMilliseconds();
+  for (int second = 0; second < 3; ++second) game->Tick(tomorrow + 1000 * second);
+  game->SetSessions(nullptr);
+  EXPECT_THAT(everybody.told, testing::ElementsAre(ben));
+  EXPECT_EQ(Serializer().Serialize(*broken.market), market);
+  EXPECT_THAT(world.log.Take(), testing::ElementsAre(testing::HasSubstr("user " + std::to_string(anna))));
+}
+
 TEST_F(GameWorldTest, KeepsTheBooksOfATransfer) {
   LoginAsGuest();
   State().wallet->softCurrency = 10'000'000;

@@ -2,6 +2,7 @@
 
 #include "communication/session/HandlerDefinition.h"
 #include "wire/messages/General.h"
+#include "wire/messages/Login.h"
 #include "wire/messages/Tutorials.h"
 #include "wire/messages/Users.h"
 
@@ -19,7 +20,11 @@ inline constexpr HandlerDefinition<Communication::UpdateUserDataRequest, Communi
 inline constexpr HandlerDefinition<Communication::FinishTutorialStepRequest, Communication::SimpleResponse>
     FinishTutorialStep(33);
 
+// What has changed of the user's state and has no push of its own. What is missing stays as it was.
+inline constexpr UnicastDefinition<Communication::CleanLoginResponse> StateBroadcast(92);
+
 inline constexpr const HandlerDefinitionBase* AllOfUser[] = {&SuicideRequest, &TrackThroughServer, &ChangeUsername,
-                                                             &ChangeLanguage, &UpdateUserData,     &FinishTutorialStep};
+                                                             &ChangeLanguage, &UpdateUserData,     &FinishTutorialStep,
+                                                             &StateBroadcast};
 
 }  // namespace communication::Handlers

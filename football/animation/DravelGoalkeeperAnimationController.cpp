@@ -27,6 +27,18 @@ float DeflectionAngle(Vector3 intoField, Vector3 velocity) {
 
 Vector3 Turned(Vector3 velocity, float degrees) { return DravelTransform{{}, degrees}.Rotate(velocity); }
 
+constexpr float PostDistance = 3.66f;
+
+// Whether a ball that is sent off so crosses the line between the posts and below the bar.
+bool EndsInGoal(Vector3 ball, Vector3 velocity, Vector3 goal) {
+  constexpr float BallRadius = 0.11f, BarHeight = 2.44f, Gravity = 9.81f;
+  const float seconds = (goal.x - ball.x) / velocity.x;
+  if (!(seconds >= 0)) return false;
+  const float height = ball.y + (velocity.y - Gravity / 2 * seconds) * seconds;
+  const float aside = ball.z - goal.z + velocity.z * seconds;
+  return height < BarHeight + BallRadius && std::abs(aside) < PostDistance + BallRadius;
+}
+
 // However late he dived, he lands and gets up as everybody does.
 void EndHurry(DravelNodeContext& dive) {
   constexpr float Hurry = 1.6f;  // times the speed of the clip
@@ -174,19 +186,20 @@ void DravelGoalkeeperAnimationController::MakeBallContact() {
 
 // As the clip sends the ball away, unless the game wants it somewhere else.
 Vector3 DravelGoalkeeperAnimationController::DeflectionVelocity() const {
-  constexpr float PostDistance = 3.66f;
   const BallContactInfo contact = StateMachineContext().CurrentNodeContext().animationSequence.CurrentBallContactInfo();
   const Vector3 velocity = CurrentTransform().Rotate(contact.exitBallVelocity);
   const Vector3 goal = Player()->MyGoalPosition();
   const Vector3 intoField = {goal.x > 0 ? -1.0f : 1.0f, 0, 0};
   const float angle = DeflectionAngle(intoField, velocity);
 
+  const Vector3 ball = Context()->ballController->GetPosition();
   const GoalkeeperDeflectType wanted = CurrentCommand()->enforcedDeflectType;
+  if (wanted == GoalkeeperDeflectType::None && EndsInGoal(ball, velocity, goal))
+    return {-velocity.x, velocity.y, velocity.z};
   if (wanted == GoalkeeperDeflectType::ToPlay && std::abs(angle) > InPlayBallAngleThreshold)
     return Turned(velocity, (angle >= 0 ? InPlayBallAngleThreshold : -InPlayBallAngleThreshold) - angle);
   if (wanted != GoalkeeperDeflectType::ToCorner) return velocity;
 
-  const Vector3 ball = Context()->ballController->GetPosition();
   const float aside = ball.z - goal.z;
   const bool isNearPost = aside + PostDistance < 1 || aside - PostDistance > -1;
   if (std::abs(angle) > ToCornerBallAngleThreshold || ball.y >= 1 || !isNearPost) {

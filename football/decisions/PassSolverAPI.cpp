@@ -208,13 +208,19 @@ RefineKickAnimationResult PassSolverAPI::RefineKickAnimation(const std::shared_p
 
     refined.refineKickTrigger = KickCommandMatchIssue(int32_t(refined.refineKickTrigger) | int32_t(issue));
     if (++refined.convergenceIterations >= MaxRefinements) {
+      core::QvLog::Logger()->Warning("Failed to refine pass option: " + original->ToString() + " after " +
+                                     std::to_string(refined.convergenceIterations) +
+                                     " iterations! This should never happen!");
       refined.skipReason = SkipPassReason::FailedToRefineKick;
       return refined;
     }
     kick = SolveKickCommand(
         {descriptor, isTwoTouchKick, original->kickType, desiredDirectionAfterPass, desiredSpeedAfterPass},
         refined.skipReason);
-    if (!kick) return refined;
+    if (kick) continue;
+    core::QvLog::Logger()->Warning("Failed to refine pass option: " + original->ToString() +
+                                   ". This should never happen!");
+    return refined;
   }
 }
 

@@ -80,8 +80,7 @@ PlayerAction& PlayerActionStateMachine::GetAction(const PlayerCommand& command) 
     case BallControl: return *dribbleAction;
     case Trap: return *trapAction;
     case Pass: return *passAction;
-    case Shot:
-    case Header: return *shootAction;
+    case Shot: return *shootAction;
     case MoveToPointMovement: return *moveToPointMovementAction;
     default: core::QvLog::Error("Not handled: " + base::ToText(command.desiredFunctionType)); return *doNothingAction;
   }

@@ -29,8 +29,8 @@ void ShowFeedbackOnCommandStart(HighlightContextBase& context, const std::shared
   const StartedCommand started = {context, command, toast, feedbacks};
   ShowForPassOrRun(started);
   ShowForShot(started);
-  ShowForOpponentsShot(started);
   ShowForGoalkeeper(started);
+  ShowForOpponentsShot(started);  // now that the match runs as slowly as the ball will fly
   ShowForSpecialMove(started);
 }
 

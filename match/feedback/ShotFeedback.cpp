@@ -1,4 +1,5 @@
 #include "content/text/QvLocalization.h"
+#include "match/data/MatchEvents.h"
 #include "match/feedback/FeedbackKinds.h"
 #include "match/intents/GoalkeepingIntentCommands.h"
 #include "match/scene/ShotEffects.h"
@@ -73,25 +74,23 @@ class OpponentShootBallTrailFeedback final : public Feedback {
   }
 };
 
-// Shines if the shot goes in. Whatever else becomes of it ends this.
+// Shines when a goal counts.
 class GoalScoredFeedback final : public Feedback {
  public:
   explicit GoalScoredFeedback(HighlightContextBase& context) : Feedback(context) {
-    context.Events().OnBallEvent += {this, &GoalScoredFeedback::OnBallEvent};
+    MatchEvents::I().OnHighlightActionAdded += {this, &GoalScoredFeedback::OnHighlightActionAdded};
   }
   ~GoalScoredFeedback() override {
-    Context().Events().OnBallEvent -= {this, &GoalScoredFeedback::OnBallEvent};
+    MatchEvents::I().OnHighlightActionAdded -= {this, &GoalScoredFeedback::OnHighlightActionAdded};
     const MatchSceneReferences* scene = MatchSceneReferences::Instance();
     if (scene && scene->goalScoredVfx) scene->goalScoredVfx->Hide();
   }
 
  private:
-  void OnBallEvent(const football::BallEvent& event) {
-    if (std::exchange(isDecided, true) || event.eventType != football::BallEventType::GoalScored) return;
-    Scene().goalScoredVfx->Play(Context().BallPosition().x > 0);
+  void OnHighlightActionAdded(const HighlightActionAdded& event) {
+    const HighlightAction& action = event.highlightAction;
+    if (action.highlightActionType == HighlightActionType::Goal) Scene().goalScoredVfx->Play(action.position.x > 0);
   }
-
-  bool isDecided = false;
 };
 
 void ShowShootToast(ArchZone zone, IMatchToast& toast) {

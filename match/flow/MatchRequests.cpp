@@ -138,6 +138,7 @@ void MatchModel::StartMatch(const MatchRequest& request) {
                              request.matchType == MatchType::ChampionsLeague;
   if (!isFriendly && !isCompetitive) return;
   OnTick();  // a result that still waits goes first: with the next match the server gives the last one up
+  model::SquadModel::Instance().OnTick();  // so does the lineup: the server plans the match for it
   if (reported) KeptMatch::Forget(*reported);
 
   data = std::make_shared<MatchData>();

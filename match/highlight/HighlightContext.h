@@ -11,7 +11,8 @@ struct HighlightAction;
 struct MatchData;
 struct ReplayData;
 
-// A highlight of a real match. It ends when its time is up, too, and time also passes while the user thinks.
+// A highlight of a real match. It also ends when its time is up, unless a shot is under way. Time passes while the user
+// thinks, too.
 class HighlightContext final : public HighlightContextBase {
  public:
   HighlightContext(std::shared_ptr<match::Highlight> highlight, std::shared_ptr<match::MatchData> matchData);
@@ -39,6 +40,7 @@ class HighlightContext final : public HighlightContextBase {
 
  private:
   void RunOutOfTime();
+  bool IsBallOnItsWayIn() const;
   void ReactToGoal();
   std::unique_ptr<MatchRunnerBase> CreateMatchRunner() override;
   std::vector<std::shared_ptr<IntentCommand>> GetInitialIntentCommands() override;

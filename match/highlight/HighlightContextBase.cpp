@@ -71,6 +71,15 @@ void HighlightContextBase::SetUserInput(const UserInputData& input) {
   if (!IsFinished()) intentSystem->ReactToUserInput(input);
 }
 
+bool HighlightContextBase::IsShotUnderWay() const {
+  if (Exists<BaseShootIntentCommand>()) return true;
+  if (Exists<BallIntentCommand, FreezeKickPendingIntentCommand>()) return false;
+  const auto last = std::find_if(allInputs.rbegin(), allInputs.rend(), [](const auto& input) {
+    return !dynamic_cast<const DiveInputData*>(input.get());  // which answers a shot
+  });
+  return last != allInputs.rend() && dynamic_cast<const ShootInputData*>(last->get());
+}
+
 void HighlightContextBase::DispatchCommandStarted(const std::shared_ptr<IntentCommand>& command) {
   EventBus::I().OnCommandStarted.Dispatch(command);
 }

@@ -94,6 +94,7 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   // The latest shot and tackle, or none before the first.
   const std::optional<match::ShootContext>& ShootContext() const { return shootContext; }
   void SetShootContext(const match::ShootContext& value) { shootContext = value; }
+  bool IsShotUnderWay() const;  // until it ends the highlight, or one of the attackers has the ball again
   match::TackleContext* TackleContext() const { return tackleContext.get(); }
   void SetTackleContext(std::unique_ptr<match::TackleContext> value) { tackleContext = std::move(value); }
 

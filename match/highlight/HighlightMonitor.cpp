@@ -55,7 +55,7 @@ void HighlightMonitor::CheckBallEvent(const football::BallEvent& event) {
 }
 
 // An attacker may run into his own goal. The user's side always attacks the one at positive x.
-bool HighlightMonitor::IsInDefendersGoal(Vector3 ball) const { return ball.x > 0 == context.IsUserAttacking(); }
+bool HighlightMonitor::IsInDefendersGoal(Vector3 ball) const { return (ball.x > 0) == context.IsUserAttacking(); }
 
 bool HighlightMonitor::IsDefending(PlayerId player) const {
   return context.IsMyPlayer(player) != context.IsUserAttacking();

@@ -45,8 +45,8 @@ void IntentSystem::SwitchCollisions() {
 }
 
 void IntentSystem::OnAfterTickUpdate() {
-  context.AfterEngineTick();
   monitor->Tick();
+  context.AfterEngineTick();  // a goal in this very tick comes before the end that was due
   flowSystem->OnAfterTickUpdate(context.AnimationTime().deltaTime);
 }
 

@@ -71,7 +71,8 @@ football::TeamSetup SetUpPartialTeam(const TeamHighlightData& team, const Player
                                  .isDisabled = true,
                                  .formationPositionData = PlaceOf(football::e_PlayerRole::GK),
                                  .statsModel = base::At(players.stats, 0),
-                                 .playerController = newController()}};
+                                 .playerController = newController(),
+                                 .externalPlayerData = players.DataOf(0)}};
   for (int64_t number = 1; number < football::PlayersInTeam; ++number)
     setup.fieldPlayersDescriptors.push_back({views[size_t(number)],
                                              {.isDisabled = true,

@@ -93,7 +93,9 @@ void VeskPlayerController::RequestCommand(football::PlayerCommandQueue& commandQ
   if (!Player().IsGoalkeeper()) NarrowBody();  // one sees from close by whom the ball hits
   const auto& shot = context.ShootContext();
   const bool isMate = shot && shot->playerId.TeamId() == Player().Id().TeamId() && shot->playerId != Player().Id();
-  if (isMate) Player().PlayerCollider().enabled = false;  // nobody spoils the shot of his own team
+  const bool hasParried = context.LastPlayerWithBallId() == Player().Id();
+  // Nobody spoils the shot of his own team, or what he has just saved.
+  if (isMate || hasParried) Player().PlayerCollider().enabled = false;
   if (isReacting) return;
   if (const auto command = intentCommand) command->RequestCommands(commandQueue);
 }

@@ -9,6 +9,7 @@
 #include "match/clash/ClashMatch.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace match {
 namespace {
@@ -94,8 +95,8 @@ int Main(base::Arguments& arguments) {
   arguments.End();
 
   const platform::HeadlessHost host;
-  const platform::Services services(
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path()));
+  const platform::TemporaryFolder device;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), device.path));
   isAboutBalance ? TellBalance() : TellResults(std::max(matches, 1));
   core::Singletons::Clear();
   return 0;

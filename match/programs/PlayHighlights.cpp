@@ -29,7 +29,7 @@ int Main(base::Arguments& arguments) {
   HighlightStage stage;
   std::map<std::string, std::map<HighlightOutcome, int>> outcomes;
   if (isVerbose) EventBus::I().OnCommandStarted += &PrintCommand;
-  int errors = 0;
+  int errors = 0, wrongScores = 0;
   double slowestFrame = 0, slowestSetUp = 0;
   for (int32_t seed = firstSeed; seed < firstSeed + number; ++seed) {
     const HighlightKind kind = HighlightKind::OfMatches(seed);
@@ -45,7 +45,8 @@ int Main(base::Arguments& arguments) {
     slowestSetUp = std::max(slowestSetUp, played.setUp_ms);
     const auto lines = stage.Errors();
     errors += int(lines.size()) + played.engineErrors;
-    if (isVerbose || !lines.empty() || played.engineErrors > 0)
+    wrongScores += !played.IsScoreRight();
+    if (isVerbose || !lines.empty() || played.engineErrors > 0 || !played.IsScoreRight())
       std::printf("%d %s: %s after %.1f s, %d ticks, %d inputs, %d unanswered, ball at %.1f %.1f %.1f, %d errors\n",
                   seed, name.c_str(), std::string(base::ToText(played.outcome)).c_str(), double(played.seconds),
                   played.ticks, played.inputs, played.unanswered, double(played.ball.x), double(played.ball.y),
@@ -59,7 +60,8 @@ int Main(base::Arguments& arguments) {
     std::printf("\n");
   }
   std::printf("slowest frame %.1f ms, slowest set-up %.1f ms, %d errors\n", slowestFrame, slowestSetUp, errors);
-  return errors > 0;
+  std::printf("%d times the ball was in the goal and none was counted, or the other way round\n", wrongScores);
+  return errors > 0 || wrongScores > 0;
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "match/scenarios/ScenarioLibrary.h"
 #include "platform/Services.h"
 #include "platform/hosts/HeadlessHost.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace match {
 namespace {
@@ -65,8 +66,8 @@ int Main(base::Arguments& arguments) {
   arguments.End();
 
   const platform::HeadlessHost host;
-  const platform::Services services(
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path()));
+  const platform::TemporaryFolder device;
+  const platform::Services services(platform::FolderPaths::Under(platform::ShippedFolder(), device.path));
   int32_t errors = 0;
   for (const auto& [difficulty, name] : EnumNames(HighlightDifficulty())) {
     Counts all;

@@ -2,6 +2,7 @@
 
 #include "core/QvLog.h"
 #include "football/ball/BallControllerView.h"
+#include "match/highlight/HighlightContextBase.h"
 #include "platform/Console.h"
 #include "platform/debug/DebugGui.h"
 #include "platform/debug/Gizmos.h"
@@ -41,6 +42,10 @@ void Stadium::OnHighlightStart() {
 void Stadium::OnGoalScored() {
   for (const auto& stands : standsAnimatorList)
     if (stands) stands->SetTrigger("Goal");
+}
+
+void Stadium::OnBallEntered() {
+  if (!HighlightContextBase::I()) OnGoalScored();
 }
 
 void Stadium::OnMatchHalfTime() { Node().SetLocalRotation(Quaternion::Euler(0, 180, 0)); }

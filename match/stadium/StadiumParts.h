@@ -29,8 +29,8 @@ class StandsAnimator final : public platform::Behaviour {
 
 class GoalTriggerCollider;
 
-// The place of all that happens. Whoever plays a match tells it when a highlight starts; from then on the stands see
-// the ball in either goal by themselves.
+// The place of all that happens. Whoever plays highlights tells it when one starts, and of each goal that counts. In
+// other matches the stands see the ball in either goal by themselves.
 class Stadium final : public platform::Behaviour {
  public:
   std::vector<base::Handle<GoalTriggerCollider>> goalTriggers;
@@ -40,6 +40,7 @@ class Stadium final : public platform::Behaviour {
 
   void OnHighlightStart();
   void OnGoalScored();
+  void OnBallEntered();
   void OnMatchHalfTime();  // the sides have changed
 };
 

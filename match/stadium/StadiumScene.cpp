@@ -84,7 +84,7 @@ Stadium& BuildStadium(const StadiumLook& look) {
   stadium.standsAnimatorList.emplace_back(&root.AddComponent<StandsAnimator>());
   for (const bool left : {true, false}) {
     stadium.goalTriggers.emplace_back(&AddGoal(look.pitch, left, root));
-    stadium.goalTriggers.back()->BallEntered += {&stadium, &Stadium::OnGoalScored};
+    stadium.goalTriggers.back()->BallEntered += {&stadium, &Stadium::OnBallEntered};
     auto& colliders = left ? stadium.homeNetColliders : stadium.awayNetColliders;
     for (auto* net : Scenes().All<football::NetCollider>())
       if ((net->pitchSide == football::NetCollider::PitchSide::Left) == left) colliders.emplace_back(net);

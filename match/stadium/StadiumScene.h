@@ -39,8 +39,7 @@ class ComingStadium : public core::GenericSingleton<ComingStadium> {
 };
 
 // Builds the stadium of a match into the current scene: all that stands there before anybody plays, and its light.
-// Players, ball and cameras are their owner's, who also
-// tells the stadium what happens.
+// Players, ball and cameras are their owner's, who also tells the stadium what happens.
 Stadium& BuildStadium(const StadiumLook& look);
 
 }  // namespace match

@@ -13,6 +13,7 @@
 #include "model/traits/TraitsModel.h"
 #include "platform/Services.h"
 #include "platform/scene/Scenes.h"
+#include "platform/storage/TemporaryFolder.h"
 
 namespace match {
 
@@ -53,8 +54,8 @@ class HighlightStage {
   }
 
   core::TestWorld game;
-  platform::Services services{
-      platform::FolderPaths::Under(platform::ShippedFolder(), std::filesystem::temp_directory_path())};
+  platform::TemporaryFolder device;
+  platform::Services services{platform::FolderPaths::Under(platform::ShippedFolder(), device.path)};
 
  private:
   struct Figure final : football::IDravelAnimationControllerView {

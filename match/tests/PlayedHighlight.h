@@ -208,8 +208,18 @@ struct PlayedHighlight {
   double slowestFrame_ms = 0;
   double setUp_ms = 0;
   int32_t engineErrors = 0;
-  Vector3 ball;  // at the end
+  Vector3 ball;                // at the end
+  bool wasBallInGoal = false;  // in that of the defenders, as long as anybody sees the pitch
+
+  bool IsScoreRight() const { return wasBallInGoal == (outcome == HighlightOutcome::Goal); }
 };
+
+inline bool IsBallInDefendersGoal(const HighlightContext& context) {
+  const Vector3 ball = context.BallPosition();
+  const float behindLine = (context.IsUserAttacking() ? ball.x : -ball.x) - HighlightContextBase::GoalLineX;
+  return behindLine > 0 && behindLine < 2 && ball.y < context.GoalSize().y &&
+         std::abs(ball.z) < context.GoalSize().x / 2;
+}
 
 inline double Milliseconds(std::chrono::steady_clock::time_point since) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since).count();
@@ -233,11 +243,12 @@ inline PlayedHighlight Play(HighlightStage& stage, const HighlightKind& kind,
 
   HighlightPlayer player(*context, kind.seed, kind.knowsTheShot);
   constexpr float FrameSeconds = 1 / 60.0f;
-  int outroFrames = 60;
+  int outroFrames = 120;
   while (!context->IsFinished() || outroFrames-- > 0) {
     const auto frameStart = std::chrono::steady_clock::now();
     context->Tick(FrameSeconds);
     played.slowestFrame_ms = std::max(played.slowestFrame_ms, Milliseconds(frameStart));
+    played.wasBallInGoal = played.wasBallInGoal || IsBallInDefendersGoal(*context);
     player.Act(FrameSeconds);
     stage.game.Frame(FrameSeconds);
   }

@@ -89,7 +89,8 @@ void LeagueModel::MarkRecapAsSeen() {
 
 void LeagueModel::OnLeagueRoundFinished(const std::shared_ptr<Communication::HomeScreenLeagueInformation>& league) {
   // The season is over, and who played it well plays in the champions league now.
-  if (currentRoundIndex == RoundsOfASeason - 1) ChampionsLeagueModel::Instance().GetChampionsLeague();
+  const bool isSeasonOver = currentRoundIndex == RoundsOfASeason - 1 && (!league || league->leagueId != id);
+  if (isSeasonOver) ChampionsLeagueModel::Instance().GetChampionsLeague();
   if (league) Fill(*league);
   OnRoundFinished.Dispatch();
 }

@@ -66,7 +66,8 @@ class AuctionsDataWrapper {
   int32_t failedSalesCount = 0;
   int32_t successfulSalesCount = 0;
 
-  base::DateTime ExpirationTime() const;  // UTC: then a new list is to be had
+  bool HasList() const { return knowsSales; }  // or only what the login tells
+  base::DateTime ExpirationTime() const;       // UTC: then a new list is to be had
 
   // None where the auction isn't known.
   std::shared_ptr<AuctionStateWrapper> GetAuctionState(int64_t auctionId) const;

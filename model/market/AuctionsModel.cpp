@@ -1,5 +1,6 @@
 #include "model/market/AuctionsModel.h"
 
+#include "communication/handlers/Shop.h"
 #include "communication/handlers/Transfers.h"
 #include "core/QvLog.h"
 #include "model/market/PlayerBoughtCelebrationPopupData.h"
@@ -9,6 +10,7 @@
 #include "model/wallet/WalletModel.h"
 #include "wire/messages/Accounts.h"
 #include "wire/messages/Login.h"
+#include "wire/messages/SeasonDeals.h"
 
 namespace model {
 
@@ -90,10 +92,15 @@ void AuctionsModel::BuyScoutPlayer(int64_t scoutOfferId, base::Callback<void(Buy
 
 void AuctionsModel::SellPlayerImmediately(const std::string& playerId,
                                           base::Callback<void(SellImmediatelyPlayersStatus)> callback) {
-  communication::Handlers::SellPlayerImmediately.Send({.playerId = playerId}, [callback](const auto& response) {
-    if (response) UpdateWallet(response->wallet);
-    End(callback, StatusOf(response));
-  });
+  communication::Handlers::SellPlayerImmediately.Send(
+      {.playerId = playerId}, [this, playerId, callback](const auto& response) {
+        if (response) UpdateWallet(response->wallet);
+        if (StatusOf(response) == SellImmediatelyPlayersStatus::SELL_IMMEDIATELY_OK) {
+          auctionsData->RemoveFailedToSellPlayer(playerId);  // nobody has to try again
+          DispatchModelUpdated();
+        }
+        End(callback, StatusOf(response));
+      });
 }
 
 void AuctionsModel::PutPlayerOnAuction(const std::string& playerId, int64_t startingPrice,
@@ -185,6 +192,7 @@ void AuctionsModel::InitializeWithLoginResponse(const LoginResponse& loginRespon
 void AuctionsModel::Subscribe() {
   Hear(communication::Handlers::PlayerSaleFinished, &AuctionsModel::OnPlayerSaleFinished);
   Hear(communication::Handlers::AuctionStateBroadcast, &AuctionsModel::OnAuctionState);
+  Hear(communication::Handlers::SeasonInfoBroadcast, &AuctionsModel::OnSeason);
 }
 
 void AuctionsModel::OnAuctionState(const std::shared_ptr<AuctionStateBroadcast>& push) {
@@ -200,6 +208,11 @@ void AuctionsModel::OnAuctionState(const std::shared_ptr<AuctionStateBroadcast>&
   if (!before || !before->IsActive() || !player) return;
   if (!player->auctionState->IsFinished() || !player->auctionState->UserIsWinning()) return;
   ui::PopupController::Instance().ShowPopup(std::make_shared<PlayerBoughtCelebrationPopupData>(player));
+}
+
+// It makes others better than the last one did.
+void AuctionsModel::OnSeason(const std::shared_ptr<SeasonInformation>&) {
+  if (auctionsData->HasList() && TutorialModel::Instance().IsFinished(TutorialType::TransferCenter)) GetAuctions();
 }
 
 void AuctionsModel::OnPlayerSaleFinished(const std::shared_ptr<PlayerSaleFinished>& push) {

@@ -3,6 +3,10 @@
 #include "model/market/AuctionsDataWrapper.h"
 #include "model/state/GameModel.h"
 
+namespace Communication {
+struct SeasonInformation;
+}
+
 namespace model {
 
 // The transfer centre: auctions, scouted players, and the sales of the user's own. ModelUpdated tells when any of it
@@ -47,6 +51,7 @@ class AuctionsModel : public GameModel<AuctionsModel> {
   void UpdateTransferList(const TransfersResponse& response);
   void StartLoading();
   void OnAuctionState(const std::shared_ptr<Communication::AuctionStateBroadcast>& push);
+  void OnSeason(const std::shared_ptr<Communication::SeasonInformation>& season);
   void OnPlayerSaleFinished(const std::shared_ptr<Communication::PlayerSaleFinished>& push);
 
   std::shared_ptr<AuctionsDataWrapper> auctionsData = std::make_shared<AuctionsDataWrapper>();

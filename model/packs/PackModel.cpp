@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "communication/handlers/Packs.h"
+#include "communication/handlers/User.h"
 #include "model/competitions/DivisionModel.h"
 #include "model/competitions/LeagueModel.h"
 #include "model/packs/PackOpeningData.h"
@@ -65,6 +66,14 @@ void PackModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) 
                                  : std::make_shared<PackModelDataWrapper>();
   numberOfMatchesWithPackRemaining =
       loginResponse.stadiumData ? loginResponse.stadiumData->numberOfMatchesWithPackRemaining : 0;
+}
+
+void PackModel::Subscribe() { Hear(communication::Handlers::StateBroadcast, &PackModel::OnStateChanged); }
+
+void PackModel::OnStateChanged(const std::shared_ptr<LoginResponse>& change) {
+  if (!change) return;
+  if (change->stadiumData) numberOfMatchesWithPackRemaining = change->stadiumData->numberOfMatchesWithPackRemaining;
+  UpdateData(change->packsData);
 }
 
 void PackModel::OnTick() {

@@ -83,6 +83,7 @@ class PackModel : public GameModel<PackModel> {
   static AnalyticsPackType ToAnalyticsPackType(Communication::PackInfo_PackType type);
 
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
+  void Subscribe() override;
   void OnTick() override;
 
   // For developers.
@@ -92,6 +93,7 @@ class PackModel : public GameModel<PackModel> {
 
  private:
   void OpenPack(Communication::PackInfo_PackType type, const std::string& packId, Opened callback);
+  void OnStateChanged(const std::shared_ptr<LoginResponse>& change);
   bool MakeFreePackReady();
   bool MakeGoalPacksReady();
 

@@ -3,15 +3,12 @@
 #include "base/Checked.h"
 #include "communication/handlers/Matches.h"
 #include "communication/handlers/Quests.h"
-#include "communication/handlers/Training.h"
 #include "core/QvLog.h"
 #include "model/matches/GoalUtil.h"
 #include "model/rewards/RewardWrappers.h"
 #include "model/squad/RiggedPlayerWrapper.h"
 #include "model/squad/SquadModel.h"
-#include "model/training/TrainingModel.h"
 #include "model/tutorials/TutorialModel.h"
-#include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
 #include "wire/messages/Login.h"
 
@@ -36,13 +33,6 @@ std::vector<ActionTag> TagsOf(const QuestsModel::GoalActionData& goal) {
   if (distance >= 25) tags.push_back(ActionTag::MoreThan25m);
   if (distance >= 20) tags.push_back(ActionTag::MoreThan20m);
   return tags;
-}
-
-// No answer about quests tells which cards the user has now.
-void FetchCards() {
-  communication::Handlers::GetTxpCards.Send({}, [](const auto& cards) {
-    if (cards && UserModel::Instance().Data()) TrainingModel::Instance().UpdateData(*cards);
-  });
 }
 
 void Compare(const QuestListWrapper& old, const QuestListWrapper& now,
@@ -74,17 +64,8 @@ void QuestsModel::InitializeWithLoginResponse(const LoginResponse& loginResponse
   if (owner.ChangesWith(loginResponse)) questData = oldQuestData = nullptr;
   if (!loginResponse.quests) return;
   questData = oldQuestData = std::make_shared<QuestDataWrapper>(*loginResponse.quests);
-  Hear(communication::Handlers::QuestBroadcast, &QuestsModel::OnQuests);
+  Hear(communication::Handlers::QuestBroadcast, &QuestsModel::UpdateQuestData);
   DispatchModelUpdated();
-}
-
-void QuestsModel::OnQuests(const std::shared_ptr<Communication::QuestData>& quests) {
-  const auto before = questData;
-  UpdateQuestData(quests);
-  // With old lists go the rewards that nobody has claimed: to the user.
-  if (before && (before->dailyQuests->expiresAt != questData->dailyQuests->expiresAt ||
-                 before->weeklyQuests->expiresAt != questData->weeklyQuests->expiresAt))
-    FetchCards();
 }
 
 void QuestsModel::UpdateQuestData(const std::shared_ptr<Communication::QuestData>& quests) {
@@ -131,7 +112,6 @@ void QuestsModel::OnClaimed(const std::shared_ptr<Response>& response, const Cla
   if (isSuccess) {
     WalletModel::Instance().UpdateWallet(response->wallet);
     UpdateQuestData(response->questData);
-    FetchCards();
   }
   if (onClaim) onClaim(isSuccess ? std::make_shared<GainedRewardInfoWrapper>(response->reward) : nullptr);
 }

@@ -63,7 +63,6 @@ class QuestsModel : public GameModel<QuestsModel> {
   void InitializeWithLoginResponse(const LoginResponse& loginResponse) override;
 
  private:
-  void OnQuests(const std::shared_ptr<Communication::QuestData>& quests);
   void UpdateQuestData(const std::shared_ptr<Communication::QuestData>& quests);
   template <class Response>
   void OnClaimed(const std::shared_ptr<Response>& response, const Claimed& onClaim);

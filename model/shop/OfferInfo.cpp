@@ -21,7 +21,8 @@ bool IsRecent(core::PlayerPrefsVariable<int64_t>& mark) {
   const auto* const settings = communication::OptionalModulesSettingsClean::I();
   const int64_t delay =
       settings ? settings->offerPopupDelay : communication::OptionalModulesSettingsClean().offerPopupDelay;
-  return core::QvTime::UtcNow().ToUnixMilliseconds() - mark.Value() < delay;
+  const int64_t age = core::QvTime::UtcNow().ToUnixMilliseconds() - mark.Value();
+  return age >= 0 && age < delay;  // a mark from the future was set while the device's date was ahead
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "communication/handlers/Shop.h"
+#include "communication/handlers/User.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/packs/PackWrappers.h"
 #include "model/rewards/RewardWrappers.h"
@@ -162,41 +163,45 @@ void ShopModel::UpdatePackOffers(const std::vector<std::shared_ptr<Communication
 
 void ShopModel::UpdateSeasonDeals(const std::vector<std::shared_ptr<Communication::SeasonDeal>>& deals) {
   toldDeals = deals;
-  seasonEnd = WeeklyBuffsModel::Instance().SeasonEndsAt();
   seasonDeals.clear();
   for (const auto& deal : deals) seasonDeals.push_back(std::make_shared<SeasonDealWrapper>(base::Deref(deal)));
   SeasonDealsUpdated.Dispatch();
 }
 
-void ShopModel::Subscribe() { WeeklyBuffsModel::Instance().ModelUpdated += {this, &ShopModel::OnSeasonUpdated}; }
+void ShopModel::Subscribe() {
+  WeeklyBuffsModel::Instance().ModelUpdated += {this, &ShopModel::OnSeasonUpdated};
+  Hear(communication::Handlers::StateBroadcast, &ShopModel::OnStateChanged);
+}
 void ShopModel::Unsubscribe() { WeeklyBuffsModel::Instance().ModelUpdated -= {this, &ShopModel::OnSeasonUpdated}; }
 
-// Each season has its own deals, and its bonus may be for other players.
-void ShopModel::OnSeasonUpdated() {
-  const bool isNewSeason = seasonEnd != WeeklyBuffsModel::Instance().SeasonEndsAt();
-  UpdateSeasonDeals(std::vector(toldDeals));
-  if (!isNewSeason) return;
-  communication::Handlers::BuySeasonDealStep.Send({}, [](const auto& response) {  // buys nothing: no step is named
-    if (response && !response->seasonDeal.empty()) Instance().UpdateSeasonDeals(response->seasonDeal);
-  });
+void ShopModel::OnStateChanged(const std::shared_ptr<LoginResponse>& change) {
+  if (!change || !change->shopData) return;
+  Fill(*change->shopData);
+  DispatchModelUpdated();
 }
+
+// Its bonus may be for other players.
+void ShopModel::OnSeasonUpdated() { UpdateSeasonDeals(std::vector(toldDeals)); }
 
 bool ShopModel::HaveSeasonDealAvailableForPurchase() const {
   return std::ranges::any_of(seasonDeals, [](const auto& deal) { return deal->HaveAvailableStepForPurchase(); });
 }
 
 void ShopModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
-  const auto shop = loginResponse.shopData ? loginResponse.shopData : New<Communication::ShopData>();
-  moneyOffers = Wrap(shop->moneyOffers, OfferType::Money);
-  txpOffers = Wrap(shop->trainingXpOffers, OfferType::TrainingXp);
-  packOffers = Wrap(shop->packOffers, OfferType::Pack);
-  staminaOffers = Wrap(shop->staminaOffers, OfferType::Stamina);
-  trainingSessionOffers = Wrap(shop->trainingSessionOffers, OfferType::TrainingSession);
+  Fill(loginResponse.shopData ? *loginResponse.shopData : Communication::ShopData());
+}
+
+void ShopModel::Fill(const Communication::ShopData& shop) {
+  moneyOffers = Wrap(shop.moneyOffers, OfferType::Money);
+  txpOffers = Wrap(shop.trainingXpOffers, OfferType::TrainingXp);
+  packOffers = Wrap(shop.packOffers, OfferType::Pack);
+  staminaOffers = Wrap(shop.staminaOffers, OfferType::Stamina);
+  trainingSessionOffers = Wrap(shop.trainingSessionOffers, OfferType::TrainingSession);
   shopHelperData = {};
-  if (shop->shopHelperData)
-    shopHelperData = {.bestPlayerOvrAtSeasonStart = shop->shopHelperData->bestPlayerOvrAtSeasonStart,
-                      .bestElevenOvrAtSeasonStart = shop->shopHelperData->bestElevenOvrAtSeasonStart};
-  UpdateSeasonDeals(shop->seasonDeal);
+  if (shop.shopHelperData)
+    shopHelperData = {.bestPlayerOvrAtSeasonStart = shop.shopHelperData->bestPlayerOvrAtSeasonStart,
+                      .bestElevenOvrAtSeasonStart = shop.shopHelperData->bestElevenOvrAtSeasonStart};
+  UpdateSeasonDeals(shop.seasonDeal);
 }
 
 }  // namespace model

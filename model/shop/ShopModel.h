@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/DateTime.h"
 #include "model/shop/SeasonDealWrapper.h"
 #include "model/state/GameModel.h"
 #include "wire/messages/Shop.h"
@@ -92,6 +91,8 @@ class ShopModel : public GameModel<ShopModel> {
   void Unsubscribe() override;
 
  private:
+  void Fill(const Communication::ShopData& shop);
+  void OnStateChanged(const std::shared_ptr<LoginResponse>& change);
   void OnSeasonUpdated();
 
   Offers moneyOffers;
@@ -102,7 +103,6 @@ class ShopModel : public GameModel<ShopModel> {
   model::ShopHelperDataWrapper shopHelperData;
   std::vector<std::shared_ptr<Communication::SeasonDeal>> toldDeals;
   std::vector<std::shared_ptr<SeasonDealWrapper>> seasonDeals;
-  base::DateTime seasonEnd;
 };
 
 }  // namespace model

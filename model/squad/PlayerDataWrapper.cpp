@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Checked.h"
-#include "base/Rounding.h"
 #include "content/text/QvLocalization.h"
 #include "core/helpers/ListExtensions.h"
 #include "model/contracts/ContractNegotiationsModel.h"
@@ -11,24 +10,30 @@
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
 #include "model/training/TrainingModel.h"
+#include "world/Ratings.h"
 
 namespace model {
 namespace {
 
+namespace world = Communication::world;
 using enum Communication::PlayerModifierType;
 
 constexpr int32_t DefaultMinStamina = 20;
 constexpr int32_t DefaultMatchesOfExpiringContracts = 10;
 
-// His skills, weighed by what they mean on a position. None where nobody knows.
-std::optional<int32_t> WeighedSkills(const PlayerStatsWrapper& stats, Communication::PositionOnPitch position) {
-  if (!stats.attributes || !TellmarSettingsFetcher::Instance().SettingsBundle()) return std::nullopt;
-  const auto* weights = PlayerStatsSettings::Instance().WeightsOn(position);
-  if (!weights) return std::nullopt;
+// None before the login has brought them.
+const world::SkillWeights* Weights() {
+  return TellmarSettingsFetcher::Instance().SettingsBundle() ? &PlayerStatsSettings::Instance().Weights() : nullptr;
+}
 
-  float sum = 0;
-  for (const auto& each : *weights) sum += each.weight * float(stats.attributes->GetValue(each.attributeType));
-  return base::ToNearestAway(sum);
+world::Skills SkillsOf(const PlayerAttributesWrapper& attributes) {
+  using enum PlayerAttributeType;
+  world::Skills skills;
+  size_t place = 0;
+  for (const auto& [first, last] : {std::pair(Acceleration, Marking), std::pair(Positioning, Prediction)})
+    for (int32_t type = int32_t(first); type <= int32_t(last); ++type)
+      skills[place++] = attributes.GetValue(PlayerAttributeType(type));
+  return skills;
 }
 
 }  // namespace
@@ -86,19 +91,23 @@ int32_t PlayerDataWrapper::OvrWithoutPositionModifier() const {
 int32_t PlayerDataWrapper::OvrWithoutStaminaModifier() const { return stats.ovr + SumOfModifiers({StaminaImpact}); }
 
 PlayerDataWrapper::PositionRating PlayerDataWrapper::OvrOnPositionAndModifier(PositionOnPitch onPosition) const {
-  if (onPosition == position) return {stats.ovr, NoModifier};
-  const auto skills = WeighedSkills(stats, onPosition);
-  if (!skills) return {stats.ovr, NoModifier};
-
+  if (onPosition == position || !stats.attributes) return {stats.ovr, NoModifier};
   const auto& settings = SquadModel::Instance().BasicSettings();
   const PlayerOvrSettingsWrapper rules = settings ? settings->playerOvrSettings : PlayerOvrSettingsWrapper();
-  if (CanPlayInPosition(onPosition)) return {*skills + rules.secondaryPositionBoost, SecondaryPosition};
-  if (IsAcceptablePosition(onPosition)) return {*skills, AcceptablePosition};
-  return {*skills - rules.unacceptablePositionPunishment, OutOfPosition};
+  const world::Skills skills = SkillsOf(*stats.attributes);
+  const auto [ovr, modifierType] =
+      world::RatingOn(onPosition,
+                      {.ovr = stats.ovr,
+                       .position = position,
+                       .canPlay = canPlayPositionsOnPitch,
+                       .acceptable = acceptablePositionsOnPitch,
+                       .skills = &skills},
+                      Weights(), {rules.secondaryPositionBoost, rules.unacceptablePositionPunishment});
+  return {ovr, modifierType};
 }
 
 int32_t PlayerDataWrapper::OvrOnPositionWithModifiers(PositionOnPitch onPosition) const {
-  return OvrOnPosition(onPosition) + SumOfModifiers({OutOfPosition, AcceptablePosition, SecondaryPosition});
+  return OvrWithoutPositionModifier() + world::LossOn(OvrOnPosition(onPosition), stats.ovr);
 }
 
 int32_t PlayerDataWrapper::GetAttributeWithModifiers(PlayerAttributeType attributeType) const {

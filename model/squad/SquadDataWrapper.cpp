@@ -174,7 +174,7 @@ float SquadDataWrapper::BestAvailableTeamOVR() {
   const PlayerList team = BestTeam(Formation());
   float sum = 0;
   for (size_t i = 0; i < team.size(); ++i)
-    if (team[i]) sum += float(team[i]->OvrOnPosition(positions[i]));
+    if (team[i]) sum += float(team[i]->OvrOnPositionWithModifiers(positions[i]));
   return sum / float(positions.size());
 }
 

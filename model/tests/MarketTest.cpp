@@ -283,6 +283,8 @@ TEST_F(OffersTest, OpenByThemselvesOnceADayUntilTheyAreBought) {
     EXPECT_THAT(model.UnseenPopupOffers(), IsEmpty());
     world.game.host.Clock().SetUtcNow(platform::UtcNow() + base::TimeSpan::FromDays(1));
   }
+  world.game.host.Clock().SetUtcNow(platform::UtcNow() - base::TimeSpan::FromDays(30));  // the date had been ahead
+  EXPECT_EQ(model.UnseenPopupOffers().size(), 1u);
 }
 
 }  // namespace

@@ -113,7 +113,8 @@ TEST_F(SquadTest, PutsTheBestTeamOnThePitch) {
   EXPECT_EQ(best({{"equal", 70, {DR}}}), eleven);
   EXPECT_EQ(best({{"better", 71, {DR}}}), with(1, "better"));
   EXPECT_EQ(best({{"tired", 90, {DR}, 20}}), eleven);
-  EXPECT_EQ(best({{"versatile", 68, {DMC, DR}}}), with(1, "versatile"));  // 71 there, with what versatility is worth
+  EXPECT_EQ(best({{"versatile", 71, {DMC, DR}}}), with(1, "versatile"));
+  EXPECT_EQ(best({{"suited", 68, {DMC, DR}}}), eleven);  // his skills are worth 71 there, but he isn't
   EXPECT_EQ(best({{"misplaced", 90, {DMC}}}), eleven);
 
   auto few = Eleven();

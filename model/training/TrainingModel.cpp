@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "communication/handlers/Training.h"
+#include "communication/handlers/User.h"
 #include "core/QvLog.h"
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadModel.h"
@@ -38,6 +39,11 @@ bool IsFor(const TrainingXpWrapper& card, TrainingXpType type) {
 void TrainingModel::InitializeWithLoginResponse(const LoginResponse& loginResponse) {
   data = std::make_shared<TrainingModelDataWrapper>(loginResponse);
   Hear(communication::Handlers::IdleTraininUpdatedBroadcast, &TrainingModel::OnIdleTrainingUpdated);
+  Hear(communication::Handlers::StateBroadcast, &TrainingModel::OnStateChanged);
+}
+
+void TrainingModel::OnStateChanged(const std::shared_ptr<LoginResponse>& change) {
+  if (change && change->trainingData && change->trainingData->modelData) UpdateData(*change->trainingData->modelData);
 }
 
 void TrainingModel::OnIdleTrainingUpdated(const std::shared_ptr<Communication::IdleTrainingInformation>& information) {

@@ -70,6 +70,7 @@ class TrainingModel : public GameModel<TrainingModel> {
   static void AddSpecificTxpCard(TrainingXpType type, TrainingXpAmount amount, int32_t cardAmount);
 
  private:
+  void OnStateChanged(const std::shared_ptr<LoginResponse>& change);
   void OnIdleTrainingUpdated(const std::shared_ptr<Communication::IdleTrainingInformation>& information);
 
   std::shared_ptr<TrainingModelDataWrapper> data;

@@ -67,9 +67,7 @@ int32_t ProcessorMegahertz() {
 
 std::string UniqueId(const Path& file) {
   std::string id;
-  Guard([&] {
-    if (std::filesystem::exists(file)) id = base::Trim(ReadText(file));
-  });
+  if (IsThere(file)) Guard([&] { id = base::Trim(ReadText(file)); });
   if (!id.empty()) return id;
   id = NewGuid();
   Guard([&] { ReplaceFile(file, id); });

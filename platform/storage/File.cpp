@@ -99,6 +99,13 @@ uint64_t File::Size() const {
   return uint64_t(facts.st_size);
 }
 
+bool IsThere(const Path& path) {
+  const int handle = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (handle < 0 && errno != ENOENT && errno != ENOTDIR) Fail("open", path);
+  if (handle >= 0) close(handle);
+  return handle >= 0;
+}
+
 std::vector<std::byte> ReadFile(const Path& path) {
   File file(path, File::Mode::Read);
   std::vector<std::byte> bytes(file.Size());

@@ -40,6 +40,10 @@ class File : public InputStream, public OutputStream {
   int handle = -1;
 };
 
+// Throws where a file is there and can't be opened, as for lack of rights. Ask before what a file holds is begun anew
+// because it is missing or damaged.
+bool IsThere(const Path& path);
+
 std::vector<std::byte> ReadFile(const Path& path);
 std::string ReadText(const Path& path);
 

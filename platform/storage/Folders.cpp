@@ -10,8 +10,6 @@
 namespace platform {
 namespace {
 
-constexpr const char* GameFolder = "football";
-
 Path Home() {
   if (const char* home = std::getenv("HOME"); home && *home) return home;
   if (const passwd* user = getpwuid(getuid())) return user->pw_dir;
@@ -45,9 +43,9 @@ FolderPaths Make(const Path& applicationData, const Path& persistentData, const 
 
 }  // namespace
 
-FolderPaths FolderPaths::OfUser(const Path& applicationData) {
-  return Make(applicationData, FromEnvironment("XDG_DATA_HOME", ".local/share") / GameFolder,
-              FromEnvironment("XDG_CACHE_HOME", ".cache") / GameFolder);
+FolderPaths FolderPaths::OfUser(const Path& applicationData, const std::string& name) {
+  return Make(applicationData, FromEnvironment("XDG_DATA_HOME", ".local/share") / name,
+              FromEnvironment("XDG_CACHE_HOME", ".cache") / name);
 }
 
 FolderPaths FolderPaths::Under(const Path& applicationData, const Path& userData) {

@@ -12,8 +12,9 @@ struct FolderPaths {
   Path persistentData;   // what the player keeps: preferences, downloads
   Path temporaryCache;   // may be emptied between two runs
 
-  // The shipped files under `applicationData`, the others where the user's desktop keeps such things.
-  static FolderPaths OfUser(const Path& applicationData);
+  // The shipped files under `applicationData`, the others where the user's desktop keeps such things, under a name for
+  // each program that keeps something of its own.
+  static FolderPaths OfUser(const Path& applicationData, const std::string& name = "football");
 
   // All in one place, for tests and for games side by side.
   static FolderPaths Under(const Path& applicationData, const Path& userData);

@@ -72,6 +72,7 @@ struct TextOf {
 }  // namespace
 
 PreferenceStore::PreferenceStore(Path file) : file(std::move(file)) {
+  if (!IsThere(this->file)) return;
   try {
     Load();
   } catch (...) {
@@ -82,8 +83,6 @@ PreferenceStore::PreferenceStore(Path file) : file(std::move(file)) {
 PreferenceStore::~PreferenceStore() { Save(); }
 
 void PreferenceStore::Load() {
-  if (!std::filesystem::exists(file)) return;
-
   std::string text;
   std::string damage;
   try {

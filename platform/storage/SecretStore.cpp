@@ -88,11 +88,11 @@ std::string TakeText(std::span<const std::byte>& bytes) {
 }  // namespace
 
 SecretStore::SecretStore(Path file) : file(std::move(file)) {
-  Guard([this] { Load(); });
+  IsThere(this->file.string() + ".key");  // or throws: a key that can't be read isn't gone
+  if (IsThere(this->file)) Guard([this] { Load(); });
 }
 
 void SecretStore::Load() {
-  if (!std::filesystem::exists(file)) return;
   const std::optional<Bytes> plain = Decrypt(GetKey(), ReadFile(file));
   if (!plain) return SetAside(file, "it was changed, or its key is gone");
 
@@ -116,7 +116,7 @@ void SecretStore::Save() const {
 SecretStore::Key SecretStore::GetKey() const {
   const Path keyFile = file.string() + ".key";
   Key key;
-  if (std::filesystem::exists(keyFile)) {
+  if (IsThere(keyFile)) {
     const Bytes held = ReadFile(keyFile);
     if (held.size() == key.size()) {
       std::copy(held.begin(), held.end(), key.begin());

@@ -11,7 +11,8 @@ namespace platform {
 
 // Keeps credentials encrypted on the disk. The key is random, made for this installation, and lies beside them in a
 // file that only the user can read. Losing it loses them: the player logs in again.
-// Nothing here is ever logged. For the main thread.
+// Where one of them can't be opened, as for lack of rights, the constructor throws. Nothing here is ever logged. For
+// the main thread.
 class SecretStore {
  public:
   // `file` holds the secrets, `file`.key the key.

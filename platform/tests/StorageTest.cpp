@@ -1,15 +1,20 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sys/mman.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <csignal>
+#include <functional>
 #include <random>
+#include <thread>
 
 #include "platform/Console.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/storage/AssetBundle.h"
+#include "platform/storage/FolderLock.h"
 #include "platform/storage/PreferenceStore.h"
 #include "platform/storage/SecretStore.h"
 #include "platform/storage/TemporaryFolder.h"
@@ -169,6 +174,50 @@ TEST(SecretStore, KeepsSecretsSealedOnTheDisk) {
     secrets.Set("login", "new");
     EXPECT_EQ(SecretStore(file).Find("login"), "new") << damaged.name;
   }
+}
+
+// As for lack of rights, which tests that run as root can't do without.
+TEST(Stores, LeaveFilesThatCannotBeOpened) {
+  const TemporaryFolder folder;
+  const Path file = folder / "file", key = folder / "file.key";
+  const struct {
+    const char* name;
+    Path path;
+    std::function<void()> open;
+  } cases[] = {{"preferences", file, [&] { PreferenceStore{file}; }},
+               {"secrets", file, [&] { SecretStore{file}; }},
+               {"key", key, [&] { SecretStore{file}; }},
+               {"device", file, [&] { DeviceFacts::Read(file); }}};
+  for (const auto& store : cases) {
+    ASSERT_EQ(mknod(store.path.c_str(), S_IFSOCK | 0600, 0), 0);
+    EXPECT_THROW(store.open(), base::IOException) << store.name;
+    EXPECT_TRUE(std::filesystem::is_socket(store.path)) << store.name;
+    std::filesystem::remove(store.path);
+  }
+}
+
+TEST(FolderLock, IsOfOneProgramUntilThatEndsHowever) {
+  const TemporaryFolder folder;
+  int ready[2];
+  ASSERT_EQ(pipe(ready), 0);
+  const pid_t other = fork();
+  if (other == 0) {
+    const FolderLock lock(folder / "data", "");
+    [[maybe_unused]] const auto told = write(ready[1], "", 1);
+    for (;;) pause();
+  }
+  char byte;
+  ASSERT_EQ(read(ready[0], &byte, 1), 1);
+  EXPECT_THROW(FolderLock(folder / "data", "taken"), base::IOException);
+
+  std::thread end([other] {
+    usleep(200'000);
+    kill(other, SIGKILL);
+  });
+  EXPECT_NO_THROW(FolderLock(folder / "data", "taken")) << "it was about to end";
+  end.join();
+  waitpid(other, nullptr, 0);
+  for (const int side : ready) close(side);
 }
 
 TEST(ResourceFolder, FindsFilesByShortPathAndTellsWhichIsMissing) {

@@ -111,6 +111,7 @@ void FullMatchScreen::LeaveMatch() {
 }
 
 void FullMatchScreen::PlayTheRestByChance() {
+  ForgetUnfinishedReplay();
   match::MatchModel& match = *MatchModel();
   for (const auto& highlight : match::HighlightData(match.Data()->highlightData).highlights)
     if (highlight->highlightState != match::HighlightState::NotStarted) match.FinishCurrentHighlight(highlight);

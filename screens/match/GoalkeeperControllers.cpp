@@ -152,6 +152,7 @@ void GoalkeeperJoystickPredictionInputController::EnableInput() {
   normalizedStat = match::SlingshotUtil::GetNormalizedShootingDiff(context.VeskDesignatedPlayerId(),
                                                                    context.DefendingGoalkeeperPlayerId());
   timer = maxTime = -1;
+  secondsSinceShot = 0;
   userGaveInput = false;
 }
 
@@ -173,22 +174,23 @@ void GoalkeeperJoystickPredictionInputController::Tick(float deltaTime) {
   GoalkeeperJoystickReactionInputController::Tick(deltaTime);
   const HighlightContextBase& context = *Context();
   if (target) target->UpdateScale(context);
-  const auto& shot = context.ShootContext();
-  if (!Enabled() || !shot || context.IsMyPlayer(shot->playerId)) return;
+  if (!Enabled() || !context.IsShotUnderWay()) return;
   if (maxTime < 0) {
-    const auto* time = match::TimescaleController::Instance();
-    maxTime = timer = shot->ShootTime() / (time ? time->CurrentTimeScale() : 1) *
-                      Lerp(Settings().goalkeeperTimeToInputMultiplier, normalizedStat);
+    maxTime = timer =
+        context.ShootContext()->ShootTime() * Lerp(Settings().goalkeeperTimeToInputMultiplier, normalizedStat);
     if (!target) ShowTarget().SetPosition(GetTargetPosition({}));
+    return;
   }
-  timer = std::max(timer - deltaTime, 0.f);
+  const auto* time = match::TimescaleController::Instance();
+  timer = std::max(timer - deltaTime * (time ? time->CurrentTimeScale() : 1), 0.f);
+  secondsSinceShot += deltaTime;
   target->UpdateTime(1 - timer / maxTime);
   if (timer > 0) return;
   match::DiveInputData dive;
   dive.diveDirection = target->Position();
   dive.userGaveInput = userGaveInput;
   dive.greenCircleRadius = target->GreenRadius();
-  dive.timeForInput = maxTime;
+  dive.timeForInput = secondsSinceShot;
   Dive(dive);
 }
 

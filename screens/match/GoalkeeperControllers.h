@@ -59,9 +59,11 @@ class GoalkeeperJoystickPredictionInputController : public GoalkeeperJoystickRea
   match::GoalkeeperDefendingMode Mode() const override { return match::GoalkeeperDefendingMode::JoystickPrediction; }
   void OnFingerDown(const match::Finger& finger) override;
 
-  float shotDistance = 0;          // metres
-  float normalizedStat = 0;        // the shooter's advantage, from 0 to 1
-  float timer = -1, maxTime = -1;  // seconds that are left, and that there were; -1 before the shot
+  float shotDistance = 0;    // metres
+  float normalizedStat = 0;  // the shooter's advantage, from 0 to 1
+  // Seconds of the match, which slows down right after the shot: those left, and those there were. -1 before the shot.
+  float timer = -1, maxTime = -1;
+  float secondsSinceShot = 0;  // of the user
   bool userGaveInput = false;
 };
 

@@ -144,6 +144,7 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
   highlightContext->Initialize();
   const auto replay = ReplayHistory::I().activeReplay;
   if (replay && replay->IsExact()) highlightContext->Replay(replay);
+  if (!replay) ReplayHistory::I().CreateReplayData(*highlight, *matchModel->Data());
   MatchSceneReferences& scene = *MatchSceneReferences::Instance();
   scene.highlightFlowGraph = std::make_shared<match::HighlightFlowGraph>();
   scene.highlightFlowGraph->Initialize(*highlightContext);
@@ -151,12 +152,13 @@ base::Routine VeskMatchScreen::HighlightPlay(const HighlightRef& highlight) {
 
   highlightContext->StartHighlight();
   scenarioName->SetText(highlight->scenarioId);
-  if (!replay) ReplayHistory::I().CreateReplayData(*highlight, *matchModel->Data());
   match::MatchEvents::I().OnHighlightStarted({highlight});
   OnHighlightStarted();
   while (highlight->highlightState == HighlightState::InProgress) co_await base::NextFrame();
   const float secondsLeft = float(highlight->duration) - highlightContext->HighlightTimePassed();
   match::MatchEvents::I().OnHighlightEnded({highlight, std::max(base::Truncate(secondsLeft), 0)});
+  auto* stadium = platform::Scenes().First<match::Stadium>();
+  if (stadium && highlight->highlightOutcome == match::HighlightOutcome::Goal) stadium->OnGoalScored();
   if (!replay) ReplayHistory::I().CurrentReplay().timeOutTick = highlightContext->TimeOutTick();
   inputManager->OnHighlightFinished();
   match::UserTestTracking::TrackHighlightActionEvent(*highlightContext);
@@ -220,10 +222,8 @@ void VeskMatchScreen::Update(float deltaSeconds) {
 void VeskMatchScreen::DisposeAll() {
   analytics = nullptr;
   match::CameraHolder::ResetState();
-  auto& replays = ReplayHistory::I();
-  if (highlightContext && !highlightContext->IsFinished() && !replays.activeReplay && !replays.recentReplays.empty())
-    replays.recentReplays.pop_back();  // of a highlight that nobody played to its end
-  replays.activeReplay = nullptr;
+  ForgetUnfinishedReplay();
+  ReplayHistory::I().activeReplay = nullptr;
   if (highlightContext) highlightContext->Dispose();
   matchFrameRoutine.Stop();
   EventBus& bus = EventBus::I();
@@ -231,6 +231,12 @@ void VeskMatchScreen::DisposeAll() {
   bus.OnFreezeTimeEnd -= base::Callback<void()>(this, &VeskMatchScreen::OnFreezeEnd);
   bus.OnCommandStarted -= {this, &VeskMatchScreen::OnCommandStarted};
   bus.OnCommandFinished -= {this, &VeskMatchScreen::OnCommandFinished};
+}
+
+void VeskMatchScreen::ForgetUnfinishedReplay() {
+  auto& replays = ReplayHistory::I();
+  if (highlightContext && !highlightContext->IsFinished() && !replays.activeReplay && !replays.recentReplays.empty())
+    replays.recentReplays.pop_back();
 }
 
 void VeskMatchScreen::ReturnToRootScene() {

@@ -62,6 +62,8 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   virtual void OpenRootScreen();                      // after the match
   virtual void LeaveMatch() { ReturnToRootScene(); }  // before its end, as developers may
 
+  void ForgetUnfinishedReplay();  // of a highlight that nobody plays to its end
+
  private:
   void OnSceneLoaded();
   base::Routine MatchController();

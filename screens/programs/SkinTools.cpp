@@ -32,6 +32,10 @@ const platform::Path& Sources() {
 
 std::string ShortPath(const platform::Path& file) { return file.lexically_relative(Sources()).generic_string(); }
 
+void Name(const std::vector<platform::Path>& written) {
+  for (const platform::Path& file : written) std::printf("%s\n", ShortPath(file).c_str());
+}
+
 void Prepare() {
   ui::RegisterTypes();
   screens::RegisterTypes();
@@ -52,15 +56,14 @@ int MakeNew(base::Arguments& arguments) {
   control.overwrite = overwrite;
   if (!baseClass.empty())
     control.baseClass = ui::TypeDefinition{std::string(CodeGenerationSettings::UtilNamespace), baseClass};
-  for (const platform::Path& file : control.Create()) std::printf("%s\n", ShortPath(file).c_str());
-  XsdGenerator::GenerateXsdForEverything();
+  Name(control.Create());
+  Name(XsdGenerator::GenerateXsdForEverything());
   return 0;
 }
 
 int WriteSchema() {
   Prepare();
-  for (const platform::Path& file : XsdGenerator::GenerateXsdForEverything())
-    std::printf("%s\n", ShortPath(file).c_str());
+  Name(XsdGenerator::GenerateXsdForEverything());
   return 0;
 }
 

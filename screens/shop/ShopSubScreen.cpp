@@ -135,7 +135,8 @@ void ShopSubScreen::ShowGoods() {
   show(*moneyOffersGroup, *moneyOffers, shop.MoneyOffers());
   show(*trainingOffersGroup, *trainingExpOffers, shop.TxpOffers());
   show(*staminaOffersGroup, *staminaOffers, shop.StaminaOffers());
-  show(*trainingSessionOffersGroup, *trainingSessionOffers, shop.TrainingSessionOffers());
+  if (sessionsOnSale.empty()) sessionsOnSale = shop.TrainingSessionOffers();
+  show(*trainingSessionOffersGroup, *trainingSessionOffers, sessionsOnSale);
   seasonalDealPanelsList->SetData(shop.SeasonDeals());
   ShowTokenOffers();
 

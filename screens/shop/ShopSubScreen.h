@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/shop/ShopModel.h"
 #include "screens/deals/SeasonalDealPanels.h"
 #include "screens/deals/SponsorShopControl.h"
 #include "screens/shop/Payment.h"
@@ -68,6 +69,7 @@ class ShopSubScreen : public ui::UiSubScreen {
       tokenOffers, staminaOffers;
 
   Payment payment{*this};
+  model::ShopModel::Offers sessionsOnSale;  // stay while it is open: a purchase would change the row under the finger
   std::set<int32_t> offersTracked;          // that the user has seen here
   bool ignoreRewardsOnOfferBought = false;  // the offer's popup shows them
   bool isUpdateWaiting = false;             // for a finger to be lifted

@@ -152,8 +152,7 @@ void SquadSubScreen::OnDestroy() {
   if (IsSquadNotReadyMode() && !isLeaving) SquadModel::Instance().ClearSquadNotReadyMode();
 }
 
-// --- What it shows
-// ----------------------------------------------------------------------------------------------------
+// --- What it shows ---------------------------------------------------------------------------------------------------
 
 void SquadSubScreen::Refresh() {
   isOutdated = isCarrying;
@@ -221,8 +220,7 @@ void SquadSubScreen::OnSubsHeaderClick() {
   scrollView->ScrollToPosition({0, 0});
 }
 
-// --- Cards that are dragged
-// -------------------------------------------------------------------------------------------
+// --- Cards that are dragged ------------------------------------------------------------------------------------------
 
 void SquadSubScreen::OnPitchDrag(ui::EventArgument& argument) {
   auto* card = argument.OriginalTarget<PlayerCardControl>();
@@ -346,8 +344,7 @@ void SquadSubScreen::OnDropOnYouthPlayer(ui::EventArgument& argument) {
   drop.Bounce();
 }
 
-// --- What opens over the pitch
-// ----------------------------------------------------------------------------------------
+// --- What opens over the pitch ---------------------------------------------------------------------------------------
 
 void SquadSubScreen::AtTop(base::Callback<void()> action) {
   if (auto* spring = scrollView->GetComponent<ui::SpringAddon>()) spring->StopSpringAnimation();
@@ -416,8 +413,7 @@ void SquadSubScreen::OpenPlayer(ui::ListItem& item) {
   services::QvAnalytics::Track(event);
 }
 
-// --- A lineup for one match
-// -------------------------------------------------------------------------------------------
+// --- A lineup for one match ------------------------------------------------------------------------------------------
 
 void SquadSubScreen::ShowWithSquadNotReady(base::Callback<void(bool)> onCloseCallback) {
   onSquadNotReady = std::move(onCloseCallback);

@@ -1,5 +1,7 @@
 #include "screens/teams/CompetitionMatch.h"
 
+#include <algorithm>
+
 #include "base/Text.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/popups/PopupFor.h"
@@ -13,12 +15,20 @@ namespace {
 
 constexpr int32_t PlayButtonPressed = 8;
 
+// Whose players can all play.
+bool HasStrongerSquad() {
+  const auto& squad = model::SquadModel::Instance();
+  if (squad.BestAvailableTeamOVRFloored() <= squad.OverallQualityOnPitchFloored()) return false;
+  return std::ranges::all_of(squad.Data()->GetBestAvailableTeam(squad.Formation()), [&squad](const std::string& id) {
+    const auto player = squad.GetPlayer(id);
+    return player && player->CanPlay();
+  });
+}
+
 }  // namespace
 
 void PlayWithBestSquad(base::Callback<void()> startMatch) {
-  const auto& squad = model::SquadModel::Instance();
-  const bool isStrongest = squad.BestAvailableTeamOVRFloored() <= squad.OverallQualityOnPitchFloored();
-  if (isStrongest || !model::TutorialModel::Instance().IsEverythingFinished()) return startMatch();
+  if (!HasStrongerSquad() || !model::TutorialModel::Instance().IsEverythingFinished()) return startMatch();
   model::OpenPopupFor(BetterSquadAvailable{std::move(startMatch)});
 }
 

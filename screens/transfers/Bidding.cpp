@@ -16,7 +16,7 @@ using Communication::AuctionBidResult;
 using Communication::CurrencyType;
 using content::QvLocalization;
 
-void Explain(AuctionBidResult result, const model::AuctionOfferWrapper& offer) {
+void Explain(AuctionBidResult result, const model::AuctionOfferWrapper& cost) {
   using enum AuctionBidResult;
   ui::Application* app = ui::Application::CurrentApp();
   if (!app) return;
@@ -25,13 +25,13 @@ void Explain(AuctionBidResult result, const model::AuctionOfferWrapper& offer) {
     case BID_WRONG_AUCTION: return app->Toaster().ShowLocalized("AuctionBidResult_BidWrongAuction");
     case BID_AUCTION_CHANGED: return app->Toaster().ShowLocalized("AuctionBidResult_BidAuctionChanged");
     case BID_NOT_ENOUGH_HARD_CURRENCY:
-      return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard, false, offer.tokens));
+      return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard, false, cost.tokens));
     case BID_NOT_ENOUGH_SOFT_CURRENCY:
-      return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Soft, false, offer.money));
+      return void(app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Soft, false, cost.money));
     case BID_NOT_ENOUGH_CURRENCY:
       app->Popups().Open<NotEnoughGemsPopup>(CurrencyType::Hard);
-      if (wallet.CanAfford(CurrencyType::Hard, offer.tokens, true) &&
-          wallet.CanAfford(CurrencyType::Soft, offer.money, true))
+      if (wallet.CanAfford(CurrencyType::Hard, cost.tokens, true) &&
+          wallet.CanAfford(CurrencyType::Soft, cost.money, true))
         core::QvLog::Error("Currency mismatch on client and server!", "UI");
       return;
     case BID_SUCCESS:
@@ -39,10 +39,19 @@ void Explain(AuctionBidResult result, const model::AuctionOfferWrapper& offer) {
   }
 }
 
+// What he needs for it besides the highest bid, if that is his own: it comes back.
+model::AuctionOfferWrapper CostOf(int64_t auctionId, model::AuctionOfferWrapper offer) {
+  const auto auction = model::AuctionsModel::Instance().AuctionsData()->GetAuctionState(auctionId);
+  if (!auction || !auction->UserIsWinning() || !auction->bids[0].offer) return offer;
+  offer.tokens -= auction->bids[0].offer->tokens;
+  offer.money -= auction->bids[0].offer->money;
+  return offer;
+}
+
 void Send(int64_t auctionId, const model::AuctionOfferWrapper& offer, const base::Callback<void()>& onAnswer) {
-  model::AuctionsModel::Instance().BidOnAuction(auctionId, offer, [offer, onAnswer](AuctionBidResult result) {
+  model::AuctionsModel::Instance().BidOnAuction(auctionId, offer, [=](AuctionBidResult result) {
     onAnswer();
-    Explain(result, offer);
+    Explain(result, CostOf(auctionId, offer));
   });
 }
 

@@ -14,6 +14,7 @@
 #include "content/text/QvLocalization.h"
 #include "content/text/ShippedLanguages.h"
 #include "model/languages/LanguageModel.h"
+#include "model/shop/OffersModel.h"
 #include "platform/Console.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
@@ -90,6 +91,7 @@ class Photographer {
   void TakeAll(std::string_view word) {
     WaitFor([this] { return stage.IsReady() && stage.CanOpen(); });
     Speak(*visit.language);
+    WaitFor([] { return model::OffersModel::Instance().AllActiveNotDownloadedOffers().empty(); });
     host.RunFor(SecondsToOpen);  // the home tab stands behind the first popup, too
     platform::TakePicture();     // what was never drawn can't be blurred
     for (const std::string& name : GameStage::AllScreens())

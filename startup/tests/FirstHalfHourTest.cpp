@@ -155,10 +155,11 @@ TEST_F(FirstHalfHourTest, APassAheadMayEndAnywhereInTheMarkedArea) {
   }
   const auto& context = dynamic_cast<const match::HighlightContext&>(*match::HighlightContextBase::I());
   for (const match::PropItemWrapper& area : context.Highlight().highlightScenario->props)
-    if (area.type == match::PropItemType::MARKED_AREA)
+    if (area.type == match::PropItemType::MARKED_AREA) {
       for (const float end : {-0.5f, 0.5f})
         for (const float side : {-0.5f, 0.5f})
           EXPECT_TRUE(isGoodPass(area.position + match::Vector3{end * area.height, 0, side * area.width}));
+    }
   EXPECT_FALSE(isGoodPass({-30, 0, 0}));
 }
 

@@ -1,8 +1,10 @@
 #include "core/AppEvents.h"
+#include "match/data/ReplayHistory.h"
 #include "match/flow/MatchModel.h"
 #include "match/flow/MatchStarter.h"
 #include "match/flow/PlayWithoutPitch.h"
 #include "match/highlight/HighlightContext.h"
+#include "match/intents/GoalkeepingIntentCommands.h"
 #include "match/scenarios/MatchDataHelper.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
@@ -364,6 +366,59 @@ TEST_F(MatchTest, FromThePenaltySpotBothSidesCanOnlyShoot) {
     penalty->highlightState = match::HighlightState::Outro;
   }
   EXPECT_THAT(run.errors, testing::IsEmpty());
+}
+
+// The match slows down between the shot and the next frame, so that the user sees where the ball goes.
+TEST_F(MatchTest, WhoKeepsHisGoalHasAsLongAsTheShotIsSlowedDownToChooseACorner) {
+  model::TraitsModel::Instance().SetDefaultValues(70, 70);
+  for (const MatchType type : {MatchType::PlaySession, MatchType::Penalties}) {
+    for (const float frameSeconds : {1 / 30.0f, 1 / 240.0f}) {
+      SCOPED_TRACE(base::ToText(type) + ", frames of " + std::to_string(frameSeconds));
+      const auto data = match::MatchDataHelper::CreateDummyMatchData(type, {}, 4, false);
+      data->highlightData =
+          match::MatchDataHelper::CreateHighlightData({.matchType = type, .isUserAttacking = false}).first;
+      auto* screen = ui::Application::CurrentApp()->OpenScene<screens::VeskMatchScreen>(true);
+      screen->Initialize(std::make_shared<MatchModel>(data));
+      run.host.SetFrameSeconds(frameSeconds);
+      float seconds = 0, shootTime = 0;
+      run.WaitFor([&] {
+        GoOn();
+        const auto highlight = data->highlightData.CurrentHighlightInProgress();
+        const auto* context = match::HighlightContextBase::I();
+        if (!highlight || !context) return false;
+        if (highlight->isHomeAttacking) highlight->highlightState = match::HighlightState::Outro;
+        if (highlight->isHomeAttacking || !context->ShootContext()) return false;
+        shootTime = context->ShootContext()->ShootTime();
+        seconds += frameSeconds;
+        return context->Exists<match::DiveIntentCommand>();
+      });
+      EXPECT_GT(shootTime, 0.7f);
+      EXPECT_NEAR(seconds, shootTime, 0.2f * shootTime);
+    }
+  }
+}
+
+TEST_F(MatchTest, AChanceThatDevelopersLeaveIsNothingToReplay) {
+  model::TraitsModel::Instance().SetDefaultValues(70, 70);
+  const auto& replays = match::ReplayHistory::I().recentReplays;
+  for (const bool isFull : {true, false}) {
+    const auto data = match::MatchDataHelper::CreateDummyMatchData(MatchType::PlaySession, {}, 4, false);
+    data->highlightData = match::MatchDataHelper::CreateHighlightData({.matchType = MatchType::PlaySession}).first;
+    ui::Application& app = *ui::Application::CurrentApp();
+    screens::VeskMatchScreen* screen =
+        isFull ? app.OpenScene<screens::FullMatchScreen>(true) : app.OpenScene<screens::VeskMatchScreen>(true);
+    screen->Initialize(std::make_shared<MatchModel>(data));
+    run.host.SetFrameSeconds(0.02f);
+    run.WaitFor([&] {
+      GoOn();
+      const auto* context = match::HighlightContextBase::I();
+      return context && context->CurrentTime() > 0.5f;
+    });
+    EXPECT_EQ(replays.size(), 1u);
+    screen->GetById<ui::Button>("btnExit")->Dispatch(ui::MouseEvents::Click);
+    run.Frames(10);
+    EXPECT_TRUE(replays.empty()) << isFull;
+  }
 }
 
 TEST_F(MatchTest, AStartCanFailOrBeCancelled) {

@@ -3,10 +3,12 @@
 #include "model/market/AuctionsModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
+#include "model/wallet/Currencies.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/home/MainScreen.h"
+#include "screens/popups/NotEnoughGemsPopup.h"
 #include "screens/transfers/AuctionInfoPopup.h"
 #include "screens/transfers/PlayerBoughtCelebrationPopup.h"
 #include "screens/transfers/SellPlayerPopup.h"
@@ -135,6 +137,24 @@ TEST_F(TransfersTest, TellTheUserWhenHeIsOutbid) {
   EXPECT_LE(money.ReservedAmount(), reserved);
   ExpectWhatTheServerHas();
   EXPECT_EQ(run.errors, "");
+}
+
+// His own bid comes back when he bids more.
+TEST_F(TransfersTest, SayHowMuchIsMissingBesidesTheOwnBid) {
+  const auto player = Market().myBiddedPlayers.at(0);
+  const int64_t next = player->auctionState->nextOffer->money, own = player->auctionState->bids.at(0).offer->money;
+  ASSERT_TRUE(player->auctionState->UserIsWinning());
+  auto& money = WalletModel::Instance().SoftCurrency();
+  const int64_t amount = money.ReservedAmount() + next - own - 1000;
+  WalletModel::SetCurrency(Communication::CurrencyType::Soft, int32_t(amount));
+  run.WaitFor([&] { return money.Amount() == amount; });
+  const auto popup = Popups().Open<screens::AuctionInfoPopup>(player);
+  run.Frames(2);
+  Tap(*popup, "bidButton");
+  Tap(*Popups().TopControl(), "button0");
+  run.WaitFor([] { return Popups().TopControl<screens::NotEnoughGemsPopup>() != nullptr; });
+  const auto* text = Popups().TopControl()->GetById<ui::Label>("mainText");
+  EXPECT_THAT(text->Text(), testing::HasSubstr(CurrencyTypeExtensions::ToFormattedCurrency(1000) + " more"));
 }
 
 TEST_F(TransfersTest, PayForASoldPlayerOnce) {

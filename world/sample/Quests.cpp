@@ -56,7 +56,7 @@ std::shared_ptr<QuestData> Quests(int64_t now) {
                      {"daily-3", "Quest_TrainPlayers", 2, SoftCurrency(2'500)}},
                     EndOfRound(CurrentRound, now), true),
       .weekly = List({{"weekly-1", "Quest_WinMatches", 4, SomePlayer(70)},
-                      {"weekly-2", "Quest_OpenPacks", 3, HardCurrency(25)},
+                      {"weekly-2", "Quest_OpenPacks", 3, Sessions(TrainingSession::Type::Basic, WeeklyQuests.sessions)},
                       {"weekly-3", "Quest_ScoreFromTheBox", 5, Pack(PackInfo::PackType::ShopGold, 2)}},
                      EndOfRound(RoundsOfASeason - 1, now), false),
   });

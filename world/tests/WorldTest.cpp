@@ -8,8 +8,15 @@
 #include "wire/Heads.h"
 #include "wire/Serializer.h"
 #include "wire/messages/Login.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Rewards.h"
+#include "wire/messages/Shop.h"
+#include "wire/messages/Training.h"
+#include "wire/messages/Wallet.h"
 #include "world/Clubs.h"
+#include "world/Divisions.h"
 #include "world/Players.h"
+#include "world/Shop.h"
 #include "world/sample/Account.h"
 
 namespace Communication {
@@ -100,13 +107,16 @@ TEST(SampleWorld, GivesEverybodyOnThePitchAFaceOfHisOwn) {
 
 // What tables say of a club is what its eleven add up to.
 TEST(SampleWorld, GivesClubsTheElevenOfTheirRating) {
-  constexpr int32_t Rating = 63;
-  for (const world::Team& team : world::Teams()) {
-    const auto players = SampleUser(team.user->userId, Now, Rating)->squadInfo->allPlayers;
-    int32_t sum = 0;
-    for (size_t i = 0; i < 11; ++i) sum += players[i]->stats->currentOVR;
-    EXPECT_EQ(sum / 11, Rating) << team.user->userId;
-  }
+  for (const int32_t rating : {63, 95, 97, world::HighestOvr})
+    for (const world::Team& team : world::Teams()) {
+      int32_t sum = 0;
+      for (size_t place = 0; place < 11; ++place) {
+        const int32_t player = world::RatingOf(team.user->userId, rating, place);
+        EXPECT_LE(player, world::HighestOvr) << team.user->userId;
+        sum += player;
+      }
+      EXPECT_EQ(sum / 11, rating) << team.user->userId;
+    }
 }
 
 TEST(SampleWorld, HasClubsThatAttackBetterThanTheyDefendAndOthers) {
@@ -181,6 +191,31 @@ TEST(SampleWorld, OffersPlayersOfTheSquadWhoKnowIt) {
               });
   EXPECT_EQ(onSale, std::ranges::count(account->squadData->allPlayers, true, &PlayerData::isBeingSold));
   EXPECT_EQ(account->myBiddedPlayers.size(), transfers->myBiddedPlayers.size());
+}
+
+// What a pack holds, about and on average, in the tokens that it costs one by one.
+double WorthOf(const PackChances& pack) {
+  const double players = pack.newPlayerDropChance * pack.numberOfPlayers * world::ValueOf(pack.newPlayerMinOvr + 1);
+  const double cash = players + (pack.moneyMin + pack.moneyMax) / 2.0;
+  const int32_t forCountry = std::min(pack.numberOfTrainingSessions, 1);
+  return (pack.tokensMin + pack.tokensMax) / 2.0 + cash / 300 + pack.txpCardValueMax / 40.0 +
+         pack.staminaBoostersMax / 2.0 * 3.5 + 60 * forCountry + 8 * (pack.numberOfTrainingSessions - forCountry);
+}
+
+TEST(Shop, CallsThatTheBestValueWhichIs) {
+  const auto worth = [](const RewardContent& content) {
+    if (content.packReward) return WorthOf(*content.packReward->packChances);
+    if (content.trainingXpReward) return double(content.trainingXpReward->amount);
+    return double(content.wallet->softCurrency + content.wallet->staminaBoosterCurrency);
+  };
+  for (const auto& division : world::Divisions()) {
+    const auto shop = world::Shop(division->division);
+    for (const auto& offers : {shop->packOffers, shop->moneyOffers, shop->trainingXpOffers, shop->staminaOffers}) {
+      const auto best = std::ranges::max_element(
+          offers, {}, [&](const auto& offer) { return worth(*offer->content.at(0)) / double(offer->price->amount); });
+      EXPECT_TRUE((*best)->isPopular) << "for " << (*best)->price->amount << " in division " << division->division;
+    }
+  }
 }
 
 TEST(SampleWorld, RemembersTheSeasonThatTheUserWon) {

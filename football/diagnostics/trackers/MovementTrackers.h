@@ -12,8 +12,7 @@ namespace football {
 class FootballerAnimationNode;
 struct PlayerCommand;
 
-// --- Who was where
-// -----------------------------------------------------------------------------------------------------
+// --- Who was where ---------------------------------------------------------------------------------------------------
 
 struct MovementPlayerData {
   int32_t playerId = -1;
@@ -58,8 +57,7 @@ class MovementStatTrackerDiagnosticSystem final : public StatTrackerDiagnosticSy
   MovementDataContainer data;
 };
 
-// --- What players were told
-// --------------------------------------------------------------------------------------------
+// --- What players were told ------------------------------------------------------------------------------------------
 
 struct SupportPlayerCommandStatusCsvRow {
   int32_t playerId = -1;
@@ -91,8 +89,7 @@ class SupportPlayersTrackerDiagnosticSystem final
   PerPlayer<SupportPlayerCommandStatusCsvRow> currentPlayerCommands;
 };
 
-// --- How both teams were to play
-// ---------------------------------------------------------------------------------------
+// --- How both teams were to play -------------------------------------------------------------------------------------
 
 struct StatCollectionMetaData {
   float animationTimeStart = 0;

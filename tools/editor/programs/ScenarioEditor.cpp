@@ -11,6 +11,7 @@
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/steps/StepsPlayer.h"
+#include "platform/storage/FolderLock.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "startup/GameStage.h"
 #include "tools/editor/EditorScene.h"
@@ -72,11 +73,13 @@ int Edit(const CommandLine& line) {
     steps = platform::ParseSteps(line.stepsFile, platform::ReadText(line.stepsFile) + "\nquit");
   }
   const platform::Path& shipped = platform::ShippedFolder();
+  const auto folders = scratch ? platform::FolderPaths::Under(shipped, scratch->path)
+                               : platform::FolderPaths::OfUser(shipped, "football-editor");
+  const platform::FolderLock lock(folders.persistentData, "The editor is open already.");
   int code = 0;
   do {
     const auto host = MakeHost(line);
-    startup::Game game(scratch ? platform::FolderPaths::Under(shipped, scratch->path)
-                               : platform::FolderPaths::OfUser(shipped));
+    startup::Game game(folders);
     platform::Frames().Update += &ScenarioEditorScreen::ReplaceStartMenu;
     EditorStage stage(game);
     const platform::StepsPlayer player(std::move(steps), &stage);

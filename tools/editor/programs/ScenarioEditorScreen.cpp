@@ -64,7 +64,7 @@ void EditorSession::Keep() {
 }
 
 void EditorSession::Restore() {
-  if (!std::filesystem::exists(KeptFile())) return;
+  if (!platform::IsThere(KeptFile())) return;
   try {
     const std::string text = platform::ReadText(KeptFile());
     const size_t name = text.find('\n');

@@ -61,10 +61,8 @@ TEST_F(AnimationSelectionTest, ComparesWhatSelectorsChooseWithABaseline) {
   EXPECT_FALSE(AnimationSelectionLookupManager::Analyze(Analyzer("Block")).Matches(now));
 }
 
-TEST_F(AnimationSelectionTest, NamesClipsThatNobodyCanChoose) {
-  const auto clips = manager.FindClipsThatNobodyChooses();
-  EXPECT_THAT(clips, testing::Contains("tackle_s0503_a000")) << "the first tackle counts, and that begins standing";
-  EXPECT_LT(clips.size(), 20u);
+TEST_F(AnimationSelectionTest, SomebodyCanChooseEachClip) {
+  EXPECT_THAT(manager.FindClipsThatNobodyChooses(), testing::IsEmpty());
 }
 
 }  // namespace

@@ -1,0 +1,112 @@
+#include "backend/game/Moments.h"
+
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "backend/tests/TestClient.h"
+#include "communication/handlers/Packs.h"
+#include "communication/handlers/Transfers.h"
+#include "core/json/JsonMapper.h"
+#include "platform/frame/Clock.h"
+#include "wire/messages/Packs.h"
+#include "wire/messages/Transfers.h"
+
+namespace backend {
+namespace {
+
+using namespace Communication;
+namespace Handlers = communication::Handlers;
+constexpr int64_t Day = 24 * 60 * 60 * 1000;
+
+uint64_t ReadNumber(std::span<const std::byte>& bytes) {
+  uint64_t number = 0;
+  for (int shift = 0; shift < 64; shift += 7) {
+    if (bytes.empty()) throw base::FormatException("cut off");
+    const auto byte = std::to_integer<uint64_t>(bytes[0]);
+    bytes = bytes.subspan(1);
+    number |= (byte & 0x7F) << shift;
+    if (byte < 0x80) return number;
+  }
+  throw base::FormatException("endless");
+}
+
+// All whole numbers of a message, whatever fields it has: by the numbers of the fields that lead there.
+void Collect(std::span<const std::byte> bytes, const std::string& path, std::multimap<std::string, int64_t>& numbers) {
+  while (!bytes.empty()) {
+    const uint64_t key = ReadNumber(bytes);
+    const std::string field = path + '.' + std::to_string(key >> 3);
+    size_t size = 0;
+    switch (key & 7) {
+      case 0: numbers.emplace(field, ReadNumber(bytes)); break;
+      case 1: size = 8; break;
+      case 2: size = ReadNumber(bytes); break;
+      case 5: size = 4; break;
+      default: throw base::FormatException("no message");
+    }
+    if (size > bytes.size()) throw base::FormatException("cut off");
+    std::multimap<std::string, int64_t> inner;
+    try {
+      if ((key & 7) == 2) Collect(bytes.first(size), field, inner);
+      numbers.merge(inner);
+    } catch (const base::FormatException&) {
+      // a text
+    }
+    bytes = bytes.subspan(size);
+  }
+}
+
+std::multimap<std::string, int64_t> NumbersOf(const Account& account) {
+  std::multimap<std::string, int64_t> numbers;
+  const auto add = [&](const char* name, const Record& record) {
+    Collect(Serializer().Serialize(record), name, numbers);
+  };
+  add("state", *account.state);
+  add("league", *account.league);
+  add("cup", *account.cup);
+  add("championsLeague", *account.championsLeague);
+  add("market", *account.market);
+  for (const auto& [player, negotiation] : account.negotiations) add("negotiation", *negotiation);
+  const std::regex note("\"([^\"]+)\":(\\d+)");
+  for (const std::string& notes : {core::JsonMapper::ToJson(account.season), core::JsonMapper::ToJson(account.economy)})
+    for (std::sregex_iterator found(notes.begin(), notes.end(), note), end; found != end; ++found)
+      numbers.emplace((*found)[1], std::stoll((*found)[2]));
+  return numbers;
+}
+
+struct MomentsTest : testing::Test, TestClient {
+  MomentsTest() { Connect(); }
+  Account& Only() { return game->Accounts().All().begin()->second; }
+  static int64_t Now() { return platform::UtcNow().ToUnixMilliseconds(); }
+};
+
+// Whatever an account stores near today is a moment. One that somebody adds later counts, too.
+TEST_F(MomentsTest, AllMoveOnce) {
+  LoginAsGuest();
+  Ask(Handlers::UnlockFreePack);
+  const PlayerData& sold = *Only().state->squadData->allPlayers.back();
+  Ask(Handlers::PutPlayerOnAuction, {.playerId = sold.playerId, .startSoftCurrencyPrice = sold.sellOnAuctionMinPrice});
+  Only().economy.soldOfferPieces["team-1-1"] = Now();
+  Only().season.seenAt = Now();
+  game->Tick(Now() + 2 * Day);  // some matches are missed then
+  Only().isChanged = true;
+  game->Save();
+
+  AccountStore fromDisk(folder.path / "accounts");  // where what hung in two places is two copies
+  for (Account* account : {&Only(), &fromDisk.All().begin()->second}) {
+    const auto before = NumbersOf(*account);
+    MoveBack(*account, 100 * Day);
+    const auto after = NumbersOf(*account);
+    ASSERT_EQ(before.size(), after.size());
+    std::set<std::string> moments;
+    for (auto was = before.begin(), is = after.begin(); was != before.end(); ++was, ++is) {
+      const bool isMoment = std::abs(was->second - Now()) < 1000 * Day;
+      EXPECT_EQ(is->second, was->second - (isMoment ? 100 * Day : 0)) << was->first;
+      if (isMoment) moments.insert(was->first);
+    }
+    EXPECT_GT(moments.size(), 30u) << testing::PrintToString(moments);
+  }
+}
+
+}  // namespace
+}  // namespace backend
