@@ -4,6 +4,7 @@
 #include "platform/debug/DebugGui.h"
 #include "platform/frame/Clock.h"
 #include "platform/frame/Engine.h"
+#include "platform/frame/FocusWait.h"
 
 namespace platform {
 
@@ -43,7 +44,7 @@ void FrameLoop::RunFrame() {
 void FrameLoop::AdvanceTime() {
   FrameTime& time = Time();
   const base::TimeSpan now = RealTime();
-  const double passed = IsWaitingForFocus() ? 0 : (now - lastFrame).TotalSeconds();
+  const double passed = !isFocused && FocusWait::Exists() ? 0 : (now - lastFrame).TotalSeconds();
   lastFrame = now;
 
   ++time.frameCount;
@@ -73,12 +74,6 @@ void FrameLoop::SetFocused(bool value) {
   isFocused = value;
   RaiseGuarded(ChangedFocus, value);
   Scenes().ChangeFocus(value);
-}
-
-std::shared_ptr<void> FrameLoop::WaitForFocus() {
-  std::shared_ptr<void> wait = focusWait.lock();
-  if (!wait) focusWait = wait = std::make_shared<int>();
-  return wait;
 }
 
 void FrameLoop::SetPaused(bool value) {

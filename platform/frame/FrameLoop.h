@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "base/Event.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/frame/MainQueue.h"
@@ -30,11 +28,6 @@ class FrameLoop {
   base::Event<> LateUpdate;
   base::Event<> Draw;
   base::Event<> FrameEnded;
-
-  // While somebody keeps what this returns, no time passes in the frames of a game that has lost the focus: a match
-  // waits for its user.
-  std::shared_ptr<void> WaitForFocus();
-  bool IsWaitingForFocus() const { return !isFocused && !focusWait.expired(); }
 
   base::Event<bool> ChangedFocus;
   base::Event<> Paused;  // sent to the background
@@ -66,7 +59,6 @@ class FrameLoop {
   bool isFocused = true;
   bool isPaused = false;
   bool isOver = false;
-  std::weak_ptr<void> focusWait;
   int exitCode = 0;
 };
 

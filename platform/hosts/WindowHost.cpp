@@ -6,6 +6,7 @@
 #include "platform/StackReader.h"
 #include "platform/device/Vibration.h"
 #include "platform/frame/Clock.h"
+#include "platform/frame/FocusWait.h"
 #include "platform/hosts/AudioOutput.h"
 #include "platform/hosts/WindowInput.h"
 #include "platform/render/Camera.h"
@@ -146,7 +147,7 @@ class WindowHost : public Host {
       SDL_WaitEvent(nullptr);
       ReadEvents();
     }
-    loudspeakers.SetPaused(engine.frames.IsWaitingForFocus());
+    loudspeakers.SetPaused(!hasFocus && FocusWait::Exists());
 
     const base::TimeSpan start = RealTime();
     engine.frames.RunFrame();
@@ -169,8 +170,8 @@ class WindowHost : public Host {
   void OnWindowEvent(uint8_t event) {
     switch (event) {
       case SDL_WINDOWEVENT_SIZE_CHANGED: return engine.screen.SetDisplay(window.Measure());
-      case SDL_WINDOWEVENT_FOCUS_GAINED: return engine.frames.SetFocused(true);
-      case SDL_WINDOWEVENT_FOCUS_LOST: return engine.frames.SetFocused(false);
+      case SDL_WINDOWEVENT_FOCUS_GAINED: hasFocus = true; return engine.frames.SetFocused(true);
+      case SDL_WINDOWEVENT_FOCUS_LOST: hasFocus = false; return engine.frames.SetFocused(false);
       case SDL_WINDOWEVENT_MINIMIZED: isMinimized = true; return engine.frames.SetPaused(true);
       case SDL_WINDOWEVENT_RESTORED: isMinimized = false; return engine.frames.SetPaused(false);
     }
@@ -192,6 +193,7 @@ class WindowHost : public Host {
   AudioOutput loudspeakers{engine.audio};
   WindowInput input{engine.input};
   Vibrator vibrator;
+  bool hasFocus = true;
   bool isMinimized = false;
 };
 

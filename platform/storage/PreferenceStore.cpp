@@ -69,6 +69,17 @@ struct TextOf {
   std::string operator()(const std::string& value) const { return value; }
 };
 
+// The whole file, with nothing that has changed since.
+template <class Values>
+std::string RecordsOf(const Values& values) {
+  std::string text(FirstLine);
+  for (const auto& [key, value] : values) text += Record(Kinds[value.index()], key, std::visit(TextOf(), value));
+  return text;
+}
+
+// By what is in use: if old values counted, the file would grow with every run.
+size_t SizeToRewriteAt(size_t sizeInUse) { return 2 * sizeInUse + WasteBeforeRewrite; }
+
 }  // namespace
 
 PreferenceStore::PreferenceStore(Path file) : file(std::move(file)) {
@@ -122,20 +133,9 @@ void PreferenceStore::Load() {
     return SetAside(file, damage);
   }
   if (!rest.empty()) return;  // cut off by a crash: the next change writes the file anew
-  GoOnWith(text.size(), RecordsInUse().size());
-}
-
-std::string PreferenceStore::RecordsInUse() const {
-  std::string text(FirstLine);
-  for (const auto& [key, value] : values) text += Record(Kinds[value.index()], key, std::visit(TextOf(), value));
-  return text;
-}
-
-// What the file already wastes counts, or it would grow with every run.
-void PreferenceStore::GoOnWith(size_t size, size_t sizeInUse) {
   records.emplace(file, File::Mode::Append);
-  recordsSize = size;
-  sizeToRewriteAt = 2 * sizeInUse + WasteBeforeRewrite;
+  recordsSize = text.size();
+  sizeToRewriteAt = SizeToRewriteAt(RecordsOf(values).size());
 }
 
 void PreferenceStore::Set(const std::string& key, Value value) {
@@ -170,10 +170,12 @@ void PreferenceStore::Append(const std::string& record) {
 }
 
 void PreferenceStore::Rewrite() {
-  const std::string text = RecordsInUse();
+  const std::string text = RecordsOf(values);
   records.reset();
   ReplaceFile(file, text);
-  GoOnWith(text.size(), text.size());
+  records.emplace(file, File::Mode::Append);
+  recordsSize = text.size();
+  sizeToRewriteAt = SizeToRewriteAt(text.size());
 }
 
 void PreferenceStore::Save() {

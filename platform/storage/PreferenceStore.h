@@ -42,8 +42,6 @@ class PreferenceStore {
   using Value = std::variant<int32_t, float, std::string>;
 
   void Load();
-  std::string RecordsInUse() const;
-  void GoOnWith(size_t size, size_t sizeInUse);
   void Set(const std::string& key, Value value);
   void Append(const std::string& record);
   void Rewrite();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/Console.h"
+#include "platform/frame/FocusWait.h"
 #include "platform/frame/OutsideWork.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/tests/Recorder.h"
@@ -89,16 +90,16 @@ TEST_F(FrameLoopTest, LetsNoTimePassForAMatchWhoseUserIsElsewhere) {
     host.RunFor(real);
     return float(Time().Now() + Time().UnscaledNow() - before) / 2;
   };
-  std::shared_ptr<void> match = Frames().WaitForFocus(), next = Frames().WaitForFocus();
+  std::optional<FocusWait> match{std::in_place}, next{std::in_place};
   EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
   Frames().SetFocused(false);
-  match = nullptr;  // the next one has begun
+  match.reset();  // the next one has begun
   EXPECT_EQ(secondsOf(1), 0);
   EXPECT_EQ(frames, 100) << "it is drawn all the same";
   Frames().SetFocused(true);
   EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
   Frames().SetFocused(false);
-  next = nullptr;
+  next.reset();
   EXPECT_NEAR(secondsOf(1), 1, 1e-4f) << "menus go on";
 
   Frames().SetPaused(true);

@@ -15,7 +15,6 @@
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestTracking.h"
 #include "platform/Services.h"
-#include "platform/frame/FrameLoop.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
@@ -62,12 +61,12 @@ void VeskMatchScreen::OnConstructed() {
 void VeskMatchScreen::OnDestroy() {
   UiScreen::OnDestroy();
   DisposeAll();
-  focusWait = nullptr;
+  focusWait.reset();
 }
 
 void VeskMatchScreen::Initialize(std::shared_ptr<match::MatchModel> model) {
   matchModel = std::move(model);
-  focusWait = platform::Frames().WaitForFocus();
+  focusWait.emplace();
   match::MatchEvents::Initialize();
   if (matchModel->Data()->id != match::MatchData::LocalId)
     analytics = std::make_shared<match::MatchAnalyticsForwarder>(matchModel->Data());
