@@ -169,16 +169,15 @@ std::string PieceId(const SpecialOffer& offer, int64_t period, int32_t number) {
   return std::string(offer.name) + '-' + std::to_string(period) + '-' + std::to_string(number);
 }
 
-// He bought it in this season, before today.
+// He bought it in this season, before today. By the time alone: its period may be one of a date that was wrong.
 bool HasItAlready(const Turn& turn, const SpecialOffer& offer) {
   if (!offer.isOncePerSeason) return false;
   const int64_t seasonBeganAt = turn.account.league->expiresAt - world::RoundsOfASeason * world::RoundTime;
-  for (int64_t period = seasonBeganAt / offer.period; period <= turn.now / offer.period; ++period) {
-    const auto lastPiece = turn.account.economy.soldOfferPieces.find(PieceId(offer, period, offer.pieces));
-    if (lastPiece == turn.account.economy.soldOfferPieces.end()) continue;
-    if (lastPiece->second >= seasonBeganAt && lastPiece->second / world::Day < turn.now / world::Day) return true;
-  }
-  return false;
+  return std::ranges::any_of(turn.account.economy.soldOfferPieces, [&](const auto& sold) {
+    const auto& [piece, boughtAt] = sold;
+    return piece.starts_with(std::string(offer.name) + '-') && piece.ends_with('-' + std::to_string(offer.pieces)) &&
+           boughtAt >= seasonBeganAt && boughtAt / world::Day < turn.now / world::Day;
+  });
 }
 
 bool OpensItself(const SpecialOffer& offer) { return std::ranges::count(offer.channels, "popup") > 0; }

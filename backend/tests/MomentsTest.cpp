@@ -10,6 +10,8 @@
 #include "core/json/JsonMapper.h"
 #include "platform/frame/Clock.h"
 #include "wire/messages/Packs.h"
+#include "wire/messages/Quests.h"
+#include "wire/messages/Squad.h"
 #include "wire/messages/Transfers.h"
 
 namespace backend {
@@ -106,6 +108,27 @@ TEST_F(MomentsTest, AllMoveOnce) {
     }
     EXPECT_GT(moments.size(), 30u) << testing::PrintToString(moments);
   }
+}
+
+TEST_F(MomentsTest, ComeBackWhenTheDateThatWasAheadIsRight) {
+  LoginAsGuest();
+  const auto expectToGoOn = [](const Account& account) {
+    const CleanLoginResponse& state = *account.state;
+    EXPECT_LE(state.leagueInformation->roundExpiresAt, Now() + Day);
+    EXPECT_GT(state.leagueInformation->roundExpiresAt, Now());
+    EXPECT_LE(state.squadData->staminaInfo->nextStaminaIncrementTimestamp, Now() + Day);
+    EXPECT_LE(state.quests->daily->expiresAt, Now() + Day);
+  };
+  game->Tick(Now() + 400 * Day);
+  game->Tick(Now());
+  expectToGoOn(Only());
+
+  // As accounts were when nobody mended them yet.
+  game->Tick(Now() + 400 * Day);
+  Only().economy.marketSeenAt = Now();
+  Only().isChanged = true;
+  game->Save();
+  expectToGoOn(AccountStore(folder.path / "accounts").All().begin()->second);
 }
 
 }  // namespace
