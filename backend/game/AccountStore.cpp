@@ -324,6 +324,10 @@ Account AccountStore::Unpack(Bytes content) {
   }
   account.loginId = account.identities->loginId;
   if (!account.state) throw base::FormatException("It ends too early");
+  if (const auto& told = account.state->contractsNegotiationData)  // the login tells how these talks stand
+    for (auto& info : told->negotiationPlayerInfo)
+      if (const auto talk = account.negotiations.find(info->playerId); talk != account.negotiations.end())
+        info = talk->second->negotiationPlayerInfo;
   if (account.loginId <= 0) throw base::FormatException("Nobody can log in to this account");
   const SampleOwner owner(NewUser(account.loginId), NewClub());
   AddWhatIsMissing(account);

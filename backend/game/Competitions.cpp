@@ -7,8 +7,10 @@
 #include "backend/game/Clubs.h"
 #include "backend/game/Cup.h"
 #include "backend/game/League.h"
+#include "backend/game/Letters.h"
 #include "backend/game/Packs.h"
 #include "backend/game/PreviousSeason.h"
+#include "backend/game/Rewards.h"
 #include "backend/game/Rounds.h"
 #include "backend/game/SeasonDeals.h"
 #include "communication/handlers/Competitions.h"
@@ -264,10 +266,21 @@ EmptyMessage GiveCrownsOf(Turn& turn, bool isTriple) {
   return {};
 }
 
-// A device that slept, or was without a connection, has kept the match as it was.
+// How long a round has waited for the match. A device that slept, or was without a connection, has kept that as it was.
 void CountTimeOfMatch(const Turn& turn) {
   SeasonNotes& notes = turn.account.season;
-  notes.playedFor += std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
+  const CleanLoginResponse& state = turn.State();
+  const int64_t end = std::min({state.leagueInformation->roundExpiresAt, state.cupInformation->roundExpiresAt,
+                                state.championsLeagueInformation->roundExpiresAt});
+  const int64_t passed = std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
+  notes.playedFor += std::clamp<int64_t>(turn.now - end, 0, passed);
+}
+
+// Also matches that he has missed bring fans, and they open competitions and stadiums. Whoever has no milestone yet
+// sees how the first ones come with his matches.
+void TakeGifts(const Turn& turn) {
+  if (turn.State().trophyRoadProgress->claimedMilestones.empty()) return;
+  for (const auto& milestone : ClaimWhatClaimsItself(turn)) TellGifts(turn, *milestone);
 }
 
 // A match of a competition that the user has begun and whose result doesn't come any more.
@@ -346,11 +359,11 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     if (begins) ShowRounds(turn);
     return;
   }
-  ShowCup(account);  // it may have opened
   RateOwnClub(account);
   CountTimeOfMatch(turn);
   while (true) {
     PlayMatchDays(account, turn.now, isAway);
+    TakeGifts(turn);
     const bool league = state.leagueInformation->roundExpiresAt <= turn.now;
     const bool cup = state.cupInformation->roundExpiresAt <= turn.now;
     const bool championsLeague = state.championsLeagueInformation->roundExpiresAt <= turn.now;
@@ -362,6 +375,7 @@ void AdvanceCompetitions(const Turn& turn, bool isAway) {
     ShowRounds(turn);
   }
   ShowLeague(account);
+  ShowCup(account);  // it may have opened
   ArrangeMatches(turn);
   if (!isAway) return;
   turn.State().firstLoginInSeason = std::exchange(account.season.isNew, false);

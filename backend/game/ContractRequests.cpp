@@ -92,6 +92,11 @@ bool IsAllowed(const ContractNegotiationPriceInfo& limits, const ContractNegotia
          offer.contractMatches >= limits.minMatches && offer.contractMatches <= limits.maxMatches;
 }
 
+// He may have become better since he asked for it.
+bool KeepsHisWord(const ContractNegotiationOffer& demand, const ContractNegotiationOffer& offer) {
+  return offer.money >= demand.money && offer.contractMatches <= demand.contractMatches;
+}
+
 bool Sign(const Turn& turn, PlayerData& player, const ContractNegotiationOffer& offer) {
   if (!Pay(turn, CurrencyType::Soft, offer.money)) return false;
   player.contractMatchesRemaining += offer.contractMatches;
@@ -137,7 +142,8 @@ SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
   const Mood before = talk->messages.back()->playerNegotiationMood;
   Say(*talk, Line::Type::UserOffer, before, "UserOffer", offer);
   const int64_t worth = 100 * offer->money / FairPrice(player, offer->contractMatches);  // percent
-  if (worth >= 100 && Sign(turn, player, *offer)) {
+  const bool isEnough = worth >= 100 || KeepsHisWord(*talk->negotiationPlayerInfo->lastOffer, *offer);
+  if (isEnough && Sign(turn, player, *offer)) {
     Say(*talk, Line::Type::PlayerAccept, Mood::Happy, "Accept", offer);
     return answer;
   }

@@ -30,6 +30,15 @@ void GoOn(Account& account) {
   }
 }
 
+// Nobody wins a cup in which he has never played.
+void LoseFinal(Account& account) {
+  const auto match = account.cup->nextMatch;
+  if (!match) return;
+  const bool isHome = match->home->userInfo->userId == UserOf(account);
+  const bool isMissed = HasOpened(account, NewFeatureType::CupFeature);
+  EnterCupResult(account, match->matchId, {.goalsHome = !isHome, .goalsAway = isHome}, isMissed);
+}
+
 }  // namespace
 
 void BeginCup(Account& account, std::shared_ptr<DivisionInfo> division, int64_t start) {
@@ -50,6 +59,7 @@ void BeginCup(Account& account, std::shared_ptr<DivisionInfo> division, int64_t 
   for (const Team& club : clubs) sides.push_back(world::Side(club));
   Draw(cup.rounds.front()->ties, sides);
   cup.nextMatch = OpenMatch(cup.rounds.front()->ties, UserOf(account));
+  account.season.isCupUntouched = true;
 }
 
 void EnterCupResult(Account& account, const std::string& matchId, const MatchResult& result, bool isMissed) {
@@ -59,13 +69,18 @@ void EnterCupResult(Account& account, const std::string& matchId, const MatchRes
   const auto match = OpenMatch(ties, UserOf(account));
   EnterResult(ties, matchId, result);
   if (isMissed) Miss(account, match);
+  if (!isMissed && HasOpened(account, NewFeatureType::CupFeature)) account.season.isCupUntouched = false;
   if (round + 1 < cup.rounds.size()) PlaceWinners(ties, cup.rounds[round + 1]->ties);
   cup.nextMatch = OpenMatch(ties, UserOf(account));
 }
 
 void EndCupRound(Account& account) {
   CupData& cup = *account.cup;
-  if (!HasOpened(account, NewFeatureType::CupFeature)) GoOn(account);
+  const bool isFinal = cup.currentRoundIndex + 1 == std::ssize(cup.rounds);
+  if (isFinal && account.season.isCupUntouched)
+    LoseFinal(account);
+  else if (!HasOpened(account, NewFeatureType::CupFeature))
+    GoOn(account);
   const auto miss = [&](const std::shared_ptr<Match>& match) { Miss(account, match); };
   const auto winners = PlayOut(cup.rounds.at(size_t(cup.currentRoundIndex))->ties, UserOf(account), miss);
   cup.nextMatch = nullptr;

@@ -1,8 +1,8 @@
 #include "backend/game/GameWorld.h"
 
 #include "backend/game/Identity.h"
+#include "backend/game/Letters.h"
 #include "backend/game/PassTime.h"
-#include "backend/game/PreviousSeason.h"
 #include "backend/game/Squad.h"
 #include "base/DateTime.h"
 #include "communication/handlers/Squad.h"
@@ -269,11 +269,11 @@ void GameWorld::Tick(int64_t now) {
 void GameWorld::GoOn(const Turn& turn) {
   PassTime(turn);
   TellOffers(turn, contentAddress);
-  const auto lateRewards = TakeMailOfLateRewards(turn);
+  const auto letters = TakeLetters(turn);
   turn.TellChanges();
   // Last, as the mailbox undoes nothing.
   const int64_t loginId = turn.account.loginId;
-  if (lateRewards) mails.SendTo(loginId, *lateRewards);
+  for (const auto& letter : letters) mails.SendTo(loginId, letter);
   if (const auto news = mails.TakeNews(loginId)) {
     turn.account.season.unreadLetters = mails.UnreadLettersTo(loginId);
     turn.Push(MessageCode::MAILS_BROADCAST, StringMessage({.message = *news}));

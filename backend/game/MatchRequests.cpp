@@ -44,6 +44,7 @@ void Begin(Turn& turn, Response& response, const std::string& matchId, std::shar
            bool isUserHome, int32_t lead) {
   turn.account.season.playedMatch = matchId;
   turn.account.season.playedFor = 0;
+  turn.account.season.goalMinutes.clear();
   response.expectedOutcome = OutcomeOf(*expectedResult);
   if (!isUserHome) std::swap(expectedResult->goalsHome, expectedResult->goalsAway);
   response.expectedResult = std::move(expectedResult);

@@ -3,10 +3,7 @@
 #include "backend/game/Competitions.h"
 #include "backend/game/Identity.h"
 #include "backend/game/Rewards.h"
-#include "backend/game/Texts.h"
-#include "base/Text.h"
 #include "communication/handlers/Competitions.h"
-#include "core/json/MakeJson.h"
 #include "wire/messages/Payments.h"
 #include "wire/messages/Shop.h"
 #include "world/Prizes.h"
@@ -77,21 +74,6 @@ void ClaimPreviousSeason(const Turn& turn) {
   ClaimCrowns(turn);
   turn.account.season.lateMoney += turn.Wallet().softCurrency - before.softCurrency;
   turn.account.season.lateTokens += turn.Wallet().hardCurrency - before.hardCurrency;
-}
-
-std::optional<core::JsonData> TakeMailOfLateRewards(const Turn& turn) {
-  const int64_t money = std::exchange(turn.account.season.lateMoney, 0);
-  const int64_t tokens = std::exchange(turn.account.season.lateTokens, 0);
-  if (money <= 0 && tokens <= 0) return std::nullopt;
-  std::string amounts;
-  if (money > 0) amounts += " <sprite name=cash>\u00A0" + std::to_string(money);
-  if (tokens > 0) amounts += " <sprite name=token>\u00A0" + std::to_string(tokens);
-  const content::TextTable words = TextsFor(turn.account.languageCode);
-  return core::JsonObject({{"type", "reward"},
-                           {"visibility", "popup"},
-                           {"title", words.at("Mail_LateRewardsTitle")},
-                           {"message", base::Replace(words.at("Mail_LateRewards"), "{amounts}", amounts.substr(1))},
-                           {"buttonLocalization", "AlertPopup_OkButton"}});
 }
 
 void GiveCrowns(const Turn& turn, bool league, bool cup, bool championsLeague) {

@@ -137,7 +137,11 @@ ClaimQuestMilestoneResponse ClaimQuestMilestone(Turn& turn, const ClaimQuestMile
   return response;
 }
 
+// Those of developers have no minute.
 EmptyMessage OnGoal(Turn& turn, const GoalAction& goal) {
+  auto& minutes = turn.account.season.goalMinutes;
+  if (std::ranges::count(minutes, goal.minute)) return {};
+  if (goal.minute > 0) minutes.push_back(goal.minute);
   ++turn.Wallet().goalsCurrency;
   AdvanceQuests(turn, "Quest_ScoreGoals");
   if (std::ranges::count(goal.tags, ActionTag::FromTheBox)) AdvanceQuests(turn, "Quest_ScoreFromTheBox");

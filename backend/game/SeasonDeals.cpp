@@ -91,6 +91,21 @@ void OfferSeasonDeals(CleanLoginResponse& state) {
   }
 }
 
+void ReopenSeasonDeals(CleanLoginResponse& state) {
+  const auto& quest = state.quests->weekly->featuredPlayerQuestEntry;
+  if (!quest) return;
+  const auto isMissed = [&quest](const auto& reward) {
+    return Holds(quest->players, *reward->riggedPlayer) && !Holds(quest->collectedPlayers, *reward->riggedPlayer);
+  };
+  for (const auto& deal : state.shopData->seasonDeal)
+    for (const auto& step : deal->steps) {
+      Contents stars = ContentsOf(step->possibleRewards);
+      std::erase_if(stars, [](const auto& reward) { return !IsStar(reward); });
+      if (step->maxPurchases > 0 && std::ranges::any_of(stars, isMissed))
+        step->purchases = std::min(step->purchases, step->maxPurchases - int32_t(stars.size()));
+    }
+}
+
 void AddSeasonDealRequests(Requests& requests) { requests.On(Handlers::BuySeasonDealStep, &BuyStep); }
 
 }  // namespace backend

@@ -45,6 +45,7 @@ void TakeShop(CleanLoginResponse& state, int32_t division) {
   shop->seasonDeal = state.shopData->seasonDeal;
   state.shopData = shop;
   OfferSeasonDeals(state);
+  ReopenSeasonDeals(state);
 }
 
 // What he gets for them is as good as when they were given to him.

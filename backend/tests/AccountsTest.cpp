@@ -17,6 +17,7 @@
 #include "wire/messages/SeasonDeals.h"
 #include "wire/messages/Shop.h"
 #include "wire/messages/Transfers.h"
+#include "world/Prices.h"
 
 namespace backend {
 namespace {
@@ -258,6 +259,35 @@ TEST_F(AccountsTest, TalksAboutAContractUntilSomebodyAgreesOrIsAngry) {
   const auto signedBoth = offer(demand - 1)->negotiation;
   EXPECT_EQ(signedBoth->messages.back()->type, ContractNegotiationOfferMessage::Type::PlayerAccept);
   EXPECT_EQ(State().squadData->allPlayers[7]->contractMatchesRemaining, matches + 20);
+}
+
+TEST_F(AccountsTest, TellsHowATalkStandsAlsoAfterARestart) {
+  LoginAsGuest();
+  const std::string id = State().squadData->allPlayers[7]->playerId;
+  const auto talk = Ask(Handlers::GetContractNegotiation, {.playerId = id})->negotiation;
+  Account& account = AccountOf("guest");
+  AccountStore::Remember(account);
+  AccountStore::Undo(account);  // reads it as a restart does
+  const auto insult = New<ContractNegotiationOffer>(
+      {.money = talk->negotiationPriceInfo->minMoney, .contractMatches = world::UsualContract});
+  for (int i = 0; i < 2; ++i)
+    Ask(Handlers::SendContractNegotiationCounterOffer, {.playerId = id, .counterOffer = insult});
+  const auto& told = State().contractsNegotiationData->negotiationPlayerInfo;
+  const auto info = std::ranges::find(told, id, &ContractNegotiationPlayerInfo::playerId);
+  ASSERT_NE(info, told.end());
+  EXPECT_GT((*info)->cooldownEndsAt, 0);
+}
+
+TEST_F(AccountsTest, SignsForWhatAPlayerHasAskedForThoughHeHasGotBetter) {
+  LoginAsGuest();
+  State().wallet->softCurrency = 10'000'000;
+  const auto& player = State().squadData->allPlayers[7];
+  const std::string id = player->playerId;
+  const auto demand =
+      Ask(Handlers::GetContractNegotiation, {.playerId = id})->negotiation->negotiationPlayerInfo->lastOffer;
+  player->stats->currentOVR += 10;
+  const auto answer = Ask(Handlers::SendContractNegotiationCounterOffer, {.playerId = id, .counterOffer = demand});
+  EXPECT_EQ(answer->negotiation->messages.back()->type, ContractNegotiationOfferMessage::Type::PlayerAccept);
 }
 
 }  // namespace

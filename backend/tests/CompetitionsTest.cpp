@@ -255,6 +255,34 @@ TEST_F(CompetitionsTest, TakeTheResultOfAGameThatWasWithoutConnection) {
   EXPECT_EQ((*match)->result->goalsAway, 3);
 }
 
+TEST_F(CompetitionsTest, WaitForAMatchFromTheEndOfItsRoundOn) {
+  LogInBy("first");
+  Pass(24 * Hour - 20 * 60'000);
+  const std::string matchId = Me().league->nextMatch->matchId;
+  Ask(Handlers::StartLeagueMatch, {.matchId = matchId});
+  for (int minute = 0; minute < 30; ++minute) Pass(60'000);
+  EXPECT_EQ(Me().league->currentRoundIndex, 0);
+  EXPECT_TRUE(Finish(matchId, 1, 0)->gainedRewards);
+}
+
+// After a lost connection the game tells them again.
+TEST_F(CompetitionsTest, CountEachGoalOnce) {
+  const auto score = [this](int32_t minute) {
+    const int64_t before = State().wallet->goalsCurrency;
+    Ask(Handlers::GoalAction, {.minute = minute});
+    return State().wallet->goalsCurrency - before;
+  };
+  const std::string first = Ask(Handlers::StartStadiumMatch)->matchId;
+  EXPECT_EQ(score(12), 1);
+  EXPECT_EQ(score(40), 1);
+  EXPECT_EQ(score(12), 0);
+  Ask(Handlers::FinishMatch, {.matchId = first});
+  EXPECT_EQ(score(40), 0);
+  Ask(Handlers::StartStadiumMatch);
+  EXPECT_EQ(score(12), 1);
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(score(0), 1) << "developers' goals belong to no match";
+}
+
 // Or whoever is losing could begin again.
 TEST_F(CompetitionsTest, LoseAMatchThatEndsWithTheGame) {
   Ask(Handlers::CreateChampionsLeague);
@@ -524,6 +552,42 @@ TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {
   EXPECT_NE(State().cupInformation->cupId, "");
   EXPECT_THAT(heard, testing::Contains(Handlers::CupRoundFinished.code));
   EXPECT_TRUE(Me().cup->nextMatch) << "he hasn't been knocked out by matches that he couldn't play";
+}
+
+TEST_F(CompetitionsTest, OpenACupByMissedMatchesAndGiveItToNobodyWhoNeverPlayed) {
+  State().userData->UnlockedFeatures = {int32_t(NewFeatureType::LeagueFeature)};
+  *State().trophyRoadProgress = {.fans = 1'499, .maxFans = 1'499, .claimedMilestones = {0, 150, 500}};
+  Ask(Handlers::SetOvrForLineup, {.ovr = 99});  // wins whatever he misses
+  BeginFirstSeason(Me(), Now());
+  Pass(24 * Hour);
+  EXPECT_NE(State().cupInformation->cupId, "");
+  ASSERT_EQ(Me().season.unreadLetters.size(), 1u);
+  EXPECT_THAT(Me().season.unreadLetters[0], testing::HasSubstr("Harbour Park, Cup, "));
+
+  Pass(6 * 24 * Hour);
+  const auto& cup = State().cupInformation->previousCupResult;
+  ASSERT_TRUE(cup);
+  EXPECT_EQ(cup->roundIndex, 6) << "he has come into the final";
+  EXPECT_FALSE(HasWon(cup->tie, UserOf(Me())));
+}
+
+TEST_F(CompetitionsTest, TellEachMatchDayOfTheLeagueButNotDuringAMatch) {
+  const auto told = [this] { return std::ranges::count(heard, Handlers::LeagueRoundFinished.code); };
+  const auto passMatchDay = [this] { Pass(24 * Hour / 6); };  // five a round
+  game.Tick(Now());
+  heard.clear();
+  passMatchDay();
+  game.Tick(Now());
+  EXPECT_EQ(told(), 1);
+
+  const std::string match = Ask(Handlers::GetLeague)->league->nextMatch->matchId;
+  ASSERT_TRUE(Ask(Handlers::StartLeagueMatch, {.matchId = match})->opponentSquadInfo);
+  heard.clear();
+  passMatchDay();
+  EXPECT_EQ(told(), 0);
+  Me().season.playedMatch.clear();  // he has left it
+  game.Tick(Now());
+  EXPECT_EQ(told(), 1);
 }
 
 TEST_F(CompetitionsTest, GiveTheFirstFriendliesOfEachDayAPack) {

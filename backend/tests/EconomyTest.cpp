@@ -242,6 +242,21 @@ TEST_F(EconomyTest, SellsAllStarsToWhoeverBuysAllDealsAndNobodyTwice) {
   }
 }
 
+// In earlier versions the last purchases could leave out a star.
+TEST_F(EconomyTest, SellsAStarWhomTheLastPurchasesLeftOut) {
+  const auto step = account.state->shopData->seasonDeal.at(1)->steps.at(1);
+  const auto star = step->possibleRewards->contents.at(0)->riggedPlayer;
+  FeaturedPlayerQuestEntry& quest = *account.state->quests->weekly->featuredPlayerQuestEntry;
+  for (const bool hadHim : {true, false}) {
+    quest.collectedPlayers = quest.players;
+    if (!hadHim) std::erase_if(quest.collectedPlayers, [&](const auto& each) { return *each == *star; });
+    account.state->shopData->seasonDeal[1]->steps[1]->purchases = step->maxPurchases;
+    TakeTodaysRules(account);
+    for (int i = 0; i < 3; ++i) Ask(Handlers::BuySeasonDealStep, {.id = "Legends", .stepId = "Legends-2"});
+    EXPECT_EQ(Holds(squad(), *star), !hadHim) << "whoever has sold him doesn't get him again";
+  }
+}
+
 TEST_F(EconomyTest, SellsThoseWhoCostLittleMoreOften) {
   int sold[2] = {};
   for (int round = 0; round < 60; ++round) {

@@ -54,7 +54,8 @@ struct MatchData {
   std::vector<Communication::NewFeatureType> featuresUnlockedFromLastMatch;  // likewise
   match::MatchState matchState = MatchState::NotStarted;
   match::HighlightData highlightData;
-  MatchTutorialState tutorialState;  // what is left to be taught
+  std::vector<Communication::GoalAction> goalsForQuests;  // of which the server was told
+  MatchTutorialState tutorialState;                       // what is left to be taught
 
   const std::shared_ptr<model::UserDataWrapper>& LocalUser() const { return isUserHome ? homeUser : awayUser; }
   const std::shared_ptr<model::UserDataWrapper>& NonLocalUser() const { return isUserHome ? awayUser : homeUser; }

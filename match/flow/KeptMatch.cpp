@@ -28,6 +28,7 @@ struct Kept {
   std::vector<int32_t> firstLeg;  // likewise; empty where there is none
   std::vector<int32_t> aiLevels;
   std::vector<std::string> players;
+  std::vector<std::string> goals;  // as the server was told, in letters
   Communication::SquadFormation formation = Communication::SquadFormation::F433;
   std::string opponent;  // the server's record, in letters
 };
@@ -39,6 +40,7 @@ void Describe(base::Description<Kept>& type) {
   type.Field<&Kept::index>("index");
   type.Field<&Kept::isUserHome>("isUserHome").Field<&Kept::isKnockoutMatch>("isKnockoutMatch");
   type.Field<&Kept::score>("score").Field<&Kept::firstLeg>("firstLeg").Field<&Kept::aiLevels>("aiLevels");
+  type.Field<&Kept::goals>("goals");
   type.Field<&Kept::players>("players").Field<&Kept::formation>("formation");
   type.Field<&Kept::opponent>("opponent");
 }
@@ -97,14 +99,21 @@ void KeptMatch::Keep(const MatchData& match, const Communication::UserSquadInfo&
                .players = match.playersWhoPlayed,
                .formation = match.formation,
                .opponent = Communication::ToLetters(Communication::Serializer().Serialize(opponent))};
+  for (const auto& goal : match.goalsForQuests)
+    kept.goals.push_back(Communication::ToLetters(Communication::Serializer().Serialize(goal)));
   if (const auto& leg = match.matchInfo.previousMatch; leg && leg->result)
     kept.firstLeg = {leg->result->goalsHome, leg->result->goalsAway, leg->result->penaltiesHome,
                      leg->result->penaltiesAway};
   Stored().SetValue(core::JsonMapper::ToJson(kept));
 }
 
+bool KeptMatch::Holds(const MatchData& match) {
+  const Kept kept = Load();
+  return kept.userId != 0 && kept.trackingId == match.trackingId;
+}
+
 void KeptMatch::Forget(const MatchData& match) {
-  if (Load().trackingId == match.trackingId) Stored().DeleteKey();
+  if (Holds(match)) Stored().DeleteKey();
 }
 
 std::string KeptMatch::GameRun() { return Load().gameRun; }
@@ -135,6 +144,9 @@ std::shared_ptr<MatchData> KeptMatch::Read(const std::shared_ptr<model::UserData
   for (const int32_t level : kept.aiLevels)
     match->highlightData.highlights.push_back(std::make_shared<Highlight>(
         Highlight{.highlightState = HighlightState::Finished, .opponentTeamAiLevel = level}));
+  for (const std::string& goal : kept.goals)
+    match->goalsForQuests.push_back(
+        *Communication::Serializer().Deserialize<Communication::GoalAction>(Communication::FromLetters(goal)));
   match->playersWhoPlayed = kept.players;
   match->formation = kept.formation;
   match->matchState = MatchState::Finished;

@@ -10,9 +10,11 @@ class PlayerDataWrapper;
 
 namespace match {
 
-// The server has rewarded a match that an earlier run of the game has finished. The screens show what it has brought.
+// What a match has brought whose rewards the user hasn't claimed yet, as the connection or the game ended before. The
+// screens show it.
 struct LateReward {
   std::shared_ptr<MatchData> match;
+  bool isAwaited = false;  // he wants to play on now, and can't before
 };
 
 // The match that is being prepared or played.
@@ -97,8 +99,16 @@ class MatchModel : public model::GameModel<MatchModel> {
   // Reports the result. The callback comes when the rewards are there; without an answer the result is reported again
   // as soon as the user is logged in, even if the game has ended meanwhile.
   void EndMatch(base::Callback<void()> callback = {});
+  // While the game waits for the connection, it may end with the score so far. As soon as the match goes on, the user
+  // has to play it to its end.
+  void KeepScore();
+  void ForgetScore();
+
   // False where no result of the user waits for the server. Otherwise the callback comes when it has taken the next.
   bool AwaitResults(base::Callback<void()> callback);
+  bool IsResultOnItsWay() const;  // to the server, or from the device since the login
+  // Whether he has to see first what his last match has brought. It opens as soon as the server has told.
+  bool ShowUnclaimed();
 
   // --- For developers: ends without a game.
   void SetFakeGoalsIfFastMatchFlow();
@@ -127,10 +137,13 @@ class MatchModel : public model::GameModel<MatchModel> {
   struct Report {
     std::shared_ptr<MatchData> match;
     bool isSent = false;
+    bool hasFailed = false;       // it is sent again, but nothing waits for it any more
+    bool wasInterrupted = false;  // its goals may not have reached the server
     std::vector<base::Callback<void()>> whenTaken;
   };
   void TakeKept();
   Report* FindReport(const std::shared_ptr<MatchData>& match);
+  Report* FindReportOfUser();  // the next one of whoever is logged in
   void Send(Report& report);
   void InitializeWithResponse(const MatchPlan& plan);
   std::shared_ptr<Highlight> Start(std::shared_ptr<Highlight> highlight, float aiLevelChangeFactor);
@@ -146,8 +159,8 @@ class MatchModel : public model::GameModel<MatchModel> {
   int32_t startNumber = 0;   // only the answer to the latest start counts
   bool isLookingForMatch = false;
   bool isMatchInProgress = false;
-  std::vector<Report> reports;                // of all users of this device, the oldest first
-  std::shared_ptr<const MatchData> reported;  // the last match that the server has rewarded
+  std::vector<Report> reports;          // of all users of this device, the oldest first
+  std::shared_ptr<MatchData> reported;  // the last match that the server has rewarded
   int32_t previousGoalDifference = 0;
 };
 

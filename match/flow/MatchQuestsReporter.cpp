@@ -24,7 +24,7 @@ const HighlightAction* GetInitiatedPassAction(const HighlightActions& actions, P
 
 }  // namespace
 
-MatchQuestsReporter::MatchQuestsReporter(std::shared_ptr<const MatchData> matchData) : matchData(std::move(matchData)) {
+MatchQuestsReporter::MatchQuestsReporter(std::shared_ptr<MatchData> matchData) : matchData(std::move(matchData)) {
   MatchEvents::I().OnHighlightActionAdded += {this, &MatchQuestsReporter::OnHighlightActionAdded};
 }
 
@@ -41,7 +41,7 @@ void MatchQuestsReporter::OnHighlightActionAdded(const HighlightActionAdded& add
   const HighlightAction* pass = GetInitiatedPassAction(actions, goal.playerWithBall);
   const HighlightAction* shot = Newest(
       actions, [&](const auto& a) { return a.highlightActionType == Shot && a.playerWithBall == goal.playerWithBall; });
-  model::QuestsModel::Instance().SendUsersGoalAction(
+  const auto told = model::QuestsModel::Instance().SendUsersGoalAction(
       {.shootingPlayer = goal.playerWithBall,
        .assistingPlayer = pass ? pass->playerWithBall : football::InvalidPlayerId,
        .assistingPosition = pass ? pass->position : Vector3(),
@@ -52,6 +52,7 @@ void MatchQuestsReporter::OnHighlightActionAdded(const HighlightActionAdded& add
        .ballPosition = goal.position,
        .matchType = matchData->type,
        .minute = highlight.minute});
+  if (told) matchData->goalsForQuests.push_back(*told);
 }
 
 }  // namespace match

@@ -5,10 +5,11 @@
 
 namespace match {
 
-// Tells the user's quests of each goal that his side scores while it lives; penalties don't count.
+// Tells the user's quests of each goal that his side scores while it lives, and notes it with the match, as the
+// connection may be lost; penalties don't count.
 class MatchQuestsReporter {
  public:
-  explicit MatchQuestsReporter(std::shared_ptr<const MatchData> matchData);
+  explicit MatchQuestsReporter(std::shared_ptr<MatchData> matchData);
   ~MatchQuestsReporter();
   MatchQuestsReporter(const MatchQuestsReporter&) = delete;
   MatchQuestsReporter& operator=(const MatchQuestsReporter&) = delete;
@@ -16,7 +17,7 @@ class MatchQuestsReporter {
  private:
   void OnHighlightActionAdded(const HighlightActionAdded& added);
 
-  const std::shared_ptr<const MatchData> matchData;
+  const std::shared_ptr<MatchData> matchData;
 };
 
 }  // namespace match

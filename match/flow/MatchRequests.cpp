@@ -4,6 +4,7 @@
 
 #include "base/Checked.h"
 #include "communication/handlers/Matches.h"
+#include "communication/login/LoginModel.h"
 #include "core/QvLog.h"
 #include "match/flow/BegunMatch.h"
 #include "match/flow/KeptMatch.h"
@@ -75,7 +76,7 @@ void UpdateChampionsLeague(const FinishChampionsLeagueMatchResponse& response) {
   season.UpdateAllTimeMatchesStats(response.matchesStats);
   const auto now =
       std::make_shared<model::ChampionsLeagueDataWrapper>(response.championsLeague, before ? before->recap : nullptr);
-  if (before) now->userOldPosition = before->UserCurrentPosition();
+  if (before && before->id == now->id) now->userOldPosition = before->UserCurrentPosition();
   season.UpdateCLData(now);
 }
 
@@ -199,7 +200,17 @@ void MatchModel::EndMatch(base::Callback<void()> callback) {
     report = &reports.emplace_back(Report{data});
   }
   if (callback) report->whenTaken.push_back(std::move(callback));
-  if (!report->isSent) Send(*report);
+  const bool canSend = communication::LoginModel::Instance().IsLoggedIn();  // otherwise after the next login
+  if (!report->isSent && canSend) Send(*report);
+}
+
+void MatchModel::KeepScore() {
+  const bool isOpen = isMatchInProgress && opponent && !FindReport(data) && data != reported;
+  if (isOpen && data->type != MatchType::Tutorial) KeptMatch::Keep(*data, *opponent);
+}
+
+void MatchModel::ForgetScore() {
+  if (!FindReport(data) && data != reported) KeptMatch::Forget(*data);
 }
 
 MatchModel::Report* MatchModel::FindReport(const std::shared_ptr<MatchData>& match) {
@@ -207,8 +218,16 @@ MatchModel::Report* MatchModel::FindReport(const std::shared_ptr<MatchData>& mat
   return found == reports.end() ? nullptr : &*found;
 }
 
+MatchModel::Report* MatchModel::FindReportOfUser() {
+  const int64_t me = UserModel::Instance().Data()->userId;
+  const auto mine = std::ranges::find(reports, me, [](const Report& each) { return each.match->LocalUser()->userId; });
+  return mine == reports.end() ? nullptr : &*mine;
+}
+
 void MatchModel::Send(Report& report) {
   report.isSent = true;
+  if (report.wasInterrupted)
+    for (const GoalAction& goal : report.match->goalsForQuests) Server::GoalAction.Send(goal);  // each counts once
   const auto match = report.match;
   switch (match->type) {
     case MatchType::Tutorial:
@@ -247,7 +266,10 @@ void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<
     Report* const report = FindReport(match);
     if (!report) return;
     report->isSent = false;
-    if (!response) return;  // the connection ended before the answer came
+    if (!response) {  // the connection ended before the answer came
+      report->hasFailed = true;
+      return;
+    }
     const auto& gained = response->gainedRewards;
     if (!gained || gained->contents.empty()) KeptMatch::Forget(*match);  // else once the user has seen them
     updateCompetition(*response);
@@ -286,26 +308,45 @@ void MatchModel::HandleRewards(const Response& response, MatchData& match) {
   if (response.trainingData) model::TrainingModel::Instance().UpdateData(*response.trainingData);
 }
 
-// Whoever is logged in again in the same run has his match still.
+// After each login, in the run of the game in which the match ended or in a later one.
 void MatchModel::TakeKept() {
   const auto kept = KeptMatch::Read(UserModel::Instance().Data(), GameSettings().training);
-  const auto isKept = [&](const Report& report) { return report.match->trackingId == kept->trackingId; };
-  if (!kept || std::ranges::any_of(reports, isKept)) return;
-  if (reported && reported->trackingId == kept->trackingId) return;  // this run shows what it has brought
+  if (!kept) return;
+  if (reported && reported->trackingId == kept->trackingId) return model::OpenPopupFor(LateReward{reported});
+  const auto known = std::ranges::find(reports, kept->trackingId, [](const Report& r) { return r.match->trackingId; });
   kept->NonLocalUser()->clubData.primaryColorId = AwayKitIndex;
-  reports.push_back({.match = kept, .whenTaken = {[kept] {
-                                      const auto& reward = kept->matchReward;
-                                      if (reward && !reward->rewards.empty())  // none: it was lost elsewhere
-                                        model::OpenPopupFor(LateReward{kept});
-                                    }}});
+  Report& report = known == reports.end() ? reports.emplace_back(Report{kept}) : *known;
+  report.hasFailed = false;
+  if (std::exchange(report.wasInterrupted, true)) return;
+  report.whenTaken.push_back([match = report.match] {
+    const auto& reward = match->matchReward;
+    if (reward && !reward->rewards.empty()) model::OpenPopupFor(LateReward{match});  // none: it was lost elsewhere
+  });
 }
 
 bool MatchModel::AwaitResults(base::Callback<void()> callback) {
   OnTick();
+  Report* const mine = FindReportOfUser();
+  if (mine) mine->whenTaken.push_back(std::move(callback));
+  return mine;
+}
+
+bool MatchModel::IsResultOnItsWay() const {
   const int64_t me = UserModel::Instance().Data()->userId;
-  const auto mine = std::ranges::find(reports, me, [](const Report& each) { return each.match->LocalUser()->userId; });
-  if (mine == reports.end()) return false;
-  mine->whenTaken.push_back(std::move(callback));
+  return mayHaveKept || std::ranges::any_of(reports, [&](const Report& report) {
+           return !report.hasFailed && report.match->LocalUser()->userId == me;
+         });
+}
+
+bool MatchModel::ShowUnclaimed() {
+  OnTick();
+  const auto show = [](const std::shared_ptr<MatchData>& match) { model::OpenPopupFor(LateReward{match, true}); };
+  if (IsResultOnItsWay()) {
+    const auto match = FindReportOfUser()->match;
+    return AwaitResults([=] { show(match); });
+  }
+  if (!reported || !KeptMatch::Holds(*reported)) return false;
+  show(reported);
   return true;
 }
 

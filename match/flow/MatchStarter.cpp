@@ -8,6 +8,7 @@
 namespace match {
 
 void MatchStarter::StartMatch(const MatchModel::MatchRequest& request, std::optional<int32_t> tutorialMatchIndex) {
+  if (MatchModel::Instance().ShowUnclaimed()) return;
   const auto nextMatch = model::ChampionsLeagueModel::Instance().NextMatchTime();
   if (request.matchType != MatchType::ChampionsLeague && nextMatch &&
       model::ChampionsLeagueModel::IsMatchStartingSoon(*nextMatch))

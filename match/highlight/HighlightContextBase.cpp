@@ -72,7 +72,7 @@ void HighlightContextBase::SetUserInput(const UserInputData& input) {
 }
 
 bool HighlightContextBase::IsShotUnderWay() const {
-  if (Exists<BaseShootIntentCommand>()) return true;
+  if (isShotComing || Exists<BaseShootIntentCommand>()) return true;
   if (Exists<BallIntentCommand, FreezeKickPendingIntentCommand>()) return false;
   const auto last = std::find_if(allInputs.rbegin(), allInputs.rend(), [](const auto& input) {
     return !dynamic_cast<const DiveInputData*>(input.get());  // which answers a shot

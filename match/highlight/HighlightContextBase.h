@@ -94,7 +94,9 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   // The latest shot and tackle, or none before the first.
   const std::optional<match::ShootContext>& ShootContext() const { return shootContext; }
   void SetShootContext(const match::ShootContext& value) { shootContext = value; }
-  bool IsShotUnderWay() const;  // until it ends the highlight, or one of the attackers has the ball again
+  // From the moment in which the finger lifts, until it ends the highlight or one of the attackers has the ball again.
+  bool IsShotUnderWay() const;
+  void SetShotComing(bool value) { isShotComing = value; }  // the finger has lifted, and the input follows in a moment
   match::TackleContext* TackleContext() const { return tackleContext.get(); }
   void SetTackleContext(std::unique_ptr<match::TackleContext> value) { tackleContext = std::move(value); }
 
@@ -193,7 +195,7 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   std::vector<std::shared_ptr<const IInputData>> allInputs;
   std::optional<match::ShootContext> shootContext;
   std::unique_ptr<match::TackleContext> tackleContext;
-  bool isTimeFrozen = false;
+  bool isTimeFrozen = false, isShotComing = false;
   const std::shared_ptr<football::BallTrajectory> wayOfWaitingBall = std::make_shared<football::BallTrajectory>(2);
   std::shared_ptr<match::IntentSystem> intentSystem;  // the match calls it, so it outlives the runner
   std::unique_ptr<MatchRunnerBase> runner;

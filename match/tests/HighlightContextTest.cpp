@@ -414,6 +414,9 @@ TEST_F(HighlightContextTest, WhoShootsInTheLastMomentSeesWhatBecomesOfIt) {
     started.TickUntilFrozen();
     ASSERT_TRUE(context.IsTimeFrozen());
     while (context.HighlightTimePassed() < 3.95f) context.Tick(1 / 60.0f);
+    context.SetShotComing(true);
+    while (context.HighlightTimePassed() < 4.3f) context.Tick(1 / 60.0f);
+    context.SetShotComing(false);
     const PlayerId shooter = context.VeskDesignatedPlayerId();
     const auto shot = std::make_shared<ShootInputData>();
     shot->targetPosition = context.GetGoalPosition(1 - context.GetTeamId(shooter)) + Vector3{0, 1, 3};

@@ -48,6 +48,7 @@ TEST_F(KeptMatchTest, BelongsToItsUserUntilTheServerHasIt) {
   match.matchScore = {2, 1, 5, 4};
   match.playersWhoPlayed = {"he", "she"};
   match.formation = Communication::SquadFormation::F352;
+  match.goalsForQuests = {{.tags = {Communication::ActionTag::FromTheBox}, .minute = 12}};
   match.matchInfo = {std::make_shared<model::MatchWrapper>(Communication::Match(
                          {.result = Communication::New<Communication::MatchResult>({.goalsAway = 1})})),
                      false, true};
@@ -68,6 +69,8 @@ TEST_F(KeptMatchTest, BelongsToItsUserUntilTheServerHasIt) {
   EXPECT_EQ(kept->matchScore, match.matchScore);
   EXPECT_EQ(kept->playersWhoPlayed, match.playersWhoPlayed);
   EXPECT_EQ(kept->formation, match.formation);
+  ASSERT_EQ(kept->goalsForQuests.size(), 1u);
+  EXPECT_EQ(kept->goalsForQuests[0].minute, 12);
   EXPECT_EQ(kept->matchInfo.MatchLeg(), Communication::MatchLeg::SecondLeg);
   EXPECT_EQ(kept->awayUser->userId, Communication::sample::UserId());
 

@@ -95,9 +95,15 @@ void LeagueModel::OnLeagueRoundFinished(const std::shared_ptr<Communication::Hom
   OnRoundFinished.Dispatch();
 }
 
+// What was in the last one says nothing about the next.
+void LeagueModel::EnterSeason(const std::string& leagueId) {
+  if (std::exchange(id, leagueId) == leagueId) return;
+  recap = nullptr;
+  userOldPosition = 0;
+}
+
 void LeagueModel::Fill(const Communication::HomeScreenLeagueInformation& league) {
-  if (id != league.leagueId) recap = nullptr;  // of the last season
-  id = league.leagueId;
+  EnterSeason(league.leagueId);
   expiringTime = TimeUtils::EpochToUtc(league.expiresAt);
   roundExpiringTime = TimeUtils::EpochToUtc(league.roundExpiresAt);
   isSeasonActive = true;
@@ -117,7 +123,7 @@ void LeagueModel::Fill(const Communication::HomeScreenLeagueInformation& league)
 
 void LeagueModel::Fill(const Communication::LeagueData& league) {
   const int64_t me = MyUserId();
-  id = league.leagueId;
+  EnterSeason(league.leagueId);
   expiringTime = TimeUtils::EpochToUtc(league.expiresAt);
   isSeasonActive = true;
   myPosition = GetUserPositionInTable(league.table, me);

@@ -103,6 +103,7 @@ class LeagueModel : public GameModel<LeagueModel> {
  private:
   void OnLeagueRoundFinished(const std::shared_ptr<Communication::HomeScreenLeagueInformation>& league);
   void Forget();  // the last user's season
+  void EnterSeason(const std::string& leagueId);
   void Fill(const Communication::HomeScreenLeagueInformation& league);
   void Fill(const Communication::LeagueData& league);
   void FillMatchesOfRound(int64_t userId);

@@ -116,8 +116,8 @@ void QuestsModel::OnClaimed(const std::shared_ptr<Response>& response, const Cla
   if (onClaim) onClaim(isSuccess ? std::make_shared<GainedRewardInfoWrapper>(response->reward) : nullptr);
 }
 
-void QuestsModel::SendUsersGoalAction(const GoalActionData& goal) {
-  if (!TutorialModel::Instance().IsEverythingFinished()) return;
+std::optional<Communication::GoalAction> QuestsModel::SendUsersGoalAction(const GoalActionData& goal) {
+  if (!TutorialModel::Instance().IsEverythingFinished()) return std::nullopt;
   const auto players = SquadModel::Instance().PlayersOnPitchIds();
   const auto idOf = [&players](football::PlayerId player) {
     const auto place = size_t(player.PlayerIdInTeam());
@@ -137,6 +137,7 @@ void QuestsModel::SendUsersGoalAction(const GoalActionData& goal) {
   core::QvLog::Logger()->Info("Goal action tags: " + names, "Match");
   communication::Handlers::GoalAction.Send(
       action, [](const auto&) { core::QvLog::Logger()->Info("Goal action done!", "Match"); });
+  return action;
 }
 
 void QuestsModel::ClearUserProgress() {

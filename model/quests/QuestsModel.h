@@ -53,7 +53,8 @@ class QuestsModel : public GameModel<QuestsModel> {
   void ClaimQuest(const std::string& questId, Claimed onClaim = {});
   void ClaimMilestone(bool isDaily, Claimed onClaim = {});  // the first one of the list that can be claimed
 
-  void SendUsersGoalAction(const GoalActionData& goal);  // not before all tutorials are finished
+  // What was sent: nothing before all tutorials are finished.
+  std::optional<Communication::GoalAction> SendUsersGoalAction(const GoalActionData& goal);
 
   // For developers.
   static void ClearUserProgress();

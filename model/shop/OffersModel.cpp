@@ -4,6 +4,8 @@
 
 #include "base/Text.h"
 #include "communication/handlers/Shop.h"
+#include "content/text/QvLocalization.h"
+#include "core/Alerts.h"
 #include "core/QvLog.h"
 #include "core/json/JsonMapper.h"
 #include "model/packs/PackOpeningData.h"
@@ -197,6 +199,7 @@ void OffersModel::ProcessOffers() {
 }
 
 void OffersModel::OnPurchaseUpdated(const services::PurchaseArgs& purchaseArgs) {
+  if (purchaseArgs.isGivenBack) core::ToastManager::Show(content::QvLocalization::Get("Shop_PaymentGivenBack"));
   if (purchaseArgs.status != services::PurchaseStatus::Succeeded || purchaseArgs.itemService != ItemService) return;
   MarkAsBought(purchaseArgs.itemId);
 }

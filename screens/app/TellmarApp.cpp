@@ -137,6 +137,7 @@ void TellmarApp::OpenRootScreen() {
   }
   if (OpensClub) {
     OpenScene<MainScreen>(true);
+    match::MatchModel::Instance().OnTick();  // what his last match has brought comes before he can play
     StartFirstMatch();
     model::UserModel::TrackUserSnapshot("login");
     model::SquadModel::Instance().TrackSquadSnapshot("login");

@@ -87,7 +87,9 @@ void NegotiationPopup::OnModelUpdated() {
 }
 
 void NegotiationPopup::OnSquadUpdated() {
-  if (!model::SquadModel::Instance().GetPlayer(negotiation->PlayerId())) Close();
+  if (model::SquadModel::Instance().GetPlayer(negotiation->PlayerId())) return;
+  if (const auto offer = counterOffer.lock()) offer->Close();
+  Close();
 }
 
 // --- The column -----------------------------------------------------------------------------------------------------
@@ -169,10 +171,10 @@ void NegotiationPopup::OnCounterOfferClick() {
   const auto demand = negotiation->LastPlayerOffer(), before = negotiation->LastUserOffer();
   const auto offerOf = [](const Message& message) { return message ? message->contractNegotiationOffer : nullptr; };
   if (requestInProgress || !offerOf(demand) || !negotiation->NegotiationPriceInfo()) return;
-  App()->Popups().Open<ContractNegotiationDrawerPopup>(*negotiation->NegotiationPriceInfo(), offerOf(before),
-                                                       offerOf(demand),
-                                                       base::WhileAlive<const model::ContractNegotiationOfferWrapper&>(
-                                                           ui::Weak(this), {this, &NegotiationPopup::OnOffer}));
+  counterOffer = App()->Popups().Open<ContractNegotiationDrawerPopup>(
+      *negotiation->NegotiationPriceInfo(), offerOf(before), offerOf(demand),
+      base::WhileAlive<const model::ContractNegotiationOfferWrapper&>(ui::Weak(this),
+                                                                      {this, &NegotiationPopup::OnOffer}));
 }
 
 void NegotiationPopup::OnOffer(const model::ContractNegotiationOfferWrapper& offer) {

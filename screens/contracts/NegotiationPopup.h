@@ -55,6 +55,7 @@ class NegotiationPopup : public TellmarBlurFullscreenPopup {
   std::string playerName;
   Message lastMessage;
   std::vector<std::weak_ptr<NegotiationRow>> newRows, answers;
+  std::weak_ptr<ui::DisplayableControl> counterOffer;  // lies above this one
   base::Callback<void(bool)> onClose;
   bool requestInProgress = false;
   bool hasContractChanged = false;

@@ -10,6 +10,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/home/MenuTransition.h"
 #include "screens/interlude/MatchTransitionControl.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/match/MatchTopControl.h"
 #include "screens/match/MatchUiController.h"
 #include "screens/quests/QuestsToastController.h"
@@ -33,22 +34,28 @@ void FullMatchScreen::Describe(base::Description<FullMatchScreen>& type) {
 
 void FullMatchScreen::OnStartInRuntime() {
   VeskMatchScreen::OnStartInRuntime();
-  SafeSubscribe(model::ConnectionController::Instance().OnLogout, [this](const std::string&) { isLoggedOut = true; });
+  SafeSubscribe(model::ConnectionController::Instance().OnLogout, [this](const std::string&) { OnLogout(); });
   if (!IsUserTest()) return;
   const int32_t index = UserTestPlayerPrefsKeys::MatchIndex();
   if (index == 0) UserTestTracking::TrackFunnelEvent(match::FunnelEventType::FirstMatchStarted);
   UserTestTracking::TrackMatchStarted(index);
 }
 
-// Without a connection the game goes back to the login. What the user has achieved isn't lost: the result is reported
-// when he is there again. Lessons begin anew.
-void FullMatchScreen::OnDestroy() {
-  if (isLoggedOut && MatchModel() && BelongsToClub()) {
-    const match::MatchData& match = *MatchModel()->Data();
-    if (match.type != match::MatchType::Tutorial) PlayTheRestByChance();
-    if (match.matchState == match::MatchState::Finished) ReportResult();
-  }
-  VeskMatchScreen::OnDestroy();
+void FullMatchScreen::Update(float deltaSeconds) {
+  VeskMatchScreen::Update(deltaSeconds);
+  if (isLoggedOut || !MatchModel() || !BelongsToClub()) return;
+  const bool isWaiting = SpinnerControl::IsSpinning();
+  const auto score = isWaiting ? std::optional(MatchModel()->Data()->matchScore) : std::nullopt;
+  if (std::exchange(keptScore, score) == score) return;
+  isWaiting ? MatchModel()->KeepScore() : MatchModel()->ForgetScore();
+}
+
+// The login follows, and then the report of the result. Lessons begin anew.
+void FullMatchScreen::OnLogout() {
+  isLoggedOut = true;
+  if (!MatchModel() || !BelongsToClub()) return;
+  StandStill();
+  if (MatchModel()->Data()->type != match::MatchType::Tutorial) PlayTheRestByChance();
 }
 
 base::Routine FullMatchScreen::MatchIntro() {
@@ -120,7 +127,6 @@ void FullMatchScreen::PlayTheRestByChance() {
 
 void FullMatchScreen::OpenRootScreen() {
   if (!BelongsToClub()) return VeskMatchScreen::OpenRootScreen();
-  if (isLoggedOut) return;  // the login screen follows
   TellmarApp::Instance()->OpenScene<MainScreen>();
   ReportResult();
 }

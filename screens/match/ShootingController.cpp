@@ -145,6 +145,7 @@ void ShootingController::EnableInput() {
 void ShootingController::DisableInput() {
   if (!Enabled()) return;
   shootDelayFrameRoutine.Stop();
+  if (auto* context = match::HighlightContextBase::I()) context->SetShotComing(false);
   ResetState();
   ListenToFingers(false);
   SetEnabled(false);
@@ -380,6 +381,7 @@ void ShootingController::OnFingerUp(const match::Finger& finger) {
   const bool isShot = std::exchange(isAiming, false) && arch && !IsRefused(*arch);
   if (isShot) {
     arch->shouldMove = false;
+    Context()->SetShotComing(true);
     shootDelayFrameRoutine = core::HostraProxy::StartFrameRoutine(ShootAfterDelay(*arch));
   } else {
     ShowAiming(false);

@@ -62,6 +62,7 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   virtual void FinishHighlight(const HighlightRef& highlight);
   virtual void OpenRootScreen();                      // after the match
   virtual void LeaveMatch() { ReturnToRootScene(); }  // before its end, as developers may
+  void StandStill() { matchFrameRoutine.Stop(); }     // for good: nothing follows any more
 
   void ForgetUnfinishedReplay();  // of a highlight that nobody plays to its end
 

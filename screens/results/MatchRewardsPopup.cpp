@@ -42,7 +42,7 @@ namespace {
 struct MatchRewardsData : ui::PopupController::PopupData {
   explicit MatchRewardsData(MatchRewardsPopup::Match match) : match(std::move(match)) {}
 
-  void Show() override { base::Deref(ui::Application::CurrentApp()).Popups().Open<MatchRewardsPopup>(match); }
+  void Show() override { MatchRewardsPopup::ShowNow(match); }
   bool IsValid() const override { return match->matchReward != nullptr; }
 
   const MatchRewardsPopup::Match match;
@@ -59,6 +59,9 @@ std::shared_ptr<Communication::PackContentInfo> PackOf(const match::MatchData& m
       match.matchReward ? match.matchReward->Packs() : std::vector<std::shared_ptr<Communication::PackContentInfo>>();
   return packs.empty() ? nullptr : packs.front();
 }
+
+// Every match in time brings something.
+bool CameTooLate(const match::MatchData& match) { return match.matchReward && match.matchReward->rewards.empty(); }
 
 bool IsLostInLeague(const match::MatchData& match) {
   return match.type == MatchType::League && !match.IsMyTeamWinner() && !match.IsDraw();
@@ -114,6 +117,7 @@ void ShowTie(const model::CupTieWrapper& tie, MatchType competition) {
 
 // Whether he has climbed in his table, or come on in his cup.
 void ShowCompetition(const match::MatchData& match) {
+  if (CameTooLate(match)) return;
   ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
   const bool isLost = !match.IsMyTeamWinner() && !match.IsDraw();  // others may have lost more
   if (match.type == MatchType::League && !isLost) {
@@ -142,8 +146,16 @@ void MatchRewardsPopup::Describe(base::Description<MatchRewardsPopup>& type) {
                 &Self::claimButton>(type);
 }
 
+void MatchRewardsPopup::ShowNow(const Match& match) {
+  ui::PopupController::Instance().ClearPopupData<MatchRewardsData>();
+  ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
+  if (!popups.GetByType<MatchRewardsPopup>()) popups.Open<MatchRewardsPopup>(match);
+}
+
+// Whoever logs in again may have some that wait already.
 void MatchRewardsPopup::ShowWhenHome(const std::shared_ptr<match::MatchData>& match) {
   if (!match->matchReward) return;
+  ui::PopupController::Instance().ClearPopupData<MatchRewardsData>();
   const auto data = std::make_shared<MatchRewardsData>(match);
   const bool isQueued = match->type != MatchType::Tutorial && !IsLessonNext(*match);  // the queue waits for lessons
   if (!isQueued && ui::PopupController::IsOnMainScene()) return data->Show();
@@ -193,14 +205,14 @@ void MatchRewardsPopup::Refresh() {
     if (const int32_t fans = match->matchReward->Fans(); fans != 0)
       rewards.emplace_back(model::TrophyRoadModel::TrophyRoadFansWrapper{fans});
   }
-  const bool hasPoints = match->type == MatchType::League && !IsLostInLeague(*match);
+  const bool hasPoints = match->type == MatchType::League && !IsLostInLeague(*match) && !CameTooLate(*match);
   const bool isRewarded = ShowPack() || hasPoints || !rewards.empty();
   claimButton->SetText(
       QvLocalization::Get(isRewarded ? "MatchRewardsPopup_ButtonText_Claim" : "MatchRewardsPopup_ButtonText_Exit"));
   if (match->type == MatchType::League)
-    rewards.emplace_back(model::LeagueModel::LeaguePointsWrapper{match->IsDraw()           ? PointsForADraw
-                                                                 : match->IsMyTeamWinner() ? PointsForAWin
-                                                                                           : 0});
+    rewards.emplace_back(model::LeagueModel::LeaguePointsWrapper{!hasPoints        ? 0
+                                                                 : match->IsDraw() ? PointsForADraw
+                                                                                   : PointsForAWin});
   currencyRewardsList->SetDataProvider(ui::MakeDataList(rewards));
   const bool hasHeader = match->type != MatchType::Tutorial;
   matchPopupHeader->SetVisibleAndIncludeInLayout(hasHeader);
@@ -217,7 +229,9 @@ bool MatchRewardsPopup::ShowPack() {
     packReward->SetData(*pack);
     return true;
   }
-  if (IsLostInLeague(*match))
+  if (CameTooLate(*match))
+    ShowNoPack("MatchRewardsPopup_TooLate");
+  else if (IsLostInLeague(*match))
     ShowNoPack("league_loss_info");
   else if (model::PackModel::Instance().NumberOfMatchesWithPackRemaining() == 0)
     ShowNoPack("limitReached_packLabel");

@@ -17,6 +17,7 @@ class MatchRewardsPopup : public FullscreenPopup {
 
   // When the server has given the rewards and the user is back in his club.
   static void ShowWhenHome(const std::shared_ptr<match::MatchData>& match);
+  static void ShowNow(const Match& match);  // at once; nothing where it is open already
 
  protected:
   void OnConstructed(Match matchData = nullptr);

@@ -33,8 +33,9 @@ void RegisterResultsTypes() {
   base::RegisterTypes<RecapPopup>();
   base::RegisterTypes<TripleCrownInfoPopup>();
   base::RegisterTypes<TripleCrownResultPopup>();
-  model::SetPopupFor<match::LateReward>(
-      [](const match::LateReward& late) { MatchRewardsPopup::ShowWhenHome(late.match); });
+  model::SetPopupFor<match::LateReward>([](const match::LateReward& late) {
+    late.isAwaited ? MatchRewardsPopup::ShowNow(late.match) : MatchRewardsPopup::ShowWhenHome(late.match);
+  });
 }
 
 }  // namespace screens

@@ -64,7 +64,7 @@ void OfferPopup::OnStartInRuntime() {
   TellmarBlurFullscreenPopup::OnStartInRuntime();
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &OfferPopup::OnOfferPurchased});
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &OfferPopup::OnOffersUpdated});
-  SafeSubscribe(services::StoreModel::I().PurchaseUpdated, {this, &OfferPopup::RefreshPopup});
+  SafeSubscribe(services::StoreModel::I().PurchaseUpdated, {this, &OfferPopup::OnOffersUpdated});
   StartRepeatingTimer(1, {this, &OfferPopup::RefreshTimeLeftLabel});
   RefreshPopup();
   if (offer) offer->SetIsSeen(true);
@@ -83,12 +83,15 @@ void OfferPopup::OnDestroy() {
   TellmarBlurFullscreenPopup::OnDestroy();
 }
 
-// The same offer may promise something else in a new season.
+// The same offer may promise something else in a new season, and what would bring nothing by now isn't sold any more.
 void OfferPopup::OnOffersUpdated() {
-  for (const auto& each : OffersModel::Instance().AllActiveOffers()) {
-    const auto current = std::dynamic_pointer_cast<model::StandardOfferInfo>(each);
-    if (offer && current && current->offerId == offer->offerId) offer = current;
-  }
+  if (!offer) return;
+  const auto offers = OffersModel::Instance().AllActiveOffers();
+  const auto current = std::ranges::find(offers, offer->offerId, [](const auto& each) { return each->offerId; });
+  if (current != offers.end())
+    offer = std::dynamic_pointer_cast<model::StandardOfferInfo>(*current);
+  else if (!payment.IsRunning())
+    return Close();
   RefreshPopup();
 }
 

@@ -31,6 +31,7 @@ class Payment {
 
   void Buy(const communication::TokenOffer& tokens, const ui::Control& card);  // from which they fly to their counter
   void Buy(const model::OfferInfo& offer);
+  bool IsRunning() const { return !productId.empty(); }
 
   // What a price says: the store's own text, or that the payment is on its way.
   static std::string PriceOf(const communication::TokenOffer& product);

@@ -6,9 +6,11 @@
 #include "model/squad/SquadModel.h"
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
+#include "model/wallet/WalletModel.h"
 #include "screens/kit/Tween.h"
 #include "ui/render/StructConversion.h"
 #include "ui/tree/Application.h"
+#include "ui/tree/LayoutingManager.h"
 
 namespace screens {
 namespace {
@@ -44,10 +46,13 @@ void BoostSquadStaminaPopupV2::OnConstructed(float buttonY) {
 
 void BoostSquadStaminaPopupV2::OnStart() {
   Popup::OnStart();
-  avgStamina = SquadModel::Instance().GetPlayersOnThePitchAvgStamina();
-  currentStaminaLabel->SetText(content::QvLocalization::Get("percentage", avgStamina));
-  ShowStamina(float(avgStamina));
-  ShowPrice();
+  ShowRest();
+  SafeSubscribe(SquadModel::Instance().ModelUpdated, {this, &BoostSquadStaminaPopupV2::OnModelUpdated});
+  SafeSubscribe(model::WalletModel::Instance().ModelUpdated, {this, &BoostSquadStaminaPopupV2::OnModelUpdated});
+  HangBelowButton();
+}
+
+void BoostSquadStaminaPopupV2::HangBelowButton() {
   const float distance = App()->Settings()->ConvertScaledPixelsToPixels(DistanceFromButton);
   contentHolder->GlobalMoveTo(contentHolder->GlobalPosition().x, startPositionY + distance);
 }
@@ -57,7 +62,18 @@ void BoostSquadStaminaPopupV2::OnDestroy() {
   if (staminaAnimation) staminaAnimation->Stop();
 }
 
-void BoostSquadStaminaPopupV2::ShowPrice() {
+void BoostSquadStaminaPopupV2::OnModelUpdated() {
+  if (isResting) return;
+  ShowRest();
+  if (price.total == 0) return Close();
+  ui::LayoutingManager::CallOnceOnLayoutingDone(  // what it holds has another height now
+      base::WhileAlive<>(weak_from_this(), {this, &BoostSquadStaminaPopupV2::HangBelowButton}));
+}
+
+void BoostSquadStaminaPopupV2::ShowRest() {
+  avgStamina = SquadModel::Instance().GetPlayersOnThePitchAvgStamina();
+  currentStaminaLabel->SetText(content::QvLocalization::Get("percentage", avgStamina));
+  ShowStamina(float(avgStamina));
   price = SquadRest::Now();
   ShowAmount(*totalPriceLabel, price.total);
   ShowAmount(*priceInBoostersLabel, price.boosters);
@@ -75,11 +91,16 @@ void BoostSquadStaminaPopupV2::ShowStamina(float percent) {
 
 void BoostSquadStaminaPopupV2::OnBuyClicked() {
   const base::Callback<void(bool)> onRested(this, &BoostSquadStaminaPopupV2::OnSquadRested);
-  buyButton->SetEnabled(!price.Buy(base::WhileAlive<bool>(weak_from_this(), onRested)));
+  isResting = price.Buy(base::WhileAlive<bool>(weak_from_this(), onRested));
+  buyButton->SetEnabled(!isResting);
 }
 
 void BoostSquadStaminaPopupV2::OnSquadRested(bool success) {
-  if (!success) return buyButton->SetEnabled(true);
+  if (!success) {
+    isResting = false;
+    buyButton->SetEnabled(true);
+    return OnModelUpdated();
+  }
   staminaAnimation = Tween(0, 1, 0.5f, [this](float progress) {
     ShowStamina(std::lerp(float(avgStamina), 100.0f, SmoothStep(progress)));
     if (progress == 1) Close();

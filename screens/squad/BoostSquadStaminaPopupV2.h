@@ -10,7 +10,7 @@ class Animation;
 namespace screens {
 
 // Rests all players on the pitch, for boosters; tokens pay for those that are missing. It hangs below the button that
-// opened it.
+// opened it, and closes when nobody needs a rest any more.
 class BoostSquadStaminaPopupV2 : public ui::Popup {
  public:
   static void Describe(base::Description<BoostSquadStaminaPopupV2>& type);
@@ -21,7 +21,9 @@ class BoostSquadStaminaPopupV2 : public ui::Popup {
   void OnDestroy() override;
 
  private:
-  void ShowPrice();
+  void OnModelUpdated();
+  void HangBelowButton();
+  void ShowRest();
   void ShowStamina(float percent);
   void OnBuyClicked();
   void OnSquadRested(bool success);
@@ -33,6 +35,7 @@ class BoostSquadStaminaPopupV2 : public ui::Popup {
   float startPositionY = 0;
   int32_t avgStamina = 0;
   SquadRest price;
+  bool isResting = false;  // the bar fills up then, whatever the models say
   std::shared_ptr<ui::Animation> staminaAnimation;
 };
 

@@ -1,7 +1,9 @@
 #include "screens/squad/NotEnoughConditionBoostersPopup.h"
 
 #include "content/text/QvLocalization.h"
+#include "model/squad/SquadModel.h"
 #include "model/texts/Emojis.h"
+#include "model/wallet/WalletModel.h"
 #include "ui/tree/Application.h"
 
 namespace screens {
@@ -19,23 +21,37 @@ void NotEnoughConditionBoostersPopup::Describe(base::Description<NotEnoughCondit
 void NotEnoughConditionBoostersPopup::OnConstructed(base::Callback<void()> callback) {
   TellmarBlurFullscreenPopup::OnConstructed();
   onRested = std::move(callback);
+  ShowPrice();
+  SafeSubscribe(buyButton->Click(), {this, &NotEnoughConditionBoostersPopup::OnBuyClicked});
+  SafeSubscribe(model::SquadModel::Instance().ModelUpdated, {this, &NotEnoughConditionBoostersPopup::OnModelUpdated});
+  SafeSubscribe(model::WalletModel::Instance().ModelUpdated, {this, &NotEnoughConditionBoostersPopup::OnModelUpdated});
+}
+
+void NotEnoughConditionBoostersPopup::OnModelUpdated() {
+  if (isResting) return;
+  ShowPrice();
+  if (price.IsEnough()) Close();
+}
+
+void NotEnoughConditionBoostersPopup::ShowPrice() {
   price = SquadRest::Now();
   descriptionLabel->SetText(
       QvLocalization::Get("NotEnoughConditionBoostersPopup_Description",
                           Emojis::WithAmount(CurrencyType::StaminaBooster, price.total - price.boosters)));
   buyButton->SetText(QvLocalization::Get("NotEnoughConditionBoostersPopup_Button",
                                          Emojis::WithAmount(CurrencyType::Hard, price.tokens)));
-  SafeSubscribe(buyButton->Click(), {this, &NotEnoughConditionBoostersPopup::OnBuyClicked});
 }
 
 void NotEnoughConditionBoostersPopup::OnBuyClicked() {
   const base::Callback<void(bool)> onAnswer(this, &NotEnoughConditionBoostersPopup::OnSquadRested);
-  buyButton->SetEnabled(!price.Buy(base::WhileAlive<bool>(weak_from_this(), onAnswer)));
+  isResting = price.Buy(base::WhileAlive<bool>(weak_from_this(), onAnswer));
+  buyButton->SetEnabled(!isResting);
 }
 
 void NotEnoughConditionBoostersPopup::OnSquadRested(bool success) {
+  isResting = false;
   buyButton->SetEnabled(true);
-  if (!success) return;
+  if (!success) return OnModelUpdated();
   App()->Popups().CloseAll();
   if (onRested) onRested();
 }

@@ -5,7 +5,8 @@
 
 namespace screens {
 
-// Too few boosters to rest the squad. Tokens pay for the others; then all popups close, and the callback runs.
+// Too few boosters to rest the squad. Tokens pay for the others; then all popups close, and the callback
+// runs. It closes by itself when there are enough after all.
 class NotEnoughConditionBoostersPopup : public TellmarBlurFullscreenPopup {
  public:
   static void Describe(base::Description<NotEnoughConditionBoostersPopup>& type);
@@ -14,12 +15,15 @@ class NotEnoughConditionBoostersPopup : public TellmarBlurFullscreenPopup {
   void OnConstructed(base::Callback<void()> callback = {});
 
  private:
+  void OnModelUpdated();
+  void ShowPrice();
   void OnBuyClicked();
   void OnSquadRested(bool success);
 
   std::shared_ptr<ui::Label> descriptionLabel;
   std::shared_ptr<ui::Button> buyButton;
   SquadRest price;
+  bool isResting = false;
   base::Callback<void()> onRested;
 };
 

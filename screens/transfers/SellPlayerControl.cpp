@@ -77,13 +77,16 @@ void SellPlayerControl::OnStartInIsolationMode() {
 
 void SellPlayerControl::SetData(const Player& player, base::Callback<void()> newCallback,
                                 bool hideBackgroundAndCloseButton) {
-  auto& auctions = AuctionsModel::Instance();
-  if (auctions.IsFailedToSellPlayer(player->playerId)) auctions.MarkFailedToSellPlayer(player->playerId);
   callback = std::move(newCallback);
   titleGroup->SetVisibleAndIncludeInLayout(!hideBackgroundAndCloseButton);
   closeButton->SetVisibleAndIncludeInLayout(!hideBackgroundAndCloseButton);
   background->SetVisibleAndIncludeInLayout(!hideBackgroundAndCloseButton);
+  ShowPlayer(player);
+}
 
+void SellPlayerControl::ShowPlayer(const Player& player) {
+  auto& auctions = AuctionsModel::Instance();
+  if (auctions.IsFailedToSellPlayer(player->playerId)) auctions.MarkFailedToSellPlayer(player->playerId);
   const bool isUnlocked = AreTransfersUnlocked();
   if (isUnlocked) {
     playerData = player;
@@ -102,10 +105,10 @@ void SellPlayerControl::SetData(const Player& player, base::Callback<void()> new
   notEnoughPlayersLabel->SetText(NotEnoughPlayersText());
 }
 
-void SellPlayerControl::Follow(const Player& player, IPlayerPopup& /*popup*/) {
+void SellPlayerControl::Follow(const Player& player) {
   if (player->isBeingSold) return OnCloseClicked();
   const float chosen = sellPlayerSlider->Progress();
-  SetData(player);
+  ShowPlayer(player);
   if (AreTransfersUnlocked()) sellPlayerSlider->SetProgress(chosen);
 }
 

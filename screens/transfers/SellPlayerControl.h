@@ -20,7 +20,9 @@ class SellPlayerControl : public ui::Control, public IPlayerPanel {
   // close button.
   void SetData(const Player& player, base::Callback<void()> callback = {}, bool hideBackgroundAndCloseButton = false);
   void RefreshUi(const Player& player, IPlayerPopup& /*popup*/) override { SetData(player); }
-  void Follow(const Player& player, IPlayerPopup& popup) override;
+  // He has changed. The price that the user has chosen stays, as far as that is still possible.
+  void Follow(const Player& player);
+  void Follow(const Player& player, IPlayerPopup& /*popup*/) override { Follow(player); }
 
   ui::UiColor HighChanceColor, MidChanceColor, LowChanceColor;  // of the badge
 
@@ -29,6 +31,7 @@ class SellPlayerControl : public ui::Control, public IPlayerPanel {
   void OnStartInIsolationMode() override;
 
  private:
+  void ShowPlayer(const Player& player);
   void ShowPrice();
   void AskBefore(base::Callback<void()> sell);
   void OnSellButtonClick();

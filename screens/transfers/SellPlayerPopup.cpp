@@ -19,19 +19,32 @@ void SellPlayerPopup::OnConstructed(const std::shared_ptr<model::PlayerDataWrapp
 }
 
 void SellPlayerPopup::ShowPlayer(const std::shared_ptr<model::PlayerDataWrapper>& player) {
-  hasPlayer = true;
+  playerId = player->playerId;
   playerDetailControl->SetData(player);
   sellPlayerControl->SetData(player, {static_cast<DisplayableControl*>(this), &DisplayableControl::Close}, true);
 }
 
 void SellPlayerPopup::OnConstructed(const std::shared_ptr<model::SellingPlayerInformationWrapper>& failedSale) {
-  OnConstructed(failedSale->playerData);
+  const auto player = model::SquadModel::Instance().GetPlayer(failedSale->PlayerId());  // he may be better by now
+  OnConstructed(player ? player : failedSale->playerData);
   failedToSellLabel->SetVisibleAndIncludeInLayout(failedSale->startingPrice > 0);
+}
+
+void SellPlayerPopup::OnStartInRuntime() {
+  TellmarBlurFullscreenPopup::OnStartInRuntime();
+  SafeSubscribe(model::SquadModel::Instance().ModelUpdated, {this, &SellPlayerPopup::OnSquadUpdated});
+}
+
+void SellPlayerPopup::OnSquadUpdated() {
+  const auto player = model::SquadModel::Instance().GetPlayer(playerId);
+  if (!player || player->isBeingSold) return Close();
+  playerDetailControl->SetData(player);
+  sellPlayerControl->Follow(player);
 }
 
 void SellPlayerPopup::OnStartInIsolationMode() {
   TellmarBlurFullscreenPopup::OnStartInIsolationMode();
-  if (!hasPlayer) ShowPlayer(Sample(model::SquadModel::Instance().AllPlayers()));
+  if (playerId.empty()) ShowPlayer(Sample(model::SquadModel::Instance().AllPlayers()));
 }
 
 }  // namespace screens

@@ -112,7 +112,7 @@ void StoreModel::OnValidated(const PendingPurchase& purchase, PurchaseValidator:
   PurchaseUpdated.Dispatch({result == Result::Granted   ? PurchaseStatus::Succeeded
                             : result == Result::Refused ? PurchaseStatus::Failed
                                                         : PurchaseStatus::ValidationRetryScheduled,
-                            purchase.itemService, purchase.itemId, purchase.productId});
+                            purchase.itemService, purchase.itemId, purchase.productId, result == Result::Refused});
 }
 
 void StoreModel::EndBuying(const std::string& productId, PurchaseStatus status) {

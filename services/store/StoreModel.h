@@ -19,6 +19,7 @@ struct PurchaseArgs {
   std::string itemService;  // as they were given to Purchase
   std::string itemId;
   std::string productId = {};
+  bool isGivenBack = false;  // it was paid, but brings nothing: the store returns the money
 };
 
 // What the user can buy with real money.

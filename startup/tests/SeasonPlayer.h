@@ -22,6 +22,7 @@ class SeasonPlayer {
       : host(host), server(server), random(seed) {}
 
   void PlayDay();
+  void ClaimEverything();
 
  private:
   bool Chance(double probability) { return std::bernoulli_distribution(probability)(random); }
@@ -35,7 +36,6 @@ class SeasonPlayer {
   void Await(const char* what, Operation operation);  // an operation of a model, until its callback was called
   void Sleep(int hours);
 
-  void ClaimEverything();
   void OpenPacks();
   void Train();
   void ExtendContracts();

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "backend/game/Identity.h"
+#include "backend/game/PassTime.h"
 #include "communication/handlers/Competitions.h"
 #include "communication/handlers/Matches.h"
 #include "communication/handlers/Wallet.h"
@@ -12,6 +14,7 @@
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "startup/AccountSummary.h"
+#include "startup/GameModels.h"
 #include "startup/tests/GameRun.h"
 #include "startup/tests/SeasonPlayer.h"
 #include "ui/tree/Application.h"
@@ -139,6 +142,42 @@ TEST_F(SeasonTest, LeavesModelsAndServerOfOneMind) {
   GameRun::Controller().Logout();
   logIn();
   EXPECT_EQ(SummarizeAccount(), account);
+  EXPECT_EQ(run.errors, "");
+}
+
+// What somebody would find who logged in now. He does so at a copy of the server, as nobody here logs out.
+std::string SummarizeForANewLogin(const platform::Path& accounts) {
+  const platform::TemporaryFolder copy;
+  std::filesystem::copy(accounts, copy.path, std::filesystem::copy_options::recursive);
+  backend::AccountStore store(copy.path);
+  backend::Account& account = store.All().begin()->second;
+  const backend::AccountOwner owner(account);
+  std::mt19937 random;
+  backend::PassTimeAway({account, platform::UtcNow().ToUnixMilliseconds(), nullptr, random},
+                        {.gameRun = account.season.gameRun});
+  const auto login = Communication::Serializer().DeepClone(*account.state);
+  for (IGameModel* const model : GameModels()) model->InitializeWithLoginResponse(*login);
+  return SummarizeAccount();
+}
+
+TEST_F(SeasonTest, TellsAGameThatNeverEndsWhateverChanges) {
+  run.game.Server()->SetNextCareer(Communication::Career::FullSeason);
+  GameRun::Controller().Logout();
+  run.Frames(2);
+  ui::Application::CurrentApp()->Popups().CloseAll();
+  run.WaitForLogin();
+
+  const int seed = testing::UnitTest::GetInstance()->random_seed();
+  SeasonPlayer player(run.host, run.game.Server()->world, uint32_t(seed));
+  for (int day = 0; day < 30; ++day) {
+    SCOPED_TRACE(testing::Message() << "day " << day << " with seed " << seed);
+    player.PlayDay();
+    player.ClaimEverything();  // packs are as good as his division once he has seen how the season ended
+    run.game.Server()->world.KeepHouse();
+    Ask(Handlers::UpdateWallet);  // then whatever it told has come
+    const std::string account = SummarizeAccount();
+    EXPECT_EQ(CompareAccounts(account, SummarizeForANewLogin(device.path / "data/server/accounts"), true), "");
+  }
   EXPECT_EQ(run.errors, "");
 }
 

@@ -1,5 +1,8 @@
+#include "communication/handlers/Matches.h"
 #include "communication/handlers/Squad.h"
 #include "communication/handlers/Wallet.h"
+#include "model/buffs/WeeklyBuffsModel.h"
+#include "model/contracts/ContractNegotiationsModel.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
@@ -7,6 +10,8 @@
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
+#include "screens/contracts/ContractNegotiationDrawerPopup.h"
+#include "screens/contracts/NegotiationPopup.h"
 #include "screens/home/MainScreen.h"
 #include "screens/popups/NotEnoughGemsPopup.h"
 #include "screens/transfers/AuctionInfoPopup.h"
@@ -157,6 +162,17 @@ TEST_F(TransfersTest, SayHowMuchIsMissingBesidesTheOwnBid) {
   EXPECT_THAT(text->Text(), testing::HasSubstr(CurrencyTypeExtensions::ToFormattedCurrency(1000) + " more"));
 }
 
+TEST_F(TransfersTest, ShowTheNewSeasonsBonusInTheOpenList) {
+  const auto& season = WeeklyBuffsModel::Instance();
+  const auto buff = season.CurrentBuff();
+  const auto list = auctions.AuctionsData();
+  for (int day = 0; day < 7; ++day) Handlers::ProcessSeasonDay.Send({});
+  run.WaitFor([&] { return season.CurrentBuff() != buff && auctions.AuctionsData() != list; });
+  for (const auto& scouted : Market().scoutPlayers)
+    EXPECT_EQ(scouted->playerData->IsBuffed(), season.IsNationalityBuffed(scouted->playerData->nationality));
+  EXPECT_EQ(run.errors, "");
+}
+
 TEST_F(TransfersTest, PayForASoldPlayerOnce) {
   const auto player = squad.SubstitutePlayers().at(2);
   const auto popup = Popups().Open<screens::SellPlayerPopup>(player);
@@ -179,6 +195,28 @@ TEST_F(TransfersTest, PayForASoldPlayerOnce) {
   Claim<screens::SoldPlayerClaimPopup>();
   EXPECT_EQ(WalletModel::Instance().SoftCurrency().Amount(), money);
   ExpectWhatTheServerHas();
+  EXPECT_EQ(run.errors, "");
+}
+
+TEST_F(TransfersTest, EndTheTalkWithAPlayerWhoLeaves) {
+  auto& contracts = ContractNegotiationsModel::Instance();
+  std::string leaving;
+  for (const auto& player : SquadModel::Instance().AllPlayers())
+    if (contracts.CanExtendContract(player->contractMatchesRemaining) &&
+        !contracts.HasActiveNegotiation(player->playerId))
+      leaving = player->playerId;
+  std::shared_ptr<screens::NegotiationPopup> talk;
+  contracts.GetContractNegotiation(leaving, [&](const auto& negotiation) {
+    talk = Popups().Open<screens::NegotiationPopup>(negotiation, base::Callback<void(bool)>());
+  });
+  run.WaitFor([&] { return talk && talk->IsLayoutingDone(); });
+  for (const auto& row : std::vector(talk->GetById<ui::ScrollView>("chat")->ContentHolder().Children()))
+    if (ui::Control* const counter = row->GetById("counterButton")) counter->Dispatch(ui::MouseEvents::Click);
+  const auto offer = ui::Shared(Popups().TopControl<screens::ContractNegotiationDrawerPopup>());
+  ASSERT_TRUE(offer);
+
+  AuctionsModel::Instance().SellPlayerImmediately(leaving, {});
+  run.WaitFor([&] { return talk->IsDestroyed() && offer->IsDestroyed(); });
   EXPECT_EQ(run.errors, "");
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/NeverDestroyed.h"
+#include "platform/input/Input.h"
 #include "ui/tree/Application.h"
 
 namespace ui {
@@ -49,7 +50,7 @@ void PopupController::ShowNext() {
 void PopupController::SetTutorialCheck(base::Callback<bool()> isFinished) { TutorialCheck() = std::move(isFinished); }
 
 bool PopupController::AllConditionsFulfilled() {
-  return IsOnMainScene() && IsTutorialFinished() && AreAllPopupsClosed();
+  return IsOnMainScene() && IsTutorialFinished() && AreAllPopupsClosed() && platform::Input().Touches().empty();
 }
 
 bool PopupController::IsOnMainScene() {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/input/Input.h"
 #include "ui/overlays/Popup.h"
 #include "ui/tests/UiWorld.h"
 
@@ -80,6 +81,21 @@ TEST_F(PopupControllerTest, ShowsOneAtATimeWhenNothingIsInTheWay) {
   popups.CloseTopControl();
   Frames(10);
   EXPECT_EQ(shown.size(), 4u);
+}
+
+// Whoever lifts a player mustn't find a popup under his finger.
+TEST_F(PopupControllerTest, WaitsUntilTheFingerIsLifted) {
+  using enum platform::TouchPhase;
+  world.app->OpenScene<MainScreen>();
+  Frames(5);
+  platform::Input().Post(platform::InputState::TouchChange{0, Began, {10, 10}});
+  Frames(2);
+  PopupController::Instance().ShowPopup(std::make_shared<Recap>(*this, "news"));
+  Frames(10);
+  EXPECT_THAT(shown, ElementsAre());
+  platform::Input().Post(platform::InputState::TouchChange{0, Ended, {10, 10}});
+  Frames(10);
+  EXPECT_THAT(shown, ElementsAre("news"));
 }
 
 }  // namespace
