@@ -11,10 +11,10 @@
 namespace core {
 namespace {
 
-base::Routine RunUntil(base::DateTime end, base::Routine routine, base::Callback<void()> onTimeout) {
+base::Routine RunUntil(base::TimeSpan end, base::Routine routine, base::Callback<void()> onTimeout) {
   std::optional<base::Exception> error;
   base::RoutineRunner runner([&error](const base::Exception& thrown) { error = thrown; });
-  for (bool isStarted = false; platform::UtcNow() < end; isStarted = true) {
+  for (bool isStarted = false; platform::RealTime() < end; isStarted = true) {
     const int frame = platform::Time().FrameCount();
     if (isStarted) {
       runner.Step(base::Wait::Until::Update, frame);
@@ -51,13 +51,13 @@ base::Routine AnimationFrameRoutine(base::Callback<void(float)> updateCallback, 
 }
 
 base::Routine OrTimeout(base::Routine routine, float timeoutInSeconds, base::Callback<void()> onTimeout) {
-  return RunUntil(platform::UtcNow() + base::TimeSpan::FromSeconds(timeoutInSeconds), std::move(routine),
+  return RunUntil(platform::RealTime() + base::TimeSpan::FromSeconds(timeoutInSeconds), std::move(routine),
                   std::move(onTimeout));
 }
 
 base::Wait Wait(float waitTimeInSeconds) {
-  return base::WaitUntil([end = platform::UtcNow() + base::TimeSpan::FromSeconds(waitTimeInSeconds)] {
-    return platform::UtcNow() >= end;
+  return base::WaitUntil([end = platform::RealTime() + base::TimeSpan::FromSeconds(waitTimeInSeconds)] {
+    return platform::RealTime() >= end;
   });
 }
 

@@ -20,11 +20,11 @@ base::Routine AnimationFrameRoutine(base::Callback<void(float)> updateCallback, 
 // Gives the curve's values, over its duration.
 base::Routine AnimationFrameRoutine(base::Callback<void(float)> updateCallback, const platform::Curve& curve);
 
-// Runs the routine for so long; then it stops, and `onTimeout` is called. The time counts from now, by the device's
-// date.
+// Runs the routine for so long; then it stops, and `onTimeout` is called. The time counts from now, in
+// real time.
 base::Routine OrTimeout(base::Routine routine, float timeoutInSeconds, base::Callback<void()> onTimeout);
 
-// Until so much time has passed by the device's date: co_await Wait(2);
+// Until so much time has passed in real time: co_await Wait(2);
 base::Wait Wait(float waitTimeInSeconds);
 
 // Holds routines while its counter is above zero.

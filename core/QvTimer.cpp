@@ -6,6 +6,7 @@
 #include "core/QvLog.h"
 #include "core/QvTime.h"
 #include "core/Task.h"
+#include "platform/frame/Clock.h"
 
 namespace core {
 namespace {
@@ -22,6 +23,16 @@ void OnAppUpdate() {
   const auto starter = installed.starter;  // a timer may end the queue
   guard.unlock();
   if (starter) starter->OnUpdate();
+}
+
+// Somebody may set the device's date: all that wait keep their distance. Called under the queue's lock.
+void FollowDate(const std::vector<std::shared_ptr<ITimer>>& waiting) {
+  static std::atomic<int64_t> known = 0;  // how far the date is from the clock that goes on evenly
+  const int64_t distance = QvTime::UtcNow().ticks - platform::RealTime().ticks;
+  const base::TimeSpan leap = {distance - known};
+  if (std::abs(leap.ticks) < base::TicksPerSecond) return;  // the two are never read at once
+  known = distance;
+  for (const auto& timer : waiting) timer->SetTimeToExecuteAt(timer->TimeToExecuteAt() + leap);
 }
 
 void ReportFailedCallback() {
@@ -82,6 +93,7 @@ std::shared_ptr<ITimer> TimerStarter::Add(std::shared_ptr<ITimer> timer) {
   if (!timer->IsAlive()) throw base::ArgumentNullException("callback");
   std::unique_lock guard(lock);
   if (!isDisposed) {
+    FollowDate(timeQueue);
     timeQueue.push_back(timer);
     isEmpty = false;
     return timer;
@@ -129,6 +141,7 @@ std::shared_ptr<ITimer> TimerStarter::ExecuteImmediately(base::Callback<void()> 
 std::vector<std::shared_ptr<ITimer>> TimerStarter::TakeDueTimers() {
   std::vector<std::shared_ptr<ITimer>> due, dead;  // the dead are destroyed outside the lock
   const std::lock_guard guard(lock);
+  FollowDate(timeQueue);
   const base::DateTime now = QvTime::UtcNow();
   for (auto timer = timeQueue.rbegin(); timer != timeQueue.rend(); ++timer) {
     if (!(*timer)->IsAlive())

@@ -31,7 +31,8 @@ namespace {
 
 bool ChangesByDay(const std::string& fact) {
   return fact.starts_with("Hard") || fact.starts_with("daily") || fact.starts_with("weekly") ||
-         fact.starts_with("quest") || fact.starts_with("friendlies") || fact.starts_with("sponsor");
+         fact.starts_with("quest") || fact.starts_with("shop has a pack") || fact.starts_with("friendlies") ||
+         fact.starts_with("sponsor");
 }
 
 std::string LinesWithout(const std::string& text, const std::string& others, bool isSameDay) {

@@ -1,6 +1,7 @@
 #include "world/Ratings.h"
 
 #include "base/Rounding.h"
+#include "world/Players.h"
 
 namespace Communication::world {
 namespace {
@@ -16,11 +17,11 @@ size_t PlaceOf(int32_t attributeType) {
 
 }  // namespace
 
-Skills ValuesOf(const PlayerAttributes& of) {
-  return {of.acceleration,    of.runningSpeed,        of.sprintingSpeed, of.shootingAccuracy, of.shootingPower,
-          of.passingAccuracy, of.receivingCapability, of.ballGuarding,   of.tackling,         of.interceptions,
-          of.marking,         of.positioning,         of.reflexes,       of.divingSpeed,      of.closingSpeed,
-          of.prediction};
+Skills ValuesOf(const PlayerAttributes& attributes) {
+  PlayerAttributes copy = attributes;
+  Skills values;
+  std::ranges::transform(SkillsOf(copy), values.begin(), [](const int32_t* skill) { return *skill; });
+  return values;
 }
 
 SkillWeights::SkillWeights(const std::vector<PlayerStatImportance>& importances) {

@@ -35,7 +35,7 @@ namespace Handlers = communication::Handlers;
 
 namespace {
 
-// What the login tells, and what is pushed when a round ends.
+// What the login tells, and what is pushed when it changes.
 void ShowLeague(Account& account) {
   account.state->leagueInformation = InShort(*account.league, UserOf(account));
   account.state->leagueInformation->newLeagueStarted = account.season.isNew;
@@ -301,6 +301,8 @@ void BeginFirstSeason(Account& account, int64_t now) {
   account.season.isNew = false;
   account.season.isWaiting = !HasOpened(account, NewFeatureType::LeagueFeature);
   account.state->seasonInformation->seasonEndsAt = account.league->expiresAt;
+  auto& packs = account.state->shopData->packOffers;
+  if (!packs.empty()) packs = world::PackOffers(account.league->divisionInfo->division);
   ShowLeague(account);
   ShowCup(account);
   ShowChampionsLeague(account);

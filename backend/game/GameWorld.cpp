@@ -228,9 +228,9 @@ std::shared_ptr<GWLoginResponse> GameWorld::Welcome(Caller& caller, Account& acc
     AccountStore::AddIdentity(account, SocialNetworkType::QUORVIX_LOGIN_ID, id, proof);
   }
 
-  DoWhole(account, now, [&](const Turn&) {
-    for (const auto& player : account.state->squadData->allPlayers) Appraise(account, *player);  // by today's rules
-    const Turn turn = {account, now, nullptr, random};  // he isn't told: the answer says how it stands
+  DoWhole(account, now, [&](Turn& turn) {
+    turn.sessions = nullptr;  // he isn't told: the answer says how it stands
+    for (const auto& player : turn.Squad().allPlayers) Appraise(account, *player);  // by today's rules
     PassTimeAway(turn, caller);
     turn.RememberAll();
     account.isChanged = true;
@@ -270,7 +270,6 @@ void GameWorld::GoOn(const Turn& turn) {
   PassTime(turn);
   TellOffers(turn, contentAddress);
   const auto letters = TakeLetters(turn);
-  turn.TellChanges();
   // Last, as the mailbox undoes nothing.
   const int64_t loginId = turn.account.loginId;
   for (const auto& letter : letters) mails.SendTo(loginId, letter);

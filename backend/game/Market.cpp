@@ -207,6 +207,7 @@ void ForgetFailedSales(Account& account) {
 
 void AdvanceMarket(const Turn& turn) {
   AdvanceAuctions(turn);
+  // Of a copy, as whoever is sold takes his failed sales with him.
   for (const auto& sale : std::vector(turn.account.market->sellingPlayerInformation))
     if (sale->currentStatus == SELLING_PLAYER_ON_SALE && sale->expiresAt <= turn.now) FinishSale(turn, sale);
   if (turn.account.market->expiresAt <= turn.now) RenewTransferList(turn);

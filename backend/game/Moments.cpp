@@ -108,6 +108,14 @@ class Moments {
   std::set<int64_t*> places;
 };
 
+// Today's tasks go on ending at midnight, or those of a few minutes would come next.
+void BringBack(Account& account, int64_t by, int64_t now) {
+  using world::Day;
+  MoveBack(account, by);
+  int64_t& end = account.state->quests->daily->expiresAt;
+  end = std::max((end + Day / 2) / Day * Day, (now / Day + 1) * Day);
+}
+
 }  // namespace
 
 void MoveBack(Account& account, int64_t by) {
@@ -115,16 +123,18 @@ void MoveBack(Account& account, int64_t by) {
   account.isChanged = true;
 }
 
-void MendMoments(Account& account, int64_t now) {
+bool MendMoments(Account& account, int64_t now) {
   const int64_t ahead = account.economy.marketSeenAt - now;
-  if (ahead > world::Minute) MoveBack(account, ahead);
+  if (ahead <= world::Minute) return false;
+  BringBack(account, ahead, now);
+  return true;
 }
 
 void MendRounds(Account& account, int64_t now) {
   const LeagueData& league = *account.league;
   if (league.currentRoundIndex >= int32_t(league.rounds.size())) return;
   const int64_t ahead = league.rounds[size_t(league.currentRoundIndex)]->expiresAt - world::RoundTime - now;
-  if (ahead > world::Minute) MoveBack(account, ahead);
+  if (ahead > world::Minute) BringBack(account, ahead, now);
 }
 
 }  // namespace backend

@@ -9,13 +9,30 @@
 #include "backend/game/SeasonDeals.h"
 #include "backend/game/Sponsors.h"
 #include "backend/game/Squad.h"
+#include "communication/handlers/Matches.h"
+#include "communication/handlers/Transfers.h"
 
 namespace backend {
 
+using namespace Communication;
+namespace Handlers = communication::Handlers;
+
 namespace {
 
+// Else he would come too late to his match, or to raise his bid. The rest is told as every change is, or asked for when
+// he looks at it.
+void TellWhenItIsNow(const Turn& turn) {
+  if (const auto& next = turn.State().scheduledMatchInformation; next && !IsPlaying(turn))
+    turn.Push(Handlers::ScheduledMatchBroadcast, *next);
+  for (const auto& player : turn.account.market->myBiddedPlayers) {
+    ++player->auctionState->serialId;
+    turn.Push(Handlers::AuctionStateBroadcast,
+              AuctionStateBroadcast({.auctionState = player->auctionState, .wallet = turn.State().wallet}));
+  }
+}
+
 void PassTime(const Turn& turn, const Caller* whoLogsIn) {
-  MendMoments(turn.account, turn.now);
+  if (MendMoments(turn.account, turn.now)) TellWhenItIsNow(turn);
   AdvanceStamina(turn.Squad(), turn.now);
   if (whoLogsIn) ReturnToMatch(turn, whoLogsIn->gameRun);
   AdvanceCompetitions(turn, whoLogsIn != nullptr);

@@ -60,11 +60,13 @@ ShopBuyTrainingSessionsResponse BuyTrainingSessions(Turn& turn, const ShopBuyTra
           .boughtTrainingSessions = gained};
 }
 
+// After a season's end packs of the same price hold others: what the client still shows is over then.
 ShopBuyPackResponse BuyPack(Turn& turn, const ShopBuyPackRequest& request) {
-  const auto gained =
-      Buy(turn, FindOffer(turn.State().shopData->packOffers, request.price, [&](const auto& content) {
-            return content.packReward && request.packInfo && content.packReward->type == request.packInfo->type;
-          }));
+  const auto gained = Buy(turn, FindOffer(turn.State().shopData->packOffers, request.price, [&](const auto& content) {
+                            return content.packReward && request.packInfo &&
+                                   content.packReward->type == request.packInfo->type &&
+                                   content.packReward->level == request.packInfo->level;
+                          }));
   return {.squadData = turn.State().squadData,
           .trainingData = turn.State().trainingData->modelData,
           .wallet = turn.State().wallet,

@@ -1,3 +1,5 @@
+#include <cstring>
+
 #include "backend/game/Competitions.h"
 #include "backend/game/Requests.h"
 #include "communication/handlers/Competitions.h"
@@ -42,6 +44,11 @@ void VisitParts(const CleanLoginResponse& state, Visit visit) {
   visit(Part::Quests, QuestBroadcast, *state.quests);
 }
 
+// The operator compares one byte after the other, which takes as long as to make them.
+bool AreEqual(const Bytes& a, const Bytes& b) {
+  return a.size() == b.size() && (a.empty() || std::memcmp(a.data(), b.data(), a.size()) == 0);
+}
+
 }  // namespace
 
 int32_t Turn::Roll(int32_t from, int32_t to) const {
@@ -79,7 +86,7 @@ void Turn::TellChanges() const {
     if (part == Part::League && IsPlaying(*this)) return;  // he hears of it when his match is over
     Bytes now = Serializer().Serialize(content);
     const auto known = account.known.find(part);
-    if (known != account.known.end() && known->second == now) return;
+    if (known != account.known.end() && AreEqual(known->second, now)) return;
     account.known[part] = now;
     Push(push.code, std::move(now));
   });

@@ -183,6 +183,17 @@ TEST_F(AccountsTest, GivesAccountsOfAnOlderGameTodaysRules) {
   EXPECT_EQ(state.wallet->hardCurrency, 77);
 }
 
+TEST_F(AccountsTest, SellsANewUserTheSamePacksAfterTheNextStart) {
+  game->SetFirstCareer(Career::BrandNew);
+  LoginAsGuest();
+  const auto offers = State().shopData->packOffers;
+  game->Save();
+  AccountStore store(folder.path / "accounts");
+  const auto& later = store.Find(1001)->state->shopData->packOffers;
+  ASSERT_EQ(later.size(), offers.size());
+  for (size_t i = 0; i < offers.size(); ++i) EXPECT_EQ(*later[i], *offers[i]);
+}
+
 TEST_F(AccountsTest, PutsIntoAPackWhatItPromises) {
   LoginAsGuest();
   PackChances& chances = *State().packsData->FreePacks[0]->packInfo->packChances;

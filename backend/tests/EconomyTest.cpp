@@ -24,6 +24,7 @@
 #include "world/Calendar.h"
 #include "world/Players.h"
 #include "world/Prices.h"
+#include "world/Shop.h"
 
 namespace backend {
 namespace {
@@ -342,6 +343,18 @@ TEST_F(EconomyTest, GivesBetterPacksForMoreGoals) {
   std::swap(packs.GoalPacks[0]->packInfo->level, packs.GoalPacks[1]->packInfo->level);
   TakeTodaysRules(account);
   EXPECT_THAT(levels(), testing::ElementsAre(testing::Pair(5, 3), testing::Pair(15, 4))) << "he had it wrong";
+}
+
+TEST_F(EconomyTest, SellsNoOtherPackThanTheOneThatTheUserSees) {
+  const auto seen = account.state->shopData->packOffers.at(1);  // it costs the same in each division
+  const int64_t tokens = wallet().hardCurrency;
+  account.state->shopData->packOffers = world::PackOffers(1);
+  const auto buy = [&](const ShopOffer& offer) {
+    return Ask(Handlers::ShopBuyPack, {.packInfo = offer.content[0]->packReward, .price = offer.price})->packContent;
+  };
+  EXPECT_FALSE(buy(*seen));
+  EXPECT_EQ(wallet().hardCurrency, tokens);
+  EXPECT_TRUE(buy(*account.state->shopData->packOffers[1]));
 }
 
 TEST_F(EconomyTest, SellsNobodyAgainForMoreThanHeHasCost) {

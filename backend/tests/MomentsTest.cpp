@@ -5,10 +5,12 @@
 #include <regex>
 
 #include "backend/tests/TestClient.h"
+#include "communication/handlers/Matches.h"
 #include "communication/handlers/Packs.h"
 #include "communication/handlers/Transfers.h"
 #include "core/json/JsonMapper.h"
 #include "platform/frame/Clock.h"
+#include "wire/messages/Matches.h"
 #include "wire/messages/Packs.h"
 #include "wire/messages/Quests.h"
 #include "wire/messages/Squad.h"
@@ -19,7 +21,7 @@ namespace {
 
 using namespace Communication;
 namespace Handlers = communication::Handlers;
-constexpr int64_t Day = 24 * 60 * 60 * 1000;
+constexpr int64_t Minute = 60 * 1000, Day = 24 * 60 * Minute;
 
 uint64_t ReadNumber(std::span<const std::byte>& bytes) {
   uint64_t number = 0;
@@ -129,6 +131,32 @@ TEST_F(MomentsTest, ComeBackWhenTheDateThatWasAheadIsRight) {
   Only().isChanged = true;
   game->Save();
   expectToGoOn(AccountStore(folder.path / "accounts").All().begin()->second);
+}
+
+// As when the device asks what time it is, soon after its start.
+TEST_F(MomentsTest, ComeBackByMinutesWithoutALossForWhoIsPlaying) {
+  LoginAsGuest();
+  game->Tick(Now());
+  const int64_t midnight = (Now() / Day + 1) * Day;
+  const int64_t before = midnight - 20 * Minute;
+  const auto at = [this](int64_t now) {
+    world.host.Clock().SetUtcNow(base::DateTime::FromUnixMilliseconds(now));
+    game->Tick(now);
+  };
+  at(before);
+  const auto& state = *Only().state;
+  const int64_t appointment = state.scheduledMatchInformation->match->scheduledTime;
+  const std::string task = state.quests->daily->entries[0]->id;
+  int64_t toldAppointment = 0;
+  Handlers::ScheduledMatchBroadcast.Hear([&](const auto& told) { toldAppointment = told->match->scheduledTime; });
+  at(before - 5 * Minute);
+  WaitFor([&] { return toldAppointment != 0; });
+  EXPECT_EQ(toldAppointment, appointment - 5 * Minute);
+  at(midnight - Minute);
+  EXPECT_EQ(state.quests->daily->entries[0]->id, task);
+  at(midnight);
+  EXPECT_NE(state.quests->daily->entries[0]->id, task);
+  EXPECT_EQ(state.quests->daily->expiresAt, midnight + Day);
 }
 
 }  // namespace

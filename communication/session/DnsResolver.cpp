@@ -9,7 +9,7 @@
 #include "communication/settings/OptionalModulesSettings.h"
 #include "core/AppEvents.h"
 #include "core/QvLog.h"
-#include "core/QvTime.h"
+#include "platform/frame/Clock.h"
 #include "platform/frame/OutsideWork.h"
 
 namespace communication {
@@ -17,7 +17,7 @@ namespace {
 
 struct CachedDnsResult {
   DnsResolver::Addresses ipAddresses;
-  base::DateTime resolveTimestamp;
+  base::TimeSpan resolveTimestamp;
 };
 
 std::map<std::string, CachedDnsResult>& Cache() {
@@ -62,7 +62,7 @@ DnsResolver::Job DnsResolver::Resolve(const std::string& hostname, Callback call
 DnsResolver::Addresses DnsResolver::GetFromCache(const std::string& hostname) {
   const auto found = Cache().find(hostname);
   if (found == Cache().end()) return {};
-  if ((core::QvTime::UtcNow() - found->second.resolveTimestamp).TotalSeconds() <=
+  if ((platform::RealTime() - found->second.resolveTimestamp).TotalSeconds() <=
       OptionalModulesSettings::I().dnsCacheTimeToLiveSeconds)
     return found->second.ipAddresses;
   Cache().erase(found);
@@ -71,7 +71,7 @@ DnsResolver::Addresses DnsResolver::GetFromCache(const std::string& hostname) {
 
 void DnsResolver::AddToCache(const std::string& hostname, const Addresses& addresses) {
   if (addresses.empty()) return core::QvLog::Error("Not provided valid addresses for hostname " + hostname);
-  Cache()[hostname] = {addresses, core::QvTime::UtcNow()};
+  Cache()[hostname] = {addresses, platform::RealTime()};
 }
 
 void DnsResolver::ClearCache() { Cache().clear(); }

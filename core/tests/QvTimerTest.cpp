@@ -59,6 +59,18 @@ TEST_F(QvTimerTest, RepeatsFromItsLastDueTimeUntilItHasCaughtUp) {
   EXPECT_EQ(Frames(4), "||||");
 }
 
+TEST_F(QvTimerTest, KeepsItsPaceWhenTheDateIsSet) {
+  for (const int days : {-400, 1}) {
+    const auto once = timers.Start(0.5f, Say("once")), moved = timers.Start(9.0f, Say("moved"));
+    const auto repeating = timers.Repeat(0.25f, Say("r"));
+    world.host.Clock().SetUtcNow(QvTime::UtcNow() + base::TimeSpan::FromDays(days));
+    EXPECT_EQ(Frames(1), "r|") << days;
+    moved->SetTimeToExecuteAt(QvTime::UtcNow() + base::TimeSpan::FromSeconds(0.5));
+    EXPECT_EQ(Frames(3), "ronce|rmoved|r|") << days;
+    repeating->Terminate();
+  }
+}
+
 TEST_F(QvTimerTest, MayBeEndedByItselfByOthersAndWithALastRun) {
   std::shared_ptr<ITimer> self, victim;
   self = timers.Repeat(0.25f, [&] {

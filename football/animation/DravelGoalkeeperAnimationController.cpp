@@ -31,7 +31,7 @@ constexpr float PostDistance = 3.66f;
 
 // Whether a ball that is sent off so crosses the line between the posts and below the bar.
 bool EndsInGoal(Vector3 ball, Vector3 velocity, Vector3 goal) {
-  constexpr float BallRadius = 0.11f, BarHeight = 2.44f, Gravity = 9.81f;
+  constexpr float BarHeight = 2.44f, Gravity = 9.81f;
   const float seconds = (goal.x - ball.x) / velocity.x;
   if (!(seconds >= 0)) return false;
   const float height = ball.y + (velocity.y - Gravity / 2 * seconds) * seconds;

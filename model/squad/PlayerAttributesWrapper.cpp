@@ -1,6 +1,8 @@
 #include "model/squad/PlayerAttributesWrapper.h"
 
 #include "content/text/QvLocalization.h"
+#include "world/Players.h"
+#include "world/Ratings.h"
 
 namespace model {
 namespace {
@@ -12,23 +14,7 @@ using enum PlayerAttributeType;
 }  // namespace
 
 PlayerAttributesWrapper::PlayerAttributesWrapper(const Communication::PlayerAttributes& attributes, bool isGoalkeeper)
-    : values{attributes.acceleration,
-             attributes.runningSpeed,
-             attributes.sprintingSpeed,
-             attributes.shootingAccuracy,
-             attributes.shootingPower,
-             attributes.passingAccuracy,
-             attributes.receivingCapability,
-             attributes.ballGuarding,
-             attributes.tackling,
-             attributes.interceptions,
-             attributes.marking,
-             attributes.positioning,
-             attributes.reflexes,
-             attributes.divingSpeed,
-             attributes.closingSpeed,
-             attributes.prediction},
-      isGoalkeeper(isGoalkeeper) {}
+    : values(Communication::world::ValuesOf(attributes)), isGoalkeeper(isGoalkeeper) {}
 
 int32_t PlayerAttributesWrapper::GetValue(PlayerAttributeType stat) const {
   if (stat >= Acceleration && stat <= Marking) return values[size_t(stat)];
@@ -56,24 +42,10 @@ int32_t PlayerAttributesWrapper::Mean(std::initializer_list<PlayerAttributeType>
 }
 
 std::shared_ptr<Communication::PlayerAttributes> PlayerAttributesWrapper::ToProto() const {
-  return Communication::New<Communication::PlayerAttributes>({
-      .acceleration = GetValue(Acceleration),
-      .runningSpeed = GetValue(RunningSpeed),
-      .sprintingSpeed = GetValue(SprintingSpeed),
-      .shootingAccuracy = GetValue(ShootingAccuracy),
-      .shootingPower = GetValue(ShootingPower),
-      .passingAccuracy = GetValue(PassingAccuracy),
-      .receivingCapability = GetValue(ReceivingCapability),
-      .ballGuarding = GetValue(BallGuarding),
-      .tackling = GetValue(Tackling),
-      .interceptions = GetValue(Interceptions),
-      .marking = GetValue(Marking),
-      .positioning = GetValue(Positioning),
-      .reflexes = GetValue(Reflexes),
-      .divingSpeed = GetValue(DivingSpeed),
-      .closingSpeed = GetValue(ClosingSpeed),
-      .prediction = GetValue(Prediction),
-  });
+  const auto attributes = Communication::New<Communication::PlayerAttributes>();
+  const auto skills = Communication::world::SkillsOf(*attributes);
+  for (size_t i = 0; i < skills.size(); ++i) *skills[i] = values[i];
+  return attributes;
 }
 
 std::string PlayerStatExtensions::Localize(PlayerAttributeType attributeType) {

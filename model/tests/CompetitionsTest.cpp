@@ -104,6 +104,19 @@ TEST_F(LeagueModelTest, KnowsTheUsersPlaceAndMatches) {
   EXPECT_EQ(league.RoundExpiringTime().ToUnixMilliseconds(), 5000);
 }
 
+// Or who was the last of the old table would seem to have climbed in the new one.
+TEST_F(LeagueModelTest, ForgetsTheUsersOldPlaceWithItsSeason) {
+  const auto data = League();
+  data->leagueId = "league-1-1";
+  league.UpdateLeagueData(data);
+  league.SetUserOldPosition(18);
+  league.UpdateLeagueData(data);
+  EXPECT_EQ(league.UserOldPosition(), 18);
+  data->leagueId = "league-1-2";
+  league.UpdateLeagueData(data);
+  EXPECT_EQ(league.UserOldPosition(), 0);
+}
+
 // On the last day the first may still be the fourth.
 TEST_F(LeagueModelTest, IsWonWhenNobodyCanPassTheUserAnyMore) {
   struct Case {

@@ -123,7 +123,8 @@ void ShowCompetition(const match::MatchData& match) {
   if (match.type == MatchType::League && !isLost) {
     const auto& league = model::LeagueModel::Instance();
     const int32_t old = league.UserOldPosition();
-    if (league.GetUserPositionInTable(league.Table(), model::UserModel::Instance().Data()->userId) < old)
+    const bool isKnown = !league.LeagueList().empty();  // not until somebody asks, after a lost connection
+    if (isKnown && league.GetUserPositionInTable(league.Table(), model::UserModel::Instance().Data()->userId) < old)
       popups.Open<LeaderboardUpdatePopup>(league.LeagueList(), old);
   }
   if (match.type == MatchType::Cup)
@@ -179,6 +180,7 @@ void MatchRewardsPopup::OnStartInIsolationMode() {
   FullscreenPopup::OnStartInIsolationMode();
   const auto sample = std::make_shared<match::MatchData>();
   sample->type = MatchType::League;
+  sample->matchLevel = 2;
   sample->isUserHome = true;
   sample->homeUser = model::UserModel::Instance().Data();
   const auto opponent = std::make_shared<model::UserDataWrapper>(*sample->homeUser);

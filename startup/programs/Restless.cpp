@@ -10,6 +10,7 @@
 #include "base/Program.h"
 #include "base/Text.h"
 #include "communication/login/LoginModel.h"
+#include "model/competitions/LeagueModel.h"
 #include "model/login/ConnectionController.h"
 #include "platform/Console.h"
 #include "platform/frame/OutsideWork.h"
@@ -67,6 +68,7 @@ class RestlessPlayer {
     platform::HeadlessHost host;
     if (starts++ > 0) host.Clock().SetUtcNow(now);
     Game game(platform::FolderPaths::Under(platform::ShippedFolder(), kept));
+    isShopEmpty = false;
     if (starts == 1 || Chance(0.2)) BecomeAnother(game);
     GameStage stage(game);
     std::printf("-- start %d, %.0f MB\n", starts, MemoryInMegabytes());
@@ -87,7 +89,10 @@ class RestlessPlayer {
       host.RunFor(10);  // all is sent and saved
       const platform::OutsideWork realTime;
       host.RunFor(2.5f);  // the server looks every second what time has brought
-      if (game.Server() && communication::LoginModel::Instance().IsLoggedIn()) account = SummarizeAccount();
+      const bool isRoundOver = model::LeagueModel::Instance().RoundExpiringTime() <= platform::UtcNow();
+      const bool isWaiting = isShopEmpty || isRoundOver;  // a round that is over waits for the match that he plays
+      if (!isWaiting && game.Server() && communication::LoginModel::Instance().IsLoggedIn())
+        account = SummarizeAccount();
     }
     platform::Frames().Quit();
     host.Run();
@@ -96,7 +101,9 @@ class RestlessPlayer {
 
   void BecomeAnother(Game& game) {
     using enum Communication::Career;
-    base::Deref(game.Server()).SetNextCareer(Any({BrandNew, FirstWeek, FullSeason, EverythingUnlocked, Empty}));
+    const auto career = Any({BrandNew, FirstWeek, FullSeason, EverythingUnlocked, Empty});
+    base::Deref(game.Server()).SetNextCareer(career);
+    isShopEmpty = career == Empty;
     account.clear();
   }
 
@@ -120,6 +127,7 @@ class RestlessPlayer {
   void Act(platform::HeadlessHost& host, Game& game, GameStage& stage) {
     if (Chance(0.005)) return Let(stage, "3 hours pass");
     if (Chance(0.003)) return Let(stage, "1 day pass");
+    if (Chance(0.002)) return Let(stage, Any<std::string>({"-7 minutes", "-30 hours"}) + " pass");  // the date is set
     if (Chance(0.01)) return Let(stage, "next purchase " + Any<std::string>({"fail", "wait", "be cancelled"}));
     if (Chance(0.01)) return Let(stage, "waiting purchases succeed");
     if (game.Server() && Chance(0.004)) return Let(stage, "server break after " + std::to_string(random() % 4000));
@@ -247,6 +255,7 @@ class RestlessPlayer {
   int errors = 0;
   base::DateTime now;                                           // when the game ended
   std::string account;                                          // what it knew then, if all was sent
+  bool isShopEmpty = false;                                     // until the server starts anew, which stocks it
   static constexpr int LongestStay = 300, LongestMatch = 1500;  // taps and drags
   std::string where;
   int stay = 0;

@@ -102,8 +102,8 @@ TEST_F(Ratings, OfTheBestSquadComeTrue) {
     squadModel.Data()->RecalculateOvrModifiers();
     ASSERT_FLOAT_EQ(squadModel.OverallQualityOnPitch(), promised) << round;
     ASSERT_LE(squadModel.BestAvailableTeamOVR(), promised) << round;
-    if (std::ranges::all_of(lineup, [](const auto& player) { return player->CanPlay(); }))
-      ASSERT_GE(promised, before) << round;
+    const bool couldPlay = std::ranges::all_of(lineup, [](const auto& player) { return player->CanPlay(); });
+    ASSERT_TRUE(promised >= before || !couldPlay) << round;
   }
 }
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/QvTime.h"
+#include "platform/frame/Clock.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/FocusRegionAddon.h"
 #include "ui/input/MouseAndTouchSettings.h"
@@ -32,6 +32,9 @@ std::weak_ptr<Control> LayerOf(Control* control) {
 bool IsSame(const std::weak_ptr<Control>& a, const std::weak_ptr<Control>& b) {
   return !a.owner_before(b) && !b.owner_before(a);
 }
+
+// Goes on evenly, whatever somebody sets the device's date to.
+base::DateTime Now() { return {platform::RealTime().ticks}; }
 
 }  // namespace
 
@@ -108,7 +111,7 @@ Control* InputEventProcessor::FindHit(const std::shared_ptr<Pointer>& pointer, U
 void InputEventProcessor::TransferHover(Pointer& pointer, Control& hit, UiVector2 delta, KeyboardFlags flags) {
   const auto old = pointer.hit.lock();
   if (old.get() == &hit) return;
-  nextTipTime = core::QvTime::UtcNow() + TooltipDelay;
+  nextTipTime = Now() + TooltipDelay;
   const auto pressed = pointer.pressed.lock();
   const bool isFree = !pressed || !pressed->Clickable();
   if (isFree || pressed == old) {
@@ -122,7 +125,7 @@ void InputEventProcessor::TransferHover(Pointer& pointer, Control& hit, UiVector
 }
 
 void InputEventProcessor::OnDown(Pointer& pointer, const Input& input) {
-  const base::DateTime now = core::QvTime::UtcNow();
+  const base::DateTime now = Now();
   const auto pressed = pointer.hit.lock();
   nextTipTime.reset();
   pointer.isDown = true;
@@ -221,7 +224,7 @@ void InputEventProcessor::OnUp(Pointer& pointer, const Input& input) {
 }
 
 void InputEventProcessor::Update(KeyboardFlags flags) {
-  const base::DateTime now = core::QvTime::UtcNow();
+  const base::DateTime now = Now();
   if (nextTipTime && *nextTipTime < now) {
     nextTipTime.reset();
     if (Control* hit = Alive(primary->hit)) hit->Dispatch(MouseEvents::ShowTooltip);

@@ -4,7 +4,7 @@
 
 #include "base/Checked.h"
 #include "base/math/Scalar.h"
-#include "core/QvTime.h"
+#include "platform/frame/Clock.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/DragUtil.h"
 #include "ui/motion/Animation.h"
@@ -42,6 +42,9 @@ float MoveWithSpring(float from, float delta, float lowest, float highest, float
   return newEnd + std::copysign(ShownOf(std::abs(pulled - newEnd), strength), pulled - newEnd);
 }
 
+// Goes on evenly, whatever somebody sets the device's date to.
+base::DateTime Now() { return {platform::RealTime().ticks}; }
+
 }  // namespace
 
 constinit const EventType IScrollingControl::MomentumFinished("MomentumFinished", false);
@@ -59,11 +62,11 @@ void MomentumAddon::OnAttached() {
 void MomentumAddon::StopMomentum() {
   momentum = {};
   isAnimating = false;
-  lastTimeMomentumAdded = core::QvTime::UtcNow();
+  lastTimeMomentumAdded = Now();
 }
 
 void MomentumAddon::UpdateMomentum(EventArgument& argument) {
-  const base::DateTime now = core::QvTime::UtcNow();
+  const base::DateTime now = Now();
   const double seconds = (now - std::exchange(lastTimeMomentumAdded, now)).TotalSeconds();
   if (seconds > NoDragTimeThreshold) {
     momentum = {};
@@ -90,7 +93,7 @@ bool MomentumAddon::ShouldGlide() const {
   const UiBounds inner = content.Parent()->InnerBounds();
   const UiVector2 room = ToUiVector2(inner.Size()) - ToUiVector2(content.Size());
   if (room.x >= 0 && room.y >= 0) return false;
-  if ((core::QvTime::UtcNow() - lastTimeMomentumAdded).TotalSeconds() > LastDragTimeThreshold) return false;
+  if ((Now() - lastTimeMomentumAdded).TotalSeconds() > LastDragTimeThreshold) return false;
   return UiBounds::FromCorners(inner.Position(), inner.Position() + room).Contains(content.Position());
 }
 

@@ -7,7 +7,7 @@
 #include "core/AppEvents.h"
 #include "core/NeverDestroyed.h"
 #include "core/QvLog.h"
-#include "core/QvTime.h"
+#include "platform/frame/Clock.h"
 
 namespace ui {
 namespace {
@@ -15,10 +15,10 @@ namespace {
 struct Animator {
   std::vector<std::shared_ptr<IAnimation>> active, working;
   float timeScale = 1;
-  base::DateTime lastTick;
+  base::TimeSpan lastTick;
 
   void OnTick() {
-    const base::DateTime now = core::QvTime::UtcNow();
+    const base::TimeSpan now = platform::RealTime();
     const auto elapsed = float((now - lastTick).TotalSeconds() * timeScale);
     lastTick = now;
     working = active;
@@ -50,7 +50,7 @@ std::string FormatCallerInfo(const IAnimation::Caller& caller) {
 void QvAnimator::Init() {
   Running().active.clear();
   Running().timeScale = 1;
-  Running().lastTick = core::QvTime::UtcNow();
+  Running().lastTick = platform::RealTime();
   core::AppEvents::Update += {&Running(), &Animator::OnTick};
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/AppEvents.h"
-#include "core/QvTime.h"
+#include "platform/frame/Clock.h"
 #include "ui/overlays/Toast.h"
 #include "ui/tree/Application.h"
 
@@ -26,12 +26,12 @@ void Toaster::Show(const std::string& text) {
 void Toaster::CloseAll() { holder.CloseAll(); }
 
 void Toaster::OnClicked() {
-  closingToastTime = core::QvTime::UtcNow();
+  closingToastTime = platform::RealTime();
   ShowNextMessageIfNeeded();
 }
 
 void Toaster::ShowNextMessageIfNeeded() {
-  if (closingToastTime <= core::QvTime::UtcNow()) {
+  if (closingToastTime <= platform::RealTime()) {
     holder.CloseAll();
     holder.SetCanReceiveRaycast(false);
   }
@@ -57,7 +57,7 @@ void Toaster::Display(const std::string& text) {
   const auto toast = BaseToast::Create();
   toast->SetText(text);
   toast->Closed() += {this, &Toaster::OnToastClosed};
-  closingToastTime = core::QvTime::UtcNow() + base::TimeSpan::FromSeconds(seconds);
+  closingToastTime = platform::RealTime() + base::TimeSpan::FromSeconds(seconds);
   holder.SetCanReceiveRaycast(true);
   holder.Open(toast);
 }

@@ -36,7 +36,7 @@ class Toaster {
   std::mutex lock;                            // guards the two below
   std::deque<std::string> messages;           // that wait
   std::optional<std::string> currentMessage;  // that shows
-  base::DateTime closingToastTime;
+  base::TimeSpan closingToastTime;
 };
 
 }  // namespace ui
