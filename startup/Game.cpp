@@ -1,5 +1,8 @@
 #include "startup/Game.h"
 
+#include <chrono>
+#include <thread>
+
 #include "communication/session/Handlers.h"
 #include "communication/settings/HomeServers.h"
 #include "content/text/QvLocalization.h"
@@ -46,8 +49,20 @@ Game::Game(platform::FolderPaths folders, std::string addressOpener)
 }
 
 Game::~Game() {
+  ShowLastPage();
   platform::Scenes().Clear();
   initializer.reset();  // before the server: sessions say goodbye
+}
+
+// Whoever may not play is sent to a page while the game ends, and its server with it. The browser gets the time to ask.
+void Game::ShowLastPage() {
+  using namespace std::chrono_literals;
+  constexpr auto JustNow = 2s, Patience = 5s;
+  const auto start = services.addresses.LastStart(), now = std::chrono::steady_clock::now();
+  if (!server || services.addresses.Opened().empty() || now - start > JustNow) return;
+  if (!services.addresses.Opened().back().starts_with(server->web.Address())) return;
+  while (!server->web.HasShownPageSince(start) && std::chrono::steady_clock::now() - start < Patience)
+    std::this_thread::sleep_for(20ms);
 }
 
 void Game::StartServer() {

@@ -27,6 +27,8 @@ class Game {
   void StopServer() { server.reset(); }
 
  private:
+  void ShowLastPage();
+
   platform::Services services;
   std::optional<backend::LocalServer> server;
   uint16_t worldPort = 0, webPort = 0;

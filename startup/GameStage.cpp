@@ -10,6 +10,7 @@
 #include "model/state/UserStateModel.h"
 #include "platform/frame/Clock.h"
 #include "platform/frame/OutsideWork.h"
+#include "platform/input/Screen.h"
 #include "screens/shop/HomeOffers.h"
 #include "services/store/LocalStore.h"
 #include "ui/tree/Application.h"
@@ -41,6 +42,12 @@ void LetTimePass(const std::string& event) {
     return clock->SetUtcNow(platform::UtcNow() + base::TimeSpan{ParseNumber(event.substr(0, event.find(' '))) * ticks});
   }
   throw base::FormatException("this is no time");
+}
+
+void LetScreenBecome(const std::string& size) {
+  const size_t space = std::min(size.find(' '), size.size() - 1);
+  platform::Screen().SetDisplay(
+      {.width = int(ParseNumber(size.substr(0, space))), .height = int(ParseNumber(size.substr(space + 1)))});
 }
 
 services::LocalStore& Store() {
@@ -79,6 +86,7 @@ void GameStage::Let(const std::string& event) {
   if (event == "offers open") return void(screens::HomeOffers::opensNewOffers = true);
   if (const auto career = After(event, "account ")) return LetAccount(*career);
   if (const auto seed = After(event, "dice fall ")) return LetDice(*seed);
+  if (const auto size = After(event, "screen become ")) return LetScreenBecome(*size);
   if (event.ends_with(" pass")) return LetTimePass(event);
   if (event == "network fail") {
     platform::Device().reachability = NetworkReachability::NotReachable;

@@ -23,6 +23,7 @@ namespace startup {
 //   let dice fall 7              each number is another game of chance, always the same. It falls so from the
 //                                start, and anew from here on: say it right before what must not depend on earlier
 //                                steps
+//   let screen become 1080 2400  as a window that is resized
 //   let 3 days pass              or hours or minutes, in a game without a window
 class GameStage : public screens::PreviewStage {
  public:

@@ -42,6 +42,15 @@ TEST_F(WebServerTest, ServesSettingsAndTheFilesOfItsFolderOnly) {
     EXPECT_EQ(Send({.address = path}), "404 {}") << path;
 }
 
+TEST_F(WebServerTest, ShowsPagesInTheUsersLanguage) {
+  for (const auto& [path, words] : {std::pair("privacy", "<h1>Privacy policy</h1>"),
+                                    {"terms?language_code=it_IT", "<h1>Condizioni d'uso</h1>"},
+                                    {"support?language_code=sr_RS", "<h1>Tvoj nalog je suspendovan</h1>"},
+                                    {"update?language_code=tr_TR", "<h1>Daha yeni bir sürüm var</h1>"},
+                                    {"update?language_code=xx", "<h1>There is a newer version</h1>"}})
+    EXPECT_THAT(Send({.address = path}), testing::AllOf(testing::StartsWith("200 "), testing::HasSubstr(words)));
+}
+
 TEST_F(WebServerTest, KeepsAnalyticsEventsAndSupportMessages) {
   const Communication::BatchEventRequestV2 batch = {
       .events = {Communication::New<Communication::EventV2>({.eventId = 375, .eventUniqueId = "a"}),

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "backend/web/Pages.h"
 #include "core/json/JsonMapper.h"
 #include "wire/Serializer.h"
 
@@ -55,6 +56,10 @@ WebAnswer WebServer::Answer(const WebRequest& request) {
   const std::string& path = request.path;
   if (path.starts_with(ContentPath)) return AnswerContent(path.substr(ContentPath.size()));
   if (path.starts_with("/api/v2/")) return supportDesk.Answer(request);
+  if (auto page = AnswerPage(request)) {
+    lastPage = std::chrono::steady_clock::now();
+    return *std::move(page);
+  }
   if (request.method != "POST") return NotFound();
   if (path == "/settings/" || path == "/settings") return AnswerSettings(request);
   if (path == "/api/v1/client/track-events") return AnswerEvents(request);

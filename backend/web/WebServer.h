@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+#include <chrono>
 #include <deque>
 #include <set>
 
@@ -20,6 +22,7 @@ namespace backend {
 //   POST payments/validate             credits purchases: {"success", "transactionId"}
 //   POST api/quality, api/report       {}
 //        api/v2/...                    the support desk
+//   GET  privacy, terms, ...           pages for the user's browser: Pages.h
 class WebServer {
  public:
   // Gives the user what he has paid for; false where he can't have it. Called on several threads at once.
@@ -36,6 +39,9 @@ class WebServer {
   // The latest analytics events, in the order in which they came.
   std::vector<std::shared_ptr<Communication::EventV2>> TrackedEvents() const;
 
+  // Whether one of its pages has been read since then. From any thread.
+  bool HasShownPageSince(std::chrono::steady_clock::time_point time) const { return lastPage.load() >= time; }
+
   // The transactions that were paid for, each once.
   std::vector<std::string> GrantedPurchases() const;
 
@@ -50,6 +56,7 @@ class WebServer {
   const platform::Path contentFolder;
   const Credit credit;
   SupportDesk supportDesk;
+  std::atomic<std::chrono::steady_clock::time_point> lastPage = {};
 
   mutable std::mutex lock;  // guards all below
   std::deque<std::shared_ptr<Communication::EventV2>> events;

@@ -5,6 +5,7 @@
 #include "communication/settings/AppSettings.h"
 #include "communication/settings/LocationSettings.h"
 #include "communication/settings/OptionalModulesSettings.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/Alerts.h"
 #include "core/AppEvents.h"
@@ -70,7 +71,7 @@ void InterruptHandlingNode::OfferNewLogin(const std::string& title, const std::s
 
 void InterruptHandlingNode::HandleBannedUser() {
   core::PopupManager::OpenOkAlert(Text("Alert_banned_user_title"), Text("Alert_banned_user_mobile"), [](bool) {
-    platform::Addresses().OpenWebPage(AppSettings::Instance().supportUrl);
+    platform::Addresses().OpenWebPage(content::WithLanguageCode(AppSettings::Instance().supportUrl));
     core::AppEvents::InvokeAfterFrames(2, [] { platform::Frames().Quit(); });
   });
 }
@@ -109,7 +110,7 @@ void InterruptHandlingNode::HandleUpdate(bool isForced) {
 
 void InterruptHandlingNode::UpdateApplication() {
   LoginServices::I().Track(LoginEvent::VersionUpdate);
-  platform::Addresses().OpenWebPage(LocationSettings::I().updateAddress);
+  platform::Addresses().OpenWebPage(content::WithLanguageCode(LocationSettings::I().updateAddress));
   core::AppEvents::InvokeAfterFrames(2, Bound<>([this] { loginManager.BeginLogin(); }));
 }
 

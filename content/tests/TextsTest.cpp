@@ -38,6 +38,21 @@ TEST(Texts, HaveCapitalsOfTheirLanguage) {
   EXPECT_EQ(ToUpper("ώρα ΐ", "el_GR"), "ΩΡΑ Ϊ");
 }
 
+TEST(Texts, CountAsTheirLanguageDoes) {
+  const struct {
+    const char *text, *number, *filled;
+  } cases[] = {
+      {"{0} {0:match|matches}!", "1", "1 match!"},          {"{0} {0:match|matches}!", "21", "21 matches!"},
+      {"{0} {0:match|matches}", "1.5", "1.5 matches"},      {"{0} {0:meč|meča|mečeva}", "1", "1 meč"},
+      {"{0} {0:meč|meča|mečeva}", "21", "21 meč"},          {"{0} {0:meč|meča|mečeva}", "3", "3 meča"},
+      {"{0} {0:meč|meča|mečeva}", "10", "10 mečeva"},       {"{0} {0:meč|meča|mečeva}", "12", "12 mečeva"},
+      {"{0} | {0:meč|meča|mečeva}", "111", "111 | mečeva"},
+  };
+  for (const auto& each : cases)
+    EXPECT_EQ(FillPlaceholders(each.text, std::vector<std::string>{each.number}), each.filled) << each.text;
+  EXPECT_EQ(FillPlaceholders("{0:meč|meča|mečeva}", {}), "mečeva") << "beside a number that stands elsewhere";
+}
+
 struct Strategy : Localizator {
   std::string Get(const std::string& key, Parameters parameters) const override {
     const std::string* text = vocabulary.Get(key);

@@ -22,6 +22,11 @@ constexpr Replacement Greek[] = {{"ά", "Α"}, {"έ", "Ε"}, {"ή", "Η"}, {"ί"
 constexpr Replacement Romanian[] = {{"ț", "Ț"}, {"ș", "Ș"}};
 constexpr Rules ToUpperReplacements[] = {{"tr_TR", Turkish}, {"el_GR", Greek}, {"ro_RO", Romanian}};
 
+const LanguageInfo* CurrentLanguage() {
+  const IVocabulary* vocabulary = QvLocalization::CurrentLanguage();
+  return vocabulary ? vocabulary->LanguageInfo() : nullptr;
+}
+
 }  // namespace
 
 std::string ToUpper(std::string_view value, std::string_view languageCode) {
@@ -33,9 +38,15 @@ std::string ToUpper(std::string_view value, std::string_view languageCode) {
 }
 
 std::string ToUpper(std::string_view value) {
-  const IVocabulary* vocabulary = QvLocalization::CurrentLanguage();
-  const LanguageInfo* language = vocabulary ? vocabulary->LanguageInfo() : nullptr;
+  const LanguageInfo* language = CurrentLanguage();
   return language ? ToUpper(value, language->code) : base::ToUpper(value);
+}
+
+std::string WithLanguageCode(const std::string& address) {
+  const LanguageInfo* language = CurrentLanguage();
+  const bool hasParameters = address.find_first_of("?#") != address.npos;
+  return address + (hasParameters ? "&" : "?") +
+         "language_code=" + std::string(language ? language->code : LanguageInfo::English.code);
 }
 
 }  // namespace content

@@ -9,4 +9,7 @@ namespace content {
 std::string ToUpper(std::string_view value, std::string_view languageCode);
 std::string ToUpper(std::string_view value);  // by those of the language that the game speaks
 
+// For pages that speak the language of the game.
+std::string WithLanguageCode(const std::string& address);
+
 }  // namespace content

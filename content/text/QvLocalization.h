@@ -35,6 +35,9 @@ class ILocalizationStrategy {
 //
 //   QvLocalization::Get("Shop_title")
 //   QvLocalization::Get("Shop_price", 12, "coins")    "{0} {1}"
+//   QvLocalization::Get("Shop_matches", 3)            "{0} {0:match|matches}"
+//
+// Languages with more forms name three: "{0:utakmica|utakmice|utakmica}" for 1, 2 and 5.
 //
 // The strategy is what the registry makes for ILocalizationStrategy when somebody first asks. Keys live in
 // assets/Texts; the build fails where one of them is missing there.

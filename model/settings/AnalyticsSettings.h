@@ -1,13 +1,14 @@
 #pragma once
 
+#include "communication/settings/HomeServers.h"
 #include "model/settings/TellmarSettingsBase.h"
 
 namespace model {
 
 struct AnalyticsSettings : TellmarSettingsBase<AnalyticsSettings> {
   bool disableTrackingSquadSnapshotOnLogin = false;
-  std::string privacyPolicyUrl;
-  std::string termsOfServiceUrl;
+  std::string privacyPolicyUrl = communication::HomeServers::I().web + "privacy";
+  std::string termsOfServiceUrl = communication::HomeServers::I().web + "terms";
   std::string supportEmail;
 };
 

@@ -36,7 +36,7 @@ TEST_F(TextsTest, TellHowLongItTakes) {
     const char* text;
   };
   for (const auto& [tell, time, text] : {
-           Case{&Utils::GetRemainingTimeWithSpaces, Time(1, 5, 7, 0), "1 days 5 hours"},
+           Case{&Utils::GetRemainingTimeWithSpaces, Time(1, 5, 7, 0), "1 day 5 hours"},
            {&Utils::GetRemainingTimeWithSpaces, Time(0, 3, 0, 9), "3 hours "},
            {&Utils::GetRemainingTimeWithSpaces, Time(0, 0, 0, 8.2), "9 seconds"},
            {&Utils::GetRemainingTime, Time(0, 3, 4, 0), "3 hours4 minutes"},
@@ -50,7 +50,7 @@ TEST_F(TextsTest, TellHowLongItTakes) {
            {&Utils::GetRemainingTimeInDaysOrColonSeparated, Time(0, 0, 0, -20), "00:00"},
            {&Utils::ToFormattedString, Time(0, 1, 2, 3), "02:03"},
            {&Utils::GetDescriptiveTime, Time(0, 0, 0, -5), "just now"},
-           {&Utils::GetDescriptiveTime, Time(0, 0, 1, 59), "1 minutes ago"},
+           {&Utils::GetDescriptiveTime, Time(0, 0, 1, 59), "1 minute ago"},
            {&Utils::GetDescriptiveTime, Time(1, 23, 0, 0), "a day ago"},
        })
     EXPECT_EQ(tell(time), text);

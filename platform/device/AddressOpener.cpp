@@ -86,6 +86,7 @@ bool AddressOpener::Start(const std::string& address) {
     return false;
   }
   started.push_back(process);
+  lastStart = std::chrono::steady_clock::now();
   return true;
 }
 

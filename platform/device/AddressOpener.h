@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,8 @@ class AddressOpener {
 
   // What was let through, the newest last.
   const std::vector<std::string>& Opened() const { return opened; }
+  // When a program was last started; the beginning of time if never.
+  std::chrono::steady_clock::time_point LastStart() const { return lastStart; }
 
  private:
   bool Open(const std::string& address, bool isAllowed);
@@ -27,6 +30,7 @@ class AddressOpener {
 
   std::string program;
   std::vector<std::string> opened;
+  std::chrono::steady_clock::time_point lastStart;
   std::vector<int> started;  // process ids whose end has not been taken note of
 };
 

@@ -27,8 +27,8 @@ void ContractInfoControl::RefreshUi(const std::shared_ptr<model::PlayerDataWrapp
   const int32_t matches = player->contractMatchesRemaining;
   playerId = player->playerId;
   contractAmount->SetText(std::to_string(matches));
-  matchesLabel->SetText(content::QvLocalization::Get(matches == 1 ? "ContractItemListItem_Match"  //
-                                                                  : "ContractItemListItem_Matches"));
+  matchesLabel->SetText(content::QvLocalization::Get(
+      matches == 1 ? "ContractItemListItem_Match" : "ContractItemListItem_Matches", matches));
   SetState(ContractStateOf(*player));
 }
 

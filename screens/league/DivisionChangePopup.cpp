@@ -9,6 +9,7 @@
 #include "platform/frame/Engine.h"
 #include "screens/home/MainScreen.h"
 #include "screens/kit/Tween.h"
+#include "screens/quests/QuestsToastController.h"
 #include "ui/overlays/PopupController.h"
 #include "ui/tree/Application.h"
 #include "world/sample/World.h"
@@ -56,6 +57,7 @@ void DivisionChangePopup::OnConstructed(Result newResult) {
 
 void DivisionChangePopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
+  QuestsToastController::MakeRoom();
   auto& divisions = model::DivisionModel::Instance();
   SafeSubscribe(divisions.ModelUpdated, {this, &DivisionChangePopup::RefreshContent});
   if (divisions.Divisions().empty()) return divisions.GetAllDivisions();

@@ -3,6 +3,7 @@
 #include "content/text/QvLocalization.h"
 #include "core/QvLog.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
@@ -56,9 +57,10 @@ void NotificationPopup::CloseBy(AlertPopupButton button) {
   Close();
 }
 
-// A handler that fails must not keep the alert on the screen.
+// Whoever ends the game has answered nothing. A handler that fails must not keep the alert on the screen.
 void NotificationPopup::OnClosingFinished() {
   DrawerPopup::OnClosingFinished();
+  if (App() && App()->IsDestroyed()) return;
   if (const auto handler = std::exchange(data.closeHandler, {})) {
     try {
       handler(clickedButton);

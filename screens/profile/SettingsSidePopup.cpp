@@ -2,6 +2,7 @@
 
 #include "communication/login/LoginModel.h"
 #include "content/text/LanguageUtil.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
 #include "core/Alerts.h"
 #include "core/registry/AppInfo.h"
@@ -31,8 +32,9 @@ using model::AnalyticsSettings;
 
 constexpr float SlideSeconds = 0.3f;
 
-void OpenPrivacyPolicy() { platform::Addresses().OpenWebPage(AnalyticsSettings::Instance().privacyPolicyUrl); }
-void OpenTerms() { platform::Addresses().OpenWebPage(AnalyticsSettings::Instance().termsOfServiceUrl); }
+void OpenPage(const std::string& address) { platform::Addresses().OpenWebPage(content::WithLanguageCode(address)); }
+void OpenPrivacyPolicy() { OpenPage(AnalyticsSettings::Instance().privacyPolicyUrl); }
+void OpenTerms() { OpenPage(AnalyticsSettings::Instance().termsOfServiceUrl); }
 
 void EmailUs() {
   const std::string subject = "Marrowick Help ID: " + std::to_string(communication::LoginModel::Instance().UserId());

@@ -85,7 +85,9 @@ void QuestsToastController::StartToasts(float delay, bool waitForHome) {
   showFrameRoutine = core::HostraProxy::StartFrameRoutine(ShowQuestToasts(delay, waitForHome));
 }
 
-void QuestsToastController::MakeRoom() { StartToasts(DelayAfterMatch, true); }
+void QuestsToastController::MakeRoom() {
+  if (auto* app = TellmarApp::Instance()) app->QuestsToastController().StartToasts(DelayAfterMatch, true);
+}
 
 void QuestsToastController::StopAllToasts() {
   showFrameRoutine.Stop();

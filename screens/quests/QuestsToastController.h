@@ -17,8 +17,8 @@ class QuestsToastController : public ui::Control {
   void AddQuestsForShowing(const UpdatedQuests& updatedQuests);
   void ShowWaitingForMatchEndQuests();
   void StopAllToasts();  // also those that wait: a match begins
-  void
-  MakeRoom();  // for a match's rewards and what follows them, whose titles stand there; toasts wait for the home tab
+  // For what a match or a season has brought, whose titles stand there: toasts wait for the home tab.
+  static void MakeRoom();
 
   static void TestQuestToast(bool showMultiple);  // for developers: as if the user's quests had just been completed
 

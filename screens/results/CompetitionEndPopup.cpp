@@ -12,6 +12,7 @@
 #include "model/user/UserModel.h"
 #include "screens/kit/BackKey.h"
 #include "screens/league/DivisionChangePopup.h"
+#include "screens/quests/QuestsToastController.h"
 #include "screens/results/CompetitionLook.h"
 #include "screens/results/GainedPack.h"
 #include "screens/results/PulseSign.h"
@@ -148,6 +149,7 @@ void CompetitionEndPopup::OnConstructed(std::shared_ptr<const CompetitionEnd> ne
 
 void CompetitionEndPopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
+  QuestsToastController::MakeRoom();
   if (end->isQualified) PulseSign(*clQualifiedGroup, 1.5f);
 }
 

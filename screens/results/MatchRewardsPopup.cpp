@@ -19,7 +19,6 @@
 #include "model/user/UserIds.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
-#include "screens/app/TellmarApp.h"
 #include "screens/cups/ClLeaderboardUpdatePopup.h"
 #include "screens/cups/KnockoutProgressedPopup.h"
 #include "screens/league/LeaderboardUpdatePopup.h"
@@ -172,7 +171,7 @@ void MatchRewardsPopup::OnStartInRuntime() {
   FullscreenPopup::OnStartInRuntime();
   SafeSubscribe(claimButton->Click(), {this, &MatchRewardsPopup::OnClaimButtonClick});
   if (match) Refresh();
-  if (TellmarApp::Instance()) TellmarApp::Instance()->QuestsToastController().MakeRoom();
+  QuestsToastController::MakeRoom();
 }
 
 void MatchRewardsPopup::OnStartInIsolationMode() {

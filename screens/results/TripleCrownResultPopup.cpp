@@ -6,6 +6,7 @@
 #include "model/user/UserModel.h"
 #include "screens/kit/BackKey.h"
 #include "screens/kit/Tween.h"
+#include "screens/quests/QuestsToastController.h"
 #include "screens/results/GainedPack.h"
 #include "ui/tree/Application.h"
 
@@ -69,6 +70,7 @@ void TripleCrownResultPopup::OnConstructed(Result newResult) {
 
 void TripleCrownResultPopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
+  QuestsToastController::MakeRoom();
   const auto glow = std::make_shared<ui::Animation>();
   glow->delay = GlowDelay;
   glow->duration = GlowSeconds;

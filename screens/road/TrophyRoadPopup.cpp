@@ -8,6 +8,7 @@
 #include "screens/road/TrophyRoadStadiumListItem.h"
 #include "screens/tutorials/ScreenLessons.h"
 #include "ui/skins/SkinProgram.h"
+#include "ui/tree/LayoutingManager.h"
 #include "wire/messages/Rewards.h"
 
 namespace screens {
@@ -75,6 +76,17 @@ void TrophyRoadPopup::OnStart() {
   if (!model::TutorialModel::Instance().IsFinished(model::TutorialType::TrophyRoad))
     if (auto* lesson = AttachLesson<ITrophyRoadLesson>(*this))
       lesson->SetUp(*milestonesList, *currentFans, *closeButton, FirstReward());
+}
+
+// In a window of another size all rows lie elsewhere.
+void TrophyRoadPopup::OnSizeChanged() {
+  FullscreenPopup::OnSizeChanged();
+  if (!milestonesList || !milestonesList->IsLayoutingDone()) return;
+  ui::LayoutingManager::CallOnceOnLayoutingDone([this, self = ui::Weak(this)] {
+    if (self.expired() || IsDestroyed()) return;
+    PlaceCurrentFans();
+    ShowOnlyWhatIsInView();
+  });
 }
 
 // The lesson has to be over: its last step is the way out.

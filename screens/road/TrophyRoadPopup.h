@@ -17,6 +17,7 @@ class TrophyRoadPopup : public FullscreenPopup {
  protected:
   void OnConstructed();
   void OnStart() override;
+  void OnSizeChanged() override;
   void OnBack() override;
 
  private:

@@ -23,6 +23,17 @@
 namespace screens {
 namespace {
 
+TEST(Alerts, AreNotAnsweredByTheGamesEnd) {
+  bool isAnswered = false;
+  {
+    const testing::ScreenWorld world;
+    ui::PopupManager(&NotificationPopup::CreateFor).OpenOkAlert("Too old", "Get the new one.", [&](bool) {
+      isAnswered = true;
+    });
+  }
+  EXPECT_FALSE(isAnswered);
+}
+
 struct PopupsTest : ::testing::Test {
   PopupsTest() { ui::QvAnimator::Init(); }
 

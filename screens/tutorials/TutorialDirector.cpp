@@ -1,6 +1,7 @@
 #include "screens/tutorials/TutorialDirector.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
 #include "content/text/QvLocalization.h"
@@ -8,6 +9,7 @@
 #include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContext.h"
 #include "match/input/FingerGestures.h"
+#include "match/mechanics/InterceptSystem.h"
 #include "model/user/UserIds.h"
 #include "platform/frame/FrameTime.h"
 #include "platform/render/Camera.h"
@@ -307,10 +309,33 @@ const match::PropItemWrapper* TutorialDirector::MarkedArea() {
   return nullptr;
 }
 
+// As far and as straight ahead as he gets there well before any opponent, and nobody stands on the ball's way.
 Vector3 TutorialDirector::SpaceAhead() const {
-  constexpr Vector3 AheadOfHim = {8, 0, 0};
+  constexpr float Farthest = 8, Step = 2, WellBefore = 2;  // metres
+  constexpr float Directions[] = {0, 15, -15, 30, -30, 45, -45};
   if (const match::PropItemWrapper* area = MarkedArea()) return area->position;
-  return HighlightContextBase::I()->GetPlayerPosition(Receiver()) + AheadOfHim;
+
+  const HighlightContextBase& context = *HighlightContextBase::I();
+  const Vector3 place = context.GetPlayerPosition(Receiver());
+  const Vector3 passer = context.GetPlayerPosition(context.VeskDesignatedPlayerId());
+  const auto isFree = [&](Vector3 target, float run) {
+    const auto way = match::InterceptSystem::CalculateInterceptTriangle(passer, {target.x, target.z});
+    for (const PlayerId player :
+         HighlightContextBase::GetAllPlayersForTeam(HighlightContextBase::GetOpponentTeamId())) {
+      if (!context.IsPlayerActive(player)) continue;
+      const Vector3 opponent = context.GetPlayerPosition(player);
+      if (way.Contains({opponent.x, opponent.z})) return false;
+      if (!context.IsWaiting(player) && Distance(opponent, target) < run + WellBefore) return false;
+    }
+    return true;
+  };
+  for (float run = Farthest; run > 0; run -= Step)
+    for (const float degrees : Directions) {
+      const float angle = degrees * base::DegreesToRadians;
+      const Vector3 target = place + Vector3{std::cos(angle), 0, std::sin(angle)} * run;
+      if (IsInView(target) && isFree(target, run)) return target;
+    }
+  return place + Vector3{Step, 0, 0};
 }
 
 // On the pitch, where the first touch of a lesson belongs.

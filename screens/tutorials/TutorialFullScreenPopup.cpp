@@ -5,6 +5,7 @@
 
 #include "base/Checked.h"
 #include "content/text/QvLocalization.h"
+#include "screens/kit/NotchControls.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
 #include "ui/tree/LayoutingManager.h"
@@ -115,7 +116,8 @@ void TutorialFullScreenPopup::PlaceMessage() {
   constexpr float RoomForMessage = 240;
   const float room = App()->Settings()->ConvertScaledPixelsToPixels(RoomForMessage);
   const bool isHidden = std::abs(window.y + window.height / 2 - Size().height / 2) < (window.height + room) / 2;
-  const bool isInTheMiddle = (data.UseBottomMessageGroup && !isHidden) || window.y < room;
+  const bool isInTheMiddle =
+      (data.UseBottomMessageGroup && !isHidden) || window.y - TopNotchControl::NotchHeight() < room;
   if (data.ForceBottomMessagePosition) {
     auto* place = dynamic_cast<ui::AlignmentItemSettings*>(messageGroup->ItemSettings());
     const auto moved =

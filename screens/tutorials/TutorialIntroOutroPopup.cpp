@@ -1,6 +1,7 @@
 #include "screens/tutorials/TutorialIntroOutroPopup.h"
 
 #include "core/HostraProxy.h"
+#include "model/squad/SquadModel.h"
 #include "screens/tutorials/FadingPopup.h"
 #include "screens/tutorials/TapHint.h"
 
@@ -26,8 +27,8 @@ Keys KeysOf(match::IntroType type) {
 void TutorialIntroOutroPopup::Describe(base::Description<TutorialIntroOutroPopup>& type) {
   using Self = TutorialIntroOutroPopup;
   type.Name("TutorialIntroOutroPopup").Base<Popup>();
-  ui::SkinParts<&Self::welcomeGroup, &Self::titleLabel, &Self::descriptionLabel, &Self::letsGoButton, &Self::tapImage>(
-      type);
+  ui::SkinParts<&Self::welcomeGroup, &Self::titleLabel, &Self::descriptionLabel, &Self::letsGoButton, &Self::tapImage,
+                &Self::playersGroup, &Self::leftPlayer, &Self::middlePlayer, &Self::rightPlayer>(type);
 }
 
 void TutorialIntroOutroPopup::OnConstructed(match::IntroType type) {
@@ -41,6 +42,16 @@ void TutorialIntroOutroPopup::OnStart() {
   const Keys keys = KeysOf(introType);
   titleLabel->SetKey(keys.title);
   descriptionLabel->SetKey(keys.description);
+  ShowPlayers();
+}
+
+void TutorialIntroOutroPopup::ShowPlayers() {
+  using enum Communication::PositionOnPitch;
+  const auto& squad = model::SquadModel::Instance();
+  playersGroup->SetVisible(squad.Data() != nullptr);
+  if (!squad.Data()) return;
+  for (const auto& [picture, position] : {std::pair(leftPlayer, GK), {middlePlayer, ST}, {rightPlayer, DC}})
+    if (const auto player = squad.FindBestPlayerOnPosition(position)) picture->Show(*player);
 }
 
 void TutorialIntroOutroPopup::OnStartInRuntime() {

@@ -2,11 +2,13 @@
 
 #include "base/Routine.h"
 #include "match/data/MatchEvents.h"
+#include "screens/cards/PlayerPicture.h"
 #include "ui/overlays/Popup.h"
 
 namespace screens {
 
-// Says in two lines what comes next in a tutorial match. Its button goes on, and tells MatchEvents.
+// Says in two lines what comes next in a tutorial match, while the user's best players wait for it. Its button goes on,
+// and tells MatchEvents.
 //
 //   app->Popups().Open<TutorialIntroOutroPopup>(match::IntroType::Defending);
 class TutorialIntroOutroPopup : public ui::Popup {
@@ -20,12 +22,15 @@ class TutorialIntroOutroPopup : public ui::Popup {
   void OnDestroy() override;
 
  private:
+  void ShowPlayers();
   void OnLetsGoButtonClicked();
 
   std::shared_ptr<ui::Group> welcomeGroup;
   std::shared_ptr<ui::Label> titleLabel, descriptionLabel;
   std::shared_ptr<ui::Button> letsGoButton;
   std::shared_ptr<ui::Image> tapImage;
+  std::shared_ptr<ui::Group> playersGroup;
+  std::shared_ptr<PlayerPicture> leftPlayer, middlePlayer, rightPlayer;
 
   match::IntroType introType = match::IntroType::Welcome;
   base::Routine taps;

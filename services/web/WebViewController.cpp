@@ -1,7 +1,6 @@
 #include "services/web/WebViewController.h"
 
-#include "content/text/LanguageInfo.h"
-#include "content/text/QvLocalization.h"
+#include "content/text/LocalizationStringExtensions.h"
 #include "core/QvLog.h"
 #include "core/registry/IoCContainer.h"
 #include "platform/input/Screen.h"
@@ -41,10 +40,7 @@ IWebView::Insets WebViewController::InsetsForScreen() const {
 }
 
 std::string WebViewController::AddLanguageCodeToURL(const std::string& url) {
-  const auto* texts = content::QvLocalization::CurrentLanguage();
-  const auto& language = texts && texts->LanguageInfo() ? *texts->LanguageInfo() : content::LanguageInfo::English;
-  const bool hasParameters = url.find_first_of("?#") != std::string::npos;
-  const std::string address = url + (hasParameters ? "&" : "?") + "language_code=" + std::string(language.code);
+  const std::string address = content::WithLanguageCode(url);
   core::QvLog::Logger()->Info("URL with language code: " + address, "WebViewController");
   return address;
 }

@@ -1,6 +1,7 @@
 #include "startup/players/Newcomer.h"
 
 #include "base/Exception.h"
+#include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/scene/ArchController.h"
 #include "platform/input/Input.h"
@@ -9,9 +10,11 @@
 #include "platform/scene/Scenes.h"
 #include "screens/home/MainScreen.h"
 #include "screens/match/UserInputManager.h"
+#include "screens/tutorials/Lessons.h"
 #include "screens/tutorials/TutorialFullScreenPopup.h"
 #include "screens/tutorials/TutorialHandController.h"
 #include "screens/tutorials/TutorialMatchPopup.h"
+#include "startup/players/Screen.h"
 #include "ui/controls/Button.h"
 #include "ui/tree/Application.h"
 
@@ -23,12 +26,6 @@ using platform::TouchPhase;
 using screens::TutorialHandType;
 
 Vector2 ScreenSize() { return {float(platform::Screen().Width()), float(platform::Screen().Height())}; }
-
-Vector2 MiddleOf(const ui::Control& control) {
-  const ui::UiSize size = control.Size();
-  const auto middle = control.Transform().ToWorldSpace({size.width / 2, size.height / 2, 0});
-  return {middle.x, middle.y};
-}
 
 // The one that the eye falls on: the lowest that can be tapped.
 const ui::Button* ButtonOf(const ui::Control& control) {
@@ -44,11 +41,10 @@ const ui::Button* ButtonOf(const ui::Control& control) {
   return found;
 }
 
-// At the end of a match.
-const ui::Control* FindContinue(const ui::Control& root) {
-  if (root.Id() == "continueButton" && root.GloballyVisible() && root.GlobalAlpha() > 0.5f) return &root;
+const ui::Control* FindVisible(const ui::Control& root, std::string_view id) {
+  if (root.Id() == id && root.GloballyVisible() && root.GlobalAlpha() > 0.5f) return &root;
   for (const auto& child : root.Children())
-    if (const ui::Control* found = FindContinue(*child)) return found;
+    if (const ui::Control* found = FindVisible(*child, id)) return found;
   return nullptr;
 }
 
@@ -64,6 +60,17 @@ std::optional<Vector2> FindHand(const ui::Control& root) {
   for (const auto& child : root.Children())
     if (const auto found = FindHand(*child)) return found;
   return {};
+}
+
+// Of whom he plays with, if he sees them.
+std::optional<Vector2> FindFeet() {
+  const auto* context = match::HighlightContextBase::I();
+  const platform::Camera* camera = platform::Camera::Main();
+  if (!context || !camera) return {};
+  const auto feet = camera->WorldToScreenPoint(context->GetPlayerPosition(context->VeskDesignatedPlayerId()));
+  const Vector2 screen = ScreenSize();
+  if (feet.z <= 0 || feet.x <= 0 || feet.x >= screen.x || feet.y <= 0 || feet.y >= screen.y) return {};
+  return Vector2{feet.x, screen.y - feet.y};
 }
 
 }  // namespace
@@ -151,48 +158,56 @@ void Newcomer::Play(const screens::UserInputManager& input) {
   using enum screens::UserInputMode;
   if (input.InputMode() == Shooting) return Shoot();
   if (input.InputMode() != PassingAndMovement) {
-    if (const ui::Control* button = FindContinue(*ui::Application::CurrentApp()->CurrentScreenRoot())) Tap(*button);
+    const ui::Control& screen = *ui::Application::CurrentApp()->CurrentScreenRoot();
+    if (const ui::Control* button = FindVisible(screen, "continueButton")) Tap(*button);  // at the end of a match
     return;
   }
-  const auto& context = *match::HighlightContextBase::I();
-  const auto findFeet = [&context] {
-    return platform::Camera::Main()->WorldToScreenPoint(context.GetPlayerPosition(context.VeskDesignatedPlayerId()));
-  };
-  auto feet = findFeet();
-  const bool isInSight = feet.z > 0 && feet.x > 0 && feet.x < ScreenSize().x && feet.y > 0 && feet.y < ScreenSize().y;
-  if (!isInSight) throw base::Exception("He is to play with somebody whom he can't see");
+  if (!FindFeet()) throw base::Exception("He is to play with somebody whom he can't see");
   const ui::Control* shoot = input.GetById("shootPassButton");
   if (shoot && shoot->GloballyVisible()) return Tap(*shoot);
 
   Pass(2);  // until the hand shows it
-  const auto hand = FindHand(*ui::Application::CurrentApp()->CurrentScreenRoot());
-  if (!hand) return;
-  if (!input.CurrentLimits().canMove) {
-    Tap(*hand);
+  const ui::Control* screen = ui::Application::CurrentApp()->CurrentScreenRoot();
+  const auto* now = screen ? screen->GetByType<screens::UserInputManager>() : nullptr;
+  const auto hand = now ? FindHand(*screen) : std::nullopt;
+  if (!hand) return;  // or the chance is over
+  if (!now->CurrentLimits().canMove) {
+    const auto& match = match::MatchModel::Instance().Data();
+    const bool isHighPass =
+        screens::LessonOf(match->tutorialState.CurrentPhase()).gesture == screens::Lesson::Gesture::Lob;
+    if (isHighPass) Tap(*hand);
     return Tap(*hand);
   }
-  feet = findFeet();  // the camera may have moved
-  Press({feet.x, ScreenSize().y - feet.y});
+  const auto feet = FindFeet();  // the camera may have moved
+  if (!feet) return;
+  Press(*feet);
   MoveTo(*hand);
   Release();
 }
 
-// Away from the goalkeeper, and when the arrow is in the green. His third shot, the first one past a wall, is too low
-// and springs back to him.
+// Away from the goalkeeper, and when the arrow is in the green. Round a wall he does just what the hand shows: he
+// presses the ball on its side and pulls it straight down.
 void Newcomer::Shoot() {
-  const auto& context = *match::HighlightContextBase::I();
   Pass(1.2f);  // the camera comes near
-  const Vector2 screen = ScreenSize();
-  const bool isOnTheLeft = context.GetOpponentGoalkeeperPosition().z > 0;
-  Press({0.5f * screen.x, 0.725f * screen.y});
-  MoveTo({(isOnTheLeft ? 0.42f : 0.58f) * screen.x, 0.85f * screen.y});
-  const auto* arch = platform::Scenes().First<match::ArchController>();
-  if (++shots == 3) {
-    MoveTo({finger.x, 0.82f * screen.y});
-    return Release();
-  }
-  for (int patience = 0; patience < 400 && arch && arch->Zone() != match::ArchZone::Green; ++patience) host.RunFrame();
-  Release();
+  const auto* context = match::HighlightContextBase::I();
+  const ui::Control* page = ui::Application::CurrentApp()->CurrentScreenRoot();
+  const auto* input = page ? page->GetByType<screens::UserInputManager>() : nullptr;
+  if (!context || !input) return;
+  const bool isCurved = ++shots != shotAtWall && input->CurrentLimits().curvesShot;
+  const ui::Control* ball = FindVisible(*input, isCurved ? "leftButton" : "middleButton");
+  if (!ball) return;
+  const float aside = isCurved ? 0 : context->GetOpponentGoalkeeperPosition().z > 0 ? -0.16f : 0.16f;
+  Press(MiddleOf(*ball));
+  MoveTo({finger.x + aside * ScreenSize().x, 0.85f * ScreenSize().y});
+  const auto isGreen = [] {  // or the chance has ended
+    const auto* arch = platform::Scenes().First<match::ArchController>();
+    return !arch || arch->Zone() == match::ArchZone::Green;
+  };
+  host.SetFrameSeconds(0.01f);  // a keen eye
+  for (int patience = 0; patience < 1300 && !isGreen(); ++patience) host.RunFrame();
+  platform::Input().Post(platform::InputState::TouchChange{0, TouchPhase::Ended, finger});
+  host.RunFrame();
+  host.SetFrameSeconds(0.033f);
 }
 
 }  // namespace startup

@@ -24,6 +24,7 @@ class Newcomer {
   void Act();    // once, if there is something to do; then some time passes
   void Touch();  // the same without the time
   int Shots() const { return shots; }
+  void ShootAtWall(int shot) { shotAtWall = shot; }  // counted from 1; it comes back to him
 
  private:
   void Pass(float seconds);
@@ -38,7 +39,7 @@ class Newcomer {
 
   platform::HeadlessHost& host;
   base::Vector2 finger;
-  int shots = 0;
+  int shots = 0, shotAtWall = 0;
 };
 
 }  // namespace startup

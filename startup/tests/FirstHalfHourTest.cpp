@@ -1,3 +1,4 @@
+#include "match/data/MatchEvents.h"
 #include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContext.h"
 #include "model/state/UserStateModel.h"
@@ -79,6 +80,7 @@ TEST_F(FirstHalfHourTest, AfterAShotAtTheWallHeTriesAgainFromWhereHeStood) {
   GameRun run(device.path);
   run.WaitForLogin();
   Newcomer newcomer(run.host);
+  newcomer.ShootAtWall(3);
   for (int actions = 0; newcomer.Shots() < 4; ++actions) {
     ASSERT_LT(actions, 100);
     newcomer.Act();
@@ -143,6 +145,31 @@ TEST_F(FirstHalfHourTest, AHighPassToWhomTheHandPointsAtEndsInAShot) {
     before = inputs();
     newcomer.Act();
   }
+}
+
+TEST_F(FirstHalfHourTest, WhoeverDoesWhatTheHandShowsScoresAtTheFirstTryInEachLesson) {
+  constexpr int MostActions = 300;
+  std::vector<std::string> scored, lost;
+  const base::Callback<void(const match::HighlightEnded&)> listener = [&](const match::HighlightEnded& ended) {
+    const match::Highlight& chance = *ended.activeHighlight;
+    (chance.highlightOutcome == match::HighlightOutcome::Goal ? scored : lost).push_back(chance.scenarioId);
+  };
+  GameRun run(device.path);
+  run.WaitForLogin();
+  Newcomer newcomer(run.host);
+  run.host.SetFrameSeconds(0.033f);
+  using enum match::TutorialPhase;
+  auto phase = None;
+  for (int actions = 0; phase != V2_FreePractice1; ++actions) {  // there no hand shows anything
+    ASSERT_LT(actions, MostActions) << "He scored in " << testing::PrintToString(scored);
+    newcomer.Act();
+    const auto& match = match::MatchModel::Instance().Data();
+    const auto before = std::exchange(phase, match ? match->tutorialState.CurrentPhase() : None);
+    if (before == None && phase != None) match::MatchEvents::I().OnHighlightEnded += listener;
+  }
+  match::MatchEvents::I().OnHighlightEnded -= listener;
+  EXPECT_THAT(lost, testing::IsEmpty());
+  EXPECT_EQ(scored.size(), 12u);
 }
 
 TEST_F(FirstHalfHourTest, APassAheadMayEndAnywhereInTheMarkedArea) {

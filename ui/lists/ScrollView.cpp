@@ -1,6 +1,7 @@
 #include "ui/lists/ScrollView.h"
 
 #include <limits>
+#include <utility>
 
 #include "base/Checked.h"
 #include "base/math/Scalar.h"
@@ -111,7 +112,20 @@ void ScrollView::OnStart() {
 
 void ScrollView::OnSizeChanged() {
   FixedLayoutGroup::OnSizeChanged();
+  KeepWhatShows();
   UpdateScrollBarsVisibility();
+}
+
+// In a window of another size all content is larger or smaller, and what one saw lies elsewhere in it.
+void ScrollView::KeepWhatShows() {
+  const float before = std::exchange(unit, App()->Settings()->ConvertScaledPixelsToPixels(1));
+  if (before == unit || before == 0) return;
+  const UiVector2 place = {contentHolder->X() * unit / before, contentHolder->Y() * unit / before};
+  LayoutingManager::CallOnceOnLayoutingDone([this, self = Weak(this), place] {
+    if (self.expired() || IsDestroyed()) return;
+    contentHolder->MoveTo(place.x, place.y);
+    ReadProgress(true, true);
+  });
 }
 
 // --- Progress -------------------------------------------------------------------------------------------------------
