@@ -301,6 +301,7 @@ void BeginFirstSeason(Account& account, int64_t now) {
   account.season.isNew = false;
   account.season.isWaiting = !HasOpened(account, NewFeatureType::LeagueFeature);
   account.state->seasonInformation->seasonEndsAt = account.league->expiresAt;
+  account.state->quests->weekly->expiresAt = account.league->expiresAt;
   auto& packs = account.state->shopData->packOffers;
   if (!packs.empty()) packs = world::PackOffers(account.league->divisionInfo->division);
   ShowLeague(account);

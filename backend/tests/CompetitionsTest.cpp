@@ -540,6 +540,7 @@ TEST_F(CompetitionsTest, WaitForLeagueAndCupToOpen) {
   features.push_back(int32_t(NewFeatureType::LeagueFeature));
   game.Tick(Now());
   EXPECT_EQ(Me().league->rounds[0]->expiresAt, Now() + 24 * Hour) << "he has the whole first round";
+  EXPECT_EQ(State().quests->weekly->expiresAt, Me().league->expiresAt);
   EXPECT_THAT(heard, testing::Contains(Handlers::LeagueRoundFinished.code));
   Pass(25 * Hour);
   EXPECT_TRUE(Me().league->recap);

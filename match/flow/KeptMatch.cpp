@@ -23,7 +23,7 @@ struct Kept {
   int64_t index = 0;
   int32_t level = 0;
   bool isUserHome = false;
-  bool isKnockoutMatch = false;
+  bool isKnockoutMatch = false, isFinalRound = false;
   std::vector<int32_t> score;     // goals at home and away, then penalties
   std::vector<int32_t> firstLeg;  // likewise; empty where there is none
   std::vector<int32_t> aiLevels;
@@ -39,6 +39,7 @@ void Describe(base::Description<Kept>& type) {
   type.Field<&Kept::matchId>("matchId").Field<&Kept::type>("type").Field<&Kept::level>("level");
   type.Field<&Kept::index>("index");
   type.Field<&Kept::isUserHome>("isUserHome").Field<&Kept::isKnockoutMatch>("isKnockoutMatch");
+  type.Field<&Kept::isFinalRound>("isFinalRound");
   type.Field<&Kept::score>("score").Field<&Kept::firstLeg>("firstLeg").Field<&Kept::aiLevels>("aiLevels");
   type.Field<&Kept::goals>("goals");
   type.Field<&Kept::players>("players").Field<&Kept::formation>("formation");
@@ -94,6 +95,7 @@ void KeptMatch::Keep(const MatchData& match, const Communication::UserSquadInfo&
                .level = match.matchLevel,
                .isUserHome = match.isUserHome,
                .isKnockoutMatch = match.matchInfo.isKnockoutMatch,
+               .isFinalRound = match.matchInfo.isFinalRound,
                .score = {score.homeScore, score.awayScore, score.penaltiesHomeScore, score.penaltiesAwayScore},
                .aiLevels = match.highlightData.AllOpponentAiLevels(),
                .players = match.playersWhoPlayed,
@@ -137,6 +139,7 @@ std::shared_ptr<MatchData> KeptMatch::Read(const std::shared_ptr<model::UserData
   match->SetNonLocalUser(std::make_shared<model::UserDataWrapper>(*OpponentOf(kept), training));
   match->matchScore = {kept.score[0], kept.score[1], kept.score[2], kept.score[3]};
   match->matchInfo.isKnockoutMatch = kept.isKnockoutMatch;
+  match->matchInfo.isFinalRound = kept.isFinalRound;
   if (const auto& leg = kept.firstLeg; !leg.empty())
     match->matchInfo.previousMatch = std::make_shared<model::MatchWrapper>(Communication::Match(
         {.result = New<Communication::MatchResult>(

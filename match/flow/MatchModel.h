@@ -34,7 +34,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   struct MatchRequest {
     MatchType matchType = MatchType::Stadium;
     std::string matchId = {};
-    int32_t matchLevel = 0;
+    int32_t matchLevel = 0;  // the stadium, or the division of a competition
     bool isUserHome = true;
     std::shared_ptr<const model::MatchWrapper> previousMatch = {};  // the first leg
     bool isFinalRound = false;

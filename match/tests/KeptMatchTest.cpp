@@ -51,7 +51,7 @@ TEST_F(KeptMatchTest, BelongsToItsUserUntilTheServerHasIt) {
   match.goalsForQuests = {{.tags = {Communication::ActionTag::FromTheBox}, .minute = 12}};
   match.matchInfo = {std::make_shared<model::MatchWrapper>(Communication::Match(
                          {.result = Communication::New<Communication::MatchResult>({.goalsAway = 1})})),
-                     false, true};
+                     true, true};
   KeptMatch::Keep(match, *Communication::SampleUser(Communication::sample::UserId(), 0));
 
   EXPECT_EQ(KeptMatch::GameRun(), "run");
@@ -72,6 +72,7 @@ TEST_F(KeptMatchTest, BelongsToItsUserUntilTheServerHasIt) {
   ASSERT_EQ(kept->goalsForQuests.size(), 1u);
   EXPECT_EQ(kept->goalsForQuests[0].minute, 12);
   EXPECT_EQ(kept->matchInfo.MatchLeg(), Communication::MatchLeg::SecondLeg);
+  EXPECT_TRUE(kept->matchInfo.isFinalRound);
   EXPECT_EQ(kept->awayUser->userId, Communication::sample::UserId());
 
   KeptMatch::Forget({.trackingId = "later"});

@@ -7,6 +7,7 @@
 #include "core/helpers/ListExtensions.h"
 #include "model/market/AuctionsModel.h"
 #include "model/squad/PlayerDataWrapper.h"
+#include "model/squad/SquadModel.h"
 #include "model/squad/WrapPlayer.h"
 #include "model/tutorials/TutorialModel.h"
 #include "wire/messages/Login.h"
@@ -72,6 +73,11 @@ SellingPlayerInformationWrapper::SellingPlayerInformationWrapper(const Communica
       soldPrice(sale.soldPrice) {}
 
 std::string SellingPlayerInformationWrapper::PlayerId() const { return playerData ? playerData->playerId : ""; }
+
+std::shared_ptr<PlayerDataWrapper> SellingPlayerInformationWrapper::Player() const {
+  const auto player = SquadModel::Instance().GetPlayer(PlayerId());
+  return player ? player : playerData;
+}
 
 AuctionsDataWrapper::AuctionsDataWrapper(const Communication::CleanLoginResponse& loginResponse)
     : myBiddedPlayers(Wrap<AuctionPlayerWrapper>(loginResponse.myBiddedPlayers)),

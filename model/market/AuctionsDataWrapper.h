@@ -42,6 +42,7 @@ struct SellingPlayerInformationWrapper {
   int64_t soldPrice = 0;
 
   std::string PlayerId() const;
+  std::shared_ptr<PlayerDataWrapper> Player() const;  // as he is today; who has gone, as he was when he went on sale
 };
 
 // The transfer list. A new list from the server is a new object: whoever holds an old one can go on reading it.

@@ -171,7 +171,8 @@ bool SquadModel::CanMakeNotTiredTeam() const {
 
 bool SquadModel::IsGreatTransfer(const TransferPlayerInfoWrapper& transferPlayer) const {
   return Count(PlayersOnPitch(), [&](const PlayerDataWrapper& each) {
-           return each.CanPlayPositions(transferPlayer.canPlay) && each.Ovr() < transferPlayer.OVR();
+           return each.CanPlayPositions(transferPlayer.canPlay) &&
+                  each.OvrWithoutPositionModifier() < transferPlayer.OVR();  // to line him up right costs nothing
          }) > 0;
 }
 

@@ -7,7 +7,7 @@ namespace screens {
 
 // Leaves a card without marks: it shows who he is, and nothing of how he does.
 inline void HideMarks(PlayerCardControl& card) {
-  card.HideOutline = card.HidePlayerStamina = card.HideOverlay = card.HideCanBeTrained = true;
+  card.HideOutline = card.HidePlayerStamina = card.HideOverlay = card.HideCanBeTrained = card.IgnoreLineup = true;
 }
 
 // Such cards for lists.

@@ -39,7 +39,8 @@ class PlayerCardControl : public ui::ListItem {
   bool HidePlayerStamina = false;
   bool HideOverlay = false;  // nor the banner
   bool HideCanBeTrained = false;
-  bool ShowBaseOVR = false;  // without modifiers
+  bool ShowBaseOVR = false;   // without modifiers
+  bool IgnoreLineup = false;  // his rating doesn't suffer from the place where he is lined up
 
   ui::UiColor BeingSoldBackColor, NewPlayerBackColor, WrongPositionOutlineColor, AcceptablePositionOutlineColor;
   ui::UiColor BetterPlayerOutlineColor, CanBeTrainedOutlineColor, FlamedTextColor;

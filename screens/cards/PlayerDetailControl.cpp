@@ -62,8 +62,8 @@ void PlayerDetailControl::RefreshData(const model::PlayerDataWrapper& player) {
   std::vector<std::string> positions;
   for (auto each : player.canPlayPositionsOnPitch) positions.push_back(model::PositionOnPitchUtil::GetShortName(each));
   const std::optional<bool> isReward = player.IsFeatured() ? std::optional(player.IsFeaturedSuperHero()) : std::nullopt;
-  Show({player.firstName, player.lastName, player.stats, player.Ovr(), player.age, player.nationalityId,
-        player.Country(), positions, player.IsBuffed(), false,
+  Show({player.firstName, player.lastName, player.stats, player.OvrWithoutPositionModifier(), player.age,
+        player.nationalityId, player.Country(), positions, player.IsBuffed(), false,
         VisualSettings::I().GetPlayerRarityData(player.Rarity(), isReward)});
   base::Deref(GetById<PlayerPicture>("playerHead")).Show(player);
 }

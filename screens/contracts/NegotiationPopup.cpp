@@ -73,7 +73,7 @@ void NegotiationPopup::ShowTalk(const Negotiation& newNegotiation) {
   playerName = model::InCapitals(player->lastName, player->nationalityId);
   playerFirstNameLabel->SetText(model::InCapitals(player->firstName, player->nationalityId));
   playerNameLabel->SetText(playerName);
-  ovrValue->SetText(std::to_string(player->Ovr()));
+  ovrValue->SetText(std::to_string(player->OvrWithoutPositionModifier()));
   sellValueLabel->SetText(content::QvLocalization::Get("NegotiationPopup_SellValueLabel",
                                                        PriceText(CurrencyType::Soft, player->sellImmediatelyPrice)));
   for (const auto& message : negotiation->negotiationOfferMessages) Say(message);

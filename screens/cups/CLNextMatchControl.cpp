@@ -190,13 +190,13 @@ void CLNextMatchControl::RefreshTimeLeft() {
 
 void CLNextMatchControl::OnPlayButtonClick() {
   const auto league = ChampionsLeagueModel::Instance().CLData();
-  if (!league || !league->nextMatch) return;
+  if (!league || !league->nextMatch || !league->currentDivision) return;
   const auto& match = *league->nextMatch;
   const auto& tie = league->myTieInCurrentRound;
   PlayCompetitionMatch(
       {.matchType = match::MatchType::ChampionsLeague,
        .matchId = match.matchId,
-       .matchLevel = league->roundIndex,
+       .matchLevel = league->currentDivision->divisionId,
        .isUserHome = match.homeParticipant && model::UserIdOf(*match.homeParticipant) == model::MyUserId(),
        .previousMatch = tie && tie->firstLeg->IsFinished() ? tie->firstLeg : nullptr,
        .isFinalRound = tie && tie->isFinalRound,

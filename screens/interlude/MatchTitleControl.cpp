@@ -2,22 +2,11 @@
 
 #include "content/text/LocalizationStringExtensions.h"
 #include "content/text/QvLocalization.h"
-#include "model/competitions/LeagueModel.h"
 
 namespace screens {
 
 using content::QvLocalization;
 using match::MatchType;
-
-namespace {
-
-// A match of the champions league tells its round as its level.
-int32_t LevelOf(const match::MatchData& matchData) {
-  const auto& division = model::LeagueModel::Instance().CurrentDivision();
-  return matchData.type == MatchType::ChampionsLeague && division ? division->divisionId : matchData.matchLevel;
-}
-
-}  // namespace
 
 void MatchTitleControl::Describe(base::Description<MatchTitleControl>& type) {
   using Self = MatchTitleControl;
@@ -31,7 +20,7 @@ void MatchTitleControl::SetMatch(const match::MatchData& matchData) {
     matchTypeSubLabel->SetVisibleAndIncludeInLayout(hasLevel);
     if (hasLevel)
       matchTypeSubLabel->SetText(
-          content::ToUpper(QvLocalization::Get(levels + std::to_string(std::max(LevelOf(matchData) - 1, 0)))));
+          content::ToUpper(QvLocalization::Get(levels + std::to_string(std::max(matchData.matchLevel - 1, 0)))));
   };
   switch (matchData.type) {
     case MatchType::Tutorial: return show(QvLocalization::Get("HomeScreen_FriendlyMatch"), "", false);

@@ -8,6 +8,7 @@ match::MatchData SampleMatch() {
   constexpr int32_t Highlights = 8, Difficulties = 3;
   match::MatchData sample;
   sample.type = match::MatchType::League;
+  sample.matchLevel = 2;
   sample.isUserHome = true;
   sample.homeUser = sample.awayUser = model::UserModel::Instance().Data();
   sample.matchScore = {2, 1};

@@ -48,8 +48,8 @@ void MatchFullScreenPopup::OnStartInIsolationMode() {
   FullscreenPopup::OnStartInIsolationMode();
   const auto& me = model::UserModel::Instance().Data();
   if (!matchData && me)
-    matchData = std::make_shared<match::MatchData>(
-        match::MatchData{.homeUser = me, .awayUser = me, .type = match::MatchType::League, .isUserHome = true});
+    matchData = std::make_shared<match::MatchData>(match::MatchData{
+        .homeUser = me, .awayUser = me, .type = match::MatchType::League, .matchLevel = 2, .isUserHome = true});
   FillPopup();
 }
 

@@ -179,6 +179,7 @@ void MatchRewardsPopup::OnStartInIsolationMode() {
   FullscreenPopup::OnStartInIsolationMode();
   const auto sample = std::make_shared<match::MatchData>();
   sample->type = MatchType::League;
+  sample->matchLevel = 2;
   sample->isUserHome = true;
   sample->homeUser = model::UserModel::Instance().Data();
   const auto opponent = std::make_shared<model::UserDataWrapper>(*sample->homeUser);

@@ -11,6 +11,7 @@
 #include "screens/interlude/MatchChancesControl.h"
 #include "screens/interlude/MatchEndedControl.h"
 #include "screens/interlude/MatchTransitionControl.h"
+#include "screens/results/MatchPopupHeader.h"
 #include "screens/tests/ScreenWorld.h"
 #include "services/analytics/QvAnalytics.h"
 
@@ -153,15 +154,23 @@ TEST(MatchChances, AreExplainedOnceUntilATapOrForAWhile) {
   EXPECT_LT(secondsWith(true, true), asUsual + 1);
 }
 
-TEST(MatchSummary, NamesTheDivisionNotTheRoundOfTheChampionsLeague) {
+// The season may end during the match, and the user is in another division then.
+TEST(MatchSummary, NamesTheDivisionOfTheMatchAsItsRewardsDo) {
   ClashWorld world;
   const auto panel = world.app->Popups().AddChild<MatchEndedControl>();
-  world.match.type = match::MatchType::ChampionsLeague;
+  const auto header = world.app->Popups().AddChild<MatchPopupHeader>();
   world.match.matchInfo.isKnockoutMatch = true;
-  world.match.matchLevel = 5;  // its round
-  panel->SetData(world.match);
-  const int32_t division = base::Deref(model::LeagueModel::Instance().CurrentDivision()).divisionId;
-  EXPECT_EQ(panel->GetById<ui::Label>("matchTypeSubLabel")->Text(), "CHAMPIONS LEAGUE " + std::to_string(division));
+  world.match.matchLevel = 5;
+  ASSERT_NE(base::Deref(model::LeagueModel::Instance().CurrentDivision()).divisionId, 5);
+  for (const auto& [type, name] :
+       {std::pair(match::MatchType::League, "DIVISION 5"), std::pair(match::MatchType::Cup, "CUP 5"),
+        std::pair(match::MatchType::ChampionsLeague, "CHAMPIONS LEAGUE 5")}) {
+    world.match.type = type;
+    panel->SetData(world.match);
+    header->SetMatch(world.match);
+    EXPECT_EQ(panel->GetById<ui::Label>("matchTypeSubLabel")->Text(), name);
+    EXPECT_EQ(header->GetById<ui::Label>("nameLabel")->Text(), name);
+  }
 }
 
 TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {

@@ -6,6 +6,7 @@
 #include "screens/tests/ScreenWorld.h"
 #include "screens/transfers/AuctionShortlistPlayerCard.h"
 #include "screens/transfers/SellPlayerSlider.h"
+#include "screens/transfers/SellingPlayerCard.h"
 
 namespace screens {
 namespace {
@@ -93,6 +94,23 @@ TEST(Transfers, ShowHowEachAuctionStandsOnTheSameCard) {
       EXPECT_EQ(card->GetById<ui::Label>("statusLabel")->Text(), each.text);
     }
   }
+}
+
+TEST(Transfers, ShowWhoWasNotSoldAsHeIsToday) {
+  testing::ScreenWorld world;
+  world.LogIn<model::UserModel, model::SquadModel>();
+  const auto player = model::SquadModel::Instance().AllPlayers().front();
+  const auto sale = [](const std::string& playerId) {
+    return std::make_shared<model::SellingPlayerInformationWrapper>(SellingPlayerInformation(
+        {.playerData = New<PlayerData>({.stats = New<PlayerStats>({.currentOVR = 41}), .playerId = playerId}),
+         .currentStatus = SellingPlayerCurrentStatus::SELLING_PLAYER_FAILED}));
+  };
+  const auto card = world.app->SceneHolder().AddChild<SellingPlayerCard>();
+  const auto rating = [&card] { return card->GetById<ui::Label>("ovrLabel")->Text(); };
+  card->SetData(sale(player->playerId));
+  EXPECT_EQ(rating(), std::to_string(player->Ovr()));
+  card->SetData(sale("somebody who has left"));
+  EXPECT_EQ(rating(), "41");
 }
 
 }  // namespace

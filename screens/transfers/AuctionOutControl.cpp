@@ -1,6 +1,7 @@
 #include "screens/transfers/AuctionOutControl.h"
 
 #include "model/market/AuctionsModel.h"
+#include "model/squad/SquadModel.h"
 #include "screens/transfers/FastSellPlayerPopup.h"
 #include "screens/transfers/SellingPlayerCard.h"
 #include "ui/tree/Application.h"
@@ -19,6 +20,11 @@ void AuctionOutControl::OnConstructed() {
   SafeSubscribe(sellButton->Click(), {this, &AuctionOutControl::OnSellButtonClick});
   SafeSubscribe({*auctionInProgressList, SellingPlayerCard::SellPlayerCardClicked},
                 {this, &AuctionOutControl::OnSellButtonClick});
+}
+
+void AuctionOutControl::OnStartInRuntime() {
+  Control::OnStartInRuntime();
+  SafeSubscribe(model::SquadModel::Instance().ModelUpdated, {this, &AuctionOutControl::RefreshData});
 }
 
 void AuctionOutControl::OnStartInIsolationMode() {

@@ -15,6 +15,7 @@ class AuctionOutControl : public ui::Control {
 
  protected:
   void OnConstructed();
+  void OnStartInRuntime() override;
   void OnStartInIsolationMode() override;
 
  private:

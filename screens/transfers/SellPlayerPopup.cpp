@@ -25,8 +25,7 @@ void SellPlayerPopup::ShowPlayer(const std::shared_ptr<model::PlayerDataWrapper>
 }
 
 void SellPlayerPopup::OnConstructed(const std::shared_ptr<model::SellingPlayerInformationWrapper>& failedSale) {
-  const auto player = model::SquadModel::Instance().GetPlayer(failedSale->PlayerId());  // he may be better by now
-  OnConstructed(player ? player : failedSale->playerData);
+  OnConstructed(failedSale->Player());
   failedToSellLabel->SetVisibleAndIncludeInLayout(failedSale->startingPrice > 0);
 }
 

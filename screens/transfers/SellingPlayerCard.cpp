@@ -48,7 +48,7 @@ void SellingPlayerCard::OnDataChanged() {
   const auto& sale = ui::GetData<model::SellingPlayerInformationWrapper>(Data());
   const auto status = sale.playerCurrentStatus;
   const bool isSold = status == SELLING_PLAYER_SOLD, hasFailed = status == SELLING_PLAYER_FAILED;
-  playerCard->SetData(sale.playerData);
+  playerCard->SetData(sale.Player());
   price->Show(sale.startingPrice, 0);
   price->SetVisible(status == SELLING_PLAYER_ON_SALE);
   statusLabel->SetVisible(isSold || hasFailed);

@@ -31,7 +31,7 @@ void SellingPlayerInfoPopup::OnStartInIsolationMode() {
 }
 
 void SellingPlayerInfoPopup::ShowSale(const Sale& sale) {
-  playerDetailControl->SetData(sale->playerData);
+  playerDetailControl->SetData(sale->Player());
   moneyLabel->SetText(model::CurrencyTypeExtensions::ToFormattedCurrency(sale->startingPrice));
   expirationTime = sale->expirationTime;
   StartRepeatingTimer(1, {this, &SellingPlayerInfoPopup::RefreshTimeLeft});

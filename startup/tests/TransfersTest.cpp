@@ -173,6 +173,24 @@ TEST_F(TransfersTest, ShowTheNewSeasonsBonusInTheOpenList) {
   EXPECT_EQ(run.errors, "");
 }
 
+// Whoever stands out of place is neither worse to sell nor easier to replace.
+TEST_F(TransfersTest, ValuePlayersWhereverTheyAreLinedUp) {
+  const auto keeper = squad.PlayersOnPitch().at(0), striker = squad.PlayersOnPitch().at(10);
+  const auto see = [&] {
+    std::string seen;
+    for (const auto& player : Market().auctionPlayers)
+      seen += squad.IsGreatTransfer(*player->playerData) ? "great " : "usual ";
+    const auto popup = Popups().Open<screens::SellPlayerPopup>(squad.GetPlayer(striker->playerId));
+    seen += popup->GetById<ui::Label>("ovrLabel")->Text();
+    popup->Close();
+    return seen;
+  };
+  const std::string before = see();
+  ASSERT_TRUE(squad.SwapPlayers(keeper->playerId, striker->playerId).IsSuccess());
+  EXPECT_LT(squad.GetPlayer(striker->playerId)->Ovr(), striker->OvrWithoutPositionModifier());
+  EXPECT_EQ(see(), before);
+}
+
 TEST_F(TransfersTest, PayForASoldPlayerOnce) {
   const auto player = squad.SubstitutePlayers().at(2);
   const auto popup = Popups().Open<screens::SellPlayerPopup>(player);
