@@ -51,6 +51,7 @@ struct MatchData {
   int64_t opponentUserFans = 0;
   std::vector<std::shared_ptr<const model::PackOpeningData>> unlockedArenaMilestonePacks;  // come with the rewards
   model::MatchInfo matchInfo;
+  int32_t positionBefore = 0;  // of the user in the competition's table, as its model counts
   std::vector<Communication::NewFeatureType> featuresUnlockedFromLastMatch;  // likewise
   match::MatchState matchState = MatchState::NotStarted;
   match::HighlightData highlightData;

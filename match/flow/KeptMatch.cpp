@@ -22,6 +22,7 @@ struct Kept {
   MatchType type = MatchType::Practice;
   int64_t index = 0;
   int32_t level = 0;
+  int32_t positionBefore = 0;
   bool isUserHome = false;
   bool isKnockoutMatch = false, isFinalRound = false;
   std::vector<int32_t> score;     // goals at home and away, then penalties
@@ -37,7 +38,7 @@ void Describe(base::Description<Kept>& type) {
   type.Name("KeptMatch").Field<&Kept::userId>("userId").Field<&Kept::gameRun>("gameRun");
   type.Field<&Kept::trackingId>("trackingId");
   type.Field<&Kept::matchId>("matchId").Field<&Kept::type>("type").Field<&Kept::level>("level");
-  type.Field<&Kept::index>("index");
+  type.Field<&Kept::index>("index").Field<&Kept::positionBefore>("positionBefore");
   type.Field<&Kept::isUserHome>("isUserHome").Field<&Kept::isKnockoutMatch>("isKnockoutMatch");
   type.Field<&Kept::isFinalRound>("isFinalRound");
   type.Field<&Kept::score>("score").Field<&Kept::firstLeg>("firstLeg").Field<&Kept::aiLevels>("aiLevels");
@@ -93,6 +94,7 @@ void KeptMatch::Keep(const MatchData& match, const Communication::UserSquadInfo&
                .type = match.type,
                .index = match.matchIndex,
                .level = match.matchLevel,
+               .positionBefore = match.positionBefore,
                .isUserHome = match.isUserHome,
                .isKnockoutMatch = match.matchInfo.isKnockoutMatch,
                .isFinalRound = match.matchInfo.isFinalRound,
@@ -134,6 +136,7 @@ std::shared_ptr<MatchData> KeptMatch::Read(const std::shared_ptr<model::UserData
   match->type = kept.type;
   match->matchIndex = kept.index;
   match->matchLevel = kept.level;
+  match->positionBefore = kept.positionBefore;
   match->isUserHome = kept.isUserHome;
   match->SetLocalUser(user);
   match->SetNonLocalUser(std::make_shared<model::UserDataWrapper>(*OpponentOf(kept), training));

@@ -130,7 +130,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   void TakePlan(const Response& response, MatchPlan& plan);
   template <class Definition>
   void SendFinish(const Definition& definition, const std::shared_ptr<MatchData>& match,
-                  void (*updateCompetition)(const typename Definition::ResponseType& response));
+                  void (*updateCompetition)(const typename Definition::ResponseType& response, const MatchData& match));
   template <class Response>
   void HandleRewards(const Response& response, MatchData& match);
   // A finished match until the server has taken its result.

@@ -52,31 +52,41 @@ void FinishLessons(int64_t matchIndex) {
 }
 
 template <class Response>
-void UpdateFriendly(const Response& response) {
+void UpdateFriendly(const Response& response, const MatchData&) {
   UserModel::Instance().SetAllStadiumMatchesStats(response.matchesStats);
 }
 
-void UpdateLeague(const FinishLeagueMatchResponse& response) {
-  auto& league = LeagueModel::Instance();
-  league.UpdateAllTimeMatchesStats(response.matchesStats);
-  league.SetUserOldPosition(LeagueModel::GetUserPositionInTable(league.Table(), UserModel::Instance().Data()->userId));
-  league.UpdateLeagueData(response.league);
+// The result may come when another season has begun.
+template <class Rounds>
+bool Holds(const Rounds& rounds, const std::string& matchId) {
+  return std::ranges::any_of(
+      rounds, [&](const auto& round) { return std::ranges::count(round->match, matchId, &Match::matchId) > 0; });
 }
 
-void UpdateCup(const FinishCupMatchResponse& response) {
+void UpdateLeague(const FinishLeagueMatchResponse& response, const MatchData& match) {
+  auto& league = LeagueModel::Instance();
+  league.UpdateAllTimeMatchesStats(response.matchesStats);
+  league.UpdateLeagueData(response.league);
+  const bool isOfSeason = response.league && Holds(response.league->rounds, match.id);
+  league.SetUserOldPosition(isOfSeason ? match.positionBefore : 0);
+}
+
+void UpdateCup(const FinishCupMatchResponse& response, const MatchData&) {
   auto& cup = CupModel::Instance();
   const auto before = cup.CupData();
   cup.UpdateAllTimeMatchesStats(response.matchesStats);
   cup.UpdateCupData(std::make_shared<model::CupDataWrapper>(response.cup, before ? before->cupRecap : nullptr));
 }
 
-void UpdateChampionsLeague(const FinishChampionsLeagueMatchResponse& response) {
+void UpdateChampionsLeague(const FinishChampionsLeagueMatchResponse& response, const MatchData& match) {
   auto& season = ChampionsLeagueModel::Instance();
   const auto before = season.CLData();
   season.UpdateAllTimeMatchesStats(response.matchesStats);
   const auto now =
       std::make_shared<model::ChampionsLeagueDataWrapper>(response.championsLeague, before ? before->recap : nullptr);
-  if (before && before->id == now->id) now->userOldPosition = before->UserCurrentPosition();
+  const auto isIn = [&](const auto& group) { return Holds(group->rounds, match.id); };
+  if (response.championsLeague && std::ranges::any_of(response.championsLeague->groups, isIn))
+    now->userOldPosition = match.positionBefore;
   season.UpdateCLData(now);
 }
 
@@ -155,6 +165,7 @@ void MatchModel::StartMatch(const MatchRequest& request) {
   if (request.matchType == MatchType::Stadium) SendStart(Server::StartStadiumMatch, {.buildVersion = build});
   if (request.matchType == MatchType::League) {
     const auto& league = LeagueModel::Instance();
+    data->positionBefore = league.MyPosition();
     SendStart(Server::StartLeagueMatch, {.matchId = id, .buildVersion = build},
               {.roundIndex = league.CurrentRoundIndex(), .matchIndex = Played(league.AllMatchesStats())});
   }
@@ -168,6 +179,7 @@ void MatchModel::StartMatch(const MatchRequest& request) {
   if (request.matchType == MatchType::ChampionsLeague) {
     const auto& season = ChampionsLeagueModel::Instance();
     const auto now = season.CLData();
+    if (now) data->positionBefore = now->myPositionInGroup;
     SendStart(Server::StartChampionsLeagueMatch,
               {.matchId = id, .buildVersion = build, .forceStart = request.forceStart},
               {.roundIndex = now ? now->roundIndex : 0,
@@ -241,7 +253,7 @@ void MatchModel::Send(Report& report) {
 
 template <class Definition>
 void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<MatchData>& match,
-                            void (*updateCompetition)(const typename Definition::ResponseType&)) {
+                            void (*updateCompetition)(const typename Definition::ResponseType&, const MatchData&)) {
   const MatchScore& score = match->matchScore;
   const auto result = New<MatchResult>({.goalsHome = score.homeScore,
                                         .goalsAway = score.awayScore,
@@ -272,7 +284,7 @@ void MatchModel::SendFinish(const Definition& definition, const std::shared_ptr<
     }
     const auto& gained = response->gainedRewards;
     if (!gained || gained->contents.empty()) KeptMatch::Forget(*match);  // else once the user has seen them
-    updateCompetition(*response);
+    updateCompetition(*response, *match);
     if (response->matchId == match->id) HandleRewards(*response, *match);
     if constexpr (requires { response->numberOfMatchesWithPackRemaining; })
       model::PackModel::Instance().SetNumberOfMatchesWithPackRemaining(response->numberOfMatchesWithPackRemaining);
@@ -308,11 +320,11 @@ void MatchModel::HandleRewards(const Response& response, MatchData& match) {
   if (response.trainingData) model::TrainingModel::Instance().UpdateData(*response.trainingData);
 }
 
-// After each login, in the run of the game in which the match ended or in a later one.
+// After each login, in the run of the game in which the match ended or in a later one. What the server has rewarded is
+// asked for again: with it comes how the competition stands, which the login tells only in short.
 void MatchModel::TakeKept() {
   const auto kept = KeptMatch::Read(UserModel::Instance().Data(), GameSettings().training);
   if (!kept) return;
-  if (reported && reported->trackingId == kept->trackingId) return model::OpenPopupFor(LateReward{reported});
   const auto known = std::ranges::find(reports, kept->trackingId, [](const Report& r) { return r.match->trackingId; });
   kept->NonLocalUser()->clubData.primaryColorId = AwayKitIndex;
   Report& report = known == reports.end() ? reports.emplace_back(Report{kept}) : *known;

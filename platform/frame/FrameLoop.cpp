@@ -4,6 +4,7 @@
 #include "platform/debug/DebugGui.h"
 #include "platform/frame/Clock.h"
 #include "platform/frame/Engine.h"
+#include "platform/frame/FocusWait.h"
 
 namespace platform {
 
@@ -43,7 +44,7 @@ void FrameLoop::RunFrame() {
 void FrameLoop::AdvanceTime() {
   FrameTime& time = Time();
   const base::TimeSpan now = RealTime();
-  const double passed = (now - lastFrame).TotalSeconds();
+  const double passed = !isFocused && FocusWait::Exists() ? 0 : (now - lastFrame).TotalSeconds();
   lastFrame = now;
 
   ++time.frameCount;
@@ -78,6 +79,7 @@ void FrameLoop::SetFocused(bool value) {
 void FrameLoop::SetPaused(bool value) {
   if (isPaused == value) return;
   isPaused = value;
+  if (!value) lastFrame = RealTime();  // no frame has lasted as long as that
   RaiseGuarded(value ? Paused : Resumed);
   Scenes().ChangePaused(value);
 }

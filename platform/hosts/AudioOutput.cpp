@@ -24,6 +24,11 @@ AudioOutput::AudioOutput(AudioMixer& mixer) {
   if (device) SDL_PauseAudioDevice(device, 0);
 }
 
+void AudioOutput::SetPaused(bool value) {
+  if (device && value != isPaused) SDL_PauseAudioDevice(device, value);
+  isPaused = value;
+}
+
 AudioOutput::~AudioOutput() {
   if (device) SDL_CloseAudioDevice(device);
 }

@@ -15,9 +15,11 @@ class AudioOutput {
   AudioOutput& operator=(const AudioOutput&) = delete;
 
   bool HasDevice() const { return device != 0; }
+  void SetPaused(bool value);  // sounds stand still until it goes on
 
  private:
   uint32_t device = 0;
+  bool isPaused = false;
 };
 
 }  // namespace platform

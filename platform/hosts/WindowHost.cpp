@@ -6,6 +6,7 @@
 #include "platform/StackReader.h"
 #include "platform/device/Vibration.h"
 #include "platform/frame/Clock.h"
+#include "platform/frame/FocusWait.h"
 #include "platform/hosts/AudioOutput.h"
 #include "platform/hosts/WindowInput.h"
 #include "platform/render/Camera.h"
@@ -23,6 +24,7 @@ struct Video {
   Video() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the focus counts
     if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("There is no display");
     // Without a display it takes a driver that shows nothing, which would only waste time.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -139,11 +141,15 @@ class WindowHost : public Host {
   }
 
   void RunFrame() override {
-    const base::TimeSpan start = RealTime();
-    do {
+    ReadEvents();
+    while (isMinimized && !engine.frames.IsQuitting()) {
+      loudspeakers.SetPaused(true);
+      SDL_WaitEvent(nullptr);
       ReadEvents();
-    } while (isMinimized && !engine.frames.IsQuitting() && SDL_WaitEvent(nullptr));
+    }
+    loudspeakers.SetPaused(!hasFocus && FocusWait::Exists());
 
+    const base::TimeSpan start = RealTime();
     engine.frames.RunFrame();
     if (!loudspeakers.HasDevice()) engine.audio.Skip(engine.time.UnscaledDelta());
     graphics.Present(engine.screen.NativeWidth(), engine.screen.NativeHeight());
@@ -164,8 +170,8 @@ class WindowHost : public Host {
   void OnWindowEvent(uint8_t event) {
     switch (event) {
       case SDL_WINDOWEVENT_SIZE_CHANGED: return engine.screen.SetDisplay(window.Measure());
-      case SDL_WINDOWEVENT_FOCUS_GAINED: return engine.frames.SetFocused(true);
-      case SDL_WINDOWEVENT_FOCUS_LOST: return engine.frames.SetFocused(false);
+      case SDL_WINDOWEVENT_FOCUS_GAINED: hasFocus = true; return engine.frames.SetFocused(true);
+      case SDL_WINDOWEVENT_FOCUS_LOST: hasFocus = false; return engine.frames.SetFocused(false);
       case SDL_WINDOWEVENT_MINIMIZED: isMinimized = true; return engine.frames.SetPaused(true);
       case SDL_WINDOWEVENT_RESTORED: isMinimized = false; return engine.frames.SetPaused(false);
     }
@@ -187,6 +193,7 @@ class WindowHost : public Host {
   AudioOutput loudspeakers{engine.audio};
   WindowInput input{engine.input};
   Vibrator vibrator;
+  bool hasFocus = true;
   bool isMinimized = false;
 };
 

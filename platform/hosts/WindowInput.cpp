@@ -46,6 +46,17 @@ constexpr KeyPair Keys[] = {
     {SDLK_AC_BACK, KeyCode::Escape},
 };
 
+// Where the keyboard's letters aren't Latin, a shortcut is the key that has its letter on a Latin one.
+SDL_Keycode LatinKey(const SDL_Keysym& pressed) {
+  const bool isLatin = pressed.sym <= SDLK_DELETE || (pressed.sym & SDLK_SCANCODE_MASK) != 0;
+  const bool isLetter = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+  return isLatin || !isLetter ? pressed.sym : SDLK_a + (pressed.scancode - SDL_SCANCODE_A);
+}
+
+// What comes with Control is a shortcut, also where the system gives a letter for it. With Alt it is another way to
+// type: AltGr.
+bool IsShortcut(int held) { return (held & KMOD_CTRL) != 0 && (held & KMOD_ALT) == 0; }
+
 KeyCode KeyFor(SDL_Keycode key) {
   if (key > 0 && key <= SDLK_DELETE) return KeyCode(key);  // the same codes
   if (key >= SDLK_F1 && key <= SDLK_F12) return KeyCode(int(KeyCode::F1) + key - SDLK_F1);
@@ -104,8 +115,13 @@ void WindowInput::Read(const SDL_Event& event, base::Vector2 unit) {
     }
     case SDL_MOUSEWHEEL: input.Post(InputState::WheelTurn{{event.wheel.preciseX, event.wheel.preciseY}}); break;
     case SDL_KEYDOWN:
-    case SDL_KEYUP: input.Post(InputState::KeyChange{KeyFor(event.key.keysym.sym), event.type == SDL_KEYDOWN}); break;
-    case SDL_TEXTINPUT: input.Post(InputState::TypedText{event.text.text}); break;
+    case SDL_KEYUP:
+      isShortcut = IsShortcut(event.key.keysym.mod);
+      input.Post(InputState::KeyChange{KeyFor(LatinKey(event.key.keysym)), event.type == SDL_KEYDOWN});
+      break;
+    case SDL_TEXTINPUT:
+      if (!isShortcut) input.Post(InputState::TypedText{event.text.text});
+      break;
     case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;  // until the window closes
     case SDL_CONTROLLERAXISMOTION:
       if (event.caxis.axis < std::size(PadAxes))

@@ -108,8 +108,10 @@ void PictureStream::Work() {
     waiting.pop_front();
     if (!coming) continue;
     lock.unlock();
-    coming->picture = CardPicture::From(ReadPicture(*coming->file, coming->name));
-    for (int i = 0; i < coming->halvings; ++i) coming->picture.Halve();
+    CardPicture& picture = coming->picture;
+    picture = CardPicture::From(ReadPicture(*coming->file, coming->name));
+    // What stands in for a broken one has a size of its own.
+    for (int i = std::min(coming->halvings, MostHalvings(picture.width, picture.height)); i > 0; --i) picture.Halve();
     coming->isReady = true;
     lock.lock();
   }

@@ -69,6 +69,17 @@ struct TextOf {
   std::string operator()(const std::string& value) const { return value; }
 };
 
+// The whole file, with nothing that has changed since.
+template <class Values>
+std::string RecordsOf(const Values& values) {
+  std::string text(FirstLine);
+  for (const auto& [key, value] : values) text += Record(Kinds[value.index()], key, std::visit(TextOf(), value));
+  return text;
+}
+
+// By what is in use: if old values counted, the file would grow with every run.
+size_t SizeToRewriteAt(size_t sizeInUse) { return 2 * sizeInUse + WasteBeforeRewrite; }
+
 }  // namespace
 
 PreferenceStore::PreferenceStore(Path file) : file(std::move(file)) {
@@ -124,7 +135,7 @@ void PreferenceStore::Load() {
   if (!rest.empty()) return;  // cut off by a crash: the next change writes the file anew
   records.emplace(file, File::Mode::Append);
   recordsSize = text.size();
-  sizeToRewriteAt = text.size() + WasteBeforeRewrite;
+  sizeToRewriteAt = SizeToRewriteAt(RecordsOf(values).size());
 }
 
 void PreferenceStore::Set(const std::string& key, Value value) {
@@ -159,13 +170,12 @@ void PreferenceStore::Append(const std::string& record) {
 }
 
 void PreferenceStore::Rewrite() {
-  std::string text(FirstLine);
-  for (const auto& [key, value] : values) text += Record(Kinds[value.index()], key, std::visit(TextOf(), value));
+  const std::string text = RecordsOf(values);
   records.reset();
   ReplaceFile(file, text);
   records.emplace(file, File::Mode::Append);
   recordsSize = text.size();
-  sizeToRewriteAt = 2 * text.size() + WasteBeforeRewrite;
+  sizeToRewriteAt = SizeToRewriteAt(text.size());
 }
 
 void PreferenceStore::Save() {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/Console.h"
+#include "platform/frame/FocusWait.h"
 #include "platform/frame/OutsideWork.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/tests/Recorder.h"
@@ -79,6 +80,32 @@ TEST_F(FrameLoopTest, ScalesGameTimeAndLeavesRealTimeAlone) {
   EXPECT_FLOAT_EQ(Time().Delta(), 1 / 3.0f);
   EXPECT_FLOAT_EQ(Time().UnscaledDelta(), 100);
   EXPECT_NEAR(steps, 17, 1);
+}
+
+TEST_F(FrameLoopTest, LetsNoTimePassForAMatchWhoseUserIsElsewhere) {
+  int frames = 0;
+  Frames().Update += [&frames] { ++frames; };
+  const auto secondsOf = [this](float real) {
+    const double before = Time().Now() + Time().UnscaledNow();
+    host.RunFor(real);
+    return float(Time().Now() + Time().UnscaledNow() - before) / 2;
+  };
+  std::optional<FocusWait> match{std::in_place}, next{std::in_place};
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
+  Frames().SetFocused(false);
+  match.reset();  // the next one has begun
+  EXPECT_EQ(secondsOf(1), 0);
+  EXPECT_EQ(frames, 100) << "it is drawn all the same";
+  Frames().SetFocused(true);
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
+  Frames().SetFocused(false);
+  next.reset();
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f) << "menus go on";
+
+  Frames().SetPaused(true);
+  host.Clock().Advance(base::TimeSpan::FromSeconds(100));
+  Frames().SetPaused(false);
+  EXPECT_NEAR(secondsOf(1), 1, 1e-4f);
 }
 
 TEST_F(FrameLoopTest, RunsNoFasterThanTheWallClockWhileOthersWork) {

@@ -94,6 +94,17 @@ TEST(PreferenceStore, LosesNothingWhenTheProgramIsKilled) {
   munmap(count, sizeof(std::atomic<int>));
 }
 
+TEST(PreferenceStore, StaysSmallOverManyShortRuns) {
+  const TemporaryFolder folder;
+  const Path file = folder / "preferences";
+  for (int run = 0; run < 100; ++run) {
+    PreferenceStore preferences(file);
+    for (int i = 0; i < 10; ++i) preferences.SetText("page", std::string(5'000, char('a' + i)));
+  }
+  EXPECT_LT(std::filesystem::file_size(file), 400'000u);
+  EXPECT_EQ(PreferenceStore(file).GetText("page"), std::string(5'000, 'j'));
+}
+
 TEST(PreferenceStore, SetsADamagedFileAsideAndBeginsAnew) {
   const TemporaryFolder folder;
   const Path file = folder / "preferences";

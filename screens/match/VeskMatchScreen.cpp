@@ -61,10 +61,12 @@ void VeskMatchScreen::OnConstructed() {
 void VeskMatchScreen::OnDestroy() {
   UiScreen::OnDestroy();
   DisposeAll();
+  focusWait.reset();
 }
 
 void VeskMatchScreen::Initialize(std::shared_ptr<match::MatchModel> model) {
   matchModel = std::move(model);
+  focusWait.emplace();
   match::MatchEvents::Initialize();
   if (matchModel->Data()->id != match::MatchData::LocalId)
     analytics = std::make_shared<match::MatchAnalyticsForwarder>(matchModel->Data());

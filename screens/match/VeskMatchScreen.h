@@ -3,6 +3,7 @@
 #include "match/feedback/Feedback.h"
 #include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContext.h"
+#include "platform/frame/FocusWait.h"
 #include "ui/controls/Button.h"
 #include "ui/controls/Control3D.h"
 #include "ui/render/IUiUpdatable.h"
@@ -95,6 +96,7 @@ class VeskMatchScreen : public ui::UiScreen, public ui::IUiUpdatable {
   std::shared_ptr<match::MatchAnalyticsForwarder> analytics;  // of a match of the server
   std::shared_ptr<match::HighlightContext> highlightContext;  // null between highlights
   base::Routine matchFrameRoutine;
+  std::optional<platform::FocusWait> focusWait;
 };
 
 }  // namespace screens

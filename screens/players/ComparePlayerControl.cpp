@@ -6,6 +6,7 @@
 #include "model/market/TransferPlayerInfoWrapper.h"
 #include "model/squad/SquadModel.h"
 #include "screens/cards/CardWithoutMarks.h"
+#include "screens/cards/LateCards.h"
 #include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 #include "screens/players/PlayerStats.h"
@@ -70,7 +71,7 @@ void ComparePlayerControl::Describe(base::Description<ComparePlayerControl>& typ
 void ComparePlayerControl::OnConstructed() {
   Control::OnConstructed();
   for (const auto& list : {squadList, subsList}) {
-    list->SetItemInstantiator(CardsWithoutMarks());
+    UseLateCards(*list, CardsWithoutMarks());
     SafeSubscribe(*list, list->ItemClicked, {this, &ComparePlayerControl::OnPlayerCardClicked});
   }
   for (const auto& card : {targetPlayerCard, selectedPlayerCard}) HideMarks(*card);

@@ -14,6 +14,7 @@
 #include "model/user/UserModel.h"
 #include "platform/device/AddressOpener.h"
 #include "platform/network/HttpRequest.h"
+#include "screens/kit/EnterKey.h"
 #include "screens/kit/LanguageListItem.h"
 #include "screens/kit/SpinnerControl.h"
 #include "ui/skins/SkinProgram.h"
@@ -133,6 +134,8 @@ void SettingsSidePopup::ShowUser() {
   nameInput->SetText(user.userName);
   teamNameInput->SetText(user.clubData.name);
   SafeSubscribe(saveButton->Click(), {this, &SettingsSidePopup::OnSaveClick});
+  for (const auto& input : {nameInput, teamNameInput})
+    SafeSubscribe(input->KeyDown(), OnEnterKey({this, &SettingsSidePopup::OnSaveClick}));
   SafeSubscribe(nameInput->TextChanged, {this, &SettingsSidePopup::OnNameInputTextChanged});
   SafeSubscribe(teamNameInput->TextChanged, {this, &SettingsSidePopup::OnTeamInputTextChanged});
 }

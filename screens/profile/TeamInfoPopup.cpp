@@ -5,6 +5,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "model/tutorials/TutorialTracker.h"
 #include "model/user/UserModel.h"
+#include "screens/kit/EnterKey.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -49,6 +50,8 @@ void TeamInfoPopup::OnStartInRuntime() {
   Limit(*nameInput, *lblMaxNumOfCharName, NameMaxNumberOfCharacters);
   Limit(*teamNameInput, *lblMaxNumOfCharTeam, TeamNameMaxNumberOfCharacters);
   SafeSubscribe(playButton->Click(), {this, &TeamInfoPopup::OnPlayClick});
+  for (const auto& input : {nameInput, teamNameInput})
+    SafeSubscribe(input->KeyDown(), OnEnterKey({this, &TeamInfoPopup::OnPlayClick}));
 }
 
 void TeamInfoPopup::OnPlayClick() {

@@ -116,7 +116,6 @@ void ShowTie(const model::CupTieWrapper& tie, MatchType competition) {
 
 // Whether he has climbed in his table, or come on in his cup.
 void ShowCompetition(const match::MatchData& match) {
-  if (CameTooLate(match)) return;
   ui::ControlHolder& popups = base::Deref(ui::Application::CurrentApp()).Popups();
   const bool isLost = !match.IsMyTeamWinner() && !match.IsDraw();  // others may have lost more
   if (match.type == MatchType::League && !isLost) {
@@ -252,6 +251,7 @@ void MatchRewardsPopup::OnClaimButtonClick() {
   Close();
   if (!finished) return core::QvLog::Error("MATCH MODEL DATA IS NULL!", "UI");
   match::KeptMatch::Forget(*finished);
+  if (CameTooLate(*finished)) return;
   TrackLesson(*finished);
   const auto& features = finished->featuresUnlockedFromLastMatch;
   for (const NewFeatureType feature : features) ShowFeature(feature, *finished);

@@ -10,6 +10,7 @@
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "platform/scene/Component.h"
+#include "screens/cards/LateCards.h"
 #include "screens/home/MainScreen.h"
 #include "screens/kit/BackKey.h"
 #include "screens/kit/LongPressVisualizerAddon.h"
@@ -76,7 +77,7 @@ void SquadSubScreen::OnConstructed() {
   const auto cards =
       ui::ListItemInstantiator::Get<PlayerCardControl>([this](const base::Value&) { return MakeCard(); });
   lineup->ItemInstantiator = cards;
-  substitutesList->SetItemInstantiator(cards);
+  UseLateCards(*substitutesList, cards);
   recomendedList->SetItemInstantiator(ui::ListItemInstantiator::Get<PlayerCardControl>([](const base::Value&) {
     const auto card = ui::Create<PlayerCardControl>();
     card->HideOutline = true;  // only where he may play counts here

@@ -39,7 +39,9 @@ TEST(SettingsSidePopup, SavesNamesThatTheRulesAllow) {
   name.SetText("Ščepan Šćepanović the Second");
   EXPECT_EQ(name.Text(), "Ščepan Šćepanović t");
   world.Part<ui::TextInput>("teamNameInput").SetText("Rovers");
-  save();
+  ui::KeyboardEventContext enter;
+  enter.keyCode = ui::KeyCode::Return;
+  name.Dispatch(ui::KeyboardEvents::Down, enter);
   EXPECT_TRUE(world.popup->IsClosing());
   EXPECT_EQ(user.userName + "/" + user.clubData.name, "Ščepan Šćepanović t/Rovers");
 }

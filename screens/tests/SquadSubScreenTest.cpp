@@ -7,6 +7,7 @@
 #include "screens/home/MainScreen.h"
 #include "screens/popups/BubblePopup.h"
 #include "screens/tests/ScreenWorld.h"
+#include "ui/lists/LateRows.h"
 #include "wire/messages/Login.h"
 
 namespace screens {
@@ -24,7 +25,9 @@ struct SquadTab : testing::ScreenWorld {
     auto* parent = app->GetById(list);
     if (auto* lineup = dynamic_cast<LineupListItem*>(parent))
       return dynamic_cast<PlayerCardControl&>(*lineup->FormationLayout()->ListItems()[size_t(index)]);
-    return dynamic_cast<PlayerCardControl&>(*dynamic_cast<ui::ListControl&>(*parent).GetListItem(index));
+    auto& cards = dynamic_cast<ui::ListControl&>(*parent);
+    if (auto* card = ui::LateRows::Find<PlayerCardControl>(cards, index)) return *card;
+    return dynamic_cast<PlayerCardControl&>(*cards.GetListItem(index));
   }
 };
 

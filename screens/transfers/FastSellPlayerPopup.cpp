@@ -2,6 +2,7 @@
 
 #include "model/squad/SquadModel.h"
 #include "screens/cards/CardWithoutMarks.h"
+#include "screens/cards/LateCards.h"
 #include "screens/transfers/SellPlayerPopup.h"
 #include "ui/tree/Application.h"
 
@@ -25,7 +26,7 @@ void FastSellPlayerPopup::OnConstructed() {
 void FastSellPlayerPopup::Offer(const model::PlayerList& players, ui::ListControl& list, ui::Label& nobodyLabel) {
   auto onOffer = players;
   std::erase_if(onOffer, [](const auto& player) { return !player || player->isBeingSold; });
-  list.SetItemInstantiator(CardsWithoutMarks());
+  UseLateCards(list, CardsWithoutMarks());
   list.SetDataProvider(ui::MakeDataList(onOffer));
   list.SetVisibleAndIncludeInLayout(!onOffer.empty());
   nobodyLabel.SetVisibleAndIncludeInLayout(onOffer.empty());

@@ -10,6 +10,7 @@
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/DraggableAddon.h"
 #include "ui/input/DropTargetAddon.h"
+#include "ui/lists/LateRows.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
 #include "wire/messages/Packs.h"
@@ -33,7 +34,7 @@ struct Swap {
 Swap ChooseSwap(const ui::ListControl& substitutesList, const LineupListItem& lineup) {
   Swap best;
   for (int i = 0; i < substitutesList.ItemCount(); ++i) {
-    auto* card = dynamic_cast<PlayerCardControl*>(substitutesList.GetListItem(i));
+    auto* card = ui::LateRows::Find<PlayerCardControl>(substitutesList, i);
     if (!card || !card->PlayerData()) continue;
     Cards candidates = lineup.GetPlayerCardControlsForPositions(card->PlayerData()->canPlayPositionsOnPitch);
     std::erase_if(candidates, [](const PlayerCardControl* candidate) { return !candidate->PlayerData(); });

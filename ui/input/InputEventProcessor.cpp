@@ -24,9 +24,13 @@ Control* Alive(const std::weak_ptr<Control>& control) {
 }
 
 // The popup, menu or the like that holds it. None for what lies on the screen itself.
-const Control* LayerOf(const Control* control) {
+std::weak_ptr<Control> LayerOf(Control* control) {
   while (control && !dynamic_cast<const IDisplayable*>(control)) control = control->Parent();
-  return control;
+  return Weak(control);
+}
+
+bool IsSame(const std::weak_ptr<Control>& a, const std::weak_ptr<Control>& b) {
+  return !a.owner_before(b) && !b.owner_before(a);
 }
 
 // Goes on evenly, whatever somebody sets the device's date to.
@@ -126,10 +130,9 @@ void InputEventProcessor::OnDown(Pointer& pointer, const Input& input) {
   nextTipTime.reset();
   pointer.isDown = true;
   // What the first half of a double tap opens or closes, the second half must not touch, nor what comes to light.
-  const Control* last = Alive(pointer.lastPressed);
+  const std::weak_ptr<Control> layer = LayerOf(pressed.get());
   const float reach = application.Settings()->ConvertScaledPixelsToPixels(FingerWidth);
-  if (last && LayerOf(last) != LayerOf(pressed.get()) &&
-      (now - pointer.lastPressTime).TotalMilliseconds() < DoubleTapMs &&
+  if (!IsSame(layer, pointer.lastLayer) && (now - pointer.lastPressTime).TotalMilliseconds() < DoubleTapMs &&
       (pointer.lastPressPosition - pointer.position).LengthSq() < reach * reach) {
     pointer.pressed.reset();
     pointer.dragStart = pointer.position;
@@ -144,6 +147,7 @@ void InputEventProcessor::OnDown(Pointer& pointer, const Input& input) {
                           (pointer.lastPressPosition - pointer.position).LengthSq() < MultipleClickPosThreshold;
   pointer.pressCount = isRepeated ? pointer.pressCount + 1 : 1;
   pointer.lastPressed = pressed;
+  pointer.lastLayer = layer;
   pointer.lastPressTime = now;
   pointer.lastPressPosition = pointer.position;
   lastPressButton = input.button;

@@ -79,7 +79,7 @@ class InputEventProcessor {
     bool isTaken = false;
     bool isRaycasting = true;
 
-    std::weak_ptr<Control> lastPressed;
+    std::weak_ptr<Control> lastPressed, lastLayer;  // a layer stays known when it has gone
     base::DateTime lastPressTime;
     UiVector2 lastPressPosition;
     int pressCount = 1;

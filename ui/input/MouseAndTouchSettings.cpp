@@ -5,6 +5,8 @@
 namespace ui {
 namespace {
 
+constexpr float RowHeight = 150;  // scaled pixels, of most lists
+
 std::shared_ptr<MouseAndTouchSettings>& Installed() {
   static auto instance = std::make_shared<MouseAndTouchSettings>();
   return instance;
@@ -20,6 +22,7 @@ MouseAndTouchSettings& MouseAndTouchSettings::I() { return *Installed(); }
 
 MouseAndTouchSettingsWq::MouseAndTouchSettingsWq() {
   dragThreshold = UiVector2::One() * UiSettings::Instance().ConvertScaledPixelsToPixels(20);
+  mouseScrollSpeed = UiVector2::One() * RowHeight;
   longPressDuration = base::TimeSpan::FromSeconds(0.2);
 }
 

@@ -16,7 +16,7 @@ class MouseAndTouchSettings {
   static MouseAndTouchSettings& I();
 
   UiVector2 dragThreshold = {10, 10};     // pixels that a press must move, on each axis, to become a drag
-  UiVector2 mouseScrollSpeed = {20, 20};  // pixels for each notch of the wheel
+  UiVector2 mouseScrollSpeed = {20, 20};  // scaled pixels for each notch of the wheel
   base::TimeSpan longPressDuration = base::TimeSpan::FromSeconds(0.5);
 };
 

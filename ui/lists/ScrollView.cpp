@@ -270,10 +270,12 @@ void ScrollView::OnContentDrag(EventArgument& argument) {
 
 void ScrollView::OnMouseScroll(EventArgument& argument) {
   if (ContentFits()) return;
-  const UiVector2 delta =
+  const UiVector2 notches =
       OrientationUtil::LimitByOrientation(MouseEvents::Scroll.GetContext(argument).delta, dragDirection);
-  if (delta.IsZero()) return;
-  DragUtil::HandleDragInsideParent(*contentHolder, delta * MouseAndTouchSettings::I().mouseScrollSpeed);
+  if (notches.IsZero()) return;
+  const UiVector2 way =
+      notches * MouseAndTouchSettings::I().mouseScrollSpeed * App()->Settings()->CurrentToOriginalSizeRatio();
+  DragUtil::HandleDragInsideParent(*contentHolder, way);
   argument.Consume();
 }
 

@@ -127,12 +127,13 @@ TEST_F(InputTest, CountsQuickPressesInOnePlace) {
 TEST_F(InputTest, LeavesAloneWhatADoubleTapHasOpenedOrUncovered) {
   const auto opener = Add(app, "opener", UiBounds::At(0, 0, 500, 500));
   int opened = 0, chosen = 0;
+  float secondsToClose = 0;
   opener->Click() += [&] {
     ++opened;
     const auto popup = app.Popups().Open<Popup>();
     popup->Resize(Percents(100), Percents(100));
     const auto fade = std::make_shared<Animation>();
-    fade->duration = 0.3f;
+    fade->duration = secondsToClose;
     popup->SetCloseAnimation(fade);
     popup->Click() += [&chosen, popup = popup.get()] {
       ++chosen;
@@ -143,11 +144,18 @@ TEST_F(InputTest, LeavesAloneWhatADoubleTapHasOpenedOrUncovered) {
     float waitSeconds;
     int opened, chosen;
   } taps[] = {{1, 1, 0}, {0.2f, 1, 0}, {0.5f, 1, 1}, {0.2f, 1, 1}, {0.5f, 2, 1}};
-  for (const auto& tap : taps) {
-    world.Frame(tap.waitSeconds);
+  for (const float seconds : {0.3f, 0.05f}) {  // with the second tap it is still closing, or has gone
+    secondsToClose = seconds;
+    opened = chosen = 0;
+    for (const auto& tap : taps) {
+      world.Frame(tap.waitSeconds);
+      Tap(250, 250);
+      EXPECT_EQ(opened, tap.opened) << seconds;
+      EXPECT_EQ(chosen, tap.chosen) << seconds;
+    }
+    world.Frame(1);
     Tap(250, 250);
-    EXPECT_EQ(opened, tap.opened);
-    EXPECT_EQ(chosen, tap.chosen);
+    world.Frame(1);
   }
 }
 

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "ui/lists/LateRows.h"
 #include "ui/lists/LayoutLists.h"
+#include "ui/lists/ScrollView.h"
 #include "ui/lists/Stepper.h"
 #include "ui/lists/TabsList.h"
 #include "ui/lists/TextListItem.h"
@@ -69,6 +71,43 @@ struct ListsTest : ::testing::Test {
   }
   std::vector<std::string> TakeStory() { return std::exchange(story, {}); }
 };
+
+TEST(LateRows, AreMadeWhereSomebodyLooksOrWhenTheyAreAskedFor) {
+  UiWorld world;
+  constexpr int Count = 1000, RowHeight = 20;
+  const auto view = world.app->AddChild<ScrollView>();
+  view->SetSize({100, 100});
+  GetOrCreateContainerSettings<GridContainerSettings>(view->ContentHolder()).SetCellHeight(AutoSize());
+  const auto list = view->ContentHolder().AddChild<VerticalList>();
+  list->Resize(Percents(100), AutoSize());
+  int made = 0;
+  LateRows::Use(*list, ListItemInstantiator::Get<NumberRow>([&made](const base::Value&) {
+    ++made;
+    return Create<NumberRow>();
+  }),
+                {Percents(100), float(RowHeight)});
+  list->SetDataProvider(Numbers(Count));
+  EXPECT_GE(made, 5);
+  EXPECT_LT(made, 15);
+  ASSERT_EQ(list->Size().height, Count * RowHeight);
+
+  view->SetProgress({0, 1});
+  world.Frame();
+  EXPECT_LT(made, 25);
+  const int before = made;
+  auto* last = LateRows::Find<NumberRow>(*list, Count - 1);
+  ASSERT_TRUE(last);
+  EXPECT_EQ(last->Size(), (UiSize{60, RowHeight}));
+  EXPECT_EQ(made, before);
+  EXPECT_EQ(LateRows::Find<NumberRow>(*list, Count / 2)->Data().As<int>(), Count / 2);
+  EXPECT_EQ(made, before + 1);
+  EXPECT_EQ(LateRows::Find<NumberRow>(*list, Count), nullptr);
+
+  shown = 0;
+  list->SetDataProvider(Numbers(Count));
+  EXPECT_EQ(shown, made);  // those that are there
+  EXPECT_EQ(LateRows::Find<NumberRow>(*list, Count - 1), last);
+}
 
 TEST_F(ListsTest, KeepRowsWhoseClassFits) {
   list->SetDataProvider(Numbers(5));

@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cstring>
+
 #include "base/Exception.h"
 #include "platform/hosts/HeadlessHost.h"
 
@@ -35,10 +37,19 @@ struct WindowInputTest : testing::Test {
     reader.Read(event, {2, 2});
   }
 
-  void Key(uint32_t type, SDL_Keycode key) {
+  void Key(uint32_t type, SDL_Keycode key, SDL_Scancode place = SDL_SCANCODE_UNKNOWN, int held = KMOD_NONE) {
     SDL_Event event = {};
     event.type = type;
     event.key.keysym.sym = key;
+    event.key.keysym.scancode = place;
+    event.key.keysym.mod = uint16_t(held);
+    reader.Read(event, {2, 2});
+  }
+
+  void Text(const char* text) {
+    SDL_Event event = {};
+    event.type = SDL_TEXTINPUT;
+    std::strcpy(event.text.text, text);
     reader.Read(event, {2, 2});
   }
 
@@ -105,6 +116,36 @@ TEST_F(WindowInputTest, KnowsTheKeys) {
   host.RunFrame();
   ASSERT_EQ(Input().KeyEvents().size(), 2u);
   EXPECT_EQ(Input().KeyEvents()[1].flags, KeyFlags::Shift);
+}
+
+TEST_F(WindowInputTest, TakesShortcutsFromAKeyboardWithoutLatinLetters) {
+  constexpr SDL_Keycode CyrillicEf = 0x444, CyrillicHa = 0x445, FrenchA = SDLK_a;
+  const struct {
+    SDL_Keycode key;
+    SDL_Scancode place;
+    int held;
+    KeyCode code;
+    bool types;
+  } presses[] = {
+      {CyrillicEf, SDL_SCANCODE_A, KMOD_LCTRL, KeyCode::A, false},
+      {CyrillicEf, SDL_SCANCODE_A, KMOD_NONE, KeyCode::A, true},
+      {FrenchA, SDL_SCANCODE_Q, KMOD_RCTRL, KeyCode::A, false},
+      {SDLK_e, SDL_SCANCODE_E, KMOD_LCTRL | KMOD_RALT, KeyCode::E, true},  // AltGr
+      {CyrillicHa, SDL_SCANCODE_LEFTBRACKET, KMOD_NONE, KeyCode::None, true},
+  };
+  for (const auto& press : presses) {
+    Key(SDL_KEYDOWN, press.key, press.place, press.held);
+    Text("x");
+    host.RunFrame();
+    std::vector<KeyCode> keys;
+    bool hasTyped = false;
+    for (const KeyEvent& event : Input().KeyEvents())
+      event.character ? void(hasTyped = true) : keys.push_back(event.key);
+    EXPECT_EQ(keys.empty() ? KeyCode::None : keys[0], press.code);
+    EXPECT_EQ(hasTyped, press.types) << base::ToText(press.code);
+    Key(SDL_KEYUP, press.key, press.place);
+    host.RunFrame();
+  }
 }
 
 TEST_F(WindowInputTest, SteersByKeysMouseAndPad) {
