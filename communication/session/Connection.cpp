@@ -83,9 +83,9 @@ void Connection::SendQueued() {
 }
 
 void Connection::Receive() {
-  std::vector<std::byte> buffer(size_t(socket->ReceiveBufferSize()));
   ProtocolParser parser;
   try {
+    std::vector<std::byte> buffer(size_t(socket->ReceiveBufferSize()));
     while (const size_t count = socket->Receive(buffer)) {
       const auto received = std::span(buffer).first(count);
       std::vector<Message> messages;

@@ -123,7 +123,8 @@ void Socket::SetLinger(int seconds) { SetOption(handle, SOL_SOCKET, SO_LINGER, l
 void Socket::SetReceiveBufferSize(int32_t size) { SetOption(handle, SOL_SOCKET, SO_RCVBUF, size); }
 void Socket::SetDontFragment() { SetOption(handle, IPPROTO_IP, IP_MTU_DISCOVER, int(IP_PMTUDISC_DO)); }
 
-int32_t Socket::ReceiveBufferSize() const {
+int32_t Socket::ReceiveBufferSize() {
+  const Use use(*this);
   int size = 0;
   socklen_t length = sizeof(size);
   getsockopt(handle, SOL_SOCKET, SO_RCVBUF, &size, &length);

@@ -31,7 +31,7 @@ class Socket {
   void AcknowledgeAtOnce();                 // what has come, for a peer whose small packets wait for that
   void SetLinger(int seconds);              // 0: closing resets the connection
   void SetReceiveBufferSize(int32_t size);  // the system may round it up
-  int32_t ReceiveBufferSize() const;
+  int32_t ReceiveBufferSize();
   void SetDontFragment();
 
   void Connect(const IpAddress& address, uint16_t port);

@@ -21,6 +21,15 @@ void HomeSubScreenTutorialAddon::SetUp(ui::Control& play, ui::Control& trophyRoa
   showTutorials.Stop();
   if (!TutorialModel::Instance().IsEverythingFinished()) HoldTaps();
   showTutorials = core::HostraProxy::StartFrameRoutine(ShowTutorialsWhenReady());
+  hasTransfersToLearn = ShouldLearn(TransferCenter);
+  SafeSubscribe(model::UserModel::Instance().ModelUpdated, {this, &HomeSubScreenTutorialAddon::OnUserUpdated});
+}
+
+void HomeSubScreenTutorialAddon::OnUserUpdated() {
+  const bool hadThem = std::exchange(hasTransfersToLearn, ShouldLearn(TransferCenter));
+  if (hadThem || !hasTransfersToLearn) return;
+  showTutorials.Stop();
+  showTutorials = core::HostraProxy::StartFrameRoutine(ShowTutorialsWhenReady());
 }
 
 void HomeSubScreenTutorialAddon::OnDestroy() {

@@ -6,7 +6,7 @@
 namespace screens {
 
 // On the home tab: once nothing else is open, it points at what the user should learn next. What is learned there ends
-// the lesson, and the next start of the tab shows the next one.
+// the lesson, and the next start of the tab shows the next one. Only transfers may open while he looks at the tab.
 class HomeSubScreenTutorialAddon : public LessonAddon {
  public:
   static void Describe(base::Description<HomeSubScreenTutorialAddon>& type);
@@ -19,6 +19,7 @@ class HomeSubScreenTutorialAddon : public LessonAddon {
  private:
   using TutorialType = model::TutorialType;
 
+  void OnUserUpdated();
   base::Routine ShowTutorialsWhenReady();
   void DisplayTutorial();
   void Teach(TutorialType type, ui::Control* control, const char* textKey, TutorialHandType hand,
@@ -28,6 +29,7 @@ class HomeSubScreenTutorialAddon : public LessonAddon {
 
   std::weak_ptr<ui::Control> playButton, trophyRoadButton;
   base::Routine showTutorials;
+  bool hasTransfersToLearn = false;
 };
 
 }  // namespace screens

@@ -2,6 +2,7 @@
 #include "match/flow/MatchModel.h"
 #include "match/highlight/HighlightContext.h"
 #include "model/state/UserStateModel.h"
+#include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
@@ -69,6 +70,9 @@ TEST_F(FirstHalfHourTest, LeadsThroughAllLessons) {
   while (!TutorialModel::Instance().IsFinished(TutorialType::TrophyRoad) && !HasFailure())
     Play(run, [before = Lessons()] { return Lessons() > before; });
   EXPECT_EQ(rewards, 3) << "The rewards of each match come before the next lesson";
+
+  model::TrophyRoadModel::AddFans(100);  // as matches bring them that the team plays by itself
+  Play(run, [] { return TutorialModel::Instance().IsFinished(TutorialType::TransferCenter); });
 }
 
 TEST_F(FirstHalfHourTest, AfterAShotAtTheWallHeTriesAgainFromWhereHeStood) {
