@@ -118,6 +118,7 @@ void ScrollView::OnSizeChanged() {
 
 // In a window of another size all content is larger or smaller, and what one saw lies elsewhere in it.
 void ScrollView::KeepWhatShows() {
+  if (!App()) return;  // it was removed while it was laid out
   const float before = std::exchange(unit, App()->Settings()->ConvertScaledPixelsToPixels(1));
   if (before == unit || before == 0) return;
   const UiVector2 place = {contentHolder->X() * unit / before, contentHolder->Y() * unit / before};
