@@ -10,7 +10,6 @@
 #include "screens/kit/Tween.h"
 #include "ui/render/StructConversion.h"
 #include "ui/tree/Application.h"
-#include "ui/tree/LayoutingManager.h"
 
 namespace screens {
 namespace {
@@ -52,9 +51,12 @@ void BoostSquadStaminaPopupV2::OnStart() {
   HangBelowButton();
 }
 
+// In design pixels, as the window may change.
 void BoostSquadStaminaPopupV2::HangBelowButton() {
-  const float distance = App()->Settings()->ConvertScaledPixelsToPixels(DistanceFromButton);
-  contentHolder->GlobalMoveTo(contentHolder->GlobalPosition().x, startPositionY + distance);
+  const float buttonY = startPositionY / App()->Settings()->ConvertScaledPixelsToPixels(1);
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetTop(ui::ScaledPixels(buttonY + DistanceFromButton));
+  contentHolder->SetItemSettings(place);
 }
 
 void BoostSquadStaminaPopupV2::OnDestroy() {
@@ -65,9 +67,7 @@ void BoostSquadStaminaPopupV2::OnDestroy() {
 void BoostSquadStaminaPopupV2::OnModelUpdated() {
   if (isResting) return;
   ShowRest();
-  if (price.total == 0) return Close();
-  ui::LayoutingManager::CallOnceOnLayoutingDone(  // what it holds has another height now
-      base::WhileAlive<>(weak_from_this(), {this, &BoostSquadStaminaPopupV2::HangBelowButton}));
+  if (price.total == 0) Close();
 }
 
 void BoostSquadStaminaPopupV2::ShowRest() {
