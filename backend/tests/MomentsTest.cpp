@@ -150,8 +150,7 @@ TEST_F(MomentsTest, ComeBackByMinutesWithoutALossForWhoIsPlaying) {
   int64_t toldAppointment = 0;
   Handlers::ScheduledMatchBroadcast.Hear([&](const auto& told) { toldAppointment = told->match->scheduledTime; });
   at(before - 5 * Minute);
-  WaitFor([&] { return toldAppointment != 0; });
-  EXPECT_EQ(toldAppointment, appointment - 5 * Minute);
+  WaitFor([&] { return toldAppointment == appointment - 5 * Minute; });  // the one from before may come first
   at(midnight - Minute);
   EXPECT_EQ(state.quests->daily->entries[0]->id, task);
   at(midnight);
