@@ -44,7 +44,7 @@ void FullMatchScreen::OnStartInRuntime() {
 void FullMatchScreen::Update(float deltaSeconds) {
   VeskMatchScreen::Update(deltaSeconds);
   if (isLoggedOut || !MatchModel() || !BelongsToClub()) return;
-  const bool isWaiting = SpinnerControl::IsSpinning();
+  const bool isWaiting = SpinnerControl::IsSpinning() && !MatchModel()->IsUnplayed();
   const auto score = isWaiting ? std::optional(MatchModel()->Data()->matchScore) : std::nullopt;
   if (std::exchange(keptScore, score) == score) return;
   isWaiting ? MatchModel()->KeepScore() : MatchModel()->ForgetScore();
@@ -55,6 +55,7 @@ void FullMatchScreen::OnLogout() {
   isLoggedOut = true;
   if (!MatchModel() || !BelongsToClub()) return;
   StandStill();
+  if (MatchModel()->IsUnplayed()) return MatchModel()->CancelStart();
   if (MatchModel()->Data()->type != match::MatchType::Tutorial) PlayTheRestByChance();
 }
 
