@@ -50,7 +50,7 @@ void FullMatchScreen::Update(float deltaSeconds) {
   isWaiting ? MatchModel()->KeepScore() : MatchModel()->ForgetScore();
 }
 
-// The login follows, and then the report of the result. Lessons begin anew.
+// The login follows, and then the report of the result. Lessons begin anew, and so does what nobody has played yet.
 void FullMatchScreen::OnLogout() {
   isLoggedOut = true;
   if (!MatchModel() || !BelongsToClub()) return;
@@ -63,6 +63,7 @@ base::Routine FullMatchScreen::MatchIntro() {
   model::AudioManager::MatchStarted.Dispatch();
   co_await VeskMatchScreen::MatchIntro();
   co_await matchTransition->StartMatchIntro(*MatchModel()->Data());
+  while (BelongsToClub() && SpinnerControl::IsSpinning()) co_await base::NextFrame();  // he couldn't play his part
 }
 
 // Penalties are announced by the display below the transition.
