@@ -125,6 +125,24 @@ TEST_F(ScenarioRulesTest, WhoTurnsTheCameraRightAfterATapStillPasses) {
   }
 }
 
+TEST_F(ScenarioRulesTest, WhoPressesTheBallBeforeTheCameraIsThereCanPullItAllTheSame) {
+  Play({});
+  Input()->GetById("shootPassButton")->Dispatch(ui::MouseEvents::Click);
+  run.host.RunFor(0.6f);
+  const ui::Control& ball = base::Deref(Input()->GetById("ballFrame"));
+  ASSERT_FALSE(ball.Visible());
+  const ui::UiBounds place = ball.Transform().GlobalAABB();
+  const Vector2 middle = {place.x + place.width / 2, place.y + place.height / 2};
+  const auto touch = [&](TouchPhase phase, float down) {
+    platform::Input().Post(platform::InputState::TouchChange{0, phase, middle + Vector2{0, down}});
+    run.host.RunFor(0.6f);
+  };
+  touch(TouchPhase::Began, 0);
+  touch(TouchPhase::Moved, 250);
+  touch(TouchPhase::Ended, 250);
+  EXPECT_EQ(Context().NumberOfInputs(), 1);
+}
+
 // He then plays towards the other goal, and what the attack is to run round stands before his own.
 TEST_F(ScenarioRulesTest, PropsStayWhereTheyWerePut) {
   for (const bool isUserAttacking : {true, false}) {
