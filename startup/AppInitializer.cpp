@@ -16,6 +16,7 @@
 #include "core/storage/PlayerPrefVariables.h"
 #include "match/RegisterTypes.h"
 #include "match/flow/KeptMatch.h"
+#include "match/flow/UnplayedMatch.h"
 #include "model/RegisterTypes.h"
 #include "model/languages/LocalizatorClean.h"
 #include "platform/Console.h"
@@ -91,6 +92,13 @@ std::string DeviceSuffix() {
   return model;
 }
 
+// Of which the server knows a match whose result it hasn't got.
+std::string EarlierRun() {
+  const std::string kept = match::KeptMatch::GameRun();
+  const auto unplayed = match::UnplayedMatch::Read();
+  return kept.empty() && unplayed ? unplayed->gameRun : kept;
+}
+
 void StartAnalytics() {
   services::QvAnalytics::StartAnalytics(std::make_shared<services::HttpAnalyticsTracker>(
       services::HttpAnalyticsTracker::Settings{.serverAddress = WebAddress(),
@@ -98,7 +106,7 @@ void StartAnalytics() {
                                                .env = "production",
                                                .backupFilesPath = platform::Folders().persistentData,
                                                .fileNameSuffix = DeviceSuffix(),
-                                               .earlierRun = match::KeptMatch::GameRun()}));
+                                               .earlierRun = EarlierRun()}));
 }
 
 // A game that can't keep its events, as on a full disk, is still a game.

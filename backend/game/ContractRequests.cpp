@@ -117,14 +117,23 @@ GetContractNegotiationResponse Get(Turn& turn, const GetContractNegotiationReque
   return {.negotiation = TalkWith(turn, player)};
 }
 
+// In which the user can answer. Null where it hasn't begun or is over: whoever accepts again because the answer was
+// lost would pay for a second contract.
+std::shared_ptr<ContractNegotiation> OpenTalk(const Turn& turn, const PlayerData& player) {
+  const auto talk = Talks(turn, player) ? FindTalk(turn, player) : nullptr;
+  return talk && !IsCooling(*talk) ? talk : nullptr;
+}
+
 AcceptContractNegotiationOfferResponse Accept(Turn& turn, const AcceptContractNegotiationOfferRequest& request) {
   PlayerData& player = PlayerOf(turn, request.playerId);
-  if (!Talks(turn, player)) return {.squadData = turn.State().squadData, .wallet = turn.State().wallet};
-  const auto talk = TalkWith(turn, player);
+  AcceptContractNegotiationOfferResponse answer = {.squadData = turn.State().squadData, .wallet = turn.State().wallet};
+  const auto talk = OpenTalk(turn, player);
+  if (!talk) return answer;
   const auto offer = talk->negotiationPlayerInfo->lastOffer;
-  const bool isSigned = !IsCooling(*talk) && Sign(turn, player, *offer);
-  if (isSigned) Say(*talk, Line::Type::UserAccept, Mood::Happy, "UserAccept", offer);
-  return {.negotiation = isSigned ? talk : nullptr, .squadData = turn.State().squadData, .wallet = turn.State().wallet};
+  if (!Sign(turn, player, *offer)) return answer;
+  Say(*talk, Line::Type::UserAccept, Mood::Happy, "UserAccept", offer);
+  answer.negotiation = talk;
+  return answer;
 }
 
 SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
@@ -132,10 +141,9 @@ SendContractNegotiationCounterOfferResponse Counter(Turn& turn,
   PlayerData& player = PlayerOf(turn, request.playerId);
   SendContractNegotiationCounterOfferResponse answer = {.squadData = turn.State().squadData,
                                                         .wallet = turn.State().wallet};
-  if (!Talks(turn, player)) return answer;
-  const auto talk = TalkWith(turn, player);
+  const auto talk = OpenTalk(turn, player);
   const auto& offer = request.counterOffer;
-  if (IsCooling(*talk) || !offer || !IsAllowed(*talk->negotiationPriceInfo, *offer)) return answer;
+  if (!talk || !offer || !IsAllowed(*talk->negotiationPriceInfo, *offer)) return answer;
   if (offer->money > Available(turn, CurrencyType::Soft)) return answer;
   answer.negotiation = talk;
 

@@ -164,24 +164,33 @@ Response FinishFriendly(Turn& turn, const Request& request, MatchesStats& stats)
   return response;
 }
 
-template <class Response, class Request>
-Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& stats, const world::PacksOfMatch& packs) {
-  const MatchResult& result = base::Deref(request.result);
-  const auto match = FindMatch(turn, request.matchId);
-  const bool isHome = !match || match->home->userInfo->userId == UserOf(turn.account);
-  const bool isPlayed = turn.account.season.playedMatch == request.matchId;
-  const int32_t division = turn.account.league->divisionInfo->division;
-  auto response = Finish<Response>(turn, request, result, isHome, stats, packs, division);
-  if (isPlayed) EnterResult(turn, request.matchId, result);
-  return response;
-}
-
 // The user is told once what he has missed: when he looks at the competition.
 template <class Competition>
 std::shared_ptr<Competition> WithoutRecap(const Competition& competition) {
   const auto copy = New(competition);
   copy->recap = nullptr;
   return copy;
+}
+
+// Without a result the match is called off: nobody has played it, and the user may begin it anew. One that isn't his
+// next any more came too late, whoever ended its round.
+template <class Response, class Request, class Competition>
+Response FinishCompetitive(Turn& turn, const Request& request, MatchesStats& stats, const world::PacksOfMatch& packs,
+                           std::shared_ptr<Competition> Response::*told, const std::shared_ptr<Competition>& now) {
+  std::string& played = turn.account.season.playedMatch;
+  const auto match = FindMatch(turn, request.matchId);
+  if ((!match || !request.result) && played == request.matchId) played.clear();
+  Response response;
+  response.matchId = request.matchId;
+  if (!request.result) return response;
+
+  const bool isHome = match && match->home->userInfo->userId == UserOf(turn.account);
+  const bool isPlayed = played == request.matchId;
+  const int32_t division = turn.account.league->divisionInfo->division;
+  response = Finish<Response>(turn, request, *request.result, isHome, stats, packs, division);
+  if (isPlayed) EnterResult(turn, request.matchId, *request.result);
+  response.*told = WithoutRecap(*now);
+  return response;
 }
 
 }  // namespace
@@ -212,22 +221,17 @@ void AddMatchRequests(Requests& requests) {
     return response;
   });
   requests.On(Handlers::FinishLeagueMatch, [](Turn& turn, const FinishLeagueMatchRequest& request) {
-    auto response = FinishCompetitive<FinishLeagueMatchResponse>(
-        turn, request, *turn.State().allMatchesStats->leagueMatches, world::LeaguePacks);
-    response.league = WithoutRecap(*turn.account.league);
-    return response;
+    return FinishCompetitive(turn, request, *turn.State().allMatchesStats->leagueMatches, world::LeaguePacks,
+                             &FinishLeagueMatchResponse::league, turn.account.league);
   });
   requests.On(Handlers::FinishCupMatch, [](Turn& turn, const FinishCupMatchRequest& request) {
-    auto response = FinishCompetitive<FinishCupMatchResponse>(turn, request, *turn.State().allMatchesStats->cupMatches,
-                                                              world::CupPacks);
-    response.cup = WithoutRecap(*turn.account.cup);
-    return response;
+    return FinishCompetitive(turn, request, *turn.State().allMatchesStats->cupMatches, world::CupPacks,
+                             &FinishCupMatchResponse::cup, turn.account.cup);
   });
   requests.On(Handlers::FinishChampionsLeagueMatch, [](Turn& turn, const FinishChampionsLeagueMatchRequest& request) {
-    auto response = FinishCompetitive<FinishChampionsLeagueMatchResponse>(
-        turn, request, *turn.State().allMatchesStats->championLeagueMatches, world::ChampionsLeaguePacks);
-    response.championsLeague = WithoutRecap(*turn.account.championsLeague);
-    return response;
+    return FinishCompetitive(turn, request, *turn.State().allMatchesStats->championLeagueMatches,
+                             world::ChampionsLeaguePacks, &FinishChampionsLeagueMatchResponse::championsLeague,
+                             turn.account.championsLeague);
   });
 }
 

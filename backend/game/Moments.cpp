@@ -14,6 +14,9 @@ namespace {
 
 using namespace Communication;
 
+// Nobody is away for so long: the device's date was wrong, before or now.
+constexpr int64_t LongestAbsence = 180 * world::Day;
+
 // Some messages hang in two places while the server runs, and are copies after its next start: a set of places has
 // each moment once.
 class Moments {
@@ -108,12 +111,21 @@ class Moments {
   std::set<int64_t*> places;
 };
 
-// Today's tasks go on ending at midnight, or those of a few minutes would come next.
-void BringBack(Account& account, int64_t by, int64_t now) {
+// All goes on as it was before the date jumped. Today's tasks go on ending at midnight, or those of a few minutes would
+// come next.
+void FollowDate(Account& account, int64_t jump, int64_t now) {
   using world::Day;
-  MoveBack(account, by);
+  MoveBack(account, -jump);
+  account.economy.sponsorDay += jump / Day;
   int64_t& end = account.state->quests->daily->expiresAt;
   end = std::max((end + Day / 2) / Day * Day, (now / Day + 1) * Day);
+}
+
+// 0 where time has just passed.
+int64_t JumpOfDate(const EconomyNotes& notes, int64_t now) {
+  const int64_t passed = notes.marketSeenAt > 0 ? now - notes.marketSeenAt : 0;
+  if (passed < -world::Minute || passed > LongestAbsence) return passed;
+  return passed >= notes.dateWentBackBy ? notes.dateWentBackBy : 0;
 }
 
 }  // namespace
@@ -124,17 +136,18 @@ void MoveBack(Account& account, int64_t by) {
 }
 
 bool MendMoments(Account& account, int64_t now) {
-  const int64_t ahead = account.economy.marketSeenAt - now;
-  if (ahead <= world::Minute) return false;
-  BringBack(account, ahead, now);
+  const int64_t jump = JumpOfDate(account.economy, now);
+  if (jump == 0) return false;
+  FollowDate(account, jump, now);
+  account.economy.dateWentBackBy = std::max<int64_t>(-jump, 0);
   return true;
 }
 
 void MendRounds(Account& account, int64_t now) {
   const LeagueData& league = *account.league;
-  if (league.currentRoundIndex >= int32_t(league.rounds.size())) return;
+  if (account.economy.marketSeenAt > now || league.currentRoundIndex >= int32_t(league.rounds.size())) return;
   const int64_t ahead = league.rounds[size_t(league.currentRoundIndex)]->expiresAt - world::RoundTime - now;
-  if (ahead > world::Minute) BringBack(account, ahead, now);
+  if (ahead > world::Minute) FollowDate(account, -ahead, now);
 }
 
 }  // namespace backend

@@ -58,16 +58,17 @@ std::shared_ptr<GainedRewardInfo> Buy(const Turn& turn, const BuySeasonDealStepR
   const auto found = std::ranges::find((*deal)->steps, request.stepId, &SeasonDealStep::stepId);
   if (found == (*deal)->steps.end()) return nullptr;
 
+  const bool isReached = found == (*deal)->steps.begin() || (*std::prev(found))->purchases > 0;  // as the game shows it
   SeasonDealStep& step = **found;
   const bool isSoldOut = step.maxPurchases > 0 && step.purchases >= step.maxPurchases;
-  if (isSoldOut || !Pay(turn, CurrencyType::Hard, step.tokensPrice)) return nullptr;
+  if (!isReached || isSoldOut || !Pay(turn, CurrencyType::Hard, step.tokensPrice)) return nullptr;
   Contents rewards = ContentsOf(step.guaranteedRewards);
   std::ranges::copy(Roll(turn, step), std::back_inserter(rewards));
   ++step.purchases;
   return Give(turn, rewards);
 }
 
-// Who names no step buys nothing, and learns which deals there are.
+// Who names no step, or one that he can't buy yet or any more, buys nothing, and learns how the deals stand.
 BuySeasonDealStepResponse BuyStep(Turn& turn, const BuySeasonDealStepRequest& request) {
   OfferSeasonDeals(turn.State());
   const auto reward = Buy(turn, request);

@@ -289,6 +289,30 @@ TEST_F(AccountsTest, TellsHowATalkStandsAlsoAfterARestart) {
   EXPECT_GT((*info)->cooldownEndsAt, 0);
 }
 
+// A short contract leaves him ready to talk about the next one.
+TEST_F(AccountsTest, SignsNothingOutsideOfATalk) {
+  LoginAsGuest();
+  State().wallet->softCurrency = 10'000'000;
+  State().contractsInfo->maxNumberOfContractsToRenew = 1000;
+  const std::string id = State().squadData->allPlayers[7]->playerId;
+  const auto accept = [&] { return Ask(Handlers::AcceptContractNegotiationOffer, {.playerId = id}); };
+  const auto begin = [&] { return Ask(Handlers::GetContractNegotiation, {.playerId = id})->negotiation; };
+  EXPECT_EQ(accept()->negotiation, nullptr) << "nobody has asked him";
+
+  const auto demand = begin()->negotiationPlayerInfo->lastOffer;
+  const auto first = accept();
+  EXPECT_NE(first->negotiation, nullptr);
+  const auto again = accept();  // the answer was lost, say
+  EXPECT_EQ(again->negotiation, nullptr);
+  EXPECT_EQ(*again->wallet, *first->wallet);
+  const auto offer = Ask(Handlers::SendContractNegotiationCounterOffer, {.playerId = id, .counterOffer = demand});
+  EXPECT_EQ(offer->negotiation, nullptr);
+  EXPECT_EQ(*offer->wallet, *first->wallet);
+
+  begin();
+  EXPECT_NE(accept()->negotiation, nullptr);
+}
+
 TEST_F(AccountsTest, SignsForWhatAPlayerHasAskedForThoughHeHasGotBetter) {
   LoginAsGuest();
   State().wallet->softCurrency = 10'000'000;

@@ -312,6 +312,61 @@ TEST_F(CompetitionsTest, LoseAMatchThatEndsWithTheGame) {
   }
 }
 
+// The game ended, or its popup closed, before the user had anything of it.
+TEST_F(CompetitionsTest, GiveBackAMatchThatIsCalledOff) {
+  const std::string matchId = Me().league->nextMatch->matchId;
+  Ask(Handlers::StartLeagueMatch, {.matchId = matchId});
+  EXPECT_EQ(Ask(Handlers::FinishLeagueMatch, {.matchId = matchId})->matchId, matchId);
+  LogInBy("another");
+  EXPECT_EQ(Me().league->nextMatch->matchId, matchId);
+  EXPECT_EQ(State().allMatchesStats->leagueMatches->matchesPlayed, 0);
+  Ask(Handlers::StartLeagueMatch, {.matchId = matchId});
+  EXPECT_TRUE(Finish(matchId, 0, 0)->gainedRewards) << "without goals it is a match all the same";
+}
+
+// A device that was without a connection brings it. The season has waited for that, but not for whoever plays on and
+// on.
+TEST_F(CompetitionsTest, TakeTheResultOfAFinalAfterTheEndOfItsSeason) {
+  for (const bool isInTime : {true, false}) {
+    SCOPED_TRACE(isInTime);
+    Ask(Handlers::CreateChampionsLeague);
+    for (int day = 0; day < 6; ++day) {
+      Ask(Handlers::WinMatchesInChampionsLeagueRound);
+      Ask(Handlers::ProcessSeasonDay);
+    }
+    LogInBy("first");
+    const auto match = Me().championsLeague->nextMatch;
+    const int32_t season = Me().season.number, titles = Me().season.championsLeagues;
+    const bool isHome = match->home->userInfo->userId == me.loginId;
+    const auto finish = [&] {
+      return Ask(Handlers::FinishChampionsLeagueMatch,
+                 {.matchId = match->matchId,
+                  .result = New<MatchResult>(
+                      {.goalsHome = 1, .goalsAway = 1, .penaltiesHome = 4 + isHome, .penaltiesAway = 5 - isHome})});
+    };
+    Ask(Handlers::StartChampionsLeagueMatch, {.matchId = match->matchId, .forceStart = true});
+    world.host.Clock().Advance({8 * 24 * Hour * base::TicksPerMillisecond});
+    LogInBy("first.2");
+    for (int minute = 0; minute < 16 && !isInTime; ++minute) Pass(60'000);
+    const auto first = finish();
+    EXPECT_EQ(first->gainedRewards != nullptr, isInTime);
+    game.Tick(Now());
+
+    EXPECT_EQ(Me().season.number, season + 1);
+    EXPECT_EQ(Me().season.championsLeagues, titles + isInTime);
+    const auto& final = base::Deref(Me().championsLeague->previousSeasonResult->tie->firstMatch->result);
+    EXPECT_EQ(std::pair(final.goalsHome, final.goalsAway), isInTime ? std::pair(1, 1)
+                                                           : isHome ? std::pair(0, 3)
+                                                                    : std::pair(3, 0));
+    const int64_t money = State().wallet->softCurrency;
+    const auto again = finish();  // the answer was lost
+    EXPECT_EQ(again->gainedRewards != nullptr, isInTime);
+    EXPECT_EQ(State().wallet->softCurrency, money);
+    EXPECT_EQ(again->matchesStats->matchesPlayed, first->matchesStats->matchesPlayed);
+  }
+  EXPECT_THAT(world.log.Take(), IsEmpty());
+}
+
 // Otherwise it would win everything without being played.
 TEST_F(CompetitionsTest, KeepUpWithAClubThatOutgrowsTheHighestDivision) {
   const struct {

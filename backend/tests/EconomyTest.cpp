@@ -243,8 +243,25 @@ TEST_F(EconomyTest, SellsAllStarsToWhoeverBuysAllDealsAndNobodyTwice) {
   }
 }
 
+// As the game shows them: once a step was bought, the next one is open, whether it is sold out or not.
+TEST_F(EconomyTest, SellsTheStepsOfADealInTheirOrder) {
+  const auto buy = [&](int step) {
+    const int64_t tokens = wallet().hardCurrency;
+    const bool isSold =
+        Ask(Handlers::BuySeasonDealStep, {.id = "Striker", .stepId = "Striker-" + std::to_string(step)})->reward !=
+        nullptr;
+    EXPECT_EQ(wallet().hardCurrency != tokens, isSold);
+    return isSold;
+  };
+  for (const auto& step : account.state->shopData->seasonDeal.at(0)->steps) step->purchases = 0;
+  const std::pair<int, bool> purchases[] = {{2, false}, {3, false}, {1, true},  {3, false},
+                                            {2, true},  {1, true},  {2, false}, {3, true}};
+  for (const auto& [step, isSold] : purchases) EXPECT_EQ(buy(step), isSold) << step;
+}
+
 // In earlier versions the last purchases could leave out a star.
 TEST_F(EconomyTest, SellsAStarWhomTheLastPurchasesLeftOut) {
+  account.state->shopData->seasonDeal.at(1)->steps.at(0)->purchases = 1;
   const auto step = account.state->shopData->seasonDeal.at(1)->steps.at(1);
   const auto star = step->possibleRewards->contents.at(0)->riggedPlayer;
   FeaturedPlayerQuestEntry& quest = *account.state->quests->weekly->featuredPlayerQuestEntry;

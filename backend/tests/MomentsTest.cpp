@@ -7,12 +7,14 @@
 #include "backend/tests/TestClient.h"
 #include "communication/handlers/Matches.h"
 #include "communication/handlers/Packs.h"
+#include "communication/handlers/Sponsors.h"
 #include "communication/handlers/Transfers.h"
 #include "core/json/JsonMapper.h"
 #include "platform/frame/Clock.h"
 #include "wire/messages/Matches.h"
 #include "wire/messages/Packs.h"
 #include "wire/messages/Quests.h"
+#include "wire/messages/Sponsors.h"
 #include "wire/messages/Squad.h"
 #include "wire/messages/Transfers.h"
 
@@ -131,6 +133,49 @@ TEST_F(MomentsTest, ComeBackWhenTheDateThatWasAheadIsRight) {
   Only().isChanged = true;
   game->Save();
   expectToGoOn(AccountStore(folder.path / "accounts").All().begin()->second);
+}
+
+// A clock whose battery is empty is far behind until it is set; another one is ahead.
+TEST_F(MomentsTest, LeaveTheSeasonToWhoeverHasAWrongDate) {
+  LoginAsGuest();
+  Ask(Handlers::SignSponsorship, {.sponsorDealId = 1});
+  const int64_t start = Now();
+  game->Tick(start + Day);
+  Only().economy.soldOfferPieces["team-1-1"] = start + Day;
+  const CleanLoginResponse& state = *Only().state;
+  const auto standing = [&](int64_t now) {
+    const LeagueData& league = *Only().league;
+    return std::tuple(league.leagueId, league.currentRoundIndex, league.previousMatch->matchId,
+                      state.leagueInformation->roundExpiresAt - now, league.expiresAt - now,
+                      state.cupInformation->roundExpiresAt - now, state.championsLeagueInformation->expiresAt - now,
+                      state.quests->weekly->expiresAt - now, state.activeSponsorDeal->daysRemaining,
+                      now - state.idleTrainingInformation->lastClaimTimestamp,
+                      now - Only().economy.soldOfferPieces["team-1-1"]);
+  };
+  const auto before = standing(start + Day);
+  for (const auto& player : state.squadData->allPlayers) player->currentStamina = 10;
+  const std::string task = state.quests->daily->entries[0]->id;
+  constexpr int Years = 365;
+  for (const int days : {6 * Years, 0, 11 * Years, -6 * Years, 5 * Years, 5 * Years - 20, 5 * Years}) {
+    const int64_t now = start + (1 + days) * Day;
+    game->Tick(now);
+    EXPECT_EQ(standing(now), before) << days;
+    EXPECT_EQ(state.squadData->allPlayers[0]->currentStamina, 10) << "nobody rests by turning the clock";
+    EXPECT_EQ(state.quests->daily->entries[0]->id, task);
+  }
+
+  const int64_t right = start + (5 * Years + 1) * Day, wrong = right - 20 * Day;
+  game->Save();
+  world.host.Clock().SetUtcNow(base::DateTime::FromUnixMilliseconds(wrong));
+  AccountStore restarted(folder.path / "accounts");
+  Account& account = restarted.All().begin()->second;
+  for (const int64_t now : {wrong, right}) {
+    MendMoments(account, now);
+    EXPECT_EQ(account.league->expiresAt - now, std::get<4>(before)) << "whose game starts with it";
+  }
+
+  game->Tick(right + 30 * Day);  // a month without him is one
+  EXPECT_NE(Only().league->leagueId, std::get<0>(before));
 }
 
 // As when the device asks what time it is, soon after its start.

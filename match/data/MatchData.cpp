@@ -13,8 +13,7 @@ bool MatchData::IsDraw() const {
   return matchScore.penaltiesHomeScore <= 0 && matchScore.penaltiesAwayScore <= 0 && matchScore.GoalDifference() == 0;
 }
 
-bool MatchData::ShouldPlayPenalties() const {
-  if (!AreAllHighlightsFinished()) return false;
+bool MatchData::NeedsPenalties() const {
   const bool isLevel = matchScore.GoalDifference() == 0;
   if (type == MatchType::Stadium) return isLevel;
   if (type != MatchType::Cup && type != MatchType::ChampionsLeague) return false;

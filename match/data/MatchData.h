@@ -71,8 +71,8 @@ struct MatchData {
   bool IsDraw() const;
 
   bool AreAllHighlightsFinished() const { return highlightData.RegularHighlightsFinished(); }
-  // Whether the competition needs a winner that the regular highlights didn't give; false before they are over.
-  bool ShouldPlayPenalties() const;
+  bool NeedsPenalties() const;  // if it ended with the goals so far: somebody has to win it, or its tie
+  bool ShouldPlayPenalties() const { return AreAllHighlightsFinished() && NeedsPenalties(); }
   bool IsInPenaltyMode() const { return highlightData.PenaltyHighlightsExist(); }
   bool IsPenaltiesDraw() const { return matchScore.penaltiesHomeScore == matchScore.penaltiesAwayScore; }
   bool IsPenaltyShootingFinished() const;  // also when one side can't draw level any more

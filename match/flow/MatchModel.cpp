@@ -96,6 +96,7 @@ std::shared_ptr<Highlight> MatchModel::Start(std::shared_ptr<Highlight> highligh
   if (data->highlightData.IsHighlightInProgress())
     core::QvLog::FatalError("Can not start highlight while there is already active highlight!", "MatchModel");
   if (!highlight || data->matchState == MatchState::Finished) return nullptr;  // a shoot-out may leave kicks over
+  BeginToPlay();
   const auto last = data->highlightData.LastFinished();
   highlight->highlightState = HighlightState::InProgress;
   highlight->highlightUniqueIndex = data->highlightData.highlightUniqueIndex++;

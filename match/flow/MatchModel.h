@@ -69,6 +69,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   const std::shared_ptr<MatchData>& Data() const { return data; }  // of the last match, too; null before the first
   bool IsMatchInProgress() const { return isMatchInProgress; }     // from the server's plan to its rewards
   bool IsLookingForMatch() const { return isLookingForMatch; }
+  bool IsUnplayed() const { return isUnplayed; }  // until its first chance it can be called off
 
   // Links the events of the popup that asks for a ready squad; empty while none is under way.
   static const std::string& SquadNotReadyTrackingId();
@@ -76,7 +77,7 @@ class MatchModel : public model::GameModel<MatchModel> {
 
   // --- Beginning a match
   void StartMatch(const MatchRequest& request);  // practice and the like begin without a server: nothing happens
-  void CancelStart();                            // whatever the server answers, or has answered, doesn't count
+  void CancelStart();  // whatever the server answers, or has answered, doesn't count, and the match can begin anew
 
   // --- Playing it
   // Null when none is left. How far opponents are made stronger or weaker, when the match leaves the server's plan,
@@ -99,8 +100,8 @@ class MatchModel : public model::GameModel<MatchModel> {
   // Reports the result. The callback comes when the rewards are there; without an answer the result is reported again
   // as soon as the user is logged in, even if the game has ended meanwhile.
   void EndMatch(base::Callback<void()> callback = {});
-  // While the game waits for the connection, it may end with the score so far. As soon as the match goes on, the user
-  // has to play it to its end.
+  // While the game waits for the connection, it may end with the score so far; chance decides the penalties that this
+  // would need. As soon as the match goes on, the user has to play it to its end.
   void KeepScore();
   void ForgetScore();
 
@@ -119,7 +120,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   static base::Routine StartAndFinishMatch(MatchRequest request);  // with the score that it begins with
   static void SendDebugGoalAction(Communication::ActionTag tag, int32_t count);
 
-  void InitializeWithLoginResponse(const LoginResponse&) override { mayHaveKept = true; }
+  void InitializeWithLoginResponse(const LoginResponse&) override { mayHaveKept = mayHaveUnplayed = true; }
   void OnTick() override;
   void Clear() override;
 
@@ -142,6 +143,8 @@ class MatchModel : public model::GameModel<MatchModel> {
     std::vector<base::Callback<void()>> whenTaken;
   };
   void TakeKept();
+  void BeginToPlay();
+  void CallOffUnplayed();
   Report* FindReport(const std::shared_ptr<MatchData>& match);
   Report* FindReportOfUser();  // the next one of whoever is logged in
   void Send(Report& report);
@@ -155,8 +158,10 @@ class MatchModel : public model::GameModel<MatchModel> {
 
   std::shared_ptr<MatchData> data;
   std::shared_ptr<const Communication::UserSquadInfo> opponent;  // as the server has named him
-  bool mayHaveKept = false;  // since the login nobody has looked for a result of an earlier run
-  int32_t startNumber = 0;   // only the answer to the latest start counts
+  bool mayHaveKept = false;      // since the login nobody has looked for a result of an earlier run
+  int32_t startNumber = 0;       // only the answer to the latest start counts
+  bool mayHaveUnplayed = false;  // the server may count one as begun that nobody will play
+  bool isUnplayed = false;
   bool isLookingForMatch = false;
   bool isMatchInProgress = false;
   std::vector<Report> reports;          // of all users of this device, the oldest first

@@ -6,9 +6,11 @@
 #include "communication/handlers/Matches.h"
 #include "communication/login/LoginModel.h"
 #include "core/QvLog.h"
+#include "core/helpers/RandomUtil.h"
 #include "match/flow/BegunMatch.h"
 #include "match/flow/KeptMatch.h"
 #include "match/flow/MatchModel.h"
+#include "match/flow/UnplayedMatch.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
 #include "model/competitions/LeagueModel.h"
@@ -49,6 +51,16 @@ void FinishLessons(int64_t matchIndex) {
   int64_t index = 0;
   for (const model::TutorialType lesson : {FirstTutorialMatch, SecondTutorialMatch, FullMatch})
     if (index++ <= matchIndex) model::TutorialModel::Instance().Finish(lesson);
+}
+
+// A match that ended before somebody could win it.
+MatchScore WithWinner(const MatchData& match) {
+  constexpr int32_t MostOfLoser = 4;
+  MatchScore score = match.matchScore;
+  if (!match.NeedsPenalties() || !match.IsPenaltiesDraw()) return score;
+  score.penaltiesHomeScore = score.penaltiesAwayScore = std::max(score.penaltiesHomeScore, MostOfLoser);
+  ++(core::RandomUtil::GetRandomFloat() < 0.5f ? score.penaltiesHomeScore : score.penaltiesAwayScore);
+  return score;
 }
 
 template <class Response>
@@ -106,9 +118,10 @@ void MatchModel::SendStart(const Definition& definition, const typename Definiti
                            MatchPlan plan) {
   isLookingForMatch = true;
   core::QvLog::Logger()->Info("Looking for opponent with unknown ovr", "Models");
-  definition.Send(request, [this, number = ++startNumber, plan, request](const auto& response) mutable {
+  definition.Send(request, [this, number = startNumber, plan](const auto& response) mutable {
     if (!isLookingForMatch || number != startNumber) return;
     isLookingForMatch = false;
+    mayHaveUnplayed = true;  // unless it can be played
     if (!response) return OnMatchStartFailed.Dispatch();
     try {
       TakePlan(*response, plan);
@@ -118,9 +131,9 @@ void MatchModel::SendStart(const Definition& definition, const typename Definiti
       return OnMatchStartFailed.Dispatch();
     }
     isMatchInProgress = true;
+    mayHaveUnplayed = false;
     if (data->type == MatchType::League)
       core::QvLog::Logger()->Info("Expected outcome for league match: " + base::ToText(plan.expectedOutcome), "Models");
-    if constexpr (requires { request.matchId; }) BegunMatch::Remember(request.matchId);
     OnMatchDataReady.Dispatch(data);
   });
 }
@@ -151,6 +164,9 @@ void MatchModel::StartMatch(const MatchRequest& request) {
   OnTick();  // a result that still waits goes first: with the next match the server gives the last one up
   model::SquadModel::Instance().OnTick();  // so does the lineup: the server plans the match for it
   if (reported) KeptMatch::Forget(*reported);
+  ++startNumber;
+  isUnplayed = true;
+  if (isCompetitive) UnplayedMatch::Remember(request.matchId, request.matchType);
 
   data = std::make_shared<MatchData>();
   data->type = request.matchType;
@@ -188,7 +204,31 @@ void MatchModel::StartMatch(const MatchRequest& request) {
   }
 }
 
-void MatchModel::CancelStart() { isLookingForMatch = isMatchInProgress = false; }
+void MatchModel::CancelStart() {
+  isLookingForMatch = isMatchInProgress = false;
+  mayHaveUnplayed = true;
+}
+
+void MatchModel::BeginToPlay() {
+  if (!std::exchange(isUnplayed, false)) return;
+  const auto begun = UnplayedMatch::Read();
+  if (!begun || begun->id != data->id) return;
+  BegunMatch::Remember(begun->id);
+  UnplayedMatch::Forget();
+}
+
+void MatchModel::CallOffUnplayed() {
+  const auto match = UnplayedMatch::Read();
+  if (!match) return;
+  const auto send = [&](const auto& definition) {
+    definition.Send({.matchId = match->id}, [this, number = startNumber](const auto& response) {
+      if (response && number == startNumber) UnplayedMatch::Forget();  // else again after the next login
+    });
+  };
+  if (match->type == MatchType::League) send(Server::FinishLeagueMatch);
+  if (match->type == MatchType::Cup) send(Server::FinishCupMatch);
+  if (match->type == MatchType::ChampionsLeague) send(Server::FinishChampionsLeagueMatch);
+}
 
 void MatchModel::EndMatch(base::Callback<void()> callback) {
   switch (data->type) {
@@ -208,6 +248,8 @@ void MatchModel::EndMatch(base::Callback<void()> callback) {
   }
   Report* report = FindReport(data);
   if (!report) {
+    BeginToPlay();
+    data->matchScore = WithWinner(*data);
     if (opponent) KeptMatch::Keep(*data, *opponent);
     report = &reports.emplace_back(Report{data});
   }
@@ -218,7 +260,10 @@ void MatchModel::EndMatch(base::Callback<void()> callback) {
 
 void MatchModel::KeepScore() {
   const bool isOpen = isMatchInProgress && opponent && !FindReport(data) && data != reported;
-  if (isOpen && data->type != MatchType::Tutorial) KeptMatch::Keep(*data, *opponent);
+  if (!isOpen || data->type == MatchType::Tutorial) return;
+  MatchData now = *data;
+  now.matchScore = WithWinner(now);
+  KeptMatch::Keep(now, *opponent);
 }
 
 void MatchModel::ForgetScore() {
@@ -364,6 +409,7 @@ bool MatchModel::ShowUnclaimed() {
 
 void MatchModel::OnTick() {
   if (std::exchange(mayHaveKept, false)) TakeKept();
+  if (!isLookingForMatch && !isMatchInProgress && std::exchange(mayHaveUnplayed, false)) CallOffUnplayed();
   const int64_t me = UserModel::Instance().Data()->userId;
   for (Report& report : reports)
     if (!report.isSent && report.match->LocalUser()->userId == me) Send(report);

@@ -53,7 +53,7 @@ void SeeAllPlayers(const MatchSceneReferences& scene, float within) {
   for (const auto& player : scene.animationControllers) ShowLessOfWhoIsNear(player, within);
 }
 
-float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye) {
+float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye, bool isBottomFree) {
   constexpr float Below = 0.76f, Lowest = 0.87f, OverTheCrowd = 0.3f;
   constexpr float HalfOfWord = 0.05f, HalfOfItsWidth = 0.35f, PlayerHeight = 1.9f;
   const auto isFree = [&](float height) {
@@ -69,7 +69,7 @@ float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camer
     return true;
   };
   for (const float height : {Below, Lowest, OverTheCrowd})
-    if (isFree(height)) return height;
+    if (isFree(height) && (isBottomFree || height != Lowest)) return height;
   return Below;
 }
 

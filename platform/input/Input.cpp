@@ -64,7 +64,7 @@ bool InputState::Apply(const TouchChange& change) {
     return true;  // a finger that was never seen pressed can't move or leave
   }
   if (known->phase >= TouchPhase::Ended) return false;
-  if (known->phase == TouchPhase::Began && ends) return false;
+  if (known->phase == TouchPhase::Began) return false;  // in a slow frame it would seem to press where it is dragged to
 
   known->movement += change.position - known->position;
   known->position = change.position;
@@ -74,6 +74,7 @@ bool InputState::Apply(const TouchChange& change) {
 }
 
 bool InputState::Apply(const MouseMove& change) {
+  if (std::ranges::any_of(buttons, &Switch::hasChanged)) return false;  // it was pressed where the mouse still is
   mouseMovement += change.position - mousePosition;
   mousePosition = change.position;
   return true;

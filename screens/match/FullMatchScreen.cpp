@@ -44,17 +44,18 @@ void FullMatchScreen::OnStartInRuntime() {
 void FullMatchScreen::Update(float deltaSeconds) {
   VeskMatchScreen::Update(deltaSeconds);
   if (isLoggedOut || !MatchModel() || !BelongsToClub()) return;
-  const bool isWaiting = SpinnerControl::IsSpinning();
+  const bool isWaiting = SpinnerControl::IsSpinning() && !MatchModel()->IsUnplayed();
   const auto score = isWaiting ? std::optional(MatchModel()->Data()->matchScore) : std::nullopt;
   if (std::exchange(keptScore, score) == score) return;
   isWaiting ? MatchModel()->KeepScore() : MatchModel()->ForgetScore();
 }
 
-// The login follows, and then the report of the result. Lessons begin anew.
+// The login follows, and then the report of the result. Lessons begin anew, and so does what nobody has played yet.
 void FullMatchScreen::OnLogout() {
   isLoggedOut = true;
   if (!MatchModel() || !BelongsToClub()) return;
   StandStill();
+  if (MatchModel()->IsUnplayed()) return MatchModel()->CancelStart();
   if (MatchModel()->Data()->type != match::MatchType::Tutorial) PlayTheRestByChance();
 }
 
@@ -62,6 +63,7 @@ base::Routine FullMatchScreen::MatchIntro() {
   model::AudioManager::MatchStarted.Dispatch();
   co_await VeskMatchScreen::MatchIntro();
   co_await matchTransition->StartMatchIntro(*MatchModel()->Data());
+  while (BelongsToClub() && SpinnerControl::IsSpinning()) co_await base::NextFrame();  // he couldn't play his part
 }
 
 // Penalties are announced by the display below the transition.

@@ -20,6 +20,7 @@
 #include "screens/match/PlayerCardIndicator.h"
 #include "screens/match/PlayerIndicatorController.h"
 #include "screens/match/TackleIndicatorRenderer.h"
+#include "screens/tutorials/TutorialDirector.h"
 
 namespace screens {
 namespace {
@@ -107,11 +108,12 @@ base::Routine MatchUiController::FadeOut(bool animate) {
 }
 
 // Who has shot may run back towards the camera.
-void MatchUiController::PlaceResult() {
+void MatchUiController::PlaceResult(const match::MatchData& matchData) {
   const auto* scene = match::MatchSceneReferences::Instance();
   const platform::Camera* eye = platform::Camera::Main();
   if (!scene || !eye) return;
-  const float middle = match::FreeHeightForWord(*scene, *eye) * Size().height;
+  const float middle =
+      match::FreeHeightForWord(*scene, *eye, !TutorialDirector::IsNeededFor(matchData)) * Size().height;
   PlaceOf(*ballActionControl).SetTop(middle - ballActionControl->Size().height / 2);
 }
 
@@ -122,7 +124,7 @@ base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::H
       co_await base::NextFrame();
   calloutFrameRoutine.Stop();
   if (highlight.highlightOutcome != match::HighlightOutcome::Goal) {
-    PlaceResult();
+    PlaceResult(matchData);
     co_return co_await ballActionControl->ShowRenderer(highlight.highlightOutcome,
                                                        BallActionControl::ShouldCoverScreen(highlight, matchData));
   }

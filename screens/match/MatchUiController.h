@@ -48,7 +48,7 @@ class MatchUiController : public ui::Control {
 
  private:
   void ShowCarrier(const match::MatchData& matchData, match::PlayerId player);
-  void PlaceResult();
+  void PlaceResult(const match::MatchData& matchData);
 
   std::shared_ptr<ui::Image> fadeOutImage;
   std::shared_ptr<ui::Group> mainContent;

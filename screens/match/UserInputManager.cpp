@@ -169,7 +169,7 @@ bool UserInputManager::IsTapNearPlayerWithBall(match::Vector2 tap) const {
   const HighlightContextBase* context = HighlightContextBase::I();
   if (!eye || !context) return false;
   const match::Vector3 player = eye->WorldToScreenPoint(context->GetPlayerPosition(context->VeskDesignatedPlayerId()));
-  return Distance(player, {tap.x, tap.y, 0}) / float(platform::Screen().Height()) < NearShareOfHeight;
+  return Distance(match::Vector2{player.x, player.y}, tap) / float(platform::Screen().Height()) < NearShareOfHeight;
 }
 
 ui::Control* UserInputManager::GetControlHit(match::Vector2 position) const {

@@ -74,9 +74,10 @@ TEST_F(WindowInputTest, TakesTheLeftMouseButtonForAFingerAndShowsEveryClick) {
   EXPECT_TRUE(Input().HasButtonGoneDown(0));
   EXPECT_EQ(Touches(), "0E200 ");
   EXPECT_TRUE(Input().HasButtonGoneUp(0));
-  EXPECT_EQ(Touches(), "0B220 ");
+  EXPECT_EQ(Touches(), "0B200 ");
+  EXPECT_EQ(Input().MousePosition(), (base::Vector2{200, 100}));
+  EXPECT_EQ(Touches(), "0M220 ");
   EXPECT_EQ(Input().MousePosition(), (base::Vector2{220, 100}));
-  EXPECT_EQ(Touches(), "0S220 ");
   EXPECT_TRUE(Input().IsButtonHeld(0));
 }
 
@@ -161,8 +162,8 @@ TEST_F(WindowInputTest, SteersByKeysMouseAndPad) {
   event.cbutton.button = SDL_CONTROLLER_BUTTON_DPAD_UP;
   reader.Read(event, {1, 1});
   Key(SDL_KEYDOWN, SDLK_LEFT);
-  Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
   Mouse(SDL_MOUSEMOTION, 10, 20);
+  Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
   host.RunFrame();
 
   const std::pair<std::string, float> axes[] = {
