@@ -283,8 +283,11 @@ void ShootingController::OnFingerDown(const match::Finger& finger) {
   dragStartTime = platform::Time().UnscaledNow();
 }
 
-// Who has pressed the ball while the camera was on its way to it needn't press again.
+// Who has pressed the ball when the camera was nearly there needn't press again. Before, he meant the pitch.
 void ShootingController::TakeEarlyFinger(const match::Finger& finger) {
+  constexpr float NearlyThereSeconds = 0.4f;
+  earlyFinger.reset();
+  if (finger.age > NearlyThereSeconds) return;
   match::Finger pressed = finger;
   pressed.position = finger.startPosition;
   OnFingerDown(pressed);
