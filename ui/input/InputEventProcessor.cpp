@@ -69,6 +69,9 @@ void InputEventProcessor::ProcessMouse(UiVector2 position, MouseInputEventType t
 
 // Once more when a handler moved or destroyed the control under the pointer, so that another one lies there now.
 void InputEventProcessor::Process(std::shared_ptr<Pointer> pointer, Input input) {
+  // A quick drag may end in the frame of its movement, and is none without it.
+  if (input.type == MouseInputEventType::Up && pointer->isDown && input.position != pointer->position)
+    Process(pointer, {input.position, MouseInputEventType::Moved, input.flags, input.button});
   if (!ProcessOnce(pointer, input) || application.IsDestroyed()) return;
   input.type = MouseInputEventType::Moved;
   ProcessOnce(pointer, input);

@@ -198,6 +198,11 @@ TEST_F(ScrollingTest, GlidesOnAndSlowsDown) {
   Touch(TouchPhase::Ended, 100, 100);
   EXPECT_EQ(clicks, 1);
 
+  last = content.Y();
+  Touch(TouchPhase::Began, 100, 400);
+  Touch(TouchPhase::Ended, 100, 300);  // all of the movement in one slow frame
+  EXPECT_LE(content.Y(), last - 100);
+
   Flick(400, 300, 0.2f);  // the finger rested before it let go
   last = content.Y();
   world.Frame();
