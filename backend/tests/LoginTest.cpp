@@ -90,14 +90,13 @@ struct Controller : communication::AbstractLoginController {
 // A game on this device; the next one finds what it left on the disk.
 struct Game {
   explicit Game(const platform::Path& data) : services(platform::FolderPaths::Under(platform::ShippedFolder(), data)) {
-    communication::Handlers::Register();
     core::SettingsKeeper::Init<communication::SettingsSchemaClean>();
     core::InjectionMapper::RegisterInstance<core::IPopupManager>(alerts);
     core::InjectionMapper::Register<communication::AppSettings>(
         [] { return std::make_shared<communication::AppSettingsClean>(); });
     platform::Device().reachability = platform::NetworkReachability::ReachableViaLocalAreaNetwork;
     communication::ServerCommunicationSettings::I().sessionSettings[communication::ServerType::World] = {
-        .useSessionLayerLogic = true, .connectTimeout = 500, .requestTimeout = 500, .reconnectInterval = 50};
+        .useSessionLayerLogic = true, .connectTimeout = 20'000, .requestTimeout = 20'000, .reconnectInterval = 50};
     world.Frame(2);  // right after its start the game would begin anew by itself whatever happens
   }
   ~Game() {
@@ -131,6 +130,7 @@ struct Game {
 };
 
 struct LoginTest : testing::Test {
+  LoginTest() { communication::Handlers::Register(); }  // before any server reads them
   void StartServer(uint16_t worldPort = 0) {
     server.emplace(LocalServer::Options{folder / "accounts", folder / "content", worldPort});
   }

@@ -18,6 +18,8 @@ Vector2 FromBottom(Vector2 position) { return {position.x, float(platform::Scree
 
 }  // namespace
 
+bool Finger::IsWhereItBegan() const { return IsNear(position, startPosition); }
+
 base::Ray Finger::Ray() const { return base::Deref(platform::Camera::Main()).ScreenPointToRay(position); }
 
 void FingerGestures::OnUpdate() {
@@ -43,8 +45,8 @@ void FingerGestures::OnUpdate() {
 void FingerGestures::Lift(Finger& finger, bool isCancelled) {
   finger.isUp = true;
   finger.isCancelled = isCancelled;
-  finger.isTap = !isCancelled && finger.age <= TapSeconds && IsNear(finger.position, finger.startPosition);
-  finger.tapCount = finger.isTap ? finger.tapCount + 1 : 0;
+  finger.isTap = !isCancelled && finger.age <= TapSeconds && finger.IsWhereItBegan();
+  finger.tapCount += finger.isTap;
   finger.age = 0;
 }
 

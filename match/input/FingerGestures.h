@@ -18,10 +18,11 @@ struct Finger {
   bool isUp = false;         // in this frame
   bool isTap = false;        // it was up soon, and hardly moved
   bool isCancelled = false;  // not the user has lifted it, but a call or another window: it means nothing
-  int32_t tapCount = 0;      // in quick succession at one place
+  int32_t tapCount = 0;      // in quick succession at one place, also of those right before a drag
   float age = 0;             // real seconds since it came down, and then since it went up
 
-  base::Ray Ray() const;  // from the main camera through it; throws without one
+  bool IsWhereItBegan() const;  // or hardly beside it
+  base::Ray Ray() const;        // from the main camera through it; throws without one
 };
 
 // Tells of fingers on the screen, whatever lies under them:

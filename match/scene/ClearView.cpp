@@ -68,8 +68,8 @@ float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camer
     }
     return true;
   };
-  for (const float height : {Below, Lowest, OverTheCrowd})
-    if (isFree(height) && (isBottomFree || height != Lowest)) return height;
+  for (const float height : {Below, isBottomFree ? Lowest : OverTheCrowd, isBottomFree ? OverTheCrowd : Lowest})
+    if (isFree(height)) return height;
   return Below;
 }
 

@@ -22,7 +22,7 @@ void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vecto
 void SeeAllPlayers(const MatchSceneReferences& scene, float within = UsuallyNear);
 
 // How far down the screen, as a part of it, the middle of a large word covers nobody: below the players if there is
-// room. Lessons need the bottom of the screen for words of their own.
+// room. Lessons have words of their own at the bottom of the screen.
 float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye, bool isBottomFree = true);
 
 }  // namespace match

@@ -128,8 +128,9 @@ TEST(Listener, HearsAgainWhenTheProcessHasHandlesAgain) {
   Listener listener;
   rlimit usual;
   getrlimit(RLIMIT_NOFILE, &usual);
-  // A connection needs two. First with enough of them, since sanitizers need some when they see a type for the first
-  // time.
+  // Sanitizers need handles when they see a type for the first time: an error comes before there are none, and the
+  // first peer while there are enough. A connection needs two.
+  EXPECT_THROW(LookUpHost(std::string(300, 'a')), base::IOException);
   for (const int left : {9, 0, 1}) {
     Socket peer(false, Socket::Kind::Stream);
     const int next = dup(0);

@@ -33,7 +33,10 @@ void NegotiationPopup::Describe(base::Description<NegotiationPopup>& type) {
                 &Self::chat>(type);
 }
 
-void NegotiationPopup::OnConstructed() { TellmarBlurFullscreenPopup::OnConstructed(); }
+void NegotiationPopup::OnConstructed() {
+  TellmarBlurFullscreenPopup::OnConstructed();
+  SizeChanged += [this] { StartTimer(0, {this, &NegotiationPopup::ScrollToLastRow}); };  // in another window, too
+}
 
 void NegotiationPopup::OnConstructed(const Negotiation& newNegotiation, base::Callback<void(bool)> onPopupClose) {
   OnConstructed();
@@ -116,6 +119,10 @@ void NegotiationPopup::ShowNewRows() {
     else
       row->SetAlpha(1);
   }
+  ScrollToLastRow();
+}
+
+void NegotiationPopup::ScrollToLastRow() {
   if (!chat->ContentFits()) chat->ScrollToPosition({0, 1});
 }
 

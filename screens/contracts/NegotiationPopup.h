@@ -35,6 +35,7 @@ class NegotiationPopup : public TellmarBlurFullscreenPopup {
   template <class Row, class... Args>
   std::shared_ptr<Row> AddRow(Args&&... args);
   void ShowNewRows();
+  void ScrollToLastRow();
   void ClearAnswers();  // what stands below the last line
   void ShowAnswers();   // what the last line allows
 

@@ -47,7 +47,7 @@ class SeasonalDealOpeningPopup : public TellmarBlurFullscreenPopup {
   bool isAnimating = false;
   base::Routine reveal;
   struct Places {
-    float intro, holder, flash, ovr, name;
+    float holder, ovr, name;
   };
   std::optional<Places> places;  // of the skin, from which all that moves sets out
 

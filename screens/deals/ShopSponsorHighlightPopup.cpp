@@ -2,6 +2,7 @@
 
 #include "core/HostraProxy.h"
 #include "platform/frame/Engine.h"
+#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 #include "services/analytics/QvAnalytics.h"
 
@@ -26,12 +27,19 @@ void ShopSponsorHighlightPopup::Describe(base::Description<ShopSponsorHighlightP
 
 void ShopSponsorHighlightPopup::OnConstructed(ui::UiVector3 position) {
   Popup::OnConstructed();
-  sponsorShopControlGlobalPosition = position;
+  SetSponsorShopControlGlobalPosition(position);
+}
+
+void ShopSponsorHighlightPopup::SetSponsorShopControlGlobalPosition(ui::UiVector3 value) {
+  sponsorShopControlGlobalPosition = value;
+  for (const ui::Control* shown :
+       {static_cast<ui::Control*>(handTutorialGroup.get()), static_cast<ui::Control*>(sponsorShopControl.get())}) {
+    PlaceOf(*shown).SetLeft(value.x);
+    PlaceOf(*shown).SetTop(value.y);
+  }
 }
 
 void ShopSponsorHighlightPopup::ShowPanel() {
-  handTutorialGroup->SetGlobalPosition(sponsorShopControlGlobalPosition);
-  sponsorShopControl->SetGlobalPosition(sponsorShopControlGlobalPosition);
   const auto& sponsors = model::SponsorsModel::Instance();
   sponsorShopControl->SetData(
       SponsorShopControl::SponsorShopControlData{sponsors.SponsorDeals(), sponsors.ActiveDeal()});
@@ -51,12 +59,14 @@ void ShopSponsorHighlightPopup::OnStartInRuntime() {
 void ShopSponsorHighlightPopup::OnStartInIsolationMode() {
   Popup::OnStartInIsolationMode();
   BackgroundDisabler().Image().SetAlpha(Dimmed);
-  if (sponsorShopControlGlobalPosition != ui::UiVector3()) return ShowPanel();
-  StartTimer(0, [this] {  // once it has its size
+  ShowPanel();
+  if (sponsorShopControlGlobalPosition != ui::UiVector3()) return;
+  const auto place = [this] {
     const ui::UiSize free = Size() - sponsorShopControl->Size();
-    sponsorShopControlGlobalPosition = {free.width / 2, free.height / 3, 0};
-    ShowPanel();
-  });
+    SetSponsorShopControlGlobalPosition({free.width / 2, free.height / 3, 0});
+  };
+  StartTimer(0, place);  // once it has its size
+  SizeChanged += [this, place] { StartTimer(0, place); };
 }
 
 void ShopSponsorHighlightPopup::OnDestroy() {

@@ -14,6 +14,9 @@ class ShopSponsorHighlightPopup : public ui::Popup {
  public:
   static void Describe(base::Description<ShopSponsorHighlightPopup>& type);
 
+  // Of the panel in the shop, which moves when the window changes its size.
+  void SetSponsorShopControlGlobalPosition(ui::UiVector3 value);
+
   ui::Group& HandPointingGroup() const { return *handPointingGroup; }
   ui::Image& HandImage() const { return *handImage; }
 

@@ -43,7 +43,7 @@ std::vector<std::shared_ptr<TooltipControl>> TooltipControl::Shown() {
 TooltipControl* TooltipControl::ShowTooltip(ui::Control& target, const std::string& text, TooltipPositionType position,
                                             float horizontalOffset, float verticalOffset, float duration,
                                             const std::string& tag, float tooltipWidth) {
-  const ui::Application* app = target.App();
+  ui::Application* const app = target.App();
   if (!app) return nullptr;
   for (const auto& each : Shown()) {
     if (each->explained.lock().get() != &target) continue;
@@ -68,6 +68,8 @@ TooltipControl* TooltipControl::ShowTooltip(ui::Control& target, const std::stri
   tooltip->SetTooltip(text, tag);
   tooltip->SetTooltipPosition(position);
   tooltip->ToggleTooltip();
+  // What it explains lies elsewhere then.
+  tooltip->SafeSubscribe(*app, app->SizeChanged, {tooltip.get(), &TooltipControl::DestroyTooltip});
   return tooltip.get();
 }
 

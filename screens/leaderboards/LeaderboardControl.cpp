@@ -52,6 +52,7 @@ void LeaderboardControl::OnConstructed() {
   rows->Map<int32_t, LeaderboardSeparatorRenderer>();
   lstLeaderboard->SetItemInstantiator(rows);
   lstLeaderboard->ContentHolder().PositionChanged() += {this, &LeaderboardControl::FollowMyRow};
+  myTeamRenderer->Parent()->ChildrenLayouted += {this, &LeaderboardControl::FollowMyRow};
 }
 
 void LeaderboardControl::OnStartInIsolationMode() {

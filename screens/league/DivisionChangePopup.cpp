@@ -58,6 +58,9 @@ void DivisionChangePopup::OnConstructed(Result newResult) {
 void DivisionChangePopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
   QuestsToastController::MakeRoom();
+  SizeChanged += [this] {  // of the window: once the rows have their new places
+    StartTimer(0, [this] { divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered); });
+  };
   auto& divisions = model::DivisionModel::Instance();
   SafeSubscribe(divisions.ModelUpdated, {this, &DivisionChangePopup::RefreshContent});
   if (divisions.Divisions().empty()) return divisions.GetAllDivisions();

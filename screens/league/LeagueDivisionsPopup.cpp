@@ -13,6 +13,9 @@ void LeagueDivisionsPopup::Describe(base::Description<LeagueDivisionsPopup>& typ
 
 void LeagueDivisionsPopup::OnStart() {
   TellmarBlurFullscreenPopup::OnStart();
+  SizeChanged += [this] {  // of the window: once the rows have their new places
+    StartTimer(0, [this] { divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered); });
+  };
   auto& divisions = model::DivisionModel::Instance();
   SafeSubscribe(divisions.ModelUpdated, {this, &LeagueDivisionsPopup::OnModelUpdated});
   divisions.GetAllDivisions();

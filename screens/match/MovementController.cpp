@@ -44,6 +44,10 @@ void MovementController::OnFingerUpdate(const match::Finger& finger) {
   constexpr float Far = 1000, AroundFinger = 2.4f;  // which hides the target
   constexpr base::Color Taken = {1, 1, 1, 1}, Cancelled = {1, 0, 0, 1};
   if (dribblingFinger != finger.id) return;
+  if (finger.IsWhereItBegan()) {  // the grass behind his head would be some metres away
+    target.reset();
+    return ShowLine(false);
+  }
   const auto hit = platform::Raycast(finger.Ray(), Far, platform::LayerMask(match::GroundLayer));
   if (!hit) return;
   target = hit->point + base::Up * LineHeight;

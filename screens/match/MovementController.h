@@ -25,7 +25,7 @@ class MovementController : public InputController {
   static void ShowLine(bool value);
 
   std::optional<int32_t> dribblingFinger;  // others don't disturb it
-  std::optional<match::Vector3> target;    // none until the finger has moved over the grass
+  std::optional<match::Vector3> target;    // none until the finger has moved, and when it is back
 };
 
 }  // namespace screens

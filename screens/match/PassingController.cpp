@@ -47,13 +47,14 @@ void PassingController::DisableInput() {
   if (passing && usual) CameraHolder::ForceOrbitalAxisValue(*usual, passing->orbit.degrees);
   passingFinger.reset();
   runningFinger.reset();
-  target.reset();
+  tap.reset();
 }
 
 void PassingController::OnFingerDown(const match::Finger& finger) {
   if (runningFinger || Manager().IsAnyControlPressed(finger.position)) return;
   const bool isPassing = !Manager().IsTapNearPlayerWithBall(finger.position);
   passingFinger.reset();
+  if (!isPassing) tap.reset();  // he rather runs
   (isPassing ? passingFinger : runningFinger) = finger.id;
   CameraHolder::SetVirtualCameraInputEnabled(isPassing);
 }
@@ -61,22 +62,26 @@ void PassingController::OnFingerDown(const match::Finger& finger) {
 void PassingController::OnFingerUp(const match::Finger& finger) {
   if (runningFinger == finger.id) runningFinger.reset();
   CameraHolder::SetVirtualCameraInputEnabled(!runningFinger);
-  if (passingFinger != finger.id) return;
-  target.reset();
-  if (!finger.isTap || !Manager().CanPass() || Manager().IsAnyControlPressed(finger.position)) return;
-  target = GetPassingPosition(finger);
-  if (target) Manager().ShowFeedbackImmediately(match::CreateImmediatePassMarker(*Context(), *target));
+  if (passingFinger != finger.id || !finger.isTap || !Manager().CanPass() ||
+      Manager().IsAnyControlPressed(finger.position))
+    return;
+  tap.reset();
+  const auto target = GetPassingPosition(finger);
+  if (!target) return;
+  tap = {finger.position, *target};
+  Manager().ShowFeedbackImmediately(match::CreateImmediatePassMarker(*Context(), *target));
 }
 
-// Now no further tap can follow. Meanwhile the camera may have moved.
+// Now no further tap can follow. Meanwhile the camera may have moved, also by a drag right after the tap.
 void PassingController::OnFingerExpired(const match::Finger& finger) {
   const auto& limits = Manager().CurrentLimits();
-  if (passingFinger != finger.id || !finger.isTap || !target || (limits.isGoodPass && !limits.isGoodPass(*target)))
-    return;
+  if (!tap || finger.tapCount == 0 || (finger.isTap && finger.position != tap->place)) return;  // not the latest one
+  const Tap ordered = *std::exchange(tap, std::nullopt);
+  if (limits.isGoodPass && !limits.isGoodPass(ordered.target)) return;
   auto pass = std::make_shared<match::PassInputData>();
   pass->isLofted = finger.tapCount > 1;
-  pass->position = *target;
-  pass->screenPosition = finger.position;
+  pass->position = ordered.target;
+  pass->screenPosition = ordered.place;
   Manager().SetInputData(Context()->VeskDesignatedPlayerId(), pass);
 }
 

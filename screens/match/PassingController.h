@@ -13,6 +13,11 @@ class PassingController : public InputController {
   void DisableInput() override;
 
  private:
+  struct Tap {
+    match::Vector2 place;   // on the screen
+    match::Vector3 target;  // on the pitch
+  };
+
   Modes ActivationInputModes() const override { return {UserInputMode::PassingAndMovement}; }
   Modes DeactivationInputModes() const override {
     return {UserInputMode::None, UserInputMode::Shooting, UserInputMode::Defending, UserInputMode::Goalkeeping};
@@ -25,7 +30,7 @@ class PassingController : public InputController {
 
   std::optional<int32_t> passingFinger;  // came down away from who has the ball
   std::optional<int32_t> runningFinger;  // came down on him: until it lifts, others don't pass
-  std::optional<match::Vector3> target;  // of the latest tap
+  std::optional<Tap> tap;                // the latest, until he passes
 };
 
 }  // namespace screens

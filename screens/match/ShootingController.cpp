@@ -124,6 +124,7 @@ void ShootingController::ResetState() {
   shotPowerBar->SetVisible(false);
   isAiming = false;
   dragStartPosition.reset();
+  earlyFinger.reset();
   patchChosen.reset();
   const MatchSceneReferences* scene = MatchSceneReferences::Instance();
   if (!scene) return;
@@ -273,14 +274,28 @@ void ShootingController::ChoosePatch(int32_t patch, ui::Image& picture) {
 }
 
 void ShootingController::OnFingerDown(const match::Finger& finger) {
-  if (!isShootingCameraReady || isAiming || shootDelayFrameRoutine.IsRunning()) return;
+  if (isAiming || shootDelayFrameRoutine.IsRunning()) return;
+  earlyFinger = isShootingCameraReady ? std::nullopt : std::optional(finger.id);
+  if (earlyFinger) return;
   tutorialHandController->Reset();
   dragFinger = finger.id;
   dragStartPosition = finger.position;
   dragStartTime = platform::Time().UnscaledNow();
 }
 
+// Who has pressed the ball while the camera was on its way to it needn't press again.
+void ShootingController::TakeEarlyFinger(const match::Finger& finger) {
+  match::Finger pressed = finger;
+  pressed.position = finger.startPosition;
+  OnFingerDown(pressed);
+  const ui::Control* hit = Manager().GetControlHit(finger.startPosition);
+  if (hit == leftButton.get()) ChoosePatch(1, *leftPatch);
+  if (hit == middleButton.get()) ChoosePatch(0, *centralPatch);
+  if (hit == rightButton.get()) ChoosePatch(-1, *rightPatch);
+}
+
 void ShootingController::OnFingerUpdate(const match::Finger& finger) {
+  if (earlyFinger == finger.id && isShootingCameraReady && !finger.isUp) TakeEarlyFinger(finger);
   if (!dragStartPosition || dragFinger != finger.id || shootDelayFrameRoutine.IsRunning()) return;
   const float down = (dragStartPosition->y - finger.position.y) / ScreenHeight();
   isAiming = patchChosen && down > MinDragLength;
@@ -374,6 +389,7 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
 }
 
 void ShootingController::OnFingerUp(const match::Finger& finger) {
+  if (earlyFinger == finger.id) earlyFinger.reset();
   if (!dragStartPosition || dragFinger != finger.id || shootDelayFrameRoutine.IsRunning()) return;
   match::ArchController* arch = Arch();
   isAiming = isAiming && !finger.isCancelled;

@@ -53,6 +53,7 @@ class ShootingController : public InputController {
   void OnCameraToShootFinished();
   void SetPlayerVisible(bool value);
   void SeeBallPastShooter();
+  void TakeEarlyFinger(const match::Finger& finger);
   void ChoosePatch(int32_t patch, ui::Image& picture);
   void ShowAiming(bool value);
   void Aim(const match::Finger& finger, float power);
@@ -73,6 +74,7 @@ class ShootingController : public InputController {
   std::shared_ptr<TutorialHandController> tutorialHandController;
 
   int32_t dragFinger = 0;
+  std::optional<int32_t> earlyFinger;               // came down before the camera was ready
   std::optional<match::Vector2> dragStartPosition;  // none between drags
   double dragStartTime = 0;
   std::optional<float> watchedFromDistance;  // from the goal, while a shot flies

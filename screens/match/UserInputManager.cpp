@@ -1,5 +1,6 @@
 #include "screens/match/UserInputManager.h"
 
+#include "football/animation/GeometryUtilities.h"
 #include "match/data/ReplayHistory.h"
 #include "match/highlight/HighlightContext.h"
 #include "match/intents/BallIntentCommands.h"
@@ -163,13 +164,22 @@ void UserInputManager::ShowFeedbackImmediately(std::unique_ptr<match::Feedback> 
   screen->ShowFeedbackImmediately(std::move(feedback));
 }
 
+// On his body, or on the arrows around his feet.
 bool UserInputManager::IsTapNearPlayerWithBall(match::Vector2 tap) const {
   constexpr float NearShareOfHeight = 0.05f;
+  constexpr float HeadHeight = 1.8f, ReachOfArrows = 1.4f;  // metres
   const platform::Camera* eye = platform::Camera::Main();
   const HighlightContextBase* context = HighlightContextBase::I();
   if (!eye || !context) return false;
-  const match::Vector3 player = eye->WorldToScreenPoint(context->GetPlayerPosition(context->VeskDesignatedPlayerId()));
-  return Distance(match::Vector2{player.x, player.y}, tap) / float(platform::Screen().Height()) < NearShareOfHeight;
+  const match::Vector3 player = context->GetPlayerPosition(context->VeskDesignatedPlayerId());
+  match::Vector3 feet = eye->WorldToScreenPoint(player);
+  match::Vector3 head = eye->WorldToScreenPoint(player + base::Up * HeadHeight);
+  feet.z = head.z = 0;
+  const float toBody = football::GeometryUtilities::DistanceFromPointToSegment({tap.x, tap.y, 0}, feet, head);
+  if (toBody < NearShareOfHeight * float(platform::Screen().Height())) return true;
+  const base::Ray ray = eye->ScreenPointToRay(tap);
+  const auto toGrass = ray.DistanceToPlane(player, base::Up);
+  return toGrass && Distance(ray.At(*toGrass), player) < ReachOfArrows;
 }
 
 ui::Control* UserInputManager::GetControlHit(match::Vector2 position) const {

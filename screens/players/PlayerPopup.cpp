@@ -88,6 +88,7 @@ void PlayerPopup::OnConstructed(const Player& shownPlayer) {
 void PlayerPopup::OnStart() {
   Popup::OnStart();
   PlaceTrainingGroup(0);
+  statsAndOvrGroup->Parent()->SizeChanged += [this] { PlaceTrainingGroup(trainingOpenness); };
   SafeSubscribe(SquadModel::Instance().ModelUpdated, {this, &PlayerPopup::OnSquadUpdated});
   SafeSubscribe(model::ContractNegotiationsModel::Instance().ModelUpdated, {this, &PlayerPopup::OnContractsUpdated});
   auto& trainingModel = model::TrainingModel::Instance();

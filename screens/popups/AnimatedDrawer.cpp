@@ -34,7 +34,7 @@ void AnimatedDrawer::OnStartInIsolationMode() {
   EmptyDrawer::OnStartInIsolationMode();
   SetIsDimming(!DisableBackgroundDisabler);
   // Once it has its size.
-  StartTimer(0, [this] { ChangeOffset(IsAlwaysExpanded() ? ExpandedSize() : CollapsedSize()); });
+  StartTimer(0, [this] { SetIsExpanded(IsAlwaysExpanded(), false); });
 }
 
 bool AnimatedDrawer::IsAlwaysExpanded() const { return AnimatedDrawerSize >= AnimatedDrawerSize::ExpandedToHeader; }

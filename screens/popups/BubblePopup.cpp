@@ -16,6 +16,7 @@ void BubblePopup::Describe(base::Description<BubblePopup>& type) {
 void BubblePopup::OnSizeChanged() {
   Popup::OnSizeChanged();
   if (background) Content().SetHeight(ui::AutoSize());
+  if (isAimed) HidePointEndFromPopup();  // the window has changed, and what it explained lies elsewhere
 }
 
 void BubblePopup::RefreshArrow(float horizontalArrowPosition) {
@@ -25,6 +26,7 @@ void BubblePopup::RefreshArrow(float horizontalArrowPosition) {
     if (life.expired() || IsDestroyed()) return;
     const ui::UiVector3 place = pointEnd->GlobalPosition();
     pointEnd->SetGlobalPosition({horizontalArrowPosition - pointEnd->Size().width / 2, place.y, place.z});
+    isAimed = true;
   });
 }
 

@@ -22,6 +22,7 @@ class BubblePopup : public ui::Popup {
 
  private:
   std::shared_ptr<ui::Image> background, pointEnd;
+  bool isAimed = false;
 };
 
 }  // namespace screens

@@ -25,10 +25,6 @@ void DrawerPopup::OnStart() {
 
 void DrawerPopup::OnStartInRuntime() {
   FullscreenPopup::OnStartInRuntime();
-  if (const IMainScreen* main = IMainScreen::Instance()) {
-    headerHeight = main->HeaderHeight();
-    initialHeaderPosition = main->InitialHeaderPosition();
-  }
   OnProgressChanged(-1);
 }
 
@@ -40,9 +36,10 @@ void DrawerPopup::OnProgressChanged(float progress) {
   const float expansion = base::Clamp01(progress);
   float headerAlpha = progress < 0 ? openness : 1 - expansion;
   if (!animatedDrawer->DisableExpanding) {
-    const float y = initialHeaderPosition - headerHeight * expansion;
+    IMainScreen* const main = IMainScreen::Instance();
+    const float y = main ? main->InitialHeaderPosition() - main->HeaderHeight() * expansion : 0;
     Header().SetY(y);
-    if (IMainScreen* main = IMainScreen::Instance()) main->SetHeaderOffset(y, 1 - expansion);
+    if (main) main->SetHeaderOffset(y, 1 - expansion);
   }
   if (animatedDrawer->AnimatedDrawerSize == AnimatedDrawerSize::Expanded) headerAlpha = 0;
   Header().SetAlpha(headerAlpha);

@@ -29,8 +29,6 @@ class DrawerPopup : public FullscreenPopup {
   std::shared_ptr<ui::Group> outsideContent, overlayContent, overlayNotClickableGroup;
   std::shared_ptr<AnimatedDrawer> animatedDrawer;
   float maxBackgroundAlpha = 0;
-  float headerHeight = 0;
-  float initialHeaderPosition = 0;
 };
 
 }  // namespace screens

@@ -44,9 +44,16 @@ void EmptyDrawer::OnStart() {
 
 void EmptyDrawer::OnSizeChanged() {
   Control::OnSizeChanged();
-  if (draggableContent) Place();
-  const bool isOpen = isExpanded || (activeAnimation && activeAnimation->endValue > 0);
-  if (isOpen) Slide(isExpanded ? ExpandedSize() : CollapsedSize());  // popups get their size after it has started
+  if (!draggableContent) return;
+  Place();
+  const bool isSliding = activeAnimation && activeAnimation->State() != ui::Animation::AnimationState::Stopped;
+  const bool isOpen = isExpanded || (isSliding ? activeAnimation->endValue : offsetY) > 0;
+  if (!isOpen) return;
+  const float rest = isExpanded ? ExpandedSize() : CollapsedSize();
+  if (isSliding)
+    activeAnimation->endValue = rest;  // popups get their size after it has started
+  else
+    ChangeOffset(rest);
 }
 
 // --- How much of it shows --------------------------------------------------------------------------------------------

@@ -19,7 +19,6 @@ void TeamControl::OnDataChanged() {
   BaseTeamControl::OnDataChanged();
   const TeamControlData& team = Team();
   favoriteGroup->SetVisible(team.isFavourite);
-  if (team.user) SetDashColor(false);
 
   const bool isBuffed = IsBuffed();
   for (const auto& ovr : {homeOvrLabel, awayOvrLabel}) ColorRating(*ovr, isBuffed, ui::UiColor::White);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "model/squad/SquadDataWrapper.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
 #include "screens/teams/SmallTeamControl.h"
@@ -44,6 +45,12 @@ TYPED_TEST(TeamControls, ShowNothingOfTheTeamBefore) {
   EXPECT_TRUE(isVisible("starImage") && isVisible("homeLeagueRankGroup") && isVisible("homeOvrGroup"));
   EXPECT_FALSE(isVisible("awayLeagueRankGroup") || isVisible("awayOvrGroup") || isVisible("unknownOpponentLabel"));
   EXPECT_EQ(control->template GetById<ui::Image>("homeOvrDash")->FlipDirection(), ui::FlipDirection::Horizontal);
+
+  const auto me = std::make_shared<model::UserDataWrapper>(*model::UserModel::Instance().Data());
+  me->squad = std::make_shared<model::SquadDataWrapper>(Communication::SquadData(), nullptr, false);
+  control->SetData(TeamData{.user = me, .isHome = true});
+  EXPECT_EQ(control->template GetById<ui::Image>("homeOvrDash")->FlipDirection(), ui::FlipDirection::Horizontal)
+      << "his own team is blue after a match, too";
 
   control->SetData(TeamData{.rank = -1, .tieGroupId = "B2"});
   EXPECT_EQ(text("teamlabel"), "Winner of tie B2");

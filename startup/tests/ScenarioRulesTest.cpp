@@ -89,7 +89,7 @@ TEST_F(ScenarioRulesTest, HaveHimAimAtOnce) {
   EXPECT_EQ(Input()->InputMode(), UserInputMode::Shooting);
 }
 
-TEST_F(ScenarioRulesTest, NeitherAnotherFingerNorACallEndsARun) {
+TEST_F(ScenarioRulesTest, NeitherAnotherFingerNorACallEndsARunAndATapBeginsNone) {
   Play({});
   const match::Vector3 feet = Context().GetPlayerPosition(Context().VeskDesignatedPlayerId());
   const match::Vector3 target = feet + match::Vector3{6, 0, -3}, elsewhere = feet + match::Vector3{10, 0, 8};
@@ -103,8 +103,44 @@ TEST_F(ScenarioRulesTest, NeitherAnotherFingerNorACallEndsARun) {
   platform::Frames().SetFocused(false);
   platform::Frames().SetFocused(true);
   Touch(TouchPhase::Ended, target);
-  EXPECT_EQ(Context().NumberOfInputs(), 0);
+  const match::Vector3 head = feet + match::Vector3{0, 1.7f, 0};
+  Touch(TouchPhase::Began, head);
+  Touch(TouchPhase::Ended, head);
+  EXPECT_EQ(Context().NumberOfInputs(), 0) << "he isn't sent to the grass behind his head";
   EXPECT_EQ(InputsOfARun(), 1);
+}
+
+TEST_F(ScenarioRulesTest, WhoTurnsTheCameraRightAfterATapStillPasses) {
+  for (const bool isSamePlace : {true, false}) {
+    Play({});
+    const match::Vector3 feet = Context().GetPlayerPosition(Context().VeskDesignatedPlayerId());
+    const match::Vector3 target = feet + match::Vector3{8, 0, 4}, aside = feet + match::Vector3{8, 0, -8};
+    Touch(TouchPhase::Began, target);
+    Touch(TouchPhase::Ended, target);
+    Touch(TouchPhase::Began, isSamePlace ? target : aside);
+    Touch(TouchPhase::Moved, feet + match::Vector3{14, 0, 0});
+    Touch(TouchPhase::Ended, feet + match::Vector3{14, 0, 0});
+    run.host.RunFor(0.7f);
+    EXPECT_EQ(Context().NumberOfInputs(), 1) << isSamePlace;
+  }
+}
+
+TEST_F(ScenarioRulesTest, WhoPressesTheBallBeforeTheCameraIsThereCanPullItAllTheSame) {
+  Play({});
+  Input()->GetById("shootPassButton")->Dispatch(ui::MouseEvents::Click);
+  run.host.RunFor(0.6f);
+  const ui::Control& ball = base::Deref(Input()->GetById("ballFrame"));
+  ASSERT_FALSE(ball.Visible());
+  const ui::UiBounds place = ball.Transform().GlobalAABB();
+  const Vector2 middle = {place.x + place.width / 2, place.y + place.height / 2};
+  const auto touch = [&](TouchPhase phase, float down) {
+    platform::Input().Post(platform::InputState::TouchChange{0, phase, middle + Vector2{0, down}});
+    run.host.RunFor(0.6f);
+  };
+  touch(TouchPhase::Began, 0);
+  touch(TouchPhase::Moved, 250);
+  touch(TouchPhase::Ended, 250);
+  EXPECT_EQ(Context().NumberOfInputs(), 1);
 }
 
 // He then plays towards the other goal, and what the attack is to run round stands before his own.

@@ -65,6 +65,7 @@ void BlurBackgroundAddon::TakeBackdrop() {
   if (previous) previous->Dispose();
   Image& image = popup->BackgroundDisabler().Image();
   image.SetSource(path);
+  image.SetFittingMode(ImageFittingMode::AspectFill);  // the window may get another shape
   image.Invalidate();
 }
 
