@@ -6,6 +6,7 @@
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/FocusRegionAddon.h"
 #include "ui/input/MouseAndTouchSettings.h"
+#include "ui/input/ScrollAddons.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/ControlUtil.h"
 
@@ -27,6 +28,14 @@ Control* Alive(const std::weak_ptr<Control>& control) {
 std::weak_ptr<Control> LayerOf(Control* control) {
   while (control && !dynamic_cast<const IDisplayable*>(control)) control = control->Parent();
   return Weak(control);
+}
+
+// Then a press only stops the list, and isn't for what happens to pass by.
+bool IsInFastList(const Control* control) {
+  for (; control; control = control->Parent())
+    if (const auto* momentum = control->GetComponent<MomentumAddon>(); momentum && momentum->GlidesTooFastToAim())
+      return true;
+  return false;
 }
 
 bool IsSame(const std::weak_ptr<Control>& a, const std::weak_ptr<Control>& b) {
@@ -60,6 +69,9 @@ void InputEventProcessor::ProcessMouse(UiVector2 position, MouseInputEventType t
 
 // Once more when a handler moved or destroyed the control under the pointer, so that another one lies there now.
 void InputEventProcessor::Process(std::shared_ptr<Pointer> pointer, Input input) {
+  // A quick drag may end in the frame of its movement, and is none without it.
+  if (input.type == MouseInputEventType::Up && pointer->isDown && input.position != pointer->position)
+    Process(pointer, {input.position, MouseInputEventType::Moved, input.flags, input.button});
   if (!ProcessOnce(pointer, input) || application.IsDestroyed()) return;
   input.type = MouseInputEventType::Moved;
   ProcessOnce(pointer, input);
@@ -153,6 +165,7 @@ void InputEventProcessor::OnDown(Pointer& pointer, const Input& input) {
   lastPressButton = input.button;
   nextLongPressTime = now + MouseAndTouchSettings::I().longPressDuration;
 
+  pointer.isTaken = IsInFastList(pressed.get());
   pointer.held.Enter(*pressed);
   DispatchButton(MouseEvents::Press, pressed.get(), pointer, input.button, true, input.flags);
   if (!pointer.isDragging) pointer.dragStart = pointer.position;
@@ -236,7 +249,10 @@ void InputEventProcessor::Update(KeyboardFlags flags) {
 }
 
 void InputEventProcessor::ProcessMouseScroll(UiVector2 delta, KeyboardFlags flags) {
-  if (!delta.IsZero()) DispatchMove(MouseEvents::Scroll, Alive(primary->hit), *primary, delta, flags);
+  if (delta.IsZero()) return;
+  // A popup may have opened or closed under the mouse since it moved last.
+  Process(primary, {primary->position, MouseInputEventType::Moved, flags, MouseButton::None});
+  DispatchMove(MouseEvents::Scroll, Alive(primary->hit), *primary, delta, flags);
 }
 
 void InputEventProcessor::DispatchButton(const EventType& type, Control* target, const Pointer& pointer,

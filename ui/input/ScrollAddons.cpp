@@ -16,6 +16,7 @@ namespace {
 constexpr double NoDragTimeThreshold = 0.4;    // the finger rested before this step
 constexpr double LastDragTimeThreshold = 0.1;  // and here, before it was lifted
 constexpr float SlowestGlide = 0.001f;         // square pixels a frame
+constexpr float AimableGlide = 100;            // design pixels a second
 constexpr float GlideDeceleration = 2, SpringDeceleration = 64;
 
 constexpr float SpringStrength = 0.2f;  // of the view: content never gets further beyond its end
@@ -57,6 +58,11 @@ void MomentumAddon::OnAttached() {
   SafeSubscribe(viewport.MousePress(), {this, &MomentumAddon::StopMomentum});
   SafeSubscribe({viewport, DragEvents::Drag}, {this, &MomentumAddon::UpdateMomentum});
   SafeSubscribe({viewport, DragEvents::DragEnded}, {this, &MomentumAddon::StartScrollAnimation});
+}
+
+bool MomentumAddon::GlidesTooFastToAim() const {
+  const float aimable = Control()->App()->Settings()->ConvertScaledPixelsToPixels(AimableGlide);
+  return isAnimating && momentum.LengthSq() > aimable * aimable;
 }
 
 void MomentumAddon::StopMomentum() {

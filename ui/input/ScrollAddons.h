@@ -29,6 +29,7 @@ class MomentumAddon : public Addon, public IUiUpdatable {
   static void Describe(base::Description<MomentumAddon>& type) { type.Name("MomentumAddon").Base<Addon>(); }
 
   void Update(float deltaSeconds) override;
+  bool GlidesTooFastToAim() const;  // at what lies in the content
 
  protected:
   void OnAttached() override;

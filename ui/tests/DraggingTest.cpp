@@ -185,12 +185,23 @@ TEST_F(ScrollingTest, GlidesOnAndSlowsDown) {
   EXPECT_LT(last, released - 100);
   EXPECT_GT(frames, 64);
 
-  Flick(400, 300);  // a touch stops it
+  int clicks = 0;
+  scroller->content->Click() += [&clicks] { ++clicks; };
+  Flick(400, 300);  // a touch stops it, and only the next one is for what lies there
   Touch(TouchPhase::Began, 100, 100);
   last = content.Y();
   world.Frame();
   EXPECT_EQ(content.Y(), last);
   Touch(TouchPhase::Ended, 100, 100);
+  EXPECT_EQ(clicks, 0);
+  Touch(TouchPhase::Began, 100, 100);
+  Touch(TouchPhase::Ended, 100, 100);
+  EXPECT_EQ(clicks, 1);
+
+  last = content.Y();
+  Touch(TouchPhase::Began, 100, 400);
+  Touch(TouchPhase::Ended, 100, 300);  // all of the movement in one slow frame
+  EXPECT_LE(content.Y(), last - 100);
 
   Flick(400, 300, 0.2f);  // the finger rested before it let go
   last = content.Y();

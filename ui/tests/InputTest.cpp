@@ -296,6 +296,14 @@ TEST_F(InputTest, TakesOneMouseButtonAtATime) {
   platform::Input().Post(InputState::WheelTurn{{0, -1}});
   world.Frame();
   EXPECT_EQ(scrolled, (UiVector2{0, -1}));
+  const auto popup = Add(app, "popup", UiBounds::At(0, 0, 1000, 1000));  // opens under a mouse that rests
+  platform::Input().Post(InputState::WheelTurn{{0, -2}});
+  world.Frame();
+  EXPECT_EQ(scrolled, (UiVector2{0, -1}));
+  popup->Destroy();
+  platform::Input().Post(InputState::WheelTurn{{0, -3}});
+  world.Frame();
+  EXPECT_EQ(scrolled, (UiVector2{0, -3}));
 
   int tips = 0;
   panel->Subscribe(MouseEvents::ShowTooltip, [&tips] { ++tips; });
