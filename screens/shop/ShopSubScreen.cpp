@@ -178,7 +178,7 @@ void ShopSubScreen::UpdateOffers() {
   // They have their room before their pictures have come. Others may follow later, also at midnight: what the user sees
   // below must stay where it is, and what moves after all is not what his thumb was about to tap.
   const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
-  areOffersWaiting = movesOthers && IsScrolled() && !ShowsPastOffer();
+  areOffersWaiting = movesOthers && (IsScrolled() || (isOnItsWay && hasShownOffers)) && !ShowsPastOffer();
   if (areOffersWaiting) return;
   if (std::exchange(hasShownOffers, true) && movesOthers) {
     scrollView->SetClickable(false);
@@ -252,9 +252,14 @@ void ShopSubScreen::OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRe
 
 void ShopSubScreen::ScrollTo(base::Callback<ui::Control*()> findTarget) {
   const std::weak_ptr<Control> self = ui::Weak<Control>(this);
+  isOnItsWay = true;
   core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self, findTarget] {
     const auto alive = self.lock();
     if (!alive || alive->IsDestroyed()) return;
+    StartTimer(scrollView->AnimateScrollDuration, [this] {
+      isOnItsWay = false;
+      OnScrolled();
+    });
     const Control* target = findTarget();
     while (target && target->Parent() != &scrollView->ContentHolder()) target = target->Parent();
     if (!target) return;

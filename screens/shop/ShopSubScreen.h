@@ -75,6 +75,7 @@ class ShopSubScreen : public ui::UiSubScreen {
   bool isUpdateWaiting = false;             // for a finger to be lifted
   bool areOffersWaiting = false;            // for the user to scroll back to their place
   bool hasShownOffers = false;
+  bool isOnItsWay = false;  // to a place where the user shall begin
 };
 
 }  // namespace screens
