@@ -42,6 +42,14 @@ void FingerGestures::OnUpdate() {
   }
 }
 
+std::vector<Finger> FingerGestures::JustPressed() const {
+  constexpr float RecentSeconds = 0.3f;
+  std::vector<Finger> pressed;
+  for (const Finger& finger : fingers)
+    if (!finger.isUp && finger.age <= RecentSeconds) pressed.emplace_back(finger).position = finger.startPosition;
+  return pressed;
+}
+
 void FingerGestures::Lift(Finger& finger, bool isCancelled) {
   finger.isUp = true;
   finger.isCancelled = isCancelled;

@@ -39,6 +39,8 @@ class FingerGestures final : public platform::Behaviour {
   core::QvDelegate<const Finger&> OnFingerUp{"OnFingerUp"};
   core::QvDelegate<const Finger&> OnFingerExpired{"OnFingerExpired"};
 
+  std::vector<Finger> JustPressed() const;  // for those who begin to listen a moment late; each where it came down
+
  private:
   void OnCreated() override { instance = this; }
   void OnUpdate() override;

@@ -29,6 +29,7 @@ class InputController : public ui::Control {
   virtual void Tick(float /*deltaTime*/) {}  // in each frame of a highlight, on or off
 
   void OnUserInputModeChanged(UserInputMode mode);
+  virtual void OnFingerDown(const match::Finger& /*finger*/) {}
 
  protected:
   void OnDestroy() override;
@@ -38,7 +39,6 @@ class InputController : public ui::Control {
   virtual std::optional<match::CameraType> Camera() const { return {}; }
   virtual int32_t CameraPriority() const { return 100; }
 
-  virtual void OnFingerDown(const match::Finger& /*finger*/) {}
   virtual void OnFingerUpdate(const match::Finger& /*finger*/) {}
   virtual void OnFingerUp(const match::Finger& /*finger*/) {}
   virtual void OnFingerExpired(const match::Finger& /*finger*/) {}

@@ -11,6 +11,7 @@ class MovementController : public InputController {
 
   void EnableInput() override;
   void DisableInput() override;
+  void OnFingerDown(const match::Finger& finger) override;
 
  private:
   Modes ActivationInputModes() const override { return {UserInputMode::PassingAndMovement}; }
@@ -18,7 +19,6 @@ class MovementController : public InputController {
     return {UserInputMode::None, UserInputMode::Shooting, UserInputMode::Defending, UserInputMode::Goalkeeping};
   }
 
-  void OnFingerDown(const match::Finger& finger) override;
   void OnFingerUpdate(const match::Finger& finger) override;
   void OnFingerUp(const match::Finger& finger) override;
   bool ShouldCancelDribble() const;

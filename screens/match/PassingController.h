@@ -11,6 +11,7 @@ class PassingController : public InputController {
 
   void EnableInput() override;
   void DisableInput() override;
+  void OnFingerDown(const match::Finger& finger) override;
 
  private:
   struct Tap {
@@ -24,7 +25,6 @@ class PassingController : public InputController {
   }
   std::optional<match::CameraType> Camera() const override { return match::CameraType::Passing; }
 
-  void OnFingerDown(const match::Finger& finger) override;
   void OnFingerUp(const match::Finger& finger) override;
   void OnFingerExpired(const match::Finger& finger) override;
 

@@ -97,6 +97,12 @@ void UserInputManager::OnFreezeTimeStart() {
       hasPassed || isPenalty || (isChance && !rules.disableAutoShoot) || (limits.canShoot && rules.alwaysAutoShoot);
   OfferShot(!hasPassed && !isPenalty);
   SetInputMode(aimsAtOnce ? UserInputMode::Shooting : UserInputMode::PassingAndMovement);
+  const auto* fingers = match::FingerGestures::Instance();
+  if (aimsAtOnce || !fingers) return;
+  for (const match::Finger& finger : fingers->JustPressed()) {  // who is in a hurry doesn't wait for that very moment
+    passingController->OnFingerDown(finger);
+    movementController->OnFingerDown(finger);
+  }
 }
 
 void UserInputManager::OnFreezeTimeEnd() {

@@ -125,6 +125,25 @@ TEST_F(ScenarioRulesTest, WhoTurnsTheCameraRightAfterATapStillPasses) {
   }
 }
 
+TEST_F(ScenarioRulesTest, APressRightBeforeTimeStandsStillCounts) {
+  Play({});
+  ASSERT_EQ(InputsOfARun(), 1);
+  run.WaitFor([] { return !Context().IsTimeFrozen(); });
+  const Vector2 grass = {300, 900};
+  const auto touch = [&](TouchPhase phase, int finger) {
+    platform::Input().Post(platform::InputState::TouchChange{finger, phase, grass});
+    run.host.RunFor(0.05f);
+  };
+  int finger = 0;  // one of two is always down, and only just
+  for (touch(TouchPhase::Began, finger); !Context().IsTimeFrozen(); finger = 1 - finger) {
+    touch(TouchPhase::Began, 1 - finger);
+    touch(TouchPhase::Ended, finger);
+  }
+  touch(TouchPhase::Ended, finger);
+  run.host.RunFor(0.7f);
+  EXPECT_EQ(Context().NumberOfInputs(), 2);
+}
+
 TEST_F(ScenarioRulesTest, WhoPressesTheBallBeforeTheCameraIsThereCanPullItAllTheSame) {
   Play({});
   Input()->GetById("shootPassButton")->Dispatch(ui::MouseEvents::Click);
