@@ -64,9 +64,13 @@ function(room name)
     add_executable(${name}_tests ${tests})
     target_link_libraries(${name}_tests PRIVATE ${name} ${room_TEST_LINKS} GTest::gmock_main)
     precompile(${name}_tests ${COMMON_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
-    # Programs with sanitizers take seconds to start.
+    # Programs with sanitizers take seconds to start, and ten times as long for a match.
+    set(longest 300)
+    if(SANITIZE)
+      set(longest 900)
+    endif()
     gtest_discover_tests(${name}_tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST
-                         DISCOVERY_TIMEOUT 120 PROPERTIES TIMEOUT 300)
+                         DISCOVERY_TIMEOUT 120 PROPERTIES TIMEOUT ${longest})
   endif()
   if(benches)
     add_executable(${name}_bench ${benches})

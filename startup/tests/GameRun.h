@@ -37,7 +37,7 @@ class GameRun {
     host.SetFrameSeconds(0.002f);
   }
   void WaitFor(const std::function<bool()>& condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(240);  // a whole match under a sanitizer
     while (!condition()) {
       host.RunFrame();
       ASSERT_LT(std::chrono::steady_clock::now(), end) << "It takes too long";
