@@ -36,6 +36,7 @@
 #include "screens/quests/QuestsToastController.h"
 #include "screens/results/MatchRewardsPopup.h"
 #include "screens/road/TrophyRoadPopup.h"
+#include "screens/shop/OfferPopup.h"
 #include "screens/tutorials/TutorialFullScreenPopup.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
@@ -270,6 +271,10 @@ TEST(InterruptedMatch, CountsWhereverTheGameDies) {
   screens::TellmarApp::OpensClub = true;
   const auto popups = []() -> ui::ControlHolder& { return ui::Application::CurrentApp()->Popups(); };
   const auto showsRewards = [] { return MatchTest::Rewards() != nullptr; };
+  const auto comesToRewards = [&] {  // an offer may be there first
+    if (auto* offer = popups().TopControl<screens::OfferPopup>()) offer->Close();
+    return showsRewards();
+  };
   enum class Moment { Spinner, Logout, Rewards };
   for (const Moment moment : {Moment::Spinner, Moment::Logout, Moment::Rewards}) {
     SCOPED_TRACE(int(moment));
@@ -295,7 +300,7 @@ TEST(InterruptedMatch, CountsWhereverTheGameDies) {
       if (moment == Moment::Rewards) {
         popups().CloseAll();
         run.WaitForLogin();
-        run.WaitFor(showsRewards);
+        run.WaitFor(comesToRewards);
       }
       std::filesystem::copy(
           device.path, left.path,
@@ -303,7 +308,7 @@ TEST(InterruptedMatch, CountsWhereverTheGameDies) {
     }
     GameRun run(left.path);
     run.WaitForLogin();
-    run.WaitFor(showsRewards);
+    run.WaitFor(comesToRewards);
     LeagueModel::Instance().GetLeague();
     run.WaitFor([] { return LeagueModel::Instance().PreviousMatch() != nullptr; });
     EXPECT_GE(LeagueModel::Instance().PreviousMatch()->result->goalsHome, 3);
