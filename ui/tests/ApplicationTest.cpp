@@ -244,6 +244,12 @@ TEST_F(ApplicationTest, KnowsItsRelatives) {
   const UiBounds bounds = ControlUtil::ControlBoundsInDifferentLocalSpace(*b, &app);
   EXPECT_EQ(bounds.Size(), (UiSize{100, 200}));
 
+  b->SetPosition({30, 10});
+  b->SetUniformScale(0.5f);
+  EXPECT_EQ(b->BoundsOnScreen(), UiBounds::At(30, 20, 50, 100));
+  EXPECT_EQ(screen->BoundsOf(*b), UiBounds::At(30, 10, 50, 50));
+  EXPECT_EQ(b->BoundsOf(*screen).Position(), (UiVector2{-60, -20}));
+
   screen->AddComponent<KeepSingleChildAddon>();
   a->SetIncludeInLayout(false);
   const auto only = screen->AddChild<Group>();

@@ -144,6 +144,9 @@ class Control : public Entity, public ILayoutItem, public IEventDispatcher {
   UiBounds InnerBounds() const override;  // without the paddings, in its own space
   UiBounds OuterBounds() const;           // with the margins, in the parent's space
   UiBounds UiScreenBounds() const override;
+  // On a tall phone the page is scaled, so places on the screen and a control's own pixels differ.
+  const UiBounds& BoundsOnScreen() const { return transform.GlobalAABB(); }
+  UiBounds BoundsOf(const Control& other) const;  // where another one lies in this one's own pixels
 
   // --- Layout -----------------------------------------------------------------------------------------------------
 

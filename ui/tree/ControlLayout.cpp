@@ -167,6 +167,20 @@ UiBounds Control::OuterBounds() const {
 }
 
 UiBounds Control::UiScreenBounds() const { return application ? application->InnerBounds() : UiBounds(); }
+
+UiBounds Control::BoundsOf(const Control& other) const {
+  transform.PrepareOptimalSpaceTransform();
+  const auto toOwn = [&](UiVector3 point) {
+    return transform.ToLocalSpaceOptimal(other.transform.ToWorldSpace(point));
+  };
+  const UiSize size = other.Size();
+  UiBounds bounds = UiBounds::At(toOwn({}), {});
+  bounds.AddPoint(toOwn({size.width, 0, 0}));
+  bounds.AddPoint(toOwn({0, size.height, 0}));
+  bounds.AddPoint(toOwn({size.width, size.height, 0}));
+  return bounds;
+}
+
 const UiSettings& Control::ScreenSettings() const {
   return application ? *application->Settings() : UiSettings::Instance();
 }
