@@ -106,7 +106,8 @@ std::shared_ptr<WorldServer::Session> WorldServer::ShakeHands(const std::shared_
     session = known->second;
     session->peer->Close();
     // News of his money isn't sent twice, and may have been lost on the way.
-    if (Account* account = game.Accounts().Find(session->caller.loginId)) account->known.erase(Part::Wallet);
+    if (Account* account = game.Accounts().Find(session->caller.loginId))
+      account->known.erase(Communication::Part::Wallet);
   } else {
     session = std::make_shared<Session>();
     session->id = platform::NewGuid();
