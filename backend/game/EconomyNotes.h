@@ -6,13 +6,15 @@
 #include <vector>
 
 #include "base/Describe.h"
+#include "world/Calendar.h"
 
 namespace backend {
 
 // What the server remembers of a user's transfers, sponsors and purchases beyond what it tells him.
 struct EconomyNotes {
-  int64_t marketSeenAt = 0;                        // until then rivals have bid; milliseconds since 1970
-  int64_t longestAbsence = 0;                      // milliseconds
+  int64_t marketSeenAt = 0;  // until then rivals have bid; milliseconds since 1970
+  // At least a day, as the date may have been ahead before he came.
+  int64_t longestAbsence = Communication::world::Day;
   int64_t dateWentBackBy = 0;                      // as long as it may come forward again; milliseconds
   int64_t dateWentBackAt = 0;                      // milliseconds since 1970
   int64_t offeredPlayers = 0;                      // how many the market has offered him so far

@@ -33,10 +33,11 @@ std::string PieceId(const SpecialOffer& offer, int64_t period, int32_t number) {
 bool HasItAlready(const Turn& turn, const SpecialOffer& offer) {
   if (!offer.isOncePerSeason) return false;
   const int64_t seasonBeganAt = turn.account.league->expiresAt - world::RoundsOfASeason * world::RoundTime;
+  const std::string start = offer.name + '-', end = '-' + std::to_string(offer.pieces);
   return std::ranges::any_of(turn.account.economy.soldOfferPieces, [&](const auto& sold) {
     const auto& [piece, boughtAt] = sold;
-    return piece.starts_with(offer.name + '-') && piece.ends_with('-' + std::to_string(offer.pieces)) &&
-           boughtAt >= seasonBeganAt && boughtAt / world::Day < turn.now / world::Day;
+    return piece.starts_with(start) && piece.ends_with(end) && boughtAt >= seasonBeganAt &&
+           boughtAt / world::Day < turn.now / world::Day;
   });
 }
 

@@ -187,7 +187,8 @@ TEST_F(MomentsTest, TellAnAbsenceFromAJumpOfTheDate) {
     int64_t hours;
     bool isTime;
   } changes[] = {
-      {"an evening", 2, true},
+      {"the date was ahead from the start, and is put right", -7, false},
+      {"the first night", 8, true},
       {"the date jumps ahead, which looks like an absence", 9, true},
       {"it is put right", -9, false},
       {"a night", 9, true},
