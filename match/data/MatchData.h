@@ -11,7 +11,7 @@
 namespace Communication {
 enum class NewFeatureType : int32_t;
 struct UserSquadInfo;
-}
+}  // namespace Communication
 
 namespace model {
 struct GainedRewardInfoWrapper;

@@ -268,7 +268,13 @@ TEST_F(MatchTest, AResultThatWaitsIsReportedBeforeTheNextMatchBegins) {
   EXPECT_LT(stamina(replacement), replacementBefore) << "only who played is tired";
 }
 
-// The game dies, as when its window is closed by force: the next run finds the device as it was left.
+// As when its window is closed by force: the next run finds the device as it was left.
+void Die(GameRun& run, const platform::TemporaryFolder& device, const platform::TemporaryFolder& left) {
+  run.game.StopServer();  // which else could write meanwhile; the game doesn't notice any more
+  std::filesystem::copy(device.path, left.path,
+                        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+}
+
 TEST(InterruptedMatch, CountsWhereverTheGameDies) {
   screens::TellmarApp::OpensClub = true;
   const auto popups = []() -> ui::ControlHolder& { return ui::Application::CurrentApp()->Popups(); };
@@ -304,9 +310,7 @@ TEST(InterruptedMatch, CountsWhereverTheGameDies) {
         run.WaitForLogin();
         run.WaitFor(comesToRewards);
       }
-      std::filesystem::copy(
-          device.path, left.path,
-          std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+      Die(run, device, left);
     }
     GameRun run(left.path);
     run.WaitForLogin();
@@ -400,9 +404,7 @@ TEST(InterruptedMatch, LosesNothingAtWhateverStageTheGameDies) {
       reach(run);
       score = MatchModel::Instance().Data()->matchScore;
       run.Frames(3);
-      std::filesystem::copy(
-          device.path, left.path,
-          std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+      Die(run, device, left);
     }
     GameRun run(left.path);
     run.WaitForLogin();
@@ -449,8 +451,7 @@ TEST(InterruptedMatch, HasOneWinnerForTheUserAndTheServer) {
     MatchModel::Instance().Data()->matchScore = {firstLeg.goalsHome, firstLeg.goalsAway};
     run.Controller().ServerDisconnected();
     run.Frames(3);
-    std::filesystem::copy(device.path, left.path,
-                          std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    Die(run, device, left);
   }
   GameRun run(left.path);
   run.WaitForLogin();
@@ -490,9 +491,7 @@ TEST(InterruptedMatch, IsLostOnlyWhenItHasBegun) {
       });
       if (moment == Moment::Intro) run.Controller().ServerDisconnected();
       run.Frames(3);
-      std::filesystem::copy(
-          device.path, left.path,
-          std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+      Die(run, device, left);
     }
     GameRun run(left.path);
     run.WaitForLogin();
