@@ -91,7 +91,8 @@ class Photographer {
   void TakeAll(std::string_view word) {
     WaitFor([this] { return stage.IsReady() && stage.CanOpen(); });
     Speak(*visit.language);
-    WaitFor([] { return model::OffersModel::Instance().AllActiveNotDownloadedOffers().empty(); });
+    const auto& offers = model::OffersModel::Instance();
+    WaitFor([&] { return !offers.AllActiveOffers().empty() && offers.AllActiveNotDownloadedOffers().empty(); });
     host.RunFor(SecondsToOpen);  // the home tab stands behind the first popup, too
     platform::TakePicture();     // what was never drawn can't be blurred
     for (const std::string& name : GameStage::AllScreens())
