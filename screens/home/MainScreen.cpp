@@ -139,8 +139,8 @@ void MainScreen::ToggleBadgeHolder(bool visible) {
 ui::UiVector3 MainScreen::GetCenterPositionOfNavigationItem(std::string_view name) const {
   const ui::Control* item = navigationBar->GetListItem(FindTab(&NavigationItemData::name, name));
   if (!item) return {};
-  const ui::UiVector3 corner = item->GlobalPosition();
-  return {corner.x + item->Size().width / 2, corner.y + item->Size().height / 2, 0};
+  const ui::UiBounds place = item->BoundsOnScreen();
+  return {place.x + place.width / 2, place.y + place.height / 2, 0};
 }
 
 void MainScreen::SetHeaderOffset(float y, float alpha) {
