@@ -13,6 +13,40 @@ namespace ui {
 
 using base::SmoothStep;
 
+namespace {
+
+// As long as it lives, the screen looks as if neither the popup nor anything above it were there.
+class ViewBelow {
+ public:
+  explicit ViewBelow(Control& popup) : scenes(popup.App()->SceneHolder()), wasSceneShown(scenes.Visible()) {
+    scenes.SetVisible(true);
+    Hide(popup);
+    for (const Control* each = &popup; each->Parent(); each = each->Parent()) {
+      const auto& siblings = each->Parent()->Children();
+      for (size_t i = size_t(each->SiblingsIndex()) + 1; i < siblings.size(); ++i) Hide(*siblings[i]);
+    }
+    popup.App()->Infrastructure()->Refresh(false);
+  }
+  ~ViewBelow() {
+    scenes.SetVisible(wasSceneShown);
+    for (const auto& [control, alpha] : hidden) control->SetAlpha(alpha);
+  }
+  ViewBelow(const ViewBelow&) = delete;
+  ViewBelow& operator=(const ViewBelow&) = delete;
+
+ private:
+  void Hide(Control& control) {
+    hidden.emplace_back(Shared(&control), control.Alpha());
+    control.SetAlpha(0);
+  }
+
+  SceneHolder& scenes;
+  const bool wasSceneShown;
+  std::vector<std::pair<std::shared_ptr<Control>, float>> hidden;
+};
+
+}  // namespace
+
 void BlurBackgroundAddon::Describe(base::Description<BlurBackgroundAddon>& type) {
   type.Name("BlurBackgroundAddon").Base<AddonOf<Popup>>();
   type.Field<&BlurBackgroundAddon::HideSceneHolder>("HideSceneHolder");
@@ -24,6 +58,17 @@ void BlurBackgroundAddon::OnAttached() {
   ListenTo(Events::Opening, {this, &BlurBackgroundAddon::OnOpening});
   ListenTo(Events::Opened, {this, &BlurBackgroundAddon::OnOpened});
   ListenTo(Events::Closing, {this, &BlurBackgroundAddon::OnClosing});
+
+  ui::Control& wholeWindow = Control()->BackgroundDisabler();
+  SafeSubscribe(wholeWindow, wholeWindow.SizeChanged, [this, &wholeWindow] {
+    constexpr float SecondsToRest = 0.2f;  // a window's edge that is dragged changes the size in every frame
+    if (!screenShot) return;
+    StartTimer(SecondsToRest, [this, &wholeWindow, size = wholeWindow.Size()] {
+      if (isWaitingForFrame || wholeWindow.Size() != size) return;
+      const ViewBelow view(*Control());
+      TakeBackdrop();
+    });
+  });
 }
 
 // Things that open inside the popup raise the same events, which climb.
@@ -65,7 +110,7 @@ void BlurBackgroundAddon::TakeBackdrop() {
   if (previous) previous->Dispose();
   Image& image = popup->BackgroundDisabler().Image();
   image.SetSource(path);
-  image.SetFittingMode(ImageFittingMode::AspectFill);  // the window may get another shape
+  image.SetFittingMode(ImageFittingMode::AspectFill);  // until there is a new one for a window of another shape
   image.Invalidate();
 }
 

@@ -188,6 +188,25 @@ TEST_F(TextInputTest, KeepsTheCaretInViewAndSelectsByPointer) {
   EXPECT_EQ(input->SelectionText(), input->Text());
 }
 
+TEST_F(TextInputTest, ShowsAsMuchOfALongTextAsHasRoom) {
+  Begin("a text that is much longer than the box");
+  const auto right = [&] { return input->Cursor().BoundsOnScreen().Right(); };
+  const float atEdge = right();
+  for (int i = 0; i < 10; ++i) Press(KeyCode::Backspace);
+  EXPECT_NEAR(right(), atEdge, 1);
+
+  input->Resize(ScaledPixels(60), ScaledPixels(30));
+  world.Frame();
+  EXPECT_NEAR(right(), atEdge - 40, 1);
+
+  input->Resize(ScaledPixels(1000), ScaledPixels(30));
+  world.Frame();
+  const float all = right();
+  Press(KeyCode::Home);
+  EXPECT_GT(all - right(), 60);
+  EXPECT_FLOAT_EQ(input->Cursor().GlobalPosition().x, input->GlobalPosition().x + 5);
+}
+
 TEST_F(TextInputTest, SearchFieldsEmptyThemselves) {
   const auto field = Add<SearchField>();
   bool hasHeard = false;
