@@ -96,9 +96,11 @@ void TextInput::OnConstructed() {
   MousePress() += {this, &TextInput::OnPress};
   MouseRelease() += {this, &TextInput::OnRelease};
   Subscribe(DragEvents::Drag, {this, &TextInput::OnDrag});
-  textLabel->SizeChanged += [this] {  // in a window of another size
+  const auto keepInView = [this] {
     if (HasFocus()) RefreshCursorPosition();
   };
+  textBox->SizeChanged += keepInView;
+  textLabel->SizeChanged += keepInView;
   TryToShowPlaceholderText();
 }
 

@@ -58,17 +58,6 @@ void BlurBackgroundAddon::OnAttached() {
   ListenTo(Events::Opening, {this, &BlurBackgroundAddon::OnOpening});
   ListenTo(Events::Opened, {this, &BlurBackgroundAddon::OnOpened});
   ListenTo(Events::Closing, {this, &BlurBackgroundAddon::OnClosing});
-
-  ui::Control& wholeWindow = Control()->BackgroundDisabler();
-  SafeSubscribe(wholeWindow, wholeWindow.SizeChanged, [this, &wholeWindow] {
-    constexpr float SecondsToRest = 0.2f;  // a window's edge that is dragged changes the size in every frame
-    if (!screenShot) return;
-    StartTimer(SecondsToRest, [this, &wholeWindow, size = wholeWindow.Size()] {
-      if (isWaitingForFrame || wholeWindow.Size() != size) return;
-      const ViewBelow view(*Control());
-      TakeBackdrop();
-    });
-  });
 }
 
 // Things that open inside the popup raise the same events, which climb.
@@ -105,7 +94,16 @@ void BlurBackgroundAddon::StopWaitingForFrame() {
 void BlurBackgroundAddon::TakeBackdrop() {
   const auto popup = Shared(Control());
   StopWaitingForFrame();  // it shows again with the next frame, even if there is no picture
-  if (path.empty()) path = FindFreePath();
+  if (path.empty())
+    SafeSubscribe(*popup->App(), popup->App()->SizeChanged, [this] {
+      constexpr float SecondsToRest = 0.2f;  // a window's edge that is dragged changes the size in every frame
+      StartTimer(SecondsToRest, [this, size = Control()->App()->Size()] {
+        if (isWaitingForFrame || Control()->App()->Size() != size) return;
+        const ViewBelow view(*Control());
+        TakeBackdrop();
+      });
+    });
+  path = FindFreePath();
   const auto previous = std::exchange(screenShot, popup->App()->Infrastructure()->TakeScreenShotAndBlur(path));
   if (previous) previous->Dispose();
   Image& image = popup->BackgroundDisabler().Image();
@@ -114,13 +112,14 @@ void BlurBackgroundAddon::TakeBackdrop() {
   image.Invalidate();
 }
 
-// Popups of one class may lie above each other, each with its own backdrop.
+// Popups of one class may lie above each other, each with its own backdrop. A new one needs another name than the last,
+// as nobody looks the same name up again.
 std::string BlurBackgroundAddon::FindFreePath() const {
   const std::string name = "blurBackground" + Control()->GetType().name;
   const auto isTaken = [this](const std::string& candidate) {
     return std::ranges::any_of(Control()->Parent()->Children(), [&](const auto& sibling) {
       const auto* other = sibling->template GetComponent<BlurBackgroundAddon>();
-      return other && other != this && other->path == candidate;
+      return other && other->path == candidate;
     });
   };
   std::string found = name + ".jpg";
