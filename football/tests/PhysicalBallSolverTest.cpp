@@ -93,6 +93,7 @@ TEST(PhysicalBallSolver, AnswersWhatCannotBeReached) {
                              CalculateKickForHighBallWithInitialSpeedUsingSimulation(From, to, 10, {}),
                              CalculateKickForHighBallWithAngleUsingSimulation(From, to, 10, {})})
       EXPECT_TRUE(std::isfinite(kick.velocity.Length()));
+    EXPECT_FLOAT_EQ(CalculateKickForHighBallWithAngleUsingSimulation(From, to, 10, {}).velocity.Length(), 25);
   }
   EXPECT_EQ(CalculateKickForGroundPass(From, From, 0, 1, {}).velocity, Vector3());
 
