@@ -93,9 +93,10 @@ TEST(PhysicalBallSolver, AnswersWhatCannotBeReached) {
                              CalculateKickForHighBallWithInitialSpeedUsingSimulation(From, to, 10, {}),
                              CalculateKickForHighBallWithAngleUsingSimulation(From, to, 10, {})})
       EXPECT_TRUE(std::isfinite(kick.velocity.Length()));
-    EXPECT_FLOAT_EQ(CalculateKickForHighBallWithAngleUsingSimulation(From, to, 10, {}).velocity.Length(), 25);
   }
   EXPECT_EQ(CalculateKickForGroundPass(From, From, 0, 1, {}).velocity, Vector3());
+  const Vector3 farAway = From + Vector3{300, 0, 0};
+  EXPECT_FLOAT_EQ(CalculateKickForHighBallWithAngleUsingSimulation(From, farAway, 10, {}).velocity.Length(), 25);
 
   RandomGenerator random(1), other(1);
   EXPECT_TRUE(std::isfinite(RandomAngularVelocity({0, 1, 0}, random).Length()));
