@@ -38,7 +38,7 @@ MainScreen* MainScreen::Instance() { return dynamic_cast<MainScreen*>(IMainScree
 
 void MainScreen::OnConstructed() {
   UiScreen::OnConstructed();
-  defaultBackgroundSource = screenBackground->Source();
+  background = defaultBackgroundSource = screenBackground->Source();
   navigationBar->SetDataProvider(ui::MakeDataList(std::vector{
       Tab<ShopNavigationIndicatorStrategy>("Shop", "ShopSubScreen"),
       Tab<SquadNavigationIndicatorStrategy>("Squad", "SquadSubScreen"),
@@ -48,6 +48,11 @@ void MainScreen::OnConstructed() {
   }));
   SafeSubscribe(navigationBar->SelectionChanged(), {this, &MainScreen::OnSelectionChanged});
   navigationBar->SetSelectedIndex(HomeIndex);
+}
+
+void MainScreen::OnSizeChanged() {
+  UiScreen::OnSizeChanged();
+  if (screenBackground) ShowBackground();
 }
 
 void MainScreen::OnDestroy() {
@@ -113,9 +118,16 @@ ui::Control* MainScreen::OpenSubScreen(const base::Type& type) {
 ui::Control& MainScreen::SubScreenRoot() { return SubScreen() ? *SubScreen() : *tabHolder; }
 
 std::string MainScreen::ChangeBackground(const std::string& source) {
-  const std::string before = screenBackground->Source();
-  screenBackground->SetSource(source);
+  std::string before = std::exchange(background, source);
+  ShowBackground();
   return before;
+}
+
+// Its own one is a stadium, of which a wide window would show a few large seats.
+void MainScreen::ShowBackground() {
+  const bool isWide = Size().width > Size().height;
+  screenBackground->SetSource(isWide && background == defaultBackgroundSource ? "UI/HomeScreen/Background_HOME_wide.png"
+                                                                              : background);
 }
 
 void MainScreen::ToggleBadgeHolder(bool visible) {
@@ -127,8 +139,8 @@ void MainScreen::ToggleBadgeHolder(bool visible) {
 ui::UiVector3 MainScreen::GetCenterPositionOfNavigationItem(std::string_view name) const {
   const ui::Control* item = navigationBar->GetListItem(FindTab(&NavigationItemData::name, name));
   if (!item) return {};
-  const ui::UiVector3 corner = item->GlobalPosition();
-  return {corner.x + item->Size().width / 2, corner.y + item->Size().height / 2, 0};
+  const ui::UiBounds place = item->BoundsOnScreen();
+  return {place.x + place.width / 2, place.y + place.height / 2, 0};
 }
 
 void MainScreen::SetHeaderOffset(float y, float alpha) {
