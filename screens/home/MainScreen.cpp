@@ -6,6 +6,7 @@
 #include "core/HostraProxy.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
+#include "screens/packs/FlyingCurrency.h"
 #include "screens/popups/FullscreenPopup.h"
 #include "screens/shop/ShopSubScreen.h"
 #include "ui/skins/SkinProgram.h"
@@ -138,9 +139,7 @@ void MainScreen::ToggleBadgeHolder(bool visible) {
 
 ui::UiVector3 MainScreen::GetCenterPositionOfNavigationItem(std::string_view name) const {
   const ui::Control* item = navigationBar->GetListItem(FindTab(&NavigationItemData::name, name));
-  if (!item) return {};
-  const ui::UiBounds place = item->BoundsOnScreen();
-  return {place.x + place.width / 2, place.y + place.height / 2, 0};
+  return item ? FlyingCurrency::CenterOf(*item) : ui::UiVector3();
 }
 
 void MainScreen::SetHeaderOffset(float y, float alpha) {
