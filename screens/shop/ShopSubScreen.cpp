@@ -97,7 +97,7 @@ void ShopSubScreen::OnDestroy() {
 
 // A tap means what lay there when the finger came down.
 bool ShopSubScreen::PostponeWhileTouched() {
-  if (platform::Input().Touches().empty()) return false;
+  if (!HasState(ui::VState::Pressed)) return false;
   if (std::exchange(isUpdateWaiting, true)) return true;
   core::AppEvents::InvokeAfterFrames(1, base::WhileAlive(ui::Weak<Control>(this), [this] {
                                        isUpdateWaiting = false;

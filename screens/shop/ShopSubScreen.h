@@ -42,7 +42,7 @@ class ShopSubScreen : public ui::UiSubScreen {
   void OnDestroy() override;
 
  private:
-  bool PostponeWhileTouched();  // then it comes back to OnModelUpdated as soon as no finger is down
+  bool PostponeWhileTouched();  // then it comes back to OnModelUpdated as soon as nothing here is pressed
   void OnModelUpdated();
   void OnInAppPurchasesUpdated(const services::PurchaseArgs& purchase);
   void ShowGoods();

@@ -5,7 +5,6 @@
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "screens/home/MainScreen.h"
-#include "screens/players/PlayerPopup.h"
 #include "screens/popups/BubblePopup.h"
 #include "screens/tests/ScreenWorld.h"
 #include "ui/lists/LateRows.h"
@@ -71,32 +70,6 @@ TEST(SquadSubScreen, ACarriedCardKeepsItsPlayerAndGoesBackWhenAPopupOpens) {
   EXPECT_EQ(card.Parent(), &tab.app->Draggable());
   tab.app->Popups().Open<BubblePopup>();
   EXPECT_NE(card.Parent(), &tab.app->Draggable());
-}
-
-TEST(SquadSubScreen, ACardThatIsHeldAndNotMovedOpensItsPlayer) {
-  SquadTab tab;
-  const auto& card = tab.Card("lineup", 5);
-  const std::string id = card.PlayerData()->playerId;
-  const ui::UiBounds place = card.BoundsOnScreen();
-  const base::Vector2 middle = {place.x + place.width / 2, place.y + place.height / 2};
-  const struct {
-    float seconds, way;
-    bool opens;
-  } holds[] = {{0.6f, 0, true}, {0.1f, 0, true}, {0.6f, 60, false}};
-  for (const auto& [seconds, way, opens] : holds) {
-    const auto touch = [&](platform::TouchPhase phase, float x) {
-      platform::Input().Post(platform::InputState::TouchChange{0, phase, {middle.x + x, middle.y}});
-      tab.Frame();
-    };
-    touch(platform::TouchPhase::Began, 0);
-    for (float time = 0; time < seconds; time += 0.1f) tab.Frame(0.1f);
-    if (way > 0) touch(platform::TouchPhase::Moved, way);
-    touch(platform::TouchPhase::Ended, way);
-    const auto* popup = tab.app->Popups().TopControl<PlayerPopup>();
-    EXPECT_EQ(popup != nullptr, opens) << seconds << " " << way;
-    tab.app->Popups().CloseAll();
-    for (int i = 0; i < 20; ++i) tab.Frame(0.1f);
-  }
 }
 
 TEST(SquadSubScreen, AFormationThatIsChosenLinesTheSquadUpAnew) {

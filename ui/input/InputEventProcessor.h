@@ -56,6 +56,9 @@ class InputEventProcessor {
   // Called when a text control is pressed, to open the keyboard on the screen.
   base::Callback<void(ITextInputControl&)> TextInputActivated;
 
+  // Whether the user taps, drags or carries something, and not only rests a finger on the glass.
+  bool IsInGesture() const;
+
   UiVector2 CurrentMousePosition() const { return primary->position; }  // of the primary pointer
 
   // The control that keys go to. When there is none, the application takes the focus if it is focusable.

@@ -74,6 +74,10 @@ void InputEventProcessor::ForbidTaps() {
   for (auto& [id, finger] : waitingFingers) finger.mayTap = false;
 }
 
+bool InputEventProcessor::IsInGesture() const {
+  return primary->isDown && (!IsResting() || application.Draggable().ChildCount() > 0);
+}
+
 bool InputEventProcessor::IsResting() const { return platform::RealTime() - primary->restsSince >= LongestTap; }
 
 }  // namespace ui
