@@ -2,6 +2,7 @@
 
 #include "backend/web/WebServer.h"
 #include "backend/world/WorldServer.h"
+#include "platform/storage/FolderLock.h"
 
 namespace backend {
 
@@ -11,7 +12,8 @@ namespace backend {
 //   session.Connect("127.0.0.1", server.world.Port(), ...);
 //   settings.settingsUrl = server.web.Address("settings/");
 //
-// Handlers::Register() must have been called.
+// Handlers::Register() must have been called. Throws where another program has the accounts open: each would write over
+// what happens in the other.
 class LocalServer {
  public:
   struct Options {
@@ -22,7 +24,8 @@ class LocalServer {
     std::function<void(Trouble)> onTrouble = {};  // see GameWorld
   };
   explicit LocalServer(const Options& options)
-      : game(options.accounts),
+      : lock(options.accounts, "Another program has these clubs open: the game, or game_server."),
+        game(options.accounts),
         world(game, options.worldPort),
         web(options.content, options.webPort, [this](const PaidPurchase& purchase) { return world.Credit(purchase); }) {
     game.SetTroubleHandler(options.onTrouble);
@@ -35,6 +38,7 @@ class LocalServer {
   void SetAdmission(Communication::GWLoginStatus value) { game.SetAdmission(value); }
 
  private:
+  const platform::FolderLock lock;
   GameWorld game;
 
  public:

@@ -6,6 +6,7 @@
 #include "backend/game/EconomyNotes.h"
 #include "backend/game/SeasonNotes.h"
 #include "platform/storage/File.h"
+#include "wire/Parts.h"
 #include "wire/messages/Accounts.h"
 #include "wire/messages/ChampionsLeague.h"
 #include "wire/messages/Contracts.h"
@@ -23,24 +24,6 @@ namespace backend {
 struct Gain {
   std::shared_ptr<Communication::GainedRewardInfo> reward;
   std::vector<std::shared_ptr<Communication::ClaimedTrophyRoadMilestone>> milestones;  // that came with it
-};
-
-// What a client knows of its user's state, as far as that can change without its doing.
-enum class Part {
-  Wallet,
-  TrophyRoad,
-  Training,
-  IdleTraining,
-  Season,
-  Squad,
-  Packs,
-  Friendlies,
-  League,
-  Cup,
-  ChampionsLeague,
-  Shop,
-  Sponsor,
-  Quests
 };
 
 // A user as the server keeps him.
@@ -67,7 +50,8 @@ struct Account {
   std::set<int64_t> watchedAuctions = {};  // at which he is looking
   std::string toldOffers = {};             // the last list of special offers, as he got it
 
-  std::map<Part, Communication::Bytes> known = {};  // what his client was told last, so that it hears of every change
+  std::map<Communication::Part, Communication::Bytes> known =
+      {};  // what his client was told last, so that it hears of every change
 
   bool isChanged = false;             // since the next was made of it
   Communication::Bytes content = {};  // of its file

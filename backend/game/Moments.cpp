@@ -17,6 +17,9 @@ using namespace Communication;
 // Nobody is away for so long: the device's date was wrong, before or now.
 constexpr int64_t LongestAbsence = 180 * world::Day;
 
+// Whoever has played for so long by a date that went back takes it for right.
+constexpr int64_t WrongDateLasts = 7 * world::Day;
+
 // Some messages hang in two places while the server runs, and are copies after its next start: a set of places has
 // each moment once.
 class Moments {
@@ -24,7 +27,7 @@ class Moments {
   explicit Moments(Account& account) {
     AddAll(account.league, account.cup, account.championsLeague, account.market, *account.state);
     for (auto& [player, negotiation] : account.negotiations) Add(negotiation);
-    AddAll(account.season.seenAt, account.economy.marketSeenAt);
+    AddAll(account.season.seenAt, account.economy.marketSeenAt, account.economy.dateWentBackAt);
     for (auto& [piece, boughtAt] : account.economy.soldOfferPieces) Add(boughtAt);
   }
 
@@ -111,21 +114,32 @@ class Moments {
   std::set<int64_t*> places;
 };
 
-// All goes on as it was before the date jumped. Today's tasks go on ending at midnight, or those of a few minutes would
-// come next.
-void FollowDate(Account& account, int64_t jump, int64_t now) {
+// All goes on as it was before the date jumped; `seenAt` is when that was, by the new date. Days go on ending at
+// midnight: at the next one, also where the date went back to yesterday.
+void FollowDate(Account& account, int64_t jump, int64_t seenAt) {
   using world::Day;
   MoveBack(account, -jump);
-  account.economy.sponsorDay += jump / Day;
-  int64_t& end = account.state->quests->daily->expiresAt;
-  end = std::max((end + Day / 2) / Day * Day, (now / Day + 1) * Day);
+  account.economy.sponsorDay += seenAt / Day - (seenAt - jump) / Day;
+  account.state->quests->daily->expiresAt = (seenAt / Day + 1) * Day;
 }
 
-// 0 where time has just passed.
-int64_t JumpOfDate(const EconomyNotes& notes, int64_t now) {
+// 0 where time has just passed. A date that jumps ahead looks like an absence. So where it goes back by no more than he
+// ever was away, it has been put right. Otherwise it is wrong now, and may come forward again.
+int64_t TakeJumpOfDate(EconomyNotes& notes, int64_t now) {
   const int64_t passed = notes.marketSeenAt > 0 ? now - notes.marketSeenAt : 0;
-  if (passed < -world::Minute || passed > LongestAbsence) return passed;
-  return passed >= notes.dateWentBackBy ? notes.dateWentBackBy : 0;
+  if (passed > LongestAbsence) return passed;
+  if (passed < -world::Minute) {
+    if (-passed > notes.longestAbsence) {
+      notes.dateWentBackBy = -passed;
+      notes.dateWentBackAt = notes.marketSeenAt;  // which moves to the new date with all other moments
+    }
+    return passed;
+  }
+  const bool isDateWrong = notes.marketSeenAt - notes.dateWentBackAt < WrongDateLasts;
+  if (isDateWrong && notes.dateWentBackBy > 0 && passed >= notes.dateWentBackBy)
+    return std::exchange(notes.dateWentBackBy, 0);
+  notes.longestAbsence = std::max(notes.longestAbsence, passed);
+  return 0;
 }
 
 }  // namespace
@@ -136,10 +150,10 @@ void MoveBack(Account& account, int64_t by) {
 }
 
 bool MendMoments(Account& account, int64_t now) {
-  const int64_t jump = JumpOfDate(account.economy, now);
+  const int64_t seenAt = account.economy.marketSeenAt;
+  const int64_t jump = TakeJumpOfDate(account.economy, now);
   if (jump == 0) return false;
-  FollowDate(account, jump, now);
-  account.economy.dateWentBackBy = std::max<int64_t>(-jump, 0);
+  FollowDate(account, jump, seenAt + jump);
   return true;
 }
 

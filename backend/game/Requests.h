@@ -33,36 +33,10 @@ struct Turn {
   template <class Message>
   void Push(const communication::UnicastDefinition<Message>& push, const Message& message) const {
     Push(push.code, message);
-    Remember(message);
   }
 
   // That his client has the parts of his state that the message holds. Answers and pushes are remembered by themselves.
-  template <class Message>
-  void Remember(const Message& message) const {
-    using namespace Communication;
-    using enum Part;
-    if constexpr (std::same_as<Message, SquadData>) Know(Squad);
-    if constexpr (std::same_as<Message, PackModelData>) Know(Packs);
-    if constexpr (std::same_as<Message, QuestData>) Know(Quests);
-    if constexpr (std::same_as<Message, TrainingData> || std::same_as<Message, TrainingModelData>) Know(Training);
-    if constexpr (requires { message.wallet; }) Know(Wallet, message.wallet);
-    if constexpr (requires { message.walllet; }) Know(Wallet, message.walllet);
-    if constexpr (requires { message.trophyRoadProgress; }) Know(TrophyRoad, message.trophyRoadProgress);
-    if constexpr (requires { message.trainingData; }) Know(Training, message.trainingData);
-    if constexpr (requires { message.trainingModelData; }) Know(Training, message.trainingModelData);
-    if constexpr (requires { message.information; }) Know(IdleTraining, message.information);
-    if constexpr (requires { message.squadData; }) Know(Squad, message.squadData);
-    if constexpr (requires { message.packData; }) Know(Packs, message.packData);
-    if constexpr (requires { message.packsData; }) Know(Packs, message.packsData);
-    if constexpr (requires { message.numberOfMatchesWithPackRemaining; }) Know(Friendlies);
-    if constexpr (requires { message.league; }) Know(League, message.league);
-    if constexpr (requires { message.cup; }) Know(Cup, message.cup);
-    if constexpr (requires { message.championsLeague; }) Know(ChampionsLeague, message.championsLeague);
-    if constexpr (requires { message.packOffers; }) Know(Shop, !message.packOffers.empty());
-    if constexpr (requires { message.seasonDeal; }) Know(Shop, !message.seasonDeal.empty());
-    if constexpr (requires { message.activeSponsorDeal; }) Know(Sponsor);
-    if constexpr (requires { message.questData; }) Know(Quests, message.questData);
-  }
+  void Remember(const Communication::Record& message) const;
   void RememberAll() const;
 
   // Pushes what has changed without his client knowing.
@@ -70,11 +44,6 @@ struct Turn {
 
  private:
   void Push(int32_t handlerCode, Communication::Bytes message) const;
-  void Know(Part part) const;
-  void Know(Part part, bool isTold) const {
-    if (isTold) Know(part);
-  }
-  void Know(Part part, const std::shared_ptr<auto>& told) const { Know(part, told != nullptr); }
 };
 
 // How each request of the catalogue is answered.

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstring>
 
 #include "backend/game/Competitions.h"
@@ -63,6 +64,7 @@ int32_t Turn::Times(double expected) const {
 
 void Turn::Push(int32_t handlerCode, const Record& message) const {
   Push(handlerCode, Serializer().Serialize(message));
+  Remember(message);
 }
 
 void Turn::Push(int32_t handlerCode, Bytes message) const {
@@ -75,9 +77,11 @@ void Turn::RememberAll() const {
              [this](Part part, const auto&, const Record& now) { account.known[part] = Serializer().Serialize(now); });
 }
 
-void Turn::Know(Part told) const {
+void Turn::Remember(const Record& message) const {
+  const std::vector<Part> told = PartsToldBy(message);
+  if (told.empty()) return;
   VisitParts(State(), [&](Part part, const auto&, const Record& now) {
-    if (part == told) account.known[part] = Serializer().Serialize(now);
+    if (std::ranges::count(told, part)) account.known[part] = Serializer().Serialize(now);
   });
 }
 

@@ -4,7 +4,6 @@
 #include "backend/LocalServer.h"
 #include "base/Exception.h"
 #include "communication/session/Handlers.h"
-#include "platform/storage/FolderLock.h"
 #include "platform/storage/Folders.h"
 
 namespace {
@@ -50,7 +49,6 @@ int Run(int count, char** arguments) {
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
-  const platform::FolderLock lock(options.accounts, "Another server has these accounts.");
   communication::Handlers::Register();
   const backend::LocalServer server(options);
   std::printf("World 127.0.0.1:%d\nWeb   %s\n", server.world.Port(), server.web.Address().c_str());

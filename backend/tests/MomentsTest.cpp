@@ -178,6 +178,40 @@ TEST_F(MomentsTest, LeaveTheSeasonToWhoeverHasAWrongDate) {
   EXPECT_NE(Only().league->leagueId, std::get<0>(before));
 }
 
+// Whoever was away finds his players rested; who has only turned the clock doesn't. Today's tasks end at midnight.
+TEST_F(MomentsTest, TellAnAbsenceFromAJumpOfTheDate) {
+  LoginAsGuest();
+  const CleanLoginResponse& state = *Only().state;
+  const struct {
+    const char* what;
+    int64_t hours;
+    bool isTime;
+  } changes[] = {
+      {"the date was ahead from the start, and is put right", -7, false},
+      {"the first night", 8, true},
+      {"the date jumps ahead, which looks like an absence", 9, true},
+      {"it is put right", -9, false},
+      {"a night", 9, true},
+      {"three weeks", 21 * 24, true},
+      {"a date that was never so far ahead", -25 * 24 - 3, false},
+      {"a night in which it stays wrong", 9, true},
+      {"it comes forward", 25 * 24 + 3, false},
+      {"it goes back again", -25 * 24 - 3, false},
+      {"he plays by it", 4 * 24, true},
+      {"for more than a week", 4 * 24, true},
+      {"a month", 30 * 24, true},
+  };
+  int64_t now = (Now() / Day + 1) * Day + 5 * 60 * Minute;
+  game->Tick(now);
+  for (const auto& [what, hours, isTime] : changes) {
+    SCOPED_TRACE(what);
+    for (const auto& player : state.squadData->allPlayers) player->currentStamina = 10;
+    game->Tick(now += hours * 60 * Minute);
+    EXPECT_EQ(state.squadData->allPlayers[0]->currentStamina > 10, isTime);
+    EXPECT_EQ(state.quests->daily->expiresAt, (now / Day + 1) * Day);
+  }
+}
+
 // As when the device asks what time it is, soon after its start.
 TEST_F(MomentsTest, ComeBackByMinutesWithoutALossForWhoIsPlaying) {
   LoginAsGuest();

@@ -105,5 +105,11 @@ TEST_F(WebServerTest, CreditsAPurchaseOnce) {
   EXPECT_EQ(GameWorld(folder.path / "accounts").Accounts().Find(1001)->state->wallet->hardCurrency, tokens + 80);
 }
 
+TEST_F(WebServerTest, HasItsAccountsForItself) {
+  const LocalServer::Options options = {.accounts = folder.path / "accounts", .content = folder.path / "content"};
+  const LocalServer open(options);
+  EXPECT_THROW(LocalServer{options}, base::IOException);
+}
+
 }  // namespace
 }  // namespace backend

@@ -4,11 +4,18 @@
 
 #include "backend/tests/TestClient.h"
 #include "base/Checked.h"
+#include "communication/handlers/Contracts.h"
+#include "communication/handlers/Packs.h"
+#include "communication/handlers/Shop.h"
+#include "communication/handlers/Squad.h"
+#include "communication/handlers/User.h"
 #include "communication/handlers/Wallet.h"
 #include "communication/session/DnsResolver.h"
 #include "communication/session/HandlerCode.h"
 #include "communication/session/ProtocolParser.h"
 #include "platform/tests/RefusedThread.h"
+#include "wire/messages/Login.h"
+#include "wire/messages/Rewards.h"
 #include "wire/messages/Wallet.h"
 
 namespace backend {
@@ -64,6 +71,137 @@ TEST_F(WorldServerTest, LosesAndRepeatsNoRequestWhereverTheConnectionBreaks) {
     }
   }
   EXPECT_GT(resumed, 30);  // how many there are depends on how the streams happened to be cut into packets
+}
+
+// What a client shows after all that it was told, one after the other.
+struct Shown {
+  std::shared_ptr<SquadData> squad;
+  std::shared_ptr<TrainingModelData> training;
+  std::shared_ptr<PackModelData> packs;
+  std::shared_ptr<Wallet> wallet;
+
+  template <class Message>
+  void Take(const std::shared_ptr<Message>& message) {
+    if (!message) return;
+    const auto take = [](auto& part, const auto& told) {
+      if (told) part = told;
+    };
+    if constexpr (requires { message->squadData; }) take(squad, message->squadData);
+    if constexpr (requires { message->wallet; }) take(wallet, message->wallet);
+    if constexpr (std::same_as<Message, OpenPackResponse>) {
+      take(wallet, message->walllet);
+      take(packs, message->packData);
+    }
+    if constexpr (std::same_as<Message, CleanLoginResponse>) {
+      take(packs, message->packsData);
+      if (message->trainingData) take(training, message->trainingData->modelData);
+    } else if constexpr (requires { message->trainingData; }) {
+      take(training, message->trainingData);
+    }
+  }
+};
+
+// Each time something has changed by itself before, so an older state is pushed right before the answer with the newer
+// one. The first time a payment comes in while nobody is there to hear of both.
+TEST_F(WorldServerTest, ShowsWhatWasBoughtWhereverTheConnectionBreaks) {
+  Shown shown;
+  const auto login = [&] {
+    Connect();
+    const auto answer = LoginAsGuest();
+    shown.Take(Serializer().Deserialize<CleanLoginResponse>(*answer->customPayload));
+    return answer->loginId;
+  };
+  loginId = login();
+  Handlers::SquadBroadcast.Hear([&](const auto& told) { shown.Take(told); });
+  Handlers::StateBroadcast.Hear([&](const auto& told) { shown.Take(told); });
+  Handlers::PaymenOfferBoughtBroadcast.Hear([&](const auto& told) { shown.Take(told); });
+  Handlers::WalletBroadcast.Hear([&](const auto& told) { shown.wallet = told; });
+
+  CleanLoginResponse& state = *game->Accounts().Find(loginId)->state;
+  state.wallet->softCurrency = state.wallet->hardCurrency = state.wallet->goalsCurrency = 1'000'000'000;
+  PlayerData& player = *state.squadData->allPlayers.back();
+  int64_t cut = 0;
+  const auto beginToBreak = [&] {
+    player.currentStamina = int32_t(cut % 90);
+    state.trainingData->modelData->trainingXpCards.clear();
+    server->faults.Set({.cutAfterSending = cut, .cuts = 1 + int(cut / 2 % 2), .isCutPolite = cut % 2 == 0});
+  };
+  int payments = 0;
+  const auto pay = [&] {
+    EXPECT_TRUE(server->Credit({.transactionId = std::to_string(++payments),
+                                .loginId = loginId,
+                                .itemService = "dv2",
+                                .itemId = "bundle-1-1"}));
+  };
+  const auto buy = [&](const auto& what, const auto& request) {
+    beginToBreak();
+    bool isOver = false;
+    what.Send(request, [&](const auto& answer) {
+      shown.Take(answer);
+      isOver = true;
+    });
+    if (cut == 1) {
+      while (!server->faults.HasCut()) std::this_thread::yield();
+      pay();
+    }
+    WaitFor([&] { return isOver; });
+  };
+  const auto offerOf = [](const ShopOffer& offer) { return std::pair(offer.content.at(0), offer.price); };
+  const std::pair<const char*, std::function<void()>> purchases[] = {
+      {"contract",
+       [&] {
+         player.contractMatchesRemaining = 2;
+         Ask(Handlers::GetContractNegotiation, {.playerId = player.playerId});
+         buy(Handlers::AcceptContractNegotiationOffer,
+             AcceptContractNegotiationOfferRequest({.playerId = player.playerId}));
+       }},
+      {"pack",
+       [&] {
+         const auto [pack, price] = offerOf(*state.shopData->packOffers.at(0));
+         buy(Handlers::ShopBuyPack, ShopBuyPackRequest({.packInfo = pack->packReward, .price = price}));
+       }},
+      {"pack for goals",
+       [&] {
+         PackData& pack = *state.packsData->GoalPacks.at(0);
+         pack.unlockedAt = 1;
+         buy(Handlers::OpenPack, OpenPackRequest({.type = pack.packInfo->type, .packId = pack.packId}));
+       }},
+      {"training",
+       [&] {
+         const auto [card, price] = offerOf(*state.shopData->trainingXpOffers.at(0));
+         buy(Handlers::ShopBuyTxp, ShopBuyTxpRequest({.trainingXp = {card->trainingXpReward}, .price = price}));
+       }},
+      {"rest",
+       [&] {
+         const auto rest = New<RestSinglePlayerRequest>({.playerId = player.playerId, .hardCurrencyUsed = 100});
+         buy(Handlers::RestPlayers, RestPlayersRequest({.players = {rest}}));
+       }},
+      {"offer for money",
+       [&] {
+         beginToBreak();
+         pay();
+       }},
+  };
+  for (const auto& [name, purchase] : purchases) {
+    bool hasCut = true;
+    for (cut = 1; hasCut; cut += 1501) {
+      SCOPED_TRACE(std::string(name) + ", cut after " + std::to_string(cut));
+      const Wallet before = *state.wallet;
+      purchase();
+      Ask(Handlers::GetSquadFillers);
+      hasCut = server->faults.HasCut();
+      server->faults.Set({});
+      if (!Session().IsConnected()) login();  // it broke while it was made, which ends the session
+      server->KeepHouse();
+      Ask(Handlers::GetSquadFillers);  // whatever was pushed has come before the answer
+      EXPECT_NE(*state.wallet, before);
+      EXPECT_EQ(*shown.squad, *state.squadData);
+      EXPECT_EQ(*shown.training, *state.trainingData->modelData);
+      EXPECT_EQ(*shown.packs, *state.packsData);
+      EXPECT_EQ(*shown.wallet, *state.wallet);
+      if (HasFailure()) return;
+    }
+  }
 }
 
 TEST_F(WorldServerTest, GetsOverWrongAnswers) {

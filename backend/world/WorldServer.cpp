@@ -79,10 +79,10 @@ void WorldServer::Serve(std::shared_ptr<Peer> peer) {
       parser.AppendBytes(received);
       while (const auto message = parser.Unpack()) {
         const std::lock_guard guard(lock);  // for each anew: others come between, however much one sends
-        if (session)
-          Receive(*session, *message);
-        else
+        if (!session)
           session = ShakeHands(peer, *message);
+        else if (session->peer == peer)  // else it comes again by the newer connection, or he has logged in anew
+          Receive(*session, *message);
       }
       peer->Flush();
     }
@@ -106,7 +106,8 @@ std::shared_ptr<WorldServer::Session> WorldServer::ShakeHands(const std::shared_
     session = known->second;
     session->peer->Close();
     // News of his money isn't sent twice, and may have been lost on the way.
-    if (Account* account = game.Accounts().Find(session->caller.loginId)) account->known.erase(Part::Wallet);
+    if (Account* account = game.Accounts().Find(session->caller.loginId))
+      account->known.erase(Communication::Part::Wallet);
   } else {
     session = std::make_shared<Session>();
     session->id = platform::NewGuid();
@@ -117,8 +118,7 @@ std::shared_ptr<WorldServer::Session> WorldServer::ShakeHands(const std::shared_
 
   const auto id = std::as_bytes(std::span(session->id));
   peer->Queue(Reply(MessageType::Handshake, message, {id.begin(), id.end()}));
-  for (const auto& [transaction, answer] : session->answers) peer->Queue(answer);
-  for (const auto& [transaction, push] : session->pushes) peer->Queue(push);
+  for (const Message& missed : session->unacknowledged) peer->Queue(missed);
   return session;
 }
 
@@ -142,28 +142,30 @@ void WorldServer::Receive(Session& session, const Message& message) {
 
 void WorldServer::Answer(Session& session, const Message& request) {
   Message answer = Reply(MessageType::Response, request, game.Answer(session.caller, request));
+  Keep(session, answer);
   switch (faults.NextAnswer()) {
-    case Faults::Answer::Dropped: session.answers.emplace(answer.transactionId, std::move(answer)); return;
+    case Faults::Answer::Dropped: return;
     case Faults::Answer::AfterTheNext: session.heldBack = std::move(answer); return;
     case Faults::Answer::Garbled: answer.payload.assign(9, std::byte(0xFF)); break;
     case Faults::Answer::Right: break;
   }
-  SendAnswer(session, std::move(answer));
-  if (session.heldBack) SendAnswer(session, *std::exchange(session.heldBack, std::nullopt));
-}
-
-void WorldServer::SendAnswer(Session& session, Message answer) {
   session.peer->Queue(answer);
-  if (communication::HandlerCode::RequiresAck(answer.handlerCode))
-    session.answers.emplace(answer.transactionId, std::move(answer));
+  if (session.heldBack) session.peer->Queue(*std::exchange(session.heldBack, std::nullopt));
 }
 
-// Clients take only what is newer than the last they took, so everything before it is settled too.
+void WorldServer::Keep(Session& session, const Message& message) {
+  if (communication::HandlerCode::RequiresAck(message.handlerCode)) session.unacknowledged.push_back(message);
+}
+
+// Clients take only what is newer than the last of its kind that they took, so everything before it is settled too.
 void WorldServer::Acknowledge(Session& session, const Message& message) {
-  const auto push = session.pushes.find(message.transactionId);
-  const bool isPush = push != session.pushes.end() && push->second.handlerCode == message.handlerCode;
-  auto& waiting = isPush ? session.pushes : session.answers;
-  waiting.erase(waiting.begin(), waiting.upper_bound(message.transactionId));
+  auto& waiting = session.unacknowledged;
+  const auto received = std::ranges::find_if(waiting, [&](const Message& each) {
+    return each.transactionId == message.transactionId && each.handlerCode == message.handlerCode;
+  });
+  if (received == waiting.end()) return;
+  const auto isSettled = [type = received->Type()](const Message& each) { return each.Type() == type; };
+  waiting.erase(std::remove_if(waiting.begin(), received + 1, isSettled), received + 1);
 }
 
 void WorldServer::KeepHouse() {
@@ -223,6 +225,7 @@ void WorldServer::End(int64_t loginId, const Caller& except) {
     const Session& session = *entry.second;
     if (session.caller.loginId != loginId || &session.caller == &except) return false;
     session.peer->Close();
+    entry.second->peer = nullptr;  // what he had still asked by it doesn't count any more
     return true;
   });
 }
@@ -235,7 +238,7 @@ void WorldServer::Push(int64_t loginId, int32_t handlerCode, Communication::Byte
                           .handlerCode = handlerCode,
                           .payload = payload};
     session->peer->Queue(push);
-    if (communication::HandlerCode::RequiresAck(handlerCode)) session->pushes.emplace(push.transactionId, push);
+    Keep(*session, push);
   }
 }
 

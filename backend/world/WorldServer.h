@@ -15,7 +15,8 @@ namespace backend {
 // The server's side of the session protocol, on this machine only.
 //
 // A session outlives its connections. Each request is run once and answered once, in order; one that comes again is
-// ignored. Answers and pushes that the client has not acknowledged are sent again when it comes back.
+// ignored. Answers and pushes that the client has not acknowledged are sent again when it comes back, in the order in
+// which they happened: each may hold a newer state than the one before.
 class WorldServer : private Sessions {
  public:
   // Port 0 takes a free one. The game must outlive it; in each period things happen there by themselves, and accounts
@@ -44,9 +45,8 @@ class WorldServer : private Sessions {
 
     int32_t lastRequest = -1;
     int32_t lastPush = 0;
-    std::map<int32_t, communication::Message> answers;  // not yet acknowledged, by transaction id, as the next ones
-    std::map<int32_t, communication::Message> pushes;
-    std::optional<communication::Message> heldBack;  // by a fault
+    std::vector<communication::Message> unacknowledged;  // answers and pushes in the order in which they happened
+    std::optional<communication::Message> heldBack;      // by a fault
   };
 
   // Each on threads of their own.
@@ -58,8 +58,8 @@ class WorldServer : private Sessions {
   std::shared_ptr<Session> ShakeHands(const std::shared_ptr<Peer>& peer, const communication::Message& message);
   void Receive(Session& session, const communication::Message& message);
   void Answer(Session& session, const communication::Message& request);
-  void SendAnswer(Session& session, communication::Message answer);
-  void Acknowledge(Session& session, const communication::Message& message);
+  static void Keep(Session& session, const communication::Message& message);  // until it is acknowledged
+  static void Acknowledge(Session& session, const communication::Message& message);
   void EndLostSessions(int64_t now);
 
   bool IsOnline(int64_t loginId, const Caller& except) override;

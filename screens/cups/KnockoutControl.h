@@ -30,6 +30,7 @@ class KnockoutControl : public ui::DataControl {
   void AlignColumns();
 
   const Communication::MatchType competition;
+  std::shared_ptr<ui::Group> bracket;
   std::shared_ptr<ui::ScrollView> columns;
   std::optional<PageSlide> slide;
   int selectedRound = -1;

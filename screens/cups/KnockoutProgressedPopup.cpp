@@ -32,8 +32,9 @@ void KnockoutProgressedPopup::Describe(base::Description<KnockoutProgressedPopup
   type.Name("KnockoutProgressedPopup").Base<TellmarBlurFullscreenPopup>();
   type.Field<&Self::DarkTextColor>("DarkTextColor").Field<&Self::ProgressGreenColor>("ProgressGreenColor");
   type.Field<&Self::KnockoutRedColor>("KnockoutRedColor").Field<&Self::WinnerColor>("WinnerColor");
-  ui::SkinParts<&Self::competitionEmblem, &Self::competitionName, &Self::progressImage, &Self::animationContentGroup,
-                &Self::teamEmblem, &Self::clubName, &Self::progressedLabel, &Self::roundLabel>(type);
+  ui::SkinParts<&Self::rays, &Self::competitionEmblem, &Self::competitionName, &Self::progressImage,
+                &Self::animationContentGroup, &Self::teamEmblem, &Self::clubName, &Self::progressedLabel,
+                &Self::roundLabel>(type);
 }
 
 void KnockoutProgressedPopup::OnConstructed(std::shared_ptr<const KnockoutProgressedPopupData> newData) {
@@ -69,6 +70,8 @@ void KnockoutProgressedPopup::Refresh() {
   const CompetitionLook look(data->competitionType, data->divisionId);
   competitionEmblem->SetSource(look.emblem);
   competitionName->SetText(look.name);
+  rays->SetColor(look.color);
+  rays->SetVisible(data->hasProgressed);
   teamEmblem->Initialize(data->club);
   clubName->SetText(data->club.name);
 

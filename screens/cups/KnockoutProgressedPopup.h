@@ -42,7 +42,7 @@ class KnockoutProgressedPopup : public TellmarBlurFullscreenPopup {
   void ShowAnimation(float seconds);
 
   std::shared_ptr<const KnockoutProgressedPopupData> data;
-  std::shared_ptr<ui::Image> competitionEmblem;
+  std::shared_ptr<ui::Image> rays, competitionEmblem;
   std::shared_ptr<ui::Label> competitionName, clubName, progressedLabel, roundLabel;
   std::shared_ptr<ui::ProgressImage> progressImage;
   std::shared_ptr<ui::Group> animationContentGroup;

@@ -98,7 +98,7 @@ void MatchVsPopup::PrepareUi() {
   ShowOpponent(nullptr);
 }
 
-// Of opponents only their place in the league is known.
+// In the league with the club's place there.
 TeamVsControl::ControlData MatchVsPopup::Card(std::shared_ptr<const model::UserDataWrapper> user) const {
   TeamVsControl::ControlData card = {.userData = std::move(user)};
   const int64_t userId = card.userData->userId;

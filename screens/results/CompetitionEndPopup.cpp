@@ -115,10 +115,10 @@ void CompetitionEndPopup::Describe(base::Description<CompetitionEndPopup>& type)
   using Self = CompetitionEndPopup;
   type.Name("CompetitionEndPopup").Base<TellmarBlurFullscreenPopup>();
   type.Field<&Self::GoodColor>("GoodColor").Field<&Self::BadColor>("BadColor");
-  ui::SkinParts<&Self::competitionEmblem, &Self::competitionName, &Self::competitionTrophy, &Self::animationBg,
-                &Self::teamEmblem, &Self::teamName, &Self::competitionOutcomeLabel, &Self::clQualifiedGroup,
-                &Self::noRewardsLabel, &Self::rewardHolderGroup, &Self::packRewardItem, &Self::currencyRewardList,
-                &Self::claimButton>(type);
+  ui::SkinParts<&Self::rays, &Self::competitionEmblem, &Self::competitionName, &Self::competitionTrophy,
+                &Self::animationBg, &Self::teamEmblem, &Self::teamName, &Self::competitionOutcomeLabel,
+                &Self::clQualifiedGroup, &Self::noRewardsLabel, &Self::rewardHolderGroup, &Self::packRewardItem,
+                &Self::currencyRewardList, &Self::claimButton>(type);
 }
 
 void CompetitionEndPopup::OnConstructed(std::shared_ptr<const CompetitionEnd> newEnd) {
@@ -134,6 +134,8 @@ void CompetitionEndPopup::OnConstructed(std::shared_ptr<const CompetitionEnd> ne
   competitionEmblem->SetSource(look.emblem);
   competitionName->SetText(look.name);
   competitionTrophy->SetSource(look.trophy);
+  rays->SetColor(look.color);
+  rays->SetVisible(end->isGood);
   competitionTrophy->SetAlpha(end->isWinner ? 1 : LoserTrophyAlpha);
   if (const auto& user = model::UserModel::Instance().Data()) {
     teamName->SetText(user->clubData.name);

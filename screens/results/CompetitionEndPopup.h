@@ -53,7 +53,7 @@ class CompetitionEndPopup : public TellmarBlurFullscreenPopup {
   bool hasClaimed = false;
   base::DateTime seasonEnd;  // of the season that began with this result
   std::shared_ptr<const CompetitionEnd> end;
-  std::shared_ptr<ui::Image> competitionEmblem, competitionTrophy, animationBg;
+  std::shared_ptr<ui::Image> rays, competitionEmblem, competitionTrophy, animationBg;
   std::shared_ptr<ui::Label> competitionName, teamName, competitionOutcomeLabel, noRewardsLabel;
   std::shared_ptr<TeamEmblem> teamEmblem;
   std::shared_ptr<ui::Group> clQualifiedGroup, rewardHolderGroup;

@@ -61,8 +61,6 @@ QualityController& QualityController::I() {
 
 void QualityController::Init(std::string address) {
   serverAddress = ServerOverride().GetValueOrDefault(std::move(address));
-  originalWidth = platform::Screen().NativeWidth();
-  originalHeight = platform::Screen().NativeHeight();
   if (Cached().HasValue()) core::JsonMapper::ToObject(configuration, Cached().Value());
   Apply();
   if (serverAddress.empty()) return;
@@ -89,9 +87,10 @@ void QualityController::OnAnswer(platform::HttpTransfer& transfer) {
 
 void QualityController::Apply() {
   platform::Time().SetTargetFrameRate(configuration.isUnderTest ? UsualFps : configuration.targetFps);
-  const int32_t width = std::min(configuration.renderSize, originalWidth);
+  platform::ScreenState& screen = platform::Screen();  // as large as it is now: windows change while the server thinks
+  const int32_t width = std::min(configuration.renderSize, screen.NativeWidth());
   if (width > 0 && !PlatformInfo::I().IsTablet())
-    platform::Screen().SetResolution(width, base::ToNearestAway(double(width) * originalHeight / originalWidth));
+    screen.SetResolution(width, base::ToNearestAway(double(width) * screen.NativeHeight() / screen.NativeWidth()));
   Applied.Dispatch();
 }
 

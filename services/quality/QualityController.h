@@ -34,8 +34,6 @@ class QualityController {
   void Reset();
 
   const QualityConfiguration& Configuration() const { return configuration; }
-  int32_t OriginalScreenWidth() const { return originalWidth; }
-  int32_t OriginalScreenHeight() const { return originalHeight; }
 
   // By the setting's name and a text; an unknown name changes nothing. Nothing is stored.
   void ChangeSetting(const std::string& name, const std::string& newValue);
@@ -55,8 +53,6 @@ class QualityController {
 
   std::string serverAddress;
   QualityConfiguration configuration;
-  int32_t originalWidth = 0;
-  int32_t originalHeight = 0;
   std::shared_ptr<platform::HttpTransfer> request;
   std::shared_ptr<platform::HttpTransfer> report;
 };

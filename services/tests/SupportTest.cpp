@@ -107,8 +107,11 @@ TEST_F(SupportTest, DrawsAsMuchAsTheDeviceCan) {
   quality.Init("");
   EXPECT_EQ(platform::Screen().Width(), 1080);
   EXPECT_EQ(platform::Screen().Height(), 2160);
+  platform::Screen().SetDisplay({.width = 1440, .height = 2560, .dotsPerInch = 560});  // as a window that is resized
   quality.ChangeSetting("TargetFps", "30");
   EXPECT_EQ(platform::Time().TargetFrameRate(), 30);
+  EXPECT_EQ(platform::Screen().Width(), 1080);
+  EXPECT_EQ(platform::Screen().Height(), 1920);
   quality.ChangeSetting("Unknown", "30");
   quality.Reset();
 }

@@ -1,4 +1,4 @@
-// Takes a picture of every screen and popup, as a phone, a tall phone and a tablet show it, in every language, for
+// Takes a picture of every screen and popup, as phones, a tablet and a wide window show it, in every language, for
 // clubs that have everything and clubs that have nothing, and makes one page of them.
 
 #include <sys/wait.h>
@@ -38,7 +38,7 @@ struct Shape {
   int width, height;  // half of what such devices have: a page of pictures is looked at, not played
   int notch = 0;
 };
-constexpr Shape Shapes[] = {{"phone", 540, 960}, {"tall", 540, 1200, 80}, {"tablet", 768, 1024}};
+constexpr Shape Shapes[] = {{"phone", 540, 960}, {"tall", 540, 1200, 80}, {"tablet", 768, 1024}, {"window", 960, 540}};
 
 // One run of the game, in a process of its own.
 struct Visit {
@@ -91,7 +91,8 @@ class Photographer {
   void TakeAll(std::string_view word) {
     WaitFor([this] { return stage.IsReady() && stage.CanOpen(); });
     Speak(*visit.language);
-    WaitFor([] { return model::OffersModel::Instance().AllActiveNotDownloadedOffers().empty(); });
+    const auto& offers = model::OffersModel::Instance();
+    WaitFor([&] { return !offers.AllActiveOffers().empty() && offers.AllActiveNotDownloadedOffers().empty(); });
     host.RunFor(SecondsToOpen);  // the home tab stands behind the first popup, too
     platform::TakePicture();     // what was never drawn can't be blurred
     for (const std::string& name : GameStage::AllScreens())

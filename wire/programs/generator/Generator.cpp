@@ -292,6 +292,41 @@ std::string ModelsSource(const std::vector<const FileDescriptor*>& schema) {
   });
 }
 
+void CollectParts(io::Printer& out, const Descriptor& message) {
+  std::string parts;
+  const auto add = [&parts](const std::string& condition, const std::string& part) {
+    if (!part.empty()) parts += "    " + condition + "parts.push_back(Part::" + part + ");\n";
+  };
+  add("", ToldPart(message));
+  for (int i = 0; i < message.field_count(); ++i) {
+    const auto& field = *message.field(i);
+    const auto name = "message->" + field.name();
+    const bool isNumber = IsSingleNumber(field);  // which is there, whatever its value
+    add(isNumber ? "" : field.is_repeated() ? "if (!" + name + ".empty()) " : "if (" + name + ") ", ToldPart(field));
+  }
+  if (parts.empty()) return;
+  out.Print("  if ([[maybe_unused]] const auto* message = As<$name$>(record)) {\n$parts$  }\n", "name",
+            CppName(message), "parts", parts);
+}
+
+std::string PartsSource(const std::vector<const FileDescriptor*>& schema) {
+  return Printed([&](io::Printer& out) {
+    out.Print("// Generated from the schema.\n#include \"wire/Parts.h\"\n");
+    for (const auto* file : schema) out.Print("#include \"wire/messages/$theme$.h\"\n", "theme", Theme(*file));
+    out.Print(
+        "\nnamespace Communication {\n\n"
+        "template <class Message>\n"
+        "static const Message* As(const Record& record) {\n"
+        "  return Message::Is(record) ? static_cast<const Message*>(&record) : nullptr;\n"
+        "}\n\n"
+        "std::vector<Part> PartsToldBy(const Record& record) {\n"
+        "  std::vector<Part> parts;\n");
+    for (const auto* file : schema)
+      for (const auto* message : Messages(*file)) CollectParts(out, *message);
+    out.Print("  return parts;\n}\n\n}  // namespace Communication\n");
+  });
+}
+
 }  // namespace
 
 std::map<std::string, std::string> Generate(const std::vector<const FileDescriptor*>& schema) {
@@ -301,6 +336,7 @@ std::map<std::string, std::string> Generate(const std::vector<const FileDescript
     files[Theme(*file) + ".cpp"] = Source(*file);
   }
   files["Models.cpp"] = ModelsSource(schema);
+  files["Parts.cpp"] = PartsSource(schema);
   return files;
 }
 

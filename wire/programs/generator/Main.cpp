@@ -2,7 +2,8 @@
 //
 //   generate_messages DESCRIPTOR_SET FOLDER
 //
-// writes THEME.h and THEME.cpp for each file of the schema, and Models.cpp with the serializers' tables of types.
+// writes THEME.h and THEME.cpp for each file of the schema, Models.cpp with the serializers' tables of types,
+// and Parts.cpp with what messages tell of the user's state.
 
 #include <google/protobuf/descriptor.pb.h>
 

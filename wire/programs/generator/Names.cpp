@@ -13,12 +13,22 @@ using namespace google::protobuf;
 // Numbers of the options in Options.proto.
 constexpr int ExplicitPresence = 50000;
 constexpr int Described = 50001;
+constexpr int Tells = 50002;
+constexpr int IsPart = 50003;
 
 bool HasOption(const FileDescriptor& file, int number) {
   const auto& options = file.options().unknown_fields();
   for (int i = 0; i < options.field_count(); ++i)
     if (options.field(i).number() == number) return options.field(i).varint() != 0;
   return false;
+}
+
+template <class Options>
+std::string TextOption(const Options& options, int number) {
+  const auto& fields = options.unknown_fields();
+  for (int i = 0; i < fields.field_count(); ++i)
+    if (fields.field(i).number() == number) return fields.field(i).length_delimited();
+  return "";
 }
 
 bool HasExplicitPresence(const FileDescriptor& file) { return HasOption(file, ExplicitPresence); }
@@ -164,6 +174,9 @@ std::string AbsentArgument(const FieldDescriptor& field) {
   const bool needsNaming = field.has_default_value() || field.cpp_type() == FieldDescriptor::CPPTYPE_ENUM;
   return IsSingleNumber(field) && needsNaming ? ", " + DefaultValue(field) : "";
 }
+
+std::string ToldPart(const FieldDescriptor& field) { return TextOption(field.options(), Tells); }
+std::string ToldPart(const Descriptor& message) { return TextOption(message.options(), IsPart); }
 
 std::string Comment(const Descriptor& message) { return CommentOf(message); }
 std::string Comment(const EnumDescriptor& type) { return CommentOf(type); }

@@ -40,6 +40,10 @@ bool IsSingleNumber(const google::protobuf::FieldDescriptor& field);
 // ", 1" where a field has a default that needs naming, for calls that write it.
 std::string AbsentArgument(const google::protobuf::FieldDescriptor& field);
 
+// The part of the user's state that a field tells, or that a message is, see Options.proto. Empty for most.
+std::string ToldPart(const google::protobuf::FieldDescriptor& field);
+std::string ToldPart(const google::protobuf::Descriptor& message);
+
 // The schema's comment above a type, as C++ lines.
 std::string Comment(const google::protobuf::Descriptor& message);
 std::string Comment(const google::protobuf::EnumDescriptor& type);
