@@ -33,7 +33,7 @@ PlayerPicture& PlayerPicture::In(const ui::Control& card) {
 }
 
 void PlayerPicture::Show(const model::PlayerDataWrapper& player) {
-  ShowStranger(player.head);
+  SetSource(model::VisualSettings::GetBarePlayerImagePath(player.head));
   const model::TeamKits kits = Team ? *Team : KitsOfUser();
   const bool isGoalkeeper = player.position == Communication::PositionOnPitch::GK;
   kit->SetSource(model::Kit::PictureOf(isGoalkeeper ? kits.goalkeeper : kits.players));
