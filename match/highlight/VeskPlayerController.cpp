@@ -55,15 +55,17 @@ football::InputVelocity VeskPlayerController::PassByTheBall(football::InputVeloc
   if (carrierId.TeamId() != ownId.TeamId() && context.NumberOfInputs() > 0) return input;
   const football::BaseFootballPlayer& carrier = context.GetFootballPlayer(carrierId);
   const football::BaseFootballPlayer& own = context.GetFootballPlayer(ownId);
+  Vector3 between = own.Position() - carrier.Position();
   for (float seconds = Step; seconds <= Foresight; seconds += Step) {
-    const Vector3 between = own.EstimatePosition(seconds) - carrier.EstimatePosition(seconds);
-    if (between.Length() >= Room) continue;
-    input.inputDirection = (input.inputDirection + 2 * between.Normalized()).Normalized();
-    input.desiredPoint = own.Position() + 3 * input.inputDirection;
-    input.inputVelocityFloat =
-        std::max(input.inputVelocityFloat, football::GFUtil::EnumToFloatVelocity(football::SpeedCategory::Jog));
-    break;
+    const Vector3 then = own.EstimatePosition(seconds) - carrier.EstimatePosition(seconds);
+    if (then.Length() < between.Length()) between = then;
   }
+  const float urgency = std::min(2 * (1 - between.Length() / Room), 1.f);  // he begins and ends gently
+  if (urgency <= 0) return input;
+  input.inputDirection = (input.inputDirection + 2 * urgency * between.Normalized()).Normalized();
+  input.desiredPoint = own.Position() + 3 * input.inputDirection;
+  input.inputVelocityFloat =
+      std::max(input.inputVelocityFloat, urgency * football::GFUtil::EnumToFloatVelocity(football::SpeedCategory::Jog));
   return input;
 }
 
