@@ -68,13 +68,11 @@ void Game::ShowLastPage() {
 void Game::StartServer() {
   server.emplace(backend::LocalServer::Options{.accounts = services.folders.persistentData / "server/accounts",
                                                .content = services.folders.applicationData / "Server",
-                                               .worldPort = worldPort,
-                                               .webPort = webPort,
+                                               .worldPort = worldPort.Number(),
+                                               .webPort = webPort.Number(),
                                                .onTrouble = &TellPlayer});
-  worldPort = server->world.Port();
-  webPort = server->web.Port();
   communication::HomeServers& home = communication::HomeServers::I();
-  home.worldPort = worldPort;
+  home.worldPort = worldPort.Number();
   home.web = server->web.Address();
 }
 

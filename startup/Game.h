@@ -4,6 +4,7 @@
 
 #include "backend/LocalServer.h"
 #include "platform/Services.h"
+#include "platform/network/Socket.h"
 #include "startup/AppInitializer.h"
 
 namespace startup {
@@ -30,8 +31,8 @@ class Game {
   void ShowLastPage();
 
   platform::Services services;
+  const platform::ReservedPort worldPort, webPort;
   std::optional<backend::LocalServer> server;
-  uint16_t worldPort = 0, webPort = 0;
   std::optional<AppInitializer> initializer;
 };
 

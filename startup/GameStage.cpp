@@ -57,10 +57,8 @@ services::LocalStore& Store() {
 
 void LetNextPurchase(const std::string& what) {
   using Outcome = services::LocalStore::Outcome;
-  static const std::map<std::string, Outcome> outcomes = {{"fail", Outcome::Failed},
-                                                          {"be cancelled", Outcome::Cancelled},
-                                                          {"wait", Outcome::Waiting},
-                                                          {"come back after a restart", Outcome::Unheard}};
+  static const std::map<std::string, Outcome> outcomes = {
+      {"fail", Outcome::Failed}, {"wait", Outcome::Waiting}, {"come back after a restart", Outcome::Unheard}};
   const auto outcome = outcomes.find(what);
   if (outcome == outcomes.end()) throw base::FormatException("purchases can't " + what);
   Store().SetNextOutcome(outcome->second);

@@ -15,7 +15,7 @@ namespace startup {
 //   let settings {"Versions": {"Minimal": 9999}}      what the settings server says from now on
 //   let network fail, let network work
 //   let connection pause, let connection go on    before anybody has to log in anew
-//   let next purchase fail       or: be cancelled; wait, until somebody agrees; come back after a restart
+//   let next purchase fail       or: wait, until somebody agrees; come back after a restart
 //   let waiting purchases succeed
 //   let offers open              by themselves, when the home tab opens next; as they do in a game without steps
 //   let command WalletModel.AddCurrency Hard 100      a developers' command: core/commands/Commands.h

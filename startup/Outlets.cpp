@@ -16,6 +16,7 @@
 #include "model/state/UserStateModel.h"
 #include "model/traits/TraitsModel.h"
 #include "screens/kit/SpinnerControl.h"
+#include "screens/shop/AskToPay.h"
 #include "services/analytics/QvAnalytics.h"
 #include "services/device/PlatformInfo.h"
 #include "services/links/AppsFlyerWrapper.h"
@@ -137,7 +138,9 @@ void RegisterOutlets() {
   InjectionMapper::RegisterInstance<content::AnalyticsOutlet>(std::make_shared<ContentOutlet>());
   InjectionMapper::RegisterInstance<model::IBlockingSpinner>(std::make_shared<Spinner>());
   InjectionMapper::RegisterInstance<model::IMatchProgress>(std::make_shared<MatchProgress>());
-  InjectionMapper::RegisterInstance<services::IStore>(std::make_shared<services::LocalStore>());
+  const auto store = std::make_shared<services::LocalStore>();
+  store->AskUser = &screens::AskToPay;
+  InjectionMapper::RegisterInstance<services::IStore>(store);
   football::PhysicalColliderView::TrackCollision = &TrackBallCollision;
   model::TraitsModel::Instance().ShotPowerBySkill = &ShotPowerBySkill;
 }

@@ -9,85 +9,72 @@
 namespace match {
 namespace {
 
-constexpr float TapSeconds = 0.25f;        // the longest tap, and the longest pause between two of them
-constexpr float TapShareOfHeight = 0.03f;  // of the screen, by which the finger may move
-
-bool IsNear(Vector2 a, Vector2 b) { return (a - b).Length() < TapShareOfHeight * float(platform::Screen().Height()); }
-
 Vector2 FromBottom(Vector2 position) { return {position.x, float(platform::Screen().Height()) - position.y}; }
 
 }  // namespace
 
-bool Finger::IsWhereItBegan() const { return IsNear(position, startPosition); }
+bool IsSamePlace(Vector2 a, Vector2 b) {
+  constexpr float ShareOfHeight = 0.03f;
+  return (a - b).Length() < ShareOfHeight * float(platform::Screen().Height());
+}
+
+float Finger::Age() const { return float(platform::Time().UnscaledNow() - downTime); }
+
+bool Finger::IsWhereItBegan() const { return IsSamePlace(position, startPosition); }
 
 base::Ray Finger::Ray() const { return base::Deref(platform::Camera::Main()).ScreenPointToRay(position); }
 
 void FingerGestures::OnUpdate() {
-  const float delta = platform::Time().UnscaledDelta();
-  for (Finger& finger : fingers) finger.age += delta;
-  Expire();
-  for (const platform::Touch& touch : platform::Input().Touches()) {
+  const std::span<const platform::Touch> touches = platform::Input().Touches();
+  for (const platform::Touch& touch : touches) {
     const Vector2 position = FromBottom(touch.position);
-    if (touch.phase == platform::TouchPhase::Began) Begin(touch.fingerId, position);
-    const auto held = std::ranges::find_if(
-        fingers, [&](const Finger& finger) { return finger.id == touch.fingerId && !finger.isUp; });
+    if (touch.phase == platform::TouchPhase::Began) {
+      Finger finger = {.id = touch.fingerId,
+                       .position = position,
+                       .startPosition = position,
+                       .downTime = platform::Time().UnscaledNow()};
+      OnFingerDown.Dispatch(finger);
+      fingers.push_back(finger);
+    }
+    const auto held = std::ranges::find(fingers, touch.fingerId, &Finger::id);
     if (held == fingers.end()) continue;
     held->movement = position - held->position;
     held->position = position;
-    const bool ends = touch.phase == platform::TouchPhase::Ended || touch.phase == platform::TouchPhase::Cancelled;
-    if (ends) Lift(*held, touch.phase == platform::TouchPhase::Cancelled);
+    held->isCancelled = touch.phase == platform::TouchPhase::Cancelled;
+    held->isUp = held->isCancelled || touch.phase == platform::TouchPhase::Ended;
     const Finger finger = *held;  // a handler may end the match
+    if (finger.isUp) fingers.erase(held);
     OnFingerUpdate.Dispatch(finger);
-    if (ends) OnFingerUp.Dispatch(finger);
+    if (finger.isUp) Lift(finger);
   }
-}
-
-std::vector<Finger> FingerGestures::JustPressed() const {
-  constexpr float RecentSeconds = 0.3f;
-  std::vector<Finger> pressed;
-  for (const Finger& finger : fingers)
-    if (!finger.isUp && finger.age <= RecentSeconds) pressed.emplace_back(finger).position = finger.startPosition;
-  return pressed;
-}
-
-void FingerGestures::Lift(Finger& finger, bool isCancelled) {
-  finger.isUp = true;
-  finger.isCancelled = isCancelled;
-  finger.isTap = !isCancelled && finger.age <= TapSeconds && finger.IsWhereItBegan();
-  finger.tapCount += finger.isTap;
-  finger.age = 0;
+  CancelAllBut(touches);  // what lies over the whole game has taken the others
 }
 
 void FingerGestures::OnChangedFocus(bool hasFocus) {
-  if (hasFocus) return;
-  std::vector<Finger> lifted;
-  for (Finger& finger : fingers) {
-    if (finger.isUp) continue;
-    Lift(finger, true);
-    lifted.push_back(finger);
-  }
-  for (const Finger& finger : lifted) OnFingerUp.Dispatch(finger);
+  if (!hasFocus) CancelAllBut({});
 }
 
-// A second tap goes on with the finger of the first.
-void FingerGestures::Begin(int32_t id, Vector2 position) {
-  Finger finger = {.id = id, .position = position, .startPosition = position};
-  const auto earlier = std::ranges::find_if(
-      fingers, [&](const Finger& each) { return each.isUp && each.isTap && IsNear(each.position, position); });
-  if (earlier != fingers.end()) {
-    finger.tapCount = earlier->tapCount;
-    fingers.erase(earlier);
+void FingerGestures::CancelAllBut(std::span<const platform::Touch> touches) {
+  const auto isThere = [&](const Finger& finger) {
+    return std::ranges::count(touches, finger.id, &platform::Touch::fingerId) > 0;
+  };
+  const auto gone = std::stable_partition(fingers.begin(), fingers.end(), isThere);
+  const std::vector<Finger> cancelled(gone, fingers.end());
+  fingers.erase(gone, fingers.end());
+  for (Finger finger : cancelled) {
+    finger.isUp = finger.isCancelled = true;
+    Lift(finger);
   }
-  fingers.push_back(finger);
-  OnFingerDown.Dispatch(finger);
 }
 
-void FingerGestures::Expire() {
-  const auto isOver = [](const Finger& finger) { return finger.isUp && finger.age > TapSeconds; };
-  std::vector<Finger> over;
-  std::ranges::copy_if(fingers, std::back_inserter(over), isOver);
-  std::erase_if(fingers, isOver);
-  for (const Finger& finger : over) OnFingerExpired.Dispatch(finger);
+void FingerGestures::Lift(const Finger& finger) {
+  OnFingerUp.Dispatch(finger);
+  if (HasTaken(finger)) EndGesture();
+}
+
+bool FingerGestures::Take(const Finger& finger) {
+  if (!taken) taken = finger.id;
+  return HasTaken(finger);
 }
 
 }  // namespace match

@@ -19,14 +19,9 @@ struct HeldCamera {
   bool followsFinger = false;
 };
 
-struct HeldCameras {
-  std::array<HeldCamera, std::size(CameraNodes)> byType;
-  bool isInputAllowed = true;
-};
-
-HeldCameras& Held() {
-  static HeldCameras cameras;
-  return cameras;
+std::array<HeldCamera, std::size(CameraNodes)>& Held() {
+  static std::array<HeldCamera, std::size(CameraNodes)> byType;
+  return byType;
 }
 
 // Over who has shot and now runs after the ball one sees it go in. Below the goal there has to be room for him, and for
@@ -48,7 +43,7 @@ void CameraHolder::Initialize() {
   for (size_t i = 0; i < std::size(CameraNodes); ++i) {
     platform::SceneNode* node = platform::Scenes().Find(CameraNodes[i]);
     const auto mounts = node ? node->GetComponentsOfTree<CameraMount>() : std::vector<CameraMount*>();
-    Held().byType[i] = {.mount = mounts.empty() ? nullptr : mounts.front()};
+    Held()[i] = {.mount = mounts.empty() ? nullptr : mounts.front()};
   }
   if (FingerGestures* gestures = FingerGestures::Instance()) {
     gestures->OnFingerUpdate -= &CameraHolder::RotateCameras;
@@ -58,7 +53,7 @@ void CameraHolder::Initialize() {
 
 void CameraHolder::ResetState() { Held() = {}; }
 
-CameraMount* CameraHolder::GetCamera(CameraType type) { return Held().byType.at(size_t(type)).mount.Get(); }
+CameraMount* CameraHolder::GetCamera(CameraType type) { return Held().at(size_t(type)).mount.Get(); }
 
 void CameraHolder::SetPriority(CameraType type, int32_t priority) {
   if (CameraMount* camera = GetCamera(type)) camera->SetPriority(priority);
@@ -83,15 +78,13 @@ void CameraHolder::WatchShot() {
   if (!seesGoal) Cut();
 }
 
-void CameraHolder::SubscribeCameraRotation(CameraType type) { Held().byType.at(size_t(type)).followsFinger = true; }
+void CameraHolder::SubscribeCameraRotation(CameraType type) { Held().at(size_t(type)).followsFinger = true; }
 
-void CameraHolder::UnsubscribeCameraRotation(CameraType type) { Held().byType.at(size_t(type)).followsFinger = false; }
+void CameraHolder::UnsubscribeCameraRotation(CameraType type) { Held().at(size_t(type)).followsFinger = false; }
 
 void CameraHolder::UnsubscribeAllCameraRotations() {
-  for (HeldCamera& camera : Held().byType) camera.followsFinger = false;
+  for (HeldCamera& camera : Held()) camera.followsFinger = false;
 }
-
-void CameraHolder::SetVirtualCameraInputEnabled(bool isEnabled) { Held().isInputAllowed = isEnabled; }
 
 void CameraHolder::ForceOrbitalAxisValue(CameraMount& camera, float degrees) {
   constexpr float RestSeconds = 0.1f;
@@ -106,14 +99,15 @@ void CameraHolder::RotateCameras(const Finger& finger) {
   constexpr float DegreesPerWidth = 180;
   const HighlightContextBase* context = HighlightContextBase::I();
   const platform::Camera* eye = platform::Camera::Main();
-  if (!context || !eye || !Held().isInputAllowed) return;
+  const bool isForPlayer = FingerGestures::Instance()->IsAnyTaken() || finger.pressed == Pressed::PlayerWithBall;
+  if (!context || !eye || isForPlayer || finger.isUp) return;
   const PlayerId player = context->VeskDesignatedPlayerId();
   if (!player.IsValid()) return;
   const bool isBelowFinger = eye->WorldToScreenPoint(context->GetPlayerPosition(player)).y < finger.position.y;
-  const float aside = finger.isUp ? 0 : finger.movement.x / float(platform::Screen().Width()) * DegreesPerWidth;
+  const float aside = finger.movement.x / float(platform::Screen().Width()) * DegreesPerWidth;
   // The grass goes with the finger, before and behind the player.
-  for (HeldCamera& camera : Held().byType)
-    if (camera.followsFinger && camera.mount) camera.mount->orbit.input = isBelowFinger ? -aside : aside;
+  for (HeldCamera& camera : Held())
+    if (camera.followsFinger && camera.mount) camera.mount->orbit.input += isBelowFinger ? -aside : aside;
 }
 
 }  // namespace match

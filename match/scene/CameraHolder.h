@@ -27,7 +27,6 @@ class CameraHolder {
   static void SubscribeCameraRotation(CameraType type);
   static void UnsubscribeCameraRotation(CameraType type);
   static void UnsubscribeAllCameraRotations();
-  static void SetVirtualCameraInputEnabled(bool isEnabled);
 
   // It doesn't turn back at once.
   static void ForceOrbitalAxisValue(CameraMount& camera, float degrees);

@@ -11,45 +11,62 @@ namespace {
 
 using platform::TouchPhase;
 
-// What becomes of touches: "2" for a double tap, "drag" for anything else that went up.
+// What becomes of touches: "tap", "drag" for anything else that went up, and "lost" for what nobody has lifted.
 struct FingerGesturesTest : testing::Test {
   FingerGesturesTest() {
-    FingerGestures& gestures = platform::Scenes().Create("Fingers").AddComponent<FingerGestures>();
-    gestures.OnFingerExpired += [this](const Finger& finger) {
-      expired += finger.isTap ? std::to_string(finger.tapCount) : "drag";
-      expired += " ";
-    };
     gestures.OnFingerDown += [this](const Finger& finger) { lastDown = finger.position; };
+    gestures.OnFingerUpdate += [this](const Finger& finger) {
+      if (!finger.IsWhereItBegan()) gestures.Take(finger);
+    };
+    gestures.OnFingerUp += [this](const Finger& finger) {
+      told += finger.isCancelled ? "lost " : finger.IsTap() ? "tap " : "drag ";
+      if (gestures.HasTaken(finger)) told += "taken ";
+    };
     host.SetFrameSeconds(0.02f);
   }
 
-  void Touch(base::Vector2 from, base::Vector2 to, float seconds) {
-    platform::Input().Post(platform::InputState::TouchChange{0, TouchPhase::Began, from});
-    host.RunFor(seconds);
-    platform::Input().Post(platform::InputState::TouchChange{0, TouchPhase::Ended, to});
+  void Touch(int finger, TouchPhase phase, base::Vector2 place) {
+    platform::Input().Post(platform::InputState::TouchChange{finger, phase, place});
     host.RunFor(0.04f);
   }
 
   platform::HeadlessHost host;
-  std::string expired;
+  FingerGestures& gestures = platform::Scenes().Create("Fingers").AddComponent<FingerGestures>();
+  std::string told;
   Vector2 lastDown;
 };
 
-TEST_F(FingerGesturesTest, CountsTapsThatFollowEachOtherAtOnePlace) {
-  Touch({500, 100}, {505, 100}, 0.06f);
+TEST_F(FingerGesturesTest, TellATapFromADragAndFromAFingerThatRests) {
+  Touch(0, TouchPhase::Began, {500, 100});
   EXPECT_EQ(lastDown, (Vector2{500, 1820})) << "from the bottom";
-  EXPECT_EQ(expired, "") << "another one may follow";
-  Touch({510, 104}, {510, 104}, 0.06f);
-  host.RunFor(0.4f);
-  EXPECT_EQ(expired, "2 ");
+  Touch(0, TouchPhase::Ended, {505, 100});
+  Touch(0, TouchPhase::Began, {500, 100});
+  Touch(0, TouchPhase::Ended, {500, 400});
+  Touch(0, TouchPhase::Began, {500, 100});
+  host.RunFor(0.3f);
+  Touch(0, TouchPhase::Ended, {500, 100});
+  EXPECT_EQ(told, "tap drag taken drag ");
+}
 
-  Touch({500, 100}, {500, 100}, 0.06f);
-  Touch({900, 900}, {900, 900}, 0.06f);  // elsewhere
-  host.RunFor(0.4f);
-  Touch({500, 100}, {500, 400}, 0.06f);
-  Touch({500, 100}, {500, 100}, 0.5f);  // too long for a tap
-  host.RunFor(0.4f);
-  EXPECT_EQ(expired, "2 1 1 drag drag ");
+TEST_F(FingerGesturesTest, BelongToTheFirstFingerThatPullsUntilItIsGone) {
+  for (const int way : {0, 1, 2}) {
+    SCOPED_TRACE(way);
+    told.clear();
+    for (const int finger : {0, 1}) Touch(finger, TouchPhase::Began, {500, 100});
+    for (const int finger : {1, 0}) Touch(finger, TouchPhase::Moved, {500, 400});
+    EXPECT_TRUE(gestures.IsAnyTaken());
+    if (way == 1) platform::Frames().SetFocused(false);
+    if (way == 2) {  // something lies over the game
+      const base::Callback<void()> take = [] { platform::Input().TakePointer(); };
+      platform::Frames().EarlyUpdate += take;
+      host.RunFrame();
+      platform::Frames().EarlyUpdate -= take;
+    }
+    platform::Frames().SetFocused(true);
+    for (const int finger : {0, 1}) Touch(finger, TouchPhase::Ended, {500, 400});
+    EXPECT_EQ(told, way == 0 ? "drag drag taken " : "lost lost taken ");
+    EXPECT_FALSE(gestures.IsAnyTaken());
+  }
 }
 
 }  // namespace

@@ -249,7 +249,7 @@ std::shared_ptr<StandardOfferInfo> OffersModel::StandardOfferDemoData() {
   };
   offer->secondsUntilEnd = 900;
   offer->FillMissingInfo({});
-  offer->inAppPurchase = communication::TokenOffer{.price = "$8.99"};
+  offer->inAppPurchase = communication::TokenOffer{.productId = "demo", .price = "$8.99"};
   return offer;
 }
 

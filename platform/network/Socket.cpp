@@ -187,14 +187,21 @@ size_t Socket::Receive(std::span<std::byte> into) {
   }
 }
 
-Listener::Listener(const IpAddress& address, uint16_t port) : socket(address.isV6, Socket::Kind::Stream) {
+Listener::Listener(const IpAddress& address, uint16_t port)
+    : socket(address.isV6, Socket::Kind::Stream), port(Bind(socket, address, port)) {
+  if (listen(socket.handle, SOMAXCONN) != 0) socket.Fail("listen", errno);
+}
+
+uint16_t Listener::Bind(Socket& socket, const IpAddress& address, uint16_t port) {
   SetOption(socket.handle, SOL_SOCKET, SO_REUSEADDR, 1);
   SystemAddress own(address, port);
-  if (bind(socket.handle, own.Get(), own.length) != 0 || listen(socket.handle, SOMAXCONN) != 0)
-    socket.Fail("listen", errno);
+  if (bind(socket.handle, own.Get(), own.length) != 0) socket.Fail("listen", errno);
   getsockname(socket.handle, reinterpret_cast<sockaddr*>(&own.storage), &own.length);
-  this->port = ntohs(reinterpret_cast<sockaddr_in&>(own.storage).sin_port);  // lies there in both versions
+  return ntohs(reinterpret_cast<sockaddr_in&>(own.storage).sin_port);  // lies there in both versions
 }
+
+// The system lets a listener share the port, as this one never listens.
+ReservedPort::ReservedPort() : number(Listener::Bind(socket, IpAddress::Loopback(), 0)) {}
 
 // None where the system has no handle left for what a connection needs besides its own. The peer is told by its end.
 std::shared_ptr<Socket> Listener::Welcome(int peer) {

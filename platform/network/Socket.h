@@ -63,6 +63,17 @@ class Socket {
   bool isClosed = false;
 };
 
+// Keeps a free port of this machine for listeners that come and go. Between them, connections to it are refused.
+class ReservedPort {
+ public:
+  ReservedPort();
+  uint16_t Number() const { return number; }
+
+ private:
+  Socket socket{false, Socket::Kind::Stream};
+  uint16_t number;
+};
+
 // Waits for connections, on this machine or from outside.
 class Listener {
  public:
@@ -77,7 +88,9 @@ class Listener {
   void Close() { socket.Close(); }
 
  private:
+  friend class ReservedPort;
   static std::shared_ptr<Socket> Welcome(int peer);
+  static uint16_t Bind(Socket& socket, const IpAddress& address, uint16_t port);  // which one it got
 
   Socket socket;
   uint16_t port;

@@ -124,6 +124,19 @@ TEST(IpAddress, ReadsWhatItWrites) {
   EXPECT_THROW(LookUpHost(std::string(300, 'a')), base::IOException);
 }
 
+TEST(ReservedPort, ServesOneListenerAfterTheOther) {
+  const ReservedPort port;
+  for (int i = 0; i < 2; ++i) {
+    {
+      Listener listener(IpAddress::Loopback(), port.Number());
+      Socket(false, Socket::Kind::Stream).Connect(IpAddress::Loopback(), port.Number());
+      EXPECT_TRUE(listener.Accept());
+    }
+    Socket late(false, Socket::Kind::Stream);
+    EXPECT_THROW(late.Connect(IpAddress::Loopback(), port.Number()), base::IOException);
+  }
+}
+
 TEST(Listener, HearsAgainWhenTheProcessHasHandlesAgain) {
   Listener listener;
   rlimit usual;

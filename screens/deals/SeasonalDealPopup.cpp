@@ -116,7 +116,7 @@ void SeasonalDealPopup::RefreshView() {
 void SeasonalDealPopup::TrackStepsSeen() {
   for (int i = 0; seasonDeal && i < int(seasonDeal->steps.size()); ++i) {
     const ui::ListItem* row = stepsList->GetListItem(i);
-    if (!row || !row->IsLayoutingDone() || row->GlobalPosition().y >= Size().height) continue;
+    if (!row || !row->IsLayoutingDone() || BoundsOf(*row).y >= Size().height) continue;
     const auto& step = *seasonDeal->steps[size_t(i)];
     if (trackedStepsIds.insert(step.stepId).second)
       model::TellmarAnalyticUtil::TrackSeasonDealOfferAction(step, "offer_seen_in_shop");

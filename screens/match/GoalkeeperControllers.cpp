@@ -55,7 +55,6 @@ void GoalkeeperJoystickReactionInputController::OnDestroy() {
 void GoalkeeperJoystickReactionInputController::EnableInput() {
   InputController::EnableInput();
   target = nullptr;
-  fingerOnJoystick.reset();
   released.reset();
   SetJoystickHeadPosition({});
   PlaceCamera(*Context());
@@ -100,7 +99,7 @@ bool GoalkeeperJoystickReactionInputController::IsOnJoystick(Vector2 position) c
 // From where the finger came down, not from the joystick's middle.
 Vector2 GoalkeeperJoystickReactionInputController::GetNormalizedValue(const match::Finger& finger) const {
   const Vector2 way = finger.position - finger.startPosition;
-  const ui::UiSize size = joystickBase->Size();
+  const ui::UiBounds size = joystickBase->BoundsOnScreen();
   return {std::clamp(way.x / (2 * size.width), -0.5f, 0.5f), std::clamp(-way.y / (2 * size.height), -0.5f, 0.5f)};
 }
 
@@ -117,22 +116,18 @@ Vector3 GoalkeeperJoystickReactionInputController::GetTargetPosition(Vector2 sti
           base::SmoothStep(goal.x / 2, -goal.x / 2, stick.x + 0.5f)};
 }
 
-void GoalkeeperJoystickReactionInputController::OnFingerDown(const match::Finger& finger) {
-  if (!IsOnJoystick(finger.position)) return;
-  fingerOnJoystick = finger.id;
-  ShowTarget().SetPosition(GetTargetPosition({}));
-}
-
+// The first finger on the joystick has it.
 void GoalkeeperJoystickReactionInputController::OnFingerUpdate(const match::Finger& finger) {
-  if (fingerOnJoystick != finger.id || !target) return;
+  const bool isFirst = !Fingers().IsAnyTaken() && IsMeantForThis(finger) && IsOnJoystick(finger.startPosition);
+  if (isFirst) Fingers().Take(finger);
+  if (!Fingers().HasTaken(finger)) return;
   const Vector2 stick = GetNormalizedValue(finger);
   SetJoystickHeadPosition(stick);
-  target->SetPosition(GetTargetPosition(stick));
+  ShowTarget().SetPosition(GetTargetPosition(stick));
 }
 
 void GoalkeeperJoystickReactionInputController::OnFingerUp(const match::Finger& finger) {
-  if (fingerOnJoystick != finger.id) return;
-  fingerOnJoystick.reset();
+  if (!Fingers().HasTaken(finger)) return;
   SetJoystickHeadPosition({});
   if (!IsReaction(Mode()) || finger.isCancelled) return;
   released.emplace().diveDirection = GetTargetPosition(GetNormalizedValue(finger));
@@ -165,9 +160,9 @@ Vector3 GoalkeeperJoystickPredictionInputController::GetTargetPosition(Vector2 s
           base::SmoothStep(reach, -reach, stick.x + 0.5f)};
 }
 
-void GoalkeeperJoystickPredictionInputController::OnFingerDown(const match::Finger& finger) {
-  GoalkeeperJoystickReactionInputController::OnFingerDown(finger);
-  userGaveInput = userGaveInput || target;
+void GoalkeeperJoystickPredictionInputController::OnFingerUpdate(const match::Finger& finger) {
+  GoalkeeperJoystickReactionInputController::OnFingerUpdate(finger);
+  userGaveInput = userGaveInput || Fingers().HasTaken(finger);
 }
 
 void GoalkeeperJoystickPredictionInputController::Tick(float deltaTime) {

@@ -24,7 +24,6 @@ class GoalkeeperJoystickReactionInputController : public InputController {
   virtual match::Vector3 GetTargetPosition(match::Vector2 stick) const;
   virtual match::GoalkeeperDefendingMode Mode() const { return match::GoalkeeperDefendingMode::JoystickReaction; }
 
-  void OnFingerDown(const match::Finger& finger) override;
   void OnFingerUpdate(const match::Finger& finger) override;
   void OnFingerUp(const match::Finger& finger) override;
 
@@ -41,7 +40,6 @@ class GoalkeeperJoystickReactionInputController : public InputController {
   void SetJoystickHeadPosition(match::Vector2 stick);
 
   std::shared_ptr<ui::Image> joystickBase, joystickHead;
-  std::optional<int32_t> fingerOnJoystick;
   std::optional<match::DiveInputData> released;  // waits until the match goes on
 };
 
@@ -57,7 +55,7 @@ class GoalkeeperJoystickPredictionInputController : public GoalkeeperJoystickRea
  private:
   match::Vector3 GetTargetPosition(match::Vector2 stick) const override;
   match::GoalkeeperDefendingMode Mode() const override { return match::GoalkeeperDefendingMode::JoystickPrediction; }
-  void OnFingerDown(const match::Finger& finger) override;
+  void OnFingerUpdate(const match::Finger& finger) override;
 
   float shotDistance = 0;    // metres
   float normalizedStat = 0;  // the shooter's advantage, from 0 to 1

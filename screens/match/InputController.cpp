@@ -1,5 +1,7 @@
 #include "screens/match/InputController.h"
 
+#include "platform/frame/FrameTime.h"
+
 namespace screens {
 
 using match::FingerGestures;
@@ -36,12 +38,15 @@ void InputController::ListenToFingers(bool value) {
   fingers->OnFingerDown -= {this, &InputController::OnFingerDown};
   fingers->OnFingerUpdate -= {this, &InputController::OnFingerUpdate};
   fingers->OnFingerUp -= {this, &InputController::OnFingerUp};
-  fingers->OnFingerExpired -= {this, &InputController::OnFingerExpired};
   if (!value) return;
   fingers->OnFingerDown += {this, &InputController::OnFingerDown};
   fingers->OnFingerUpdate += {this, &InputController::OnFingerUpdate};
   fingers->OnFingerUp += {this, &InputController::OnFingerUp};
-  fingers->OnFingerExpired += {this, &InputController::OnFingerExpired};
+  listensSince = platform::Time().UnscaledNow();
+}
+
+bool InputController::IsMeantForThis(const match::Finger& finger) const {
+  return finger.downTime >= listensSince - match::Finger::TapSeconds;
 }
 
 }  // namespace screens

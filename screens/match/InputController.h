@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/Checked.h"
 #include "match/highlight/HighlightContextBase.h"
 #include "match/input/FingerGestures.h"
 #include "match/scene/CameraHolder.h"
@@ -29,7 +30,6 @@ class InputController : public ui::Control {
   virtual void Tick(float /*deltaTime*/) {}  // in each frame of a highlight, on or off
 
   void OnUserInputModeChanged(UserInputMode mode);
-  virtual void OnFingerDown(const match::Finger& /*finger*/) {}
 
  protected:
   void OnDestroy() override;
@@ -39,16 +39,20 @@ class InputController : public ui::Control {
   virtual std::optional<match::CameraType> Camera() const { return {}; }
   virtual int32_t CameraPriority() const { return 100; }
 
+  virtual void OnFingerDown(match::Finger& /*finger*/) {}
   virtual void OnFingerUpdate(const match::Finger& /*finger*/) {}
   virtual void OnFingerUp(const match::Finger& /*finger*/) {}
-  virtual void OnFingerExpired(const match::Finger& /*finger*/) {}
   void ListenToFingers(bool value);
+  // Who is in a hurry presses a moment early. What was down long before means something else.
+  bool IsMeantForThis(const match::Finger& finger) const;
+  static match::FingerGestures& Fingers() { return base::Deref(match::FingerGestures::Instance()); }
 
   UserInputManager& Manager() const { return *inputManager; }
   static match::HighlightContextBase* Context() { return match::HighlightContextBase::I(); }
 
  private:
   UserInputManager* inputManager = nullptr;  // its parent
+  double listensSince = 0;                   // real seconds since the game's start
 };
 
 }  // namespace screens

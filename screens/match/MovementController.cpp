@@ -14,6 +14,12 @@ using match::Vector3;
 
 constexpr float LineHeight = 0.1f;  // over the grass
 
+// There the run is taken back.
+bool IsAtHisFeet(Vector3 target) {
+  constexpr float NearFeet = 2;
+  return Distance(target, match::HighlightContextBase::I()->LastPlayerWithBallPosition()) < NearFeet;
+}
+
 }  // namespace
 
 void MovementController::Describe(base::Description<MovementController>& type) {
@@ -22,36 +28,29 @@ void MovementController::Describe(base::Description<MovementController>& type) {
 
 void MovementController::EnableInput() {
   InputController::EnableInput();
-  dribblingFinger.reset();
+  target.reset();
   ListenToFingers(true);
 }
 
 void MovementController::DisableInput() {
   InputController::DisableInput();
   ListenToFingers(false);
-  if (std::exchange(dribblingFinger, {})) ShowLine(false);  // time ran out, or he passes
-}
-
-void MovementController::OnFingerDown(const match::Finger& finger) {
-  if (dribblingFinger || !Manager().CanMove() || Manager().IsAnyControlPressed(finger.position) ||
-      !Manager().IsTapNearPlayerWithBall(finger.position))
-    return;
-  dribblingFinger = finger.id;
-  target.reset();
+  if (std::exchange(target, {})) ShowLine(false);  // time ran out, or he passes
 }
 
 void MovementController::OnFingerUpdate(const match::Finger& finger) {
   constexpr float Far = 1000, AroundFinger = 2.4f;  // which hides the target
   constexpr base::Color Taken = {1, 1, 1, 1}, Cancelled = {1, 0, 0, 1};
-  if (dribblingFinger != finger.id) return;
+  if (finger.pressed != match::Pressed::PlayerWithBall || !Manager().CanMove()) return;
   if (finger.IsWhereItBegan()) {  // the grass behind his head would be some metres away
-    target.reset();
-    return ShowLine(false);
+    if (Fingers().HasTaken(finger) && std::exchange(target, {})) ShowLine(false);
+    return;
   }
+  if (!Fingers().Take(finger)) return;
   const auto hit = platform::Raycast(finger.Ray(), Far, platform::LayerMask(match::GroundLayer));
   if (!hit) return;
   target = hit->point + base::Up * LineHeight;
-  const bool isCancelled = ShouldCancelDribble();
+  const bool isCancelled = IsAtHisFeet(*target);
   ShowLine(true);
   auto& line = *MatchSceneReferences::Instance()->movementTrajectory;
   const Vector3 feet = Context()->GetPlayerPosition(Context()->VeskDesignatedPlayerId());
@@ -62,20 +61,15 @@ void MovementController::OnFingerUpdate(const match::Finger& finger) {
 }
 
 void MovementController::OnFingerUp(const match::Finger& finger) {
-  if (dribblingFinger != finger.id) return;
-  dribblingFinger.reset();
-  if (!target || finger.isCancelled || ShouldCancelDribble()) return ShowLine(false);
+  if (!Fingers().HasTaken(finger)) return;
+  const auto end = std::exchange(target, {});
+  if (!end || finger.isCancelled || IsAtHisFeet(*end)) return ShowLine(false);
   MatchSceneReferences::Instance()->tapMarker->HideTapMarker();  // the run shows its own
   auto run = std::make_shared<match::MovementInputData>();
-  run->trajectory = {*target};
+  run->trajectory = {*end};
   run->speed = match::SpeedCategory(4);
   Manager().SetInputData(Context()->VeskDesignatedPlayerId(), run);
   if (Context() && Context()->IsTimeFrozen()) ShowLine(false);  // he can't get there
-}
-
-bool MovementController::ShouldCancelDribble() const {
-  constexpr float NearFeet = 2;
-  return target && Distance(*target, Context()->LastPlayerWithBallPosition()) < NearFeet;
 }
 
 void MovementController::ShowLine(bool value) {

@@ -11,7 +11,6 @@ class MovementController : public InputController {
 
   void EnableInput() override;
   void DisableInput() override;
-  void OnFingerDown(const match::Finger& finger) override;
 
  private:
   Modes ActivationInputModes() const override { return {UserInputMode::PassingAndMovement}; }
@@ -21,11 +20,9 @@ class MovementController : public InputController {
 
   void OnFingerUpdate(const match::Finger& finger) override;
   void OnFingerUp(const match::Finger& finger) override;
-  bool ShouldCancelDribble() const;
   static void ShowLine(bool value);
 
-  std::optional<int32_t> dribblingFinger;  // others don't disturb it
-  std::optional<match::Vector3> target;    // none until the finger has moved, and when it is back
+  std::optional<match::Vector3> target;  // none until a finger has moved, and when it is back
 };
 
 }  // namespace screens

@@ -2,6 +2,7 @@
 
 #include "match/feedback/Feedback.h"
 #include "match/scene/MatchScene.h"
+#include "platform/frame/FrameTime.h"
 #include "platform/physics/Raycast.h"
 #include "screens/match/UserInputManager.h"
 
@@ -10,18 +11,37 @@ namespace {
 
 using match::CameraHolder;
 using match::CameraType;
+using match::HighlightContextBase;
+using match::PlayerId;
 using match::Vector3;
 
-// A player under the finger, else the grass. Nothing where it points to the sky.
+std::optional<PlayerId> WhoseBody(const platform::SceneNode& node) {
+  for (const PlayerId player : HighlightContextBase::GetAllPlayers()) {
+    const auto view = match::MatchSceneReferences::Instance()->GetPlayerView(player);
+    if (view && &view->Node() == &node) return player;
+  }
+  return {};
+}
+
+// A player under the finger, else the grass. Nothing where it points to the sky, or means who has the ball: around him
+// only the body of a teammate counts.
 std::optional<Vector3> GetPassingPosition(const match::Finger& finger) {
   constexpr float Far = 1000;
-  std::optional<Vector3> position;
+  const HighlightContextBase& context = *HighlightContextBase::I();
+  std::vector<PlayerId> players;  // the nearest first
+  std::optional<Vector3> grass;
   for (const platform::RayHit& hit : platform::RaycastAll(
            finger.Ray(), Far, platform::LayerMask(match::GroundLayer) | platform::LayerMask(match::PlayersLayer))) {
-    if (hit.collider->Node().Layer() == match::PlayersLayer) return hit.collider->Node().Position();
-    position = hit.point;
+    if (hit.collider->Node().Layer() == match::GroundLayer)
+      grass = hit.point;
+    else if (const auto player = WhoseBody(hit.collider->Node()))
+      players.push_back(*player);
   }
-  return position;
+  const bool isAroundBall = finger.pressed == match::Pressed::PlayerWithBall;
+  const bool meansTeammate = !players.empty() && context.IsMyPlayer(players.front()) &&
+                             std::ranges::count(players, context.VeskDesignatedPlayerId()) == 0;
+  if (isAroundBall && !meansTeammate) return {};
+  return players.empty() ? grass : context.GetPlayerPosition(players.front());
 }
 
 }  // namespace
@@ -45,44 +65,42 @@ void PassingController::DisableInput() {
   const match::CameraMount* passing = CameraHolder::GetCamera(CameraType::Passing);
   match::CameraMount* usual = CameraHolder::GetCamera(CameraType::Default);
   if (passing && usual) CameraHolder::ForceOrbitalAxisValue(*usual, passing->orbit.degrees);
-  passingFinger.reset();
-  runningFinger.reset();
-  tap.reset();
-}
-
-void PassingController::OnFingerDown(const match::Finger& finger) {
-  if (runningFinger || Manager().IsAnyControlPressed(finger.position)) return;
-  const bool isPassing = !Manager().IsTapNearPlayerWithBall(finger.position);
-  passingFinger.reset();
-  if (!isPassing) tap.reset();  // he rather runs
-  (isPassing ? passingFinger : runningFinger) = finger.id;
-  CameraHolder::SetVirtualCameraInputEnabled(isPassing);
+  pass.reset();
 }
 
 void PassingController::OnFingerUp(const match::Finger& finger) {
-  if (runningFinger == finger.id) runningFinger.reset();
-  CameraHolder::SetVirtualCameraInputEnabled(!runningFinger);
-  if (passingFinger != finger.id || !finger.isTap || !Manager().CanPass() ||
+  constexpr double ChangeOfMindSeconds = 0.1;  // nobody is faster
+  if (!finger.IsTap() || finger.pressed == match::Pressed::Control || Fingers().IsAnyTaken() || !Manager().CanPass() ||
       Manager().IsAnyControlPressed(finger.position))
     return;
-  tap.reset();
+  const bool isAgain = pass && match::IsSamePlace(pass->place, finger.position) && finger.downTime >= pass->lifted;
+  const bool hasBrushed =
+      pass && finger.downTime >= pass->pressed && finger.downTime < pass->lifted + ChangeOfMindSeconds;
+  if (hasBrushed && !isAgain) return;
   const auto target = GetPassingPosition(finger);
   if (!target) return;
-  tap = {finger.position, *target};
+  pass = {.place = finger.position,
+          .target = *target,
+          .pressed = finger.downTime,
+          .lifted = platform::Time().UnscaledNow(),
+          .taps = isAgain ? pass->taps + 1 : 1};
   Manager().ShowFeedbackImmediately(match::CreateImmediatePassMarker(*Context(), *target));
 }
 
-// Now no further tap can follow. Meanwhile the camera may have moved, also by a drag right after the tap.
-void PassingController::OnFingerExpired(const match::Finger& finger) {
+// Meanwhile the camera may have moved, also by a drag right after the tap.
+void PassingController::Tick(float) {
+  if (pass && Fingers().IsAnyTaken()) pass.reset();  // he rather runs
+  if (!pass || platform::Time().UnscaledNow() - pass->lifted < match::Finger::TapSeconds ||
+      std::ranges::any_of(Fingers().Held(), &match::Finger::IsTap))
+    return;
+  const Pass ordered = *std::exchange(pass, std::nullopt);
   const auto& limits = Manager().CurrentLimits();
-  if (!tap || finger.tapCount == 0 || (finger.isTap && finger.position != tap->place)) return;  // not the latest one
-  const Tap ordered = *std::exchange(tap, std::nullopt);
   if (limits.isGoodPass && !limits.isGoodPass(ordered.target)) return;
-  auto pass = std::make_shared<match::PassInputData>();
-  pass->isLofted = finger.tapCount > 1;
-  pass->position = ordered.target;
-  pass->screenPosition = ordered.place;
-  Manager().SetInputData(Context()->VeskDesignatedPlayerId(), pass);
+  auto data = std::make_shared<match::PassInputData>();
+  data->isLofted = ordered.taps > 1;
+  data->position = ordered.target;
+  data->screenPosition = ordered.place;
+  Manager().SetInputData(Context()->VeskDesignatedPlayerId(), data);
 }
 
 }  // namespace screens

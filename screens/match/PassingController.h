@@ -4,19 +4,23 @@
 
 namespace screens {
 
-// A tap on the pitch passes there, two quick ones lob. A drag that begins away from the ball turns the camera.
+// A tap on the pitch passes there, two quick ones lob. Who taps somewhere else at once has corrected himself. A drag
+// that begins away from the ball turns the camera.
 class PassingController : public InputController {
  public:
   static void Describe(base::Description<PassingController>& type);
 
   void EnableInput() override;
   void DisableInput() override;
-  void OnFingerDown(const match::Finger& finger) override;
+  void Tick(float deltaTime) override;
 
  private:
-  struct Tap {
+  // What he has ordered, until nothing can change it any more.
+  struct Pass {
     match::Vector2 place;   // on the screen
     match::Vector3 target;  // on the pitch
+    double pressed = 0, lifted = 0;
+    int32_t taps = 1;
   };
 
   Modes ActivationInputModes() const override { return {UserInputMode::PassingAndMovement}; }
@@ -26,11 +30,8 @@ class PassingController : public InputController {
   std::optional<match::CameraType> Camera() const override { return match::CameraType::Passing; }
 
   void OnFingerUp(const match::Finger& finger) override;
-  void OnFingerExpired(const match::Finger& finger) override;
 
-  std::optional<int32_t> passingFinger;  // came down away from who has the ball
-  std::optional<int32_t> runningFinger;  // came down on him: until it lifts, others don't pass
-  std::optional<Tap> tap;                // the latest, until he passes
+  std::optional<Pass> pass;
 };
 
 }  // namespace screens

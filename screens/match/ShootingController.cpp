@@ -47,6 +47,8 @@ float ScreenWidth() { return float(platform::Screen().Width()); }
 // From the shortest drag that counts to the longest.
 float DragShare(float length) { return base::Clamp01((length - MinDragLength) / (MaxDragLength - MinDragLength)); }
 
+float LengthDown(const match::Finger& finger) { return (finger.startPosition.y - finger.position.y) / ScreenHeight(); }
+
 void Show(base::Handle<platform::SceneNode> node, bool value) {
   if (node) node->SetActive(value);
 }
@@ -93,9 +95,6 @@ void ShootingController::OnConstructed() {
   errorFade->duration = 1.5f;
   errorFade->onProgress = [this](float way) { errorMessageLabel->SetAlpha(std::min({8 * way, 3 * (1 - way), 1.f})); };
   AutoDispose(errorFade);
-  SafeSubscribe(leftButton->MousePress(), [this] { ChoosePatch(1, *leftPatch); });
-  SafeSubscribe(middleButton->MousePress(), [this] { ChoosePatch(0, *centralPatch); });
-  SafeSubscribe(rightButton->MousePress(), [this] { ChoosePatch(-1, *rightPatch); });
 }
 
 void ShootingController::OnDestroy() {
@@ -123,9 +122,7 @@ void ShootingController::ResetState() {
   pendulum->SetVisible(false);
   shotPowerBar->SetVisible(false);
   isAiming = false;
-  dragStartPosition.reset();
-  earlyFinger.reset();
-  patchChosen.reset();
+  for (const Patch& patch : Patches()) patch.picture->SetColor(Idle);
   const MatchSceneReferences* scene = MatchSceneReferences::Instance();
   if (!scene) return;
   Show(scene->goalTarget, false);
@@ -268,40 +265,40 @@ void ShootingController::Tick(float) {
 
 // --- The finger ------------------------------------------------------------------------------------------------------
 
-void ShootingController::ChoosePatch(int32_t patch, ui::Image& picture) {
-  patchChosen = patch;
-  picture.SetColor(ui::UiColor::White);
+std::array<ShootingController::Patch, 3> ShootingController::Patches() const {
+  return {{{1, leftButton.get(), leftPatch.get()},
+           {0, middleButton.get(), centralPatch.get()},
+           {-1, rightButton.get(), rightPatch.get()}}};
 }
 
-void ShootingController::OnFingerDown(const match::Finger& finger) {
-  if (isAiming || shootDelayFrameRoutine.IsRunning()) return;
-  earlyFinger = isShootingCameraReady ? std::nullopt : std::optional(finger.id);
-  if (earlyFinger) return;
-  tutorialHandController->Reset();
-  dragFinger = finger.id;
-  dragStartPosition = finger.position;
-  dragStartTime = platform::Time().UnscaledNow();
-}
-
-// Who has pressed the ball when the camera was nearly there needn't press again. Before, he meant the pitch.
-void ShootingController::TakeEarlyFinger(const match::Finger& finger) {
-  constexpr float NearlyThereSeconds = 0.4f;
-  earlyFinger.reset();
-  if (finger.age > NearlyThereSeconds) return;
-  match::Finger pressed = finger;
-  pressed.position = finger.startPosition;
-  OnFingerDown(pressed);
+// The part of the ball on which it came down, also when the ball came there later.
+std::optional<ShootingController::Patch> ShootingController::PatchBelow(const match::Finger& finger) const {
   const ui::Control* hit = Manager().GetControlHit(finger.startPosition);
-  if (hit == leftButton.get()) ChoosePatch(1, *leftPatch);
-  if (hit == middleButton.get()) ChoosePatch(0, *centralPatch);
-  if (hit == rightButton.get()) ChoosePatch(-1, *rightPatch);
+  for (const Patch& patch : Patches())
+    if (hit == patch.button) return patch;
+  return {};
+}
+
+void ShootingController::OnFingerDown(match::Finger&) {
+  if (isShootingCameraReady) tutorialHandController->Reset();
+}
+
+// The first finger that pulls the ball has it. Others only rest on it.
+bool ShootingController::Pulls(const match::Finger& finger) {
+  if (Fingers().HasTaken(finger)) return true;
+  if (Fingers().IsAnyTaken() || !IsMeantForThis(finger)) return false;
+  const auto patch = PatchBelow(finger);
+  if (!patch) return false;
+  patch->picture->SetColor(ui::UiColor::White);
+  if (LengthDown(finger) <= MinDragLength) return false;
+  curve = patch->curve;
+  return Fingers().Take(finger);
 }
 
 void ShootingController::OnFingerUpdate(const match::Finger& finger) {
-  if (earlyFinger == finger.id && isShootingCameraReady && !finger.isUp) TakeEarlyFinger(finger);
-  if (!dragStartPosition || dragFinger != finger.id || shootDelayFrameRoutine.IsRunning()) return;
-  const float down = (dragStartPosition->y - finger.position.y) / ScreenHeight();
-  isAiming = patchChosen && down > MinDragLength;
+  if (!isShootingCameraReady || shootDelayFrameRoutine.IsRunning() || !Pulls(finger)) return;
+  const float down = LengthDown(finger);
+  isAiming = down > MinDragLength;
   ShowAiming(isAiming);
   if (isAiming) return Aim(finger, DragShare(down));
   transposerTargetOffset = AimingStartPos;
@@ -328,10 +325,10 @@ void ShootingController::ShakePendulum(float penalty) {
 }
 
 void ShootingController::PlaceTapMarker(const match::Finger& finger, float power) {
-  const Vector2 way = finger.position - *dragStartPosition;
+  const Vector2 way = finger.position - finger.startPosition;
   const float length = way.Length();
   const float reach = base::Lerp(1, 0.8f, power) * std::min(length, MaxDragLength * ScreenHeight());
-  const Vector2 place = *dragStartPosition + way * (reach / std::max(length, 1.f));
+  const Vector2 place = finger.startPosition + way * (reach / std::max(length, 1.f));
   tapMarker->CenterAtGlobalPosition({place.x, ScreenHeight() - place.y});
 }
 
@@ -350,13 +347,13 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
   initialSpeed = strength * base::Lerp(SlowestShot, FastestShot,
                                        context.Engine().Shooting().CalculateNormalizedShootingPower(shooter));
 
-  const float aside = dragStartPosition->x - finger.position.x;
+  const float aside = finger.startPosition.x - finger.position.x;
   const float maxZ = settings.shootingTargetMaxZValue.value_or(pitch.GoalFrameHalfWidth() - PostMargin);
   const Vector3 target = {match::HighlightContextBase::GoalLineX, power * (pitch.goalFrameHeight - PostMargin),
                           (aside < 0 ? 1.f : -1.f) * maxZ * DragShare(std::abs(aside) / ScreenWidth())};
   const Vector3 goal = pitch.GetGoalPosition(false);
   spin = settings.curvePowerBasedOnGoalDistance.Evaluate(Distance(goal, context.LastPlayerWithBallPosition())) *
-         float(patchChosen.value_or(0));
+         float(curve);
 
   MatchSceneReferences& scene = *MatchSceneReferences::Instance();
   scene.goalTarget->SetPosition(target);
@@ -392,42 +389,42 @@ void ShootingController::Aim(const match::Finger& finger, float power) {
 }
 
 void ShootingController::OnFingerUp(const match::Finger& finger) {
-  if (earlyFinger == finger.id) earlyFinger.reset();
-  if (!dragStartPosition || dragFinger != finger.id || shootDelayFrameRoutine.IsRunning()) return;
+  const bool isForAnother = Fingers().IsAnyTaken() && !Fingers().HasTaken(finger);
+  if (!isShootingCameraReady || shootDelayFrameRoutine.IsRunning() || !IsMeantForThis(finger) || isForAnother) return;
   match::ArchController* arch = Arch();
-  isAiming = isAiming && !finger.isCancelled;
-  TrackGesture(finger);
-  const bool isShot = std::exchange(isAiming, false) && arch && !IsRefused(*arch);
-  if (isShot) {
+  const bool isPulled = std::exchange(isAiming, false) && !finger.isCancelled && arch;
+  TrackGesture(finger, isPulled);
+  for (const Patch& patch : Patches()) patch.picture->SetColor(Idle);
+  if (isPulled && !IsRefused(*arch, finger.Age())) {
     arch->shouldMove = false;
     Context()->SetShotComing(true);
-    shootDelayFrameRoutine = core::HostraProxy::StartFrameRoutine(ShootAfterDelay(*arch));
-  } else {
-    ShowAiming(false);
-    transposerTargetOffset = AimingStartPos;
-    ShowHand();
+    shootDelayFrameRoutine = core::HostraProxy::StartFrameRoutine(ShootAfterDelay(*arch, finger.Age()));
+    return;
   }
-  dragStartPosition.reset();
-  patchChosen.reset();
-  for (const auto& patch : {leftPatch, centralPatch, rightPatch}) patch->SetColor(Idle);
+  ShowAiming(false);
+  transposerTargetOffset = AimingStartPos;
+  ShowHand();
 }
 
-void ShootingController::TrackGesture(const match::Finger& finger) const {
+void ShootingController::TrackGesture(const match::Finger& finger, bool isShot) const {
   const auto* context = dynamic_cast<const match::HighlightContext*>(Context());
   if (!context) return;
+  const auto patch = PatchBelow(finger);
   match::UserTestTracking::TrackGestureDuringShootingEvent(
       {.previousCardClashPhaseIndex = context->Highlight().highlightIndex,
-       .startPosition = *dragStartPosition,
+       .startPosition = finger.startPosition,
        .endPosition = finger.position,
-       .duration = float(platform::Time().UnscaledNow() - dragStartTime),
-       .patch = patchChosen,
-       .isShot = isAiming && Arch()});
+       .duration = finger.Age(),
+       .patch = isShot  ? std::optional(curve)
+                : patch ? std::optional(patch->curve)
+                        : std::nullopt,
+       .isShot = isShot});
 }
 
 // Lessons hear of what could be better, too.
-bool ShootingController::IsRefused(const match::ArchController& arch) {
+bool ShootingController::IsRefused(const match::ArchController& arch, float pullSeconds) {
   constexpr float MinDragSeconds = 0.2f;
-  const bool isTooFast = platform::Time().UnscaledNow() - dragStartTime < MinDragSeconds;
+  const bool isTooFast = pullSeconds < MinDragSeconds;
   const bool isInaccurate = arch.Zone() != match::ArchZone::Green;
   if (isTooFast)
     match::MatchEvents::I().OnDragGestureTooFastEvent({});
@@ -440,7 +437,7 @@ bool ShootingController::IsRefused(const match::ArchController& arch) {
   return true;
 }
 
-base::Routine ShootingController::ShootAfterDelay(match::ArchController& arch) {
+base::Routine ShootingController::ShootAfterDelay(match::ArchController& arch, float pullSeconds) {
   constexpr float DelaySeconds = 0.5f;
   const MatchSceneReferences& scene = *MatchSceneReferences::Instance();
   auto shot = std::make_shared<match::ShootInputData>();
@@ -449,7 +446,7 @@ base::Routine ShootingController::ShootAfterDelay(match::ArchController& arch) {
   shot->initialSpeed = initialSpeed;
   shot->archZone = arch.Zone();
   shot->centerRadius = scene.goalTarget->Child(0).Scale().y / 2;
-  shot->inputDuration = float(platform::Time().UnscaledNow() - dragStartTime);
+  shot->inputDuration = pullSeconds;
   const match::HighlightContextBase* decidedIn = Context();
   co_await platform::Seconds(DelaySeconds);
   while (Manager().IsMatchHeld()) co_await base::NextFrame();

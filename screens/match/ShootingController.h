@@ -43,7 +43,13 @@ class ShootingController : public InputController {
   std::optional<match::CameraType> Camera() const override { return match::CameraType::Shooting; }
   int32_t CameraPriority() const override { return 110; }
 
-  void OnFingerDown(const match::Finger& finger) override;
+  struct Patch {                        // a part of the ball
+    int32_t curve = 0;                  // 1 left, 0 middle, -1 right
+    const ui::Image* button = nullptr;  // the place where it is pressed
+    ui::Image* picture = nullptr;
+  };
+
+  void OnFingerDown(match::Finger& finger) override;
   void OnFingerUpdate(const match::Finger& finger) override;
   void OnFingerUp(const match::Finger& finger) override;
 
@@ -53,15 +59,16 @@ class ShootingController : public InputController {
   void OnCameraToShootFinished();
   void SetPlayerVisible(bool value);
   void SeeBallPastShooter();
-  void TakeEarlyFinger(const match::Finger& finger);
-  void ChoosePatch(int32_t patch, ui::Image& picture);
+  std::array<Patch, 3> Patches() const;
+  std::optional<Patch> PatchBelow(const match::Finger& finger) const;
+  bool Pulls(const match::Finger& finger);
   void ShowAiming(bool value);
   void Aim(const match::Finger& finger, float power);
   void ShakePendulum(float penalty);
   void PlaceTapMarker(const match::Finger& finger, float power);
-  void TrackGesture(const match::Finger& finger) const;
-  bool IsRefused(const match::ArchController& arch);
-  base::Routine ShootAfterDelay(match::ArchController& arch);
+  void TrackGesture(const match::Finger& finger, bool isShot) const;
+  bool IsRefused(const match::ArchController& arch, float pullSeconds);
+  base::Routine ShootAfterDelay(match::ArchController& arch, float pullSeconds);
   void ShowHand();
   match::ArchController* Arch() const;  // none until it has been shown
 
@@ -73,16 +80,12 @@ class ShootingController : public InputController {
   std::shared_ptr<ui::Animation> errorFade = std::make_shared<ui::Animation>();
   std::shared_ptr<TutorialHandController> tutorialHandController;
 
-  int32_t dragFinger = 0;
-  std::optional<int32_t> earlyFinger;               // came down before the camera was ready
-  std::optional<match::Vector2> dragStartPosition;  // none between drags
-  double dragStartTime = 0;
   std::optional<float> watchedFromDistance;  // from the goal, while a shot flies
   bool isShootingCameraReady = false;
   bool isAiming = false;
   bool isPlayerVisible = true;             // who shoots
   std::optional<match::PlayerId> shooter;  // until the ball has left him
-  std::optional<int32_t> patchChosen;      // 1 left, 0 middle, -1 right
+  int32_t curve = 0;                       // of the patch that is pulled
   float currentPulseOffset = 0;
   float spin = 0;
   float initialSpeed = 0;

@@ -49,6 +49,14 @@ void UserInputManager::InitializeAll(VeskMatchScreen& value) {
   for (InputController* controller : allInputControllers) controller->DisableInput();
   SafeSubscribe(shootPassButton->Click(), {this, &UserInputManager::OnShootPassButtonClick});
   shootPassButton->SetVisible(false);
+  if (auto* fingers = match::FingerGestures::Instance())
+    fingers->OnFingerDown += {this, &UserInputManager::OnFingerDown};
+}
+
+void UserInputManager::OnDestroy() {
+  Control::OnDestroy();
+  if (auto* fingers = match::FingerGestures::Instance())
+    fingers->OnFingerDown -= {this, &UserInputManager::OnFingerDown};
 }
 
 // --- The course of a highlight ---------------------------------------------------------------------------------------
@@ -97,12 +105,6 @@ void UserInputManager::OnFreezeTimeStart() {
       hasPassed || isPenalty || (isChance && !rules.disableAutoShoot) || (limits.canShoot && rules.alwaysAutoShoot);
   OfferShot(!hasPassed && !isPenalty);
   SetInputMode(aimsAtOnce ? UserInputMode::Shooting : UserInputMode::PassingAndMovement);
-  const auto* fingers = match::FingerGestures::Instance();
-  if (aimsAtOnce || !fingers) return;
-  for (const match::Finger& finger : fingers->JustPressed()) {  // who is in a hurry doesn't wait for that very moment
-    passingController->OnFingerDown(finger);
-    movementController->OnFingerDown(finger);
-  }
 }
 
 void UserInputManager::OnFreezeTimeEnd() {
@@ -136,6 +138,10 @@ void UserInputManager::OnShootPassButtonClick() {
 
 void UserInputManager::SetInputMode(UserInputMode value) {
   inputMode = value;
+  if (auto* fingers = match::FingerGestures::Instance()) {
+    fingers->EndGesture();
+    for (match::Finger& finger : fingers->Held()) finger.pressed = WhatIsPressed(finger);
+  }
   for (InputController* controller : allInputControllers) controller->OnUserInputModeChanged(value);
   PlaceShootPassButton(shootingController->Enabled());
   OfferShot(isShotOffered);
@@ -156,6 +162,23 @@ void UserInputManager::PlaceShootPassButton(bool isShooting) {
 
 void UserInputManager::Tick(float deltaTime) {
   for (InputController* controller : allInputControllers) controller->Tick(deltaTime);
+}
+
+// --- Fingers ---------------------------------------------------------------------------------------------------------
+
+// Before any controller hears of it.
+void UserInputManager::OnFingerDown(match::Finger& finger) {
+  const bool isOnControl = IsMatchHeld() || IsAnyControlPressed(finger.position);
+  finger.pressed = isOnControl ? match::Pressed::Control : WhatIsPressed(finger);
+}
+
+// Who is in a hurry presses right before time stands still. Whoever has held the screen for longer means no player.
+match::Pressed UserInputManager::WhatIsPressed(const match::Finger& finger) const {
+  using enum match::Pressed;
+  if (finger.pressed == Control) return Control;
+  const bool isOnPlayer = inputMode == UserInputMode::PassingAndMovement && finger.Age() <= match::Finger::TapSeconds &&
+                          IsTapNearPlayerWithBall(finger.startPosition);
+  return isOnPlayer ? PlayerWithBall : Pitch;
 }
 
 // --- For the controllers ---------------------------------------------------------------------------------------------

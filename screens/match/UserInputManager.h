@@ -55,7 +55,12 @@ class UserInputManager : public ui::Control {
   bool IsAnyControlPressed(match::Vector2 position) const;
   void ShowShootingCompare(bool value);  // in the bar on top
 
+ protected:
+  void OnDestroy() override;
+
  private:
+  void OnFingerDown(match::Finger& finger);
+  match::Pressed WhatIsPressed(const match::Finger& finger) const;
   void OnShootPassButtonClick();
   void SetInputMode(UserInputMode value);
   void PlaceShootPassButton(bool isShooting);

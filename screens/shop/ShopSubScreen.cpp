@@ -2,7 +2,9 @@
 
 #include "content/text/QvLocalization.h"
 #include "core/AppEvents.h"
+#include "core/HostraProxy.h"
 #include "core/QvLog.h"
+#include "core/QvTimer.h"
 #include "core/TaskChain.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/competitions/LeagueModel.h"
@@ -10,6 +12,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
+#include "platform/frame/Engine.h"
 #include "platform/input/Input.h"
 #include "screens/deals/ShopSponsorHighlightPopup.h"
 #include "screens/home/HeaderControl.h"
@@ -33,6 +36,16 @@ using services::StoreModel;
 constexpr int FramesUntilLaidOut = 2;
 constexpr float SecondsToSeeWhatMoved = 0.7f;
 constexpr float SeenPart = 0.9f;  // of the screen's height
+
+std::vector<std::shared_ptr<model::StandardOfferInfo>> SpecialOffersOnSale() {
+  std::vector<std::shared_ptr<model::StandardOfferInfo>> offers;
+  for (const auto& offer : OffersModel::Instance().AllActiveOffers()) {
+    const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
+    if (standard && standard->IsShop() && model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
+      offers.push_back(standard);
+  }
+  return offers;
+}
 
 bool IsForShop(const TokenOffer& offer) {
   const auto amount = offer.items.find("Premium");
@@ -58,6 +71,7 @@ void ShopSubScreen::OnStart() {
        {packOffers, moneyOffers, tokenOffers, trainingExpOffers, specialOffers, staminaOffers, trainingSessionOffers})
     SafeSubscribe(*list, list->ItemClicked, {this, &ShopSubScreen::OnShopOfferClicked});
   ShowGoods();
+  ShowSpecialOffers(SpecialOffersOnSale());
 }
 
 void ShopSubScreen::OnStartInRuntime() {
@@ -69,12 +83,14 @@ void ShopSubScreen::OnStartInRuntime() {
   SafeSubscribe(StoreModel::I().PurchaseUpdated, {this, &ShopSubScreen::OnInAppPurchasesUpdated});
   refreshAt(StoreModel::I().OffersChanged);
   refreshAt(model::SponsorsModel::Instance().ModelUpdated);
+  refreshAt(OffersModel::Instance().OfferUpdated);  // they have their room before their pictures have come
   SafeSubscribe(OffersModel::Instance().OfferUpdated, {this, &ShopSubScreen::FetchImages});
   SafeSubscribe(OffersModel::Instance().OfferPurchased, {this, &ShopSubScreen::OnOfferPurchased});
   // The scroll view itself says nothing when it arrives at its end with a bounce.
   SafeSubscribe(*this, scrollView->ContentHolder().PositionChanged(), [this] {
-    ui::LayoutingManager::CallOnceOnLayoutingDone({this, &ShopSubScreen::OnScrolled});
+    ui::LayoutingManager::CallOnceOnLayoutingDone({this, &ShopSubScreen::TrackOffersSeen});
   });
+  SafeSubscribe(core::AppEvents::Update, {this, &ShopSubScreen::OnFrame});
   FetchImages();
   HeaderControl* header = HeaderControl::I();
   if (header && Type == ShopSubScreenType::Full) {  // the popup has a header of its own
@@ -84,6 +100,7 @@ void ShopSubScreen::OnStartInRuntime() {
 }
 
 void ShopSubScreen::OnDestroy() {
+  journey.Stop();
   payment.End();
   UiSubScreen::OnDestroy();
   HeaderControl* header = HeaderControl::I();
@@ -95,19 +112,58 @@ void ShopSubScreen::OnDestroy() {
 
 // --- What it sells ---------------------------------------------------------------------------------------------------
 
-// A tap means what lay there when the finger came down.
-bool ShopSubScreen::PostponeWhileTouched() {
-  if (platform::Input().Touches().empty()) return false;
-  if (std::exchange(isUpdateWaiting, true)) return true;
-  core::AppEvents::InvokeAfterFrames(1, base::WhileAlive(ui::Weak<Control>(this), [this] {
-                                       isUpdateWaiting = false;
-                                       if (!IsDestroyed()) OnModelUpdated();
-                                     }));
-  return true;
+bool ShopSubScreen::IsThere(WaitsFor hindrance) const {
+  switch (hindrance) {
+    case WaitsFor::Nothing: return false;
+    case WaitsFor::Finger: return !platform::Input().Touches().empty();
+    case WaitsFor::Journey: return journey.IsRunning();
+    // The view's progress doesn't tell: it is at its end, too, while everything fits.
+    case WaitsFor::Top: return scrollView->ContentHolder().Y() < 0;
+  }
+  return false;
+}
+
+ShopSubScreen::WaitsFor ShopSubScreen::FirstHindrance() const {
+  for (const WaitsFor each : {WaitsFor::Finger, WaitsFor::Journey, WaitsFor::Top})
+    if (IsThere(each)) return each;
+  return WaitsFor::Nothing;
+}
+
+void ShopSubScreen::OnFrame() {
+  if (waitsFor != WaitsFor::Nothing && !IsThere(waitsFor)) OnModelUpdated();
 }
 
 void ShopSubScreen::OnModelUpdated() {
-  if (!PostponeWhileTouched()) ShowGoods();
+  waitsFor = FirstHindrance();
+  if (waitsFor == WaitsFor::Finger) return;
+  const auto sectionsBefore = SectionsOnScreen();
+  ShowGoods();
+  const auto offers = SpecialOffersOnSale();
+  const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
+  if (!movesOthers || ShowsPastOffer()) waitsFor = WaitsFor::Nothing;
+  if (waitsFor == WaitsFor::Nothing) ShowSpecialOffers(offers);
+  KeepTapsFromWhatMoved(sectionsBefore);
+}
+
+std::vector<float> ShopSubScreen::SectionsOnScreen() const {
+  constexpr float Nowhere = -1e9f;
+  std::vector<float> tops;
+  for (const auto& section : scrollView->ContentHolder().Children())
+    tops.push_back(section->Visible() ? section->BoundsOnScreen().y : Nowhere);
+  return tops;
+}
+
+// For a moment: it isn't what his thumb was about to tap.
+void ShopSubScreen::KeepTapsFromWhatMoved(const std::vector<float>& sectionsBefore) {
+  const auto sectionsNow = SectionsOnScreen();
+  if (sectionsNow == sectionsBefore) return;
+  const auto sections = scrollView->ContentHolder().Children();
+  for (size_t i = 0; i < sections.size(); ++i)
+    if (sectionsNow[i] != sectionsBefore[i]) sections[i]->SetClickable(false);
+  if (pauseOfTaps) pauseOfTaps->Terminate();
+  pauseOfTaps = StartTimer(SecondsToSeeWhatMoved, [this] {
+    for (const auto& section : scrollView->ContentHolder().Children()) section->SetClickable(true);
+  });
 }
 
 void ShopSubScreen::OnInAppPurchasesUpdated(const services::PurchaseArgs& purchase) {
@@ -144,7 +200,6 @@ void ShopSubScreen::ShowGoods() {
   sponsorOfferGroup->SetVisibleAndIncludeInLayout(Type == ShopSubScreenType::Full && !sponsors.SponsorDeals().empty());
   sponsorShopControl->SetData(
       SponsorShopControl::SponsorShopControlData{sponsors.SponsorDeals(), sponsors.ActiveDeal()});
-  UpdateOffers();
 }
 
 void ShopSubScreen::ShowTokenOffers() {
@@ -157,57 +212,34 @@ void ShopSubScreen::ShowTokenOffers() {
 }
 
 void ShopSubScreen::FetchImages() {
-  UpdateOffers();  // their room first
   std::vector<std::shared_ptr<core::ITask<>>> downloads;
   for (const auto& offer : OffersModel::Instance().AllActiveNotDownloadedOffers())
     downloads.push_back(offer->DownloadAllImages());
+  if (downloads.empty()) return;
   const std::weak_ptr<Control> self = ui::Weak<Control>(this);
   core::Tasks::WhenAll(downloads)->OnSuccess([this, self] {
-    if (const auto alive = self.lock(); alive && !alive->IsDestroyed()) UpdateOffers();
+    if (const auto alive = self.lock(); alive && !alive->IsDestroyed()) OnModelUpdated();
   });
 }
 
-void ShopSubScreen::UpdateOffers() {
-  if (PostponeWhileTouched()) return;
-  std::vector<std::shared_ptr<model::StandardOfferInfo>> offers;
-  for (const auto& offer : OffersModel::Instance().AllActiveOffers()) {
-    const auto standard = std::dynamic_pointer_cast<model::StandardOfferInfo>(offer);
-    if (standard && standard->IsShop() && model::SquadModel::Instance().ShouldShowTeamUpgradeOffer(*standard))
-      offers.push_back(standard);
-  }
-  // They have their room before their pictures have come. Others may follow later, also at midnight: what the user sees
-  // below must stay where it is, and what moves after all is not what his thumb was about to tap.
-  const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
-  areOffersWaiting = movesOthers && (IsScrolled() || (isOnItsWay && hasShownOffers)) && !ShowsPastOffer();
-  if (areOffersWaiting) return;
-  if (std::exchange(hasShownOffers, true) && movesOthers) {
-    scrollView->SetClickable(false);
-    StartTimer(SecondsToSeeWhatMoved, [this] { scrollView->SetClickable(true); });
-  }
+void ShopSubScreen::ShowSpecialOffers(const OffersOnSale& offers) {
   specialOffersGroup->SetVisibleAndIncludeInLayout(!offers.empty());
   specialOffers->SetDataProvider(ui::MakeDataList(offers));
   TrackOffersSeen();
 }
 
-// The view's progress doesn't tell: it is at its end, too, while everything fits.
-bool ShopSubScreen::IsScrolled() const { return scrollView->ContentHolder().Y() < 0; }
-
 bool ShopSubScreen::ShowsPastOffer() const {
   for (int i = 0; i < specialOffers->ItemCount(); ++i) {
     const ui::ListItem& banner = *specialOffers->GetListItem(i);
     const auto* offer = ui::FindData<model::StandardOfferInfo>(banner.Data());
-    const bool isInView = banner.GlobalPosition().y + banner.Size().height > scrollView->GlobalPosition().y;
+    const bool isInView = scrollView->BoundsOf(banner).Bottom() > 0;
     if (offer && (offer->IsBought() || offer->HasExpired()) && isInView) return true;
   }
   return false;
 }
 
-void ShopSubScreen::OnScrolled() {
-  if (IsDestroyed()) return;
-  areOffersWaiting && !IsScrolled() ? UpdateOffers() : TrackOffersSeen();
-}
-
 void ShopSubScreen::TrackOffersSeen() {
+  if (IsDestroyed()) return;
   for (int i = 0; i < specialOffers->ItemCount(); ++i) {
     const ui::ListItem& banner = *specialOffers->GetListItem(i);
     const auto* offer = ui::FindData<model::StandardOfferInfo>(banner.Data());
@@ -235,7 +267,7 @@ void ShopSubScreen::OnShopOfferClicked(ui::ListItem& item) {
 }
 
 void ShopSubScreen::OnSpecialOfferClicked(const std::shared_ptr<model::StandardOfferInfo>& offer) {
-  if (offer->HasExpired()) return UpdateOffers();
+  if (offer->HasExpired()) return OnModelUpdated();
   TellmarAnalyticUtil::TrackOfferAction(*offer, "offer_item_pressed_in_shop");
   if (!offer->IsPopup()) return payment.Buy(*offer);
   ignoreRewardsOnOfferBought = true;
@@ -245,28 +277,25 @@ void ShopSubScreen::OnSpecialOfferClicked(const std::shared_ptr<model::StandardO
 
 void ShopSubScreen::OnOfferPurchased(const std::shared_ptr<model::DisplayOfferRewardInfo>& reward) {
   if (!ignoreRewardsOnOfferBought) reward->ShowReward();
-  UpdateOffers();
+  OnModelUpdated();
 }
 
 // --- Where it leads --------------------------------------------------------------------------------------------------
 
 void ShopSubScreen::ScrollTo(base::Callback<ui::Control*()> findTarget) {
-  const std::weak_ptr<Control> self = ui::Weak<Control>(this);
-  isOnItsWay = true;
-  core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self, findTarget] {
-    const auto alive = self.lock();
-    if (!alive || alive->IsDestroyed()) return;
-    StartTimer(scrollView->AnimateScrollDuration, [this] {
-      isOnItsWay = false;
-      OnScrolled();
-    });
-    const Control* target = findTarget();
-    while (target && target->Parent() != &scrollView->ContentHolder()) target = target->Parent();
-    if (!target) return;
-    const bool fits = target->Bounds().height <= scrollView->InnerBounds().height;  // otherwise its title comes first
-    scrollView->ScrollToTarget(*target, fits ? ui::ScrollToTargetType::Center : ui::ScrollToTargetType::Start,
-                               /*skipIfTargetInView=*/true);
-  });
+  journey.Stop();
+  journey = core::HostraProxy::StartFrameRoutine(Travel(std::move(findTarget)));
+}
+
+base::Routine ShopSubScreen::Travel(base::Callback<ui::Control*()> findTarget) {
+  for (int frames = 0; frames < FramesUntilLaidOut; ++frames) co_await base::NextFrame();
+  const Control* target = findTarget();
+  while (target && target->Parent() != &scrollView->ContentHolder()) target = target->Parent();
+  if (!target) co_return;
+  const bool fits = target->Bounds().height <= scrollView->InnerBounds().height;  // otherwise its title comes first
+  scrollView->ScrollToTarget(*target, fits ? ui::ScrollToTargetType::Center : ui::ScrollToTargetType::Start,
+                             /*skipIfTargetInView=*/true);
+  co_await platform::RealSeconds(scrollView->AnimateScrollDuration);
 }
 
 void ShopSubScreen::ScrollToOffer(const std::shared_ptr<model::OfferInfo>& offer) {
@@ -302,15 +331,7 @@ void ShopSubScreen::ShowSponsorHighlightIfNeeded() {
   core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self] {
     const auto alive = self.lock();
     if (!alive || alive->IsDestroyed()) return;
-    const auto hint = App()->Popups().Open<ShopSponsorHighlightPopup>(sponsorShopControl->GlobalPosition());
-    hint->SizeChanged += [hint = ui::Weak(hint.get()), panel = ui::Weak(sponsorShopControl.get())] {
-      core::AppEvents::InvokeOnNextUpdate([hint, panel] {  // when the shop has been laid out, too
-        const auto shown = hint.lock();
-        const auto target = panel.lock();
-        if (shown && target && !shown->IsDestroyed() && !target->IsDestroyed())
-          shown->SetSponsorShopControlGlobalPosition(target->GlobalPosition());
-      });
-    };
+    App()->Popups().Open<ShopSponsorHighlightPopup>(sponsorShopControl.get());
   });
 }
 

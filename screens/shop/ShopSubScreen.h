@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Routine.h"
 #include "model/shop/ShopModel.h"
 #include "screens/deals/SeasonalDealPanels.h"
 #include "screens/deals/SponsorShopControl.h"
@@ -42,18 +43,31 @@ class ShopSubScreen : public ui::UiSubScreen {
   void OnDestroy() override;
 
  private:
-  bool PostponeWhileTouched();  // then it comes back to OnModelUpdated as soon as no finger is down
+  using OffersOnSale = std::vector<std::shared_ptr<model::StandardOfferInfo>>;
+
+  // What keeps it from showing what has changed. It looks again as soon as that is over.
+  enum class WaitsFor {
+    Nothing,
+    Finger,   // to be lifted, as a tap means what lay there when it came down
+    Journey,  // to end at the place where the user shall begin. New offers wait, as they would push it away,
+    Top,      // and until he has scrolled back to them: what he looks at stays where it is
+  };
+
+  bool IsThere(WaitsFor hindrance) const;
+  WaitsFor FirstHindrance() const;
+  void OnFrame();
   void OnModelUpdated();
   void OnInAppPurchasesUpdated(const services::PurchaseArgs& purchase);
   void ShowGoods();
   void ShowTokenOffers();
   void FetchImages();
-  void UpdateOffers();
-  bool IsScrolled() const;
+  void ShowSpecialOffers(const OffersOnSale& offers);
   bool ShowsPastOffer() const;  // one that nobody can buy any more
-  void OnScrolled();
+  std::vector<float> SectionsOnScreen() const;
+  void KeepTapsFromWhatMoved(const std::vector<float>& sectionsBefore);
   void TrackOffersSeen();
   void ScrollTo(base::Callback<ui::Control*()> findTarget);
+  base::Routine Travel(base::Callback<ui::Control*()> findTarget);
 
   void OnShopOfferClicked(ui::ListItem& item);
   void OnSpecialOfferClicked(const std::shared_ptr<model::StandardOfferInfo>& offer);
@@ -72,10 +86,9 @@ class ShopSubScreen : public ui::UiSubScreen {
   model::ShopModel::Offers sessionsOnSale;  // stay while it is open: a purchase would change the row under the finger
   std::set<int32_t> offersTracked;          // that the user has seen here
   bool ignoreRewardsOnOfferBought = false;  // the offer's popup shows them
-  bool isUpdateWaiting = false;             // for a finger to be lifted
-  bool areOffersWaiting = false;            // for the user to scroll back to their place
-  bool hasShownOffers = false;
-  bool isOnItsWay = false;  // to a place where the user shall begin
+  WaitsFor waitsFor = WaitsFor::Nothing;
+  base::Routine journey;
+  std::shared_ptr<core::ITimer> pauseOfTaps;  // on what has just moved
 };
 
 }  // namespace screens

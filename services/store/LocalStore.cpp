@@ -64,13 +64,19 @@ void LocalStore::Init(const std::vector<std::string>& productIds) {
 }
 
 void LocalStore::Buy(const std::string& productId) {
+  if (!AskUser) return Pay(productId);
+  AskUser(productId, base::WhileAlive<bool>(weak_from_this(), [this, productId](bool wantsToPay) {
+            wantsToPay ? Pay(productId) : Cancelled.Dispatch(productId);
+          }));
+}
+
+void LocalStore::Pay(const std::string& productId) {
   const Outcome outcome = std::exchange(nextOutcome, Outcome::Paid);
   Later(PaymentSeconds, [this, productId, outcome] { Finish(productId, outcome); });
 }
 
 void LocalStore::Finish(const std::string& productId, Outcome outcome) {
   if (outcome == Outcome::Failed) return Failed.Dispatch(productId);
-  if (outcome == Outcome::Cancelled) return Cancelled.Dispatch(productId);
   auto purchases = Load();
   purchases.push_back({.transactionId = platform::NewGuid(),
                        .productId = productId,

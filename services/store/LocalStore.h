@@ -10,17 +10,21 @@ namespace services {
 // A store for devices that have none: its products have prices, but nobody pays. What was bought stays on the device
 // until the game has consumed it, as in any store.
 //
-//   InjectionMapper::RegisterInstance<IStore>(std::make_shared<LocalStore>());
+//   const auto store = std::make_shared<LocalStore>();
+//   store->AskUser = &AskToPay;  // without it the store doesn't ask
+//   InjectionMapper::RegisterInstance<IStore>(store);
 class LocalStore : public IStore, public std::enable_shared_from_this<LocalStore> {
  public:
   // What becomes of a purchase.
   enum class Outcome {
     Paid,
     Failed,
-    Cancelled,
     Waiting,  // somebody else must agree first
     Unheard,  // it is paid, but the game only learns of it at its next start
   };
+
+  // Whoever doesn't want to pay has cancelled. It is to be answered once.
+  base::Callback<void(const std::string& productId, const base::Callback<void(bool wantsToPay)>& answer)> AskUser;
 
   void SetNextOutcome(Outcome value) { nextOutcome = value; }  // of the next purchase only
   void Agree();                                                // to all that wait
@@ -37,6 +41,7 @@ class LocalStore : public IStore, public std::enable_shared_from_this<LocalStore
   };
 
  private:
+  void Pay(const std::string& productId);
   void Finish(const std::string& productId, Outcome outcome);
   void Later(float seconds, base::Callback<void()> action);
 

@@ -128,7 +128,7 @@ class RestlessPlayer {
     if (Chance(0.005)) return Let(stage, "3 hours pass");
     if (Chance(0.003)) return Let(stage, "1 day pass");
     if (Chance(0.002)) return Let(stage, Any<std::string>({"-7 minutes", "-30 hours"}) + " pass");  // the date is set
-    if (Chance(0.01)) return Let(stage, "next purchase " + Any<std::string>({"fail", "wait", "be cancelled"}));
+    if (Chance(0.01)) return Let(stage, "next purchase " + Any<std::string>({"fail", "wait"}));
     if (Chance(0.01)) return Let(stage, "waiting purchases succeed");
     if (game.Server() && Chance(0.004)) return Let(stage, "server break after " + std::to_string(random() % 4000));
     if (Chance(0.004)) return Let(stage, game.Server() ? "network fail" : "network work");

@@ -6,10 +6,12 @@
 #include "model/shop/ShopModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "screens/deals/SeasonalDealPopup.h"
 #include "screens/shop/ShopConfirmPopup.h"
 #include "screens/shop/ShopPopup.h"
 #include "services/store/LocalStore.h"
 #include "services/store/StoreModel.h"
+#include "startup/players/Screen.h"
 #include "startup/tests/GameRun.h"
 #include "ui/tree/Application.h"
 
@@ -27,6 +29,7 @@ struct ShoppingRun : GameRun {
   explicit ShoppingRun(const platform::Path& device) : GameRun(device) {
     WaitForLogin();
     WaitFor([] { return StoreModel::I().HasOffers() && !OffersModel::Instance().AllActiveOffers().empty(); });
+    Store().AskUser = nullptr;
   }
   static int64_t Tokens() { return WalletModel::Instance().HardCurrency().Amount(); }
   static LocalStore& Store() {
@@ -56,7 +59,9 @@ TEST(Shopping, BringsWhatWasPaidForHoweverThePurchaseEnds) {
     ShoppingRun run(device.path);
     tokens = run.Tokens();
     EXPECT_THAT(run.Buy(Outcome::Failed, 1), testing::ElementsAre(Failed));
-    EXPECT_THAT(run.Buy(Outcome::Cancelled, 1), testing::ElementsAre(Cancelled));
+    run.Store().AskUser = [](const std::string&, const base::Callback<void(bool)>& answer) { answer(false); };
+    EXPECT_THAT(run.Buy(Outcome::Paid, 1), testing::ElementsAre(Cancelled));
+    run.Store().AskUser = nullptr;
     EXPECT_EQ(run.Tokens(), tokens);
     EXPECT_THAT(run.Buy(Outcome::Paid, 2), testing::ElementsAre(TransactionInfoReceived, Succeeded));
     run.WaitFor([&] { return run.Tokens() == tokens + 80; });
@@ -125,6 +130,28 @@ TEST(Shopping, SellsWhatLayUnderTheFingerWhenItCameDown) {
   EXPECT_EQ(question->GetById<ui::DataControl>("shopOffer")->Data().As<screens::ShopConfirmPopup::Offer>()->offer,
             offered[0]->offer);
   EXPECT_EQ(packs->ItemCount(), 1) << "then the shop shows what there is now";
+}
+
+// As when an offer ends while the user reaches for something.
+TEST(Shopping, KeepsTapsOnlyFromWhatHasJustMoved) {
+  const platform::TemporaryFolder device;
+  ShoppingRun run(device.path);
+  ui::ControlHolder& popups = ui::Application::CurrentApp()->Popups();
+  const ui::Control& screen = *popups.Open<screens::ShopPopup>()->GetById("shopSubScreen");
+  run.Pass(1);
+
+  const auto tap = [&run](const ui::Control& control) { Tap(run.host, MiddleOf(control)); };
+  const auto tapPack = [&] { tap(*screen.GetById<ui::ListControl>("packOffers")->GetListItem(0)); };
+  OffersModel::ClearTestOffers();
+  run.Frames(2);
+  tapPack();
+  EXPECT_TRUE(popups.TopControl<screens::ShopPopup>());
+  tap(*screen.GetById("seasonalDealPanelsList"));
+  EXPECT_TRUE(popups.TopControl<screens::SeasonalDealPopup>());
+  popups.CloseTopControl();
+  run.Pass(2);
+  tapPack();
+  EXPECT_TRUE(popups.TopControl<screens::ShopConfirmPopup>());
 }
 
 TEST(Shopping, SellsEverythingThatTheShopShowsAtItsPrice) {
