@@ -111,6 +111,7 @@ class Spinner : public model::IBlockingSpinner {
 class MatchProgress : public model::IMatchProgress {
  public:
   bool IsMatchInProgress() const override { return match::MatchModel::Instance().IsMatchInProgress(); }
+  bool GoesOnWithoutUser() const override { return match::MatchModel::Instance().GoesOnWithoutUser(); }
 };
 
 // Goal frames that stand wrongly show in these.

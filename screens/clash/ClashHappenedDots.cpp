@@ -14,7 +14,8 @@ void ClashHappenedDots::Describe(base::Description<ClashHappenedDots>& type) {
 void ClashHappenedDots::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
   using model::VisualSettings;
-  if (!Data()) SetData(ClashHappenedDotsData{{540, 960}, VisualSettings::HomeTeamColor, VisualSettings::AwayTeamColor});
+  const ui::UiVector2 middle = ToUiVector2(Parent()->Size() * 0.5f);
+  if (!Data()) SetData(ClashHappenedDotsData{middle, VisualSettings::HomeTeamColor, VisualSettings::AwayTeamColor});
 }
 
 void ClashHappenedDots::OnDataChanged() {

@@ -4,9 +4,9 @@
 #include "platform/render/LineRenderer.h"
 #include "platform/scene/Scenes.h"
 #include "screens/clash/ClashPitch.h"
+#include "screens/kit/Place.h"
 #include "ui/render/Control3DBridge.h"
 #include "ui/render/StructConversion.h"
-#include "ui/tree/UiSettings.h"
 
 namespace screens {
 namespace {
@@ -53,8 +53,7 @@ void LineRendererControl3D::DrawNextLine(float progress) {
   const Kind kind = to.isDribbling ? Kind::Dashed : Kind::Regular;
   if (!to.isCrossing) return Draw(kind, std::array{from.place, end}, to.lineColor);
 
-  const auto& settings = ui::UiSettings::Instance();
-  const float pixels = settings.ConvertScaledPixelsToPixels(1);
+  const float pixels = DesignPixelOnScreen(*this);
   std::vector<ui::UiVector2> flight;
   for (int i = 0; i <= int(progress * PointsOfAFlight); ++i)
     flight.push_back(ClashPitch::GetFlightPosition(from.place / pixels, to.place / pixels, float(i) / PointsOfAFlight) *
@@ -77,8 +76,7 @@ void LineRendererControl3D::Draw(Kind kind, std::span<const ui::UiVector2> point
   line->positions.clear();
   for (const ui::UiVector2 point : points)
     line->positions.push_back(corner.World().Point(ui::ToVector3InvertedY(ui::ToUiVector3(point))));
-  line->startWidth = line->endWidth =
-      ui::UiSettings::Instance().ConvertScaledPixelsToPixels(Thickness) * corner.Scale().x;
+  line->startWidth = line->endWidth = Thickness * DesignPixelOnScreen(*this) * corner.Scale().x;
   line->startColor = line->endColor = ui::ToColor(color);
   line->Node().SetActive(true);
 }

@@ -6,6 +6,7 @@
 #include "platform/device/Vibration.h"
 #include "screens/clash/VodaRarezedaControl.h"
 #include "screens/kit/Phases.h"
+#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 #include "ui/motion/EasingFunctions.h"
 #include "ui/tree/Application.h"
@@ -200,7 +201,7 @@ base::Routine VodaRarezedaControl::AnimatePass(PlayerCardControl& card, UiVector
   receiver.CenterAtGlobalPosition(to);
   const auto arrival = receiver.AnimationAddon().TriggerCustomEvent("FadeIn");
   const auto departure = card.AnimationAddon().TriggerCustomEvent("FadeOut");
-  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1);
+  const float pixels = DesignPixelOnScreen(*this);
   co_await Phase(SecondsToMove, [&](float way) {
     PutBallUnder(card, isFlight ? ClashPitch::GetFlightPosition(from / pixels, to / pixels, way) * pixels
                                 : UiVector2::Lerp(from, to, way));
@@ -305,14 +306,13 @@ base::Routine VodaRarezedaControl::AnnounceWinner(bool homeWon) {
 }
 
 UiVector2 VodaRarezedaControl::OverPlace(UiVector2 place) const {
-  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1) * App()->GlobalScale().y;
-  const float parentScale = homePlayerCard->Parent()->GlobalScale().y;
-  return place - UiVector2{0, homePlayerCard->Size().height * SmallScale * parentScale / 2 + Lift * pixels};
+  const float cardHeight = homePlayerCard->Size().height * SmallScale * GlobalScale().y;
+  return place - UiVector2{0, cardHeight / 2 + Lift * DesignPixelOnScreen(*this)};
 }
 
 void VodaRarezedaControl::PutBallUnder(const PlayerCardControl& card, UiVector2 middle) {
-  const float gap = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(FootGap) * App()->GlobalScale().y;
-  ball->CenterAtGlobalPosition(middle + UiVector2{0, HalfHeight(card) + HalfHeight(*ball) + gap});
+  ball->CenterAtGlobalPosition(
+      middle + UiVector2{0, HalfHeight(card) + HalfHeight(*ball) + FootGap * DesignPixelOnScreen(*this)});
 }
 
 }  // namespace screens

@@ -41,12 +41,6 @@ void VodaRarezedaControl::Describe(base::Description<VodaRarezedaControl>& type)
                 &Self::transitionControl>(type);
 }
 
-void VodaRarezedaControl::OnStart() {
-  Control::OnStart();
-  ballCenterGlobalPosition = ToUiVector2(ball->Transform().GlobalPivotPosition());
-  ball->SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
-}
-
 void VodaRarezedaControl::OnDestroy() {
   Control::OnDestroy();
   burst.Stop();
@@ -83,7 +77,9 @@ void VodaRarezedaControl::SetInitialState(const match::ClashSequence& sequence, 
     glow->SetUniformScale(1);
   }
   ball->SetUniformScale(1);
-  ball->CenterAtGlobalPosition(ballCenterGlobalPosition);
+  ball->SetOverrideParentLayout(ui::ParentLayoutOverrideType::DoNotOverride);  // back to where its skin puts it
+  ballCenterGlobalPosition = ToUiVector2(ball->Transform().GlobalPivotPosition());
+  ball->SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
 
   homeIsCurrentAttacker = sequence.homeHasBallAtStart == isUserHome;
   pitchPointer->SetColor(ColorOf(homeIsCurrentAttacker));

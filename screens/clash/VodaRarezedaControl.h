@@ -52,7 +52,6 @@ class VodaRarezedaControl : public ui::Control {
   bool HomeWon(const match::ClashData& clash) const { return IsHome(*clash.attacker) == clash.attackerWonBattle; }
 
  protected:
-  void OnStart() override;
   void OnDestroy() override;
 
  private:

@@ -2,9 +2,9 @@
 
 #include "core/HostraProxy.h"
 #include "platform/frame/Engine.h"
-#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 #include "services/analytics/QvAnalytics.h"
+#include "ui/overlays/FollowControlAddon.h"
 
 namespace screens {
 namespace {
@@ -22,21 +22,13 @@ void TrackTokenSponsorTutorialStep(const std::string& step) {
 void ShopSponsorHighlightPopup::Describe(base::Description<ShopSponsorHighlightPopup>& type) {
   using Self = ShopSponsorHighlightPopup;
   type.Name("ShopSponsorHighlightPopup").Base<Popup>();
-  ui::SkinParts<&Self::sponsorShopControl, &Self::handTutorialGroup, &Self::handPointingGroup, &Self::handImage>(type);
+  ui::SkinParts<&Self::sponsorShopControl, &Self::panelGroup, &Self::handPointingGroup, &Self::handImage>(type);
 }
 
-void ShopSponsorHighlightPopup::OnConstructed(ui::UiVector3 position) {
+void ShopSponsorHighlightPopup::OnConstructed(ui::Control* shopPanel) {
   Popup::OnConstructed();
-  SetSponsorShopControlGlobalPosition(position);
-}
-
-void ShopSponsorHighlightPopup::SetSponsorShopControlGlobalPosition(ui::UiVector3 value) {
-  sponsorShopControlGlobalPosition = value;
-  for (const ui::Control* shown :
-       {static_cast<ui::Control*>(handTutorialGroup.get()), static_cast<ui::Control*>(sponsorShopControl.get())}) {
-    PlaceOf(*shown).SetLeft(value.x);
-    PlaceOf(*shown).SetTop(value.y);
-  }
+  if (shopPanel)
+    panelGroup->AddComponent<ui::FollowControlAddon>()->SetReferenceControl(*shopPanel, ui::Alignment::MiddleCenter);
 }
 
 void ShopSponsorHighlightPopup::ShowPanel() {
@@ -60,13 +52,6 @@ void ShopSponsorHighlightPopup::OnStartInIsolationMode() {
   Popup::OnStartInIsolationMode();
   BackgroundDisabler().Image().SetAlpha(Dimmed);
   ShowPanel();
-  if (sponsorShopControlGlobalPosition != ui::UiVector3()) return;
-  const auto place = [this] {
-    const ui::UiSize free = Size() - sponsorShopControl->Size();
-    SetSponsorShopControlGlobalPosition({free.width / 2, free.height / 3, 0});
-  };
-  StartTimer(0, place);  // once it has its size
-  SizeChanged += [this, place] { StartTimer(0, place); };
 }
 
 void ShopSponsorHighlightPopup::OnDestroy() {

@@ -9,19 +9,16 @@ namespace screens {
 // Shows a new user where sponsors pay: all is dark but a copy of the shop's panel, to which a hand points. It leads to
 // the sponsors' offers and goes when the user comes back from there.
 //
-//   app->Popups().Open<ShopSponsorHighlightPopup>(panel->GlobalPosition());
+//   app->Popups().Open<ShopSponsorHighlightPopup>(panel);
 class ShopSponsorHighlightPopup : public ui::Popup {
  public:
   static void Describe(base::Description<ShopSponsorHighlightPopup>& type);
-
-  // Of the panel in the shop, which moves when the window changes its size.
-  void SetSponsorShopControlGlobalPosition(ui::UiVector3 value);
 
   ui::Group& HandPointingGroup() const { return *handPointingGroup; }
   ui::Image& HandImage() const { return *handImage; }
 
  protected:
-  void OnConstructed(ui::UiVector3 position = {});
+  void OnConstructed(ui::Control* shopPanel = nullptr);
   void OnStartInRuntime() override;
   void OnStartInIsolationMode() override;
   void OnDestroy() override;
@@ -32,9 +29,8 @@ class ShopSponsorHighlightPopup : public ui::Popup {
   void OnDealCanceled();
   base::Routine AnimateBackground();
 
-  ui::UiVector3 sponsorShopControlGlobalPosition;
   std::shared_ptr<SponsorShopControl> sponsorShopControl;
-  std::shared_ptr<ui::Group> handTutorialGroup, handPointingGroup;
+  std::shared_ptr<ui::Group> panelGroup, handPointingGroup;
   std::shared_ptr<ui::Image> handImage;
   base::Routine fade;
 };

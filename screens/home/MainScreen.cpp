@@ -6,6 +6,7 @@
 #include "core/HostraProxy.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
+#include "screens/packs/FlyingCurrency.h"
 #include "screens/popups/FullscreenPopup.h"
 #include "screens/shop/ShopSubScreen.h"
 #include "ui/skins/SkinProgram.h"
@@ -38,7 +39,7 @@ MainScreen* MainScreen::Instance() { return dynamic_cast<MainScreen*>(IMainScree
 
 void MainScreen::OnConstructed() {
   UiScreen::OnConstructed();
-  defaultBackgroundSource = screenBackground->Source();
+  background = defaultBackgroundSource = screenBackground->Source();
   navigationBar->SetDataProvider(ui::MakeDataList(std::vector{
       Tab<ShopNavigationIndicatorStrategy>("Shop", "ShopSubScreen"),
       Tab<SquadNavigationIndicatorStrategy>("Squad", "SquadSubScreen"),
@@ -48,6 +49,11 @@ void MainScreen::OnConstructed() {
   }));
   SafeSubscribe(navigationBar->SelectionChanged(), {this, &MainScreen::OnSelectionChanged});
   navigationBar->SetSelectedIndex(HomeIndex);
+}
+
+void MainScreen::OnSizeChanged() {
+  UiScreen::OnSizeChanged();
+  if (screenBackground) ShowBackground();
 }
 
 void MainScreen::OnDestroy() {
@@ -113,9 +119,16 @@ ui::Control* MainScreen::OpenSubScreen(const base::Type& type) {
 ui::Control& MainScreen::SubScreenRoot() { return SubScreen() ? *SubScreen() : *tabHolder; }
 
 std::string MainScreen::ChangeBackground(const std::string& source) {
-  const std::string before = screenBackground->Source();
-  screenBackground->SetSource(source);
+  std::string before = std::exchange(background, source);
+  ShowBackground();
   return before;
+}
+
+// Its own one is a stadium, of which a wide window would show a few large seats.
+void MainScreen::ShowBackground() {
+  const bool isWide = Size().width > Size().height;
+  screenBackground->SetSource(isWide && background == defaultBackgroundSource ? "UI/HomeScreen/Background_HOME_wide.png"
+                                                                              : background);
 }
 
 void MainScreen::ToggleBadgeHolder(bool visible) {
@@ -126,9 +139,7 @@ void MainScreen::ToggleBadgeHolder(bool visible) {
 
 ui::UiVector3 MainScreen::GetCenterPositionOfNavigationItem(std::string_view name) const {
   const ui::Control* item = navigationBar->GetListItem(FindTab(&NavigationItemData::name, name));
-  if (!item) return {};
-  const ui::UiVector3 corner = item->GlobalPosition();
-  return {corner.x + item->Size().width / 2, corner.y + item->Size().height / 2, 0};
+  return item ? FlyingCurrency::CenterOf(*item) : ui::UiVector3();
 }
 
 void MainScreen::SetHeaderOffset(float y, float alpha) {

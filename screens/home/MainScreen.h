@@ -33,7 +33,7 @@ class MainScreen : public ui::UiScreen, public ui::IScreenWithSubScreens, public
   void OpenSubScreen(std::string_view className, Action whenOpen);
   ui::Control* OpenSubScreen(const base::Type& type) override;
 
-  void RevertBackground() { screenBackground->SetSource(defaultBackgroundSource); }
+  void RevertBackground() { ChangeBackground(defaultBackgroundSource); }
   // On the screen; zero for a name that no tab has. Names are "Shop", "Squad", "Home", "Social" and "Transfers".
   ui::UiVector3 GetCenterPositionOfNavigationItem(std::string_view name) const;
 
@@ -53,9 +53,11 @@ class MainScreen : public ui::UiScreen, public ui::IScreenWithSubScreens, public
 
  protected:
   void OnConstructed();
+  void OnSizeChanged() override;
   void OnDestroy() override;
 
  private:
+  void ShowBackground();
   void OnSelectionChanged();
   int FindTab(std::string NavigationItemData::*text, std::string_view value) const;  // -1 for none
   base::Routine ChangeBlurredBackgroundVisibility(bool isVisible);
@@ -66,7 +68,7 @@ class MainScreen : public ui::UiScreen, public ui::IScreenWithSubScreens, public
   std::shared_ptr<NavigationBar> navigationBar;
   std::shared_ptr<ui::Group> badgeHolder;
 
-  std::string defaultBackgroundSource;
+  std::string background, defaultBackgroundSource;
   Action actionAfterSubScreenOpen;
   base::Routine backgroundBlur;
 };

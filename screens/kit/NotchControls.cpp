@@ -7,10 +7,10 @@
 namespace screens {
 namespace {
 
-// Tall screens scale the layers of the application.
-float InLayerOf(const ui::Control& control, float screenPixels) {
-  const auto* layer = ui::ControlUtil::FindAddonInParents<ui::ScaleAddon>(&control);
-  return layer ? screenPixels / layer->Control()->Scale().y : screenPixels;
+// The layer of the application that holds it, which tall screens scale.
+ui::Control* LayerOf(const ui::Control& control) {
+  const auto* scale = ui::ControlUtil::FindAddonInParents<ui::ScaleAddon>(&control);
+  return scale ? scale->Control() : nullptr;
 }
 
 }  // namespace
@@ -27,12 +27,16 @@ void NotchControl::OnConstructed() {
 
 void NotchControl::OnStart() {
   ListItem::OnStart();
+  // A layer finds its scale after what it holds has started, and another one in another window.
+  if (ui::Control* layer = LayerOf(*this))
+    SafeSubscribe(*layer, layer->SizeChanged, {this, &NotchControl::ShowIfNeeded});
   ShowIfNeeded();
 }
 
 void NotchControl::ShowIfNeeded() {
   SetVisibleAndIncludeInLayout(CoveredHeight() > 0 && !ForceDisabled);
-  SetHeight(InLayerOf(*this, CoveredHeight()));
+  const ui::Control* layer = LayerOf(*this);
+  SetHeight(CoveredHeight() / (layer ? layer->Scale().y : 1));
 }
 
 void TopNotchControl::Describe(base::Description<TopNotchControl>& type) {

@@ -67,11 +67,14 @@ void TabHolder::PlaceArrow() {
   const ui::ListItem* first = footerButtonsList->GetListItem(0);
   const ui::ListItem* last = footerButtonsList->GetListItem(pages->ContentHolder().ChildCount() - 1);
   if (!first || !last || first == last) return;
-  const auto center = [](const ui::Control& button) { return button.GlobalPosition().x + button.Size().width / 2; };
+  const auto center = [this](const ui::Control& button) {
+    const ui::UiBounds place = BoundsOf(button);
+    return place.x + place.width / 2;
+  };
   const float x = std::lerp(center(*first), center(*last), pages->Progress().x);
   const auto place = std::make_shared<ui::AlignmentItemSettings>(
       dynamic_cast<const ui::AlignmentItemSettings&>(*footerArrow->ItemSettings()));
-  place->SetLeft(x - footerArrow->Size().width / 2 - GlobalPosition().x);
+  place->SetLeft(x - footerArrow->Size().width / 2);
   footerArrow->SetItemSettings(place);
 }
 

@@ -1,6 +1,7 @@
 #include "screens/kit/TooltipControl.h"
 
 #include "match/settings/SimulationSettings.h"
+#include "ui/overlays/FollowControlAddon.h"
 #include "ui/skins/SkinProgram.h"
 #include "ui/tree/Application.h"
 
@@ -8,7 +9,7 @@ namespace screens {
 namespace {
 
 constexpr float FadeDuration = 0.3f;  // seconds
-constexpr float Gap = 10;             // pixels between a tooltip and what it explains
+constexpr float Gap = 10;             // design pixels between a tooltip and what it explains
 
 void MoveArrow(ui::Control& arrow, float percents) {
   auto settings = std::make_shared<ui::AlignmentItemSettings>();
@@ -54,11 +55,9 @@ TooltipControl* TooltipControl::ShowTooltip(ui::Control& target, const std::stri
     if (!tag.empty() && each->tooltipTag == tag && each->isTooltipShown) each->ToggleTooltip();
 
   const auto holder = app->Hints().AddChild<ui::Group>();
-  holder->SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
   holder->Resize(1, 1);
-  const ui::UiVector3 place = target.GlobalPosition(), scale = target.GlobalScale();
-  holder->GlobalMoveTo(place.x + (target.Size().width / 2 + horizontalOffset) * scale.x,
-                       place.y + (target.Size().height / 2 + verticalOffset) * scale.y, place.z);
+  holder->AddComponent<ui::FollowControlAddon>()->SetReferenceControl(target, ui::Alignment::MiddleCenter,
+                                                                      horizontalOffset, verticalOffset);
 
   const auto tooltip = holder->AddChild<TooltipControl>();
   tooltip->isAutoCreated = true;
@@ -68,8 +67,6 @@ TooltipControl* TooltipControl::ShowTooltip(ui::Control& target, const std::stri
   tooltip->SetTooltip(text, tag);
   tooltip->SetTooltipPosition(position);
   tooltip->ToggleTooltip();
-  // What it explains lies elsewhere then.
-  tooltip->SafeSubscribe(*app, app->SizeChanged, {tooltip.get(), &TooltipControl::DestroyTooltip});
   return tooltip.get();
 }
 
@@ -166,12 +163,13 @@ void TooltipControl::RefreshTooltipPosition() {
   bottomArrowGroup->SetVisibleAndIncludeInLayout(tooltipPosition == Bottom);
   if (tooltipPosition == AutoHorizontal || tooltipPosition == AutoVertical) return;
 
+  const float gap = App() ? App()->Settings()->ConvertScaledPixelsToPixels(Gap) : 0;
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   switch (tooltipPosition) {
-    case Left: place->SetLeft(-Gap - Size().width); break;
-    case Right: place->SetRight(-Gap - Size().width); break;
-    case Top: place->SetTop(-Gap - Size().height); break;
-    default: place->SetBottom(-Gap - Size().height);
+    case Left: place->SetLeft(-gap - Size().width); break;
+    case Right: place->SetRight(-gap - Size().width); break;
+    case Top: place->SetTop(-gap - Size().height); break;
+    default: place->SetBottom(-gap - Size().height);
   }
   if (tooltipPosition == Left || tooltipPosition == Right)
     place->SetVerticalCenter(0);

@@ -20,7 +20,8 @@ constexpr auto EnumNames(TooltipPositionType) {
                                                              {AutoVertical, "AutoVertical"}});
 }
 
-// A speech bubble that explains a control. It goes after a while, at a tap, or when it is asked for again.
+// A speech bubble that explains a control, wherever that moves. It goes after a while, at a tap, or when it is asked
+// for again.
 //
 //   TooltipControl::ShowTooltip(*reward, QvLocalization::Get("Quest_Reward"), TooltipPositionType::Top, 0,
 //                               -reward->Size().height / 2);
@@ -32,7 +33,7 @@ class TooltipControl : public ui::Control, public ui::IUiUpdatable {
 
   static void Describe(base::Description<TooltipControl>& type);
 
-  // Offsets count from the middle of `target`, in pixels of its own scale. Of the tooltips with one tag, only the last
+  // Offsets count from the middle of `target`, in its own pixels. Of the tooltips with one tag, only the last
   // stays. None where nothing can be shown.
   static TooltipControl* ShowTooltip(ui::Control& target, const std::string& text, TooltipPositionType position,
                                      float horizontalOffset = 0, float verticalOffset = 0,

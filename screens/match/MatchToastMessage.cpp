@@ -22,7 +22,8 @@ void MatchToastMessage::ShowMessage(const std::string& text, base::Color color, 
   message->SetText(text);
   message->SetColor(ui::ToUiColor(color));
   const float middle = float(platform::Screen().Width()) / 2;
-  const float reach = std::max(middle - message->TextWidth() / 2 - Margin, 0.f);  // or a border cuts it
+  const float half = message->TextWidth() * message->GlobalScale().x / 2;
+  const float reach = std::max(middle - half - Margin, 0.f);  // or a border cuts it
   message->CenterAtGlobalPosition({std::clamp(position.x, middle - reach, middle + reach), position.y});
   message->SetSmartAlpha(1);
   fade->Start();

@@ -2,6 +2,7 @@
 
 #include "base/Routine.h"
 #include "match/data/MatchData.h"
+#include "screens/interlude/MatchTeamControl.h"
 #include "ui/controls/Button.h"
 #include "ui/controls/Image.h"
 
@@ -23,6 +24,7 @@ class PenaltyShootoutControl : public ui::Control {
   void OnContinueClicked();
 
   std::shared_ptr<ui::Image> competitionLogoImage;
+  std::shared_ptr<MatchTeamControl> userTeamControl, opponentTeamControl;
   std::shared_ptr<ui::Label> competitionNameLabel, competitionLevelLabel, aggregateLabel, aggregateScoreLabel;
   std::shared_ptr<ui::Button> continueButton;
   bool clickedOnContinue = false;

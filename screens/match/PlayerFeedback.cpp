@@ -67,7 +67,8 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
   void Show(PlayerId player, PlayerLabelWithIcon& label, const platform::Camera& eye, PlayerId carrier) {
     constexpr float MinScale = 0.5f;
     const float screenWidth = float(platform::Screen().Width()), screenHeight = float(platform::Screen().Height());
-    const ui::UiSize size = label.Size();
+    const ui::UiVector3 pixel = label.Parent()->GlobalScale();
+    const ui::UiSize size = {label.Size().width * pixel.x, label.Size().height * pixel.y};
     const Vector3 carriersHead = OverHead(eye, Context().GetPlayerPosition(carrier));
     const Vector3 head = OverHead(eye, Context().GetPlayerPosition(player));
     const float carrierTop = carriersHead.y - size.height, top = head.y - size.height;

@@ -69,7 +69,7 @@ void PlayerIndicatorRenderer::ShowIndicator(Vector3 playerPosition, std::optiona
   float turn = 0;
   if (playerWithBallPosition && !isInPicture) {
     const Vector2 ball = FromTop(eye->WorldToScreenPoint(*playerWithBallPosition));
-    place = ClampPositionToEdgeOfScreen(place, ball, screen, indicatorGroup->Size().width);
+    place = ClampPositionToEdgeOfScreen(place, ball, screen, indicatorGroup->Size().width * GlobalScale().x);
     const Vector2 way = place - ball;
     turn = std::atan2(-way.x, way.y) / base::DegreesToRadians;  // the picture points down
   }

@@ -66,8 +66,8 @@ base::Routine QuestListItem::ShowReward(const model::GainedRewardInfoWrapper& re
     case ContractItem:
     case TrainingSession:
       if (const MainScreen* main = MainScreen::Instance()) {
-        FlyingCurrency::Fly(questRewardControl->GlobalPosition(), main->GetCenterPositionOfNavigationItem("Squad"),
-                            *Quest());
+        FlyingCurrency::Fly(FlyingCurrency::CenterOf(*questRewardControl),
+                            main->GetCenterPositionOfNavigationItem("Squad"), *Quest());
         co_await platform::RealSeconds(SecondsOfFlight);
       }
       break;

@@ -146,9 +146,8 @@ base::Routine QuestsListControl::DoClaimAnimation() {
   co_await claimedRow->ShowReward(*gainedReward);
   if (const int32_t points = claimedRow->PointsToFly(); points > 0) {
     co_await platform::RealSeconds(SecondsBeforePoints);
-    const ui::UiSize size = claimedRow->RewardGroup().Size();
     App()->Popups().Open<FlyingCurrency>(CurrencyFlight{
-        .start = claimedRow->RewardGroup().Transform().ToWorldSpace({size.width / 2, size.height / 2, 0}),
+        .start = FlyingCurrency::CenterOf(claimedRow->RewardGroup()),
         .target = questsProgressControl->GetProgressLineEndPosition(),
         .type = questList->isDaily ? FlyingCurrencyType::QuestDailyPoints : FlyingCurrencyType::QuestSeasonalPoints,
         .amount = points});

@@ -94,7 +94,8 @@ void TrophyRoadRewardListItemBase::ShowLine(const TrophyRoadListItemData& row) {
   lineBody->SetColor(color);
   lineStart->SetColor(color);
   lineStart->SetVisible(row.dataState != StateType::Claimed);
-  lineStart->SetSize(isMarked ? ui::UiSize{50, 50} : ui::UiSize{25, 25});
+  const ui::ScaledPixels diamond(isMarked ? 50 : 25);
+  lineStart->Resize(diamond, diamond);
   nextRewardLabel->SetVisible(row.isNextToBeClaimed);
 }
 

@@ -330,15 +330,7 @@ void ShopSubScreen::ShowSponsorHighlightIfNeeded() {
   core::AppEvents::InvokeAfterFrames(FramesUntilLaidOut, [this, self] {
     const auto alive = self.lock();
     if (!alive || alive->IsDestroyed()) return;
-    const auto hint = App()->Popups().Open<ShopSponsorHighlightPopup>(sponsorShopControl->GlobalPosition());
-    hint->SizeChanged += [hint = ui::Weak(hint.get()), panel = ui::Weak(sponsorShopControl.get())] {
-      core::AppEvents::InvokeOnNextUpdate([hint, panel] {  // when the shop has been laid out, too
-        const auto shown = hint.lock();
-        const auto target = panel.lock();
-        if (shown && target && !shown->IsDestroyed() && !target->IsDestroyed())
-          shown->SetSponsorShopControlGlobalPosition(target->GlobalPosition());
-      });
-    };
+    App()->Popups().Open<ShopSponsorHighlightPopup>(sponsorShopControl.get());
   });
 }
 

@@ -7,7 +7,9 @@
 #include "model/visuals/VisualSettings.h"
 #include "model/wallet/Currencies.h"
 #include "model/wallet/WalletModel.h"
+#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
+#include "ui/overlays/FollowControlAddon.h"
 #include "ui/render/StructConversion.h"
 #include "ui/tree/Application.h"
 
@@ -16,7 +18,7 @@ namespace {
 
 using model::SquadModel;
 
-constexpr float DistanceFromButton = 110;
+constexpr float DistanceFromButton = 34;
 constexpr ui::UiColor TooMuchColor = ui::UiColor::FromRgb(0xFB246C);
 
 void ShowAmount(ui::Label& label, int32_t price) {
@@ -34,9 +36,10 @@ void BoostSquadStaminaPopupV2::Describe(base::Description<BoostSquadStaminaPopup
                 &Self::crossButton>(type);
 }
 
-void BoostSquadStaminaPopupV2::OnConstructed(float buttonY) {
+void BoostSquadStaminaPopupV2::OnConstructed(ui::Control* button) {
   Popup::OnConstructed();
-  startPositionY = buttonY;
+  if (button)
+    AddComponent<ui::FollowControlAddon>()->SetReferenceControl(*button, {this, &BoostSquadStaminaPopupV2::HangBelow});
   const base::Callback<void()> close(static_cast<DisplayableControl*>(this), &DisplayableControl::Close);
   SafeSubscribe(fullScreenBg->Click(), close);
   SafeSubscribe(crossButton->Click(), close);
@@ -48,15 +51,11 @@ void BoostSquadStaminaPopupV2::OnStart() {
   ShowRest();
   SafeSubscribe(SquadModel::Instance().ModelUpdated, {this, &BoostSquadStaminaPopupV2::OnModelUpdated});
   SafeSubscribe(model::WalletModel::Instance().ModelUpdated, {this, &BoostSquadStaminaPopupV2::OnModelUpdated});
-  HangBelowButton();
 }
 
-// In design pixels, as the window may change.
-void BoostSquadStaminaPopupV2::HangBelowButton() {
-  const float buttonY = startPositionY / App()->Settings()->ConvertScaledPixelsToPixels(1);
-  const auto place = std::make_shared<ui::AlignmentItemSettings>();
-  place->SetTop(ui::ScaledPixels(buttonY + DistanceFromButton));
-  contentHolder->SetItemSettings(place);
+void BoostSquadStaminaPopupV2::HangBelow(const ui::Control& button) {
+  PlaceOf(*contentHolder)
+      .SetTop(BoundsOf(button).Bottom() + App()->Settings()->ConvertScaledPixelsToPixels(DistanceFromButton));
 }
 
 void BoostSquadStaminaPopupV2::OnDestroy() {

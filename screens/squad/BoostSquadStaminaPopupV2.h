@@ -16,13 +16,13 @@ class BoostSquadStaminaPopupV2 : public ui::Popup {
   static void Describe(base::Description<BoostSquadStaminaPopupV2>& type);
 
  protected:
-  void OnConstructed(float startPositionY = 400);  // of the button, in pixels
+  void OnConstructed(ui::Control* button = nullptr);
   void OnStart() override;
   void OnDestroy() override;
 
  private:
   void OnModelUpdated();
-  void HangBelowButton();
+  void HangBelow(const ui::Control& button);
   void ShowRest();
   void ShowStamina(float percent);
   void OnBuyClicked();
@@ -32,7 +32,6 @@ class BoostSquadStaminaPopupV2 : public ui::Popup {
   std::shared_ptr<ui::Image> contentHolder, progressBarFill;
   std::shared_ptr<ui::Label> currentStaminaLabel, totalPriceLabel, priceInBoostersLabel, priceInTokensLabel;
   std::shared_ptr<ui::Button> buyButton, crossButton;
-  float startPositionY = 0;
   int32_t avgStamina = 0;
   SquadRest price;
   bool isResting = false;  // the bar fills up then, whatever the models say

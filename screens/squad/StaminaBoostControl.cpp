@@ -35,8 +35,6 @@ void StaminaBoostControl::OnSquadModelUpdated() {
   boostButton->SetEnabled(stamina < 100);
 }
 
-void StaminaBoostControl::OnBoostClicked() {
-  App()->Popups().Open<BoostSquadStaminaPopupV2>(boostButton->GlobalPosition().y);
-}
+void StaminaBoostControl::OnBoostClicked() { App()->Popups().Open<BoostSquadStaminaPopupV2>(boostButton.get()); }
 
 }  // namespace screens

@@ -94,7 +94,7 @@ LessonAddon::Reach LessonAddon::Look() const {
   const bool isOnlyToSee = hand == TutorialHandType::None || hand == TutorialHandType::DragHandEnd;
   if (isOnlyToSee) return Reach::Now;
 
-  const ui::UiBounds bounds = target->Transform().GlobalAABB();
+  const ui::UiBounds bounds = target->BoundsOnScreen();
   const ui::UiVector3 middle = {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2, 0};
   const ui::Control* hit = overlay ? overlay->Beneath(middle) : target->App()->Raycaster().Cast(middle);
   const bool isHit = hit == target.get() || ui::ControlUtil::IsDescendant(hit, target.get());

@@ -12,7 +12,6 @@
 #include "ui/input/DropTargetAddon.h"
 #include "ui/lists/LateRows.h"
 #include "ui/tree/Application.h"
-#include "ui/tree/ControlUtil.h"
 #include "wire/messages/Packs.h"
 
 namespace screens {
@@ -114,7 +113,7 @@ void SquadTutorialAddon::PointAtSubstitute() {
   const auto scroll = scrollView.lock();
   if (!substitute || !scroll) return;
   const ui::Control& content = scroll->ContentHolder();
-  const auto place = ui::ControlUtil::ControlBoundsInDifferentLocalSpace(*substitute, &content);
+  const auto place = content.BoundsOf(*substitute);
   const float view = scroll->Size().height, hidden = std::max(content.Size().height - view, 1.f);
   scroll->SetProgress({0, std::clamp((place.y + place.height / 2 - view / 2) / hidden, 0.f, 1.f)});
   PointAt(substitute.get(), "Tutorial_SwapPlayer_1", TutorialHandType::DragHandStart);

@@ -7,7 +7,6 @@
 #include "content/text/QvLocalization.h"
 #include "screens/kit/NotchControls.h"
 #include "ui/tree/Application.h"
-#include "ui/tree/ControlUtil.h"
 #include "ui/tree/LayoutingManager.h"
 
 namespace screens {
@@ -85,7 +84,7 @@ void TutorialFullScreenPopup::RefreshPositions() {
 void TutorialFullScreenPopup::CutWindow() {
   const auto control = data.ControlToHighlight.lock();
   ui::UiBounds next;
-  if (control && control->Parent()) next = ui::ControlUtil::ControlBoundsInDifferentLocalSpace(*control, Parent());
+  if (control && control->Parent()) next = Parent()->BoundsOf(*control);
   const float left = std::max(next.x, 0.f), top = std::max(next.y, 0.f);
   next =
       ui::UiBounds::At(left, top, std::max(next.x + next.width - left, 0.f), std::max(next.y + next.height - top, 0.f));
@@ -102,7 +101,7 @@ void TutorialFullScreenPopup::CutWindow() {
 void TutorialFullScreenPopup::PlaceHand() {
   const auto target = data.ForceHandPositionControl.lock();
   if (!target || !target->Parent()) return;
-  const ui::UiBounds bounds = ui::ControlUtil::ControlBoundsInDifferentLocalSpace(*target, Parent());
+  const ui::UiBounds bounds = Parent()->BoundsOf(*target);
   tapHandHolder->SetSize({bounds.width, bounds.height});
   const auto place = std::make_shared<ui::AlignmentItemSettings>();
   place->SetLeft(bounds.x - window.x);
@@ -115,9 +114,9 @@ void TutorialFullScreenPopup::PlaceHand() {
 void TutorialFullScreenPopup::PlaceMessage() {
   constexpr float RoomForMessage = 240;
   const float room = App()->Settings()->ConvertScaledPixelsToPixels(RoomForMessage);
+  const float notch = TopNotchControl::NotchHeight() / Parent()->GlobalScale().y;
   const bool isHidden = std::abs(window.y + window.height / 2 - Size().height / 2) < (window.height + room) / 2;
-  const bool isInTheMiddle =
-      (data.UseBottomMessageGroup && !isHidden) || window.y - TopNotchControl::NotchHeight() < room;
+  const bool isInTheMiddle = (data.UseBottomMessageGroup && !isHidden) || window.y - notch < room;
   if (data.ForceBottomMessagePosition) {
     auto* place = dynamic_cast<ui::AlignmentItemSettings*>(messageGroup->ItemSettings());
     const auto moved =

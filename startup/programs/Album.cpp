@@ -16,6 +16,7 @@
 #include "model/languages/LanguageModel.h"
 #include "model/shop/OffersModel.h"
 #include "platform/Console.h"
+#include "platform/frame/OutsideWork.h"
 #include "platform/hosts/HeadlessHost.h"
 #include "platform/render/Camera.h"
 #include "platform/storage/Folders.h"
@@ -91,8 +92,7 @@ class Photographer {
   void TakeAll(std::string_view word) {
     WaitFor([this] { return stage.IsReady() && stage.CanOpen(); });
     Speak(*visit.language);
-    const auto& offers = model::OffersModel::Instance();
-    WaitFor([&] { return !offers.AllActiveOffers().empty() && offers.AllActiveNotDownloadedOffers().empty(); });
+    AwaitOffers();
     host.RunFor(SecondsToOpen);  // the home tab stands behind the first popup, too
     platform::TakePicture();     // what was never drawn can't be blurred
     for (const std::string& name : GameStage::AllScreens())
@@ -100,6 +100,12 @@ class Photographer {
   }
 
  private:
+  void AwaitOffers() {
+    const platform::OutsideWork realTime;  // by which the server tells them
+    const auto& offers = model::OffersModel::Instance();
+    WaitFor([&] { return !offers.AllActiveOffers().empty() && offers.AllActiveNotDownloadedOffers().empty(); });
+  }
+
   void Speak(const LanguageInfo& language) {
     if (&language == &LanguageInfo::English) return;
     model::LanguageModel::Instance().ChangeLanguage(language);  // the server has texts, too

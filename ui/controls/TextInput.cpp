@@ -336,14 +336,14 @@ void TextInput::RefreshCursorPosition() {
 }
 
 void TextInput::ScrollToCursor() {
-  const float left = cursor->GlobalPosition().x, right = left + cursor->Size().width;
-  const float boxLeft = textBox->GlobalPosition().x, boxRight = boxLeft + textBox->Size().width;
+  const UiBounds caret = textBox->BoundsOf(*cursor);
+  const float width = textBox->Size().width;
   auto& place = *static_cast<AlignmentItemSettings*>(scrollableGroup->ItemSettings());
   const float moved = place.Left().OriginalValue();
-  if (left < boxLeft)
-    place.SetLeft(moved + boxLeft - left);
-  else if (right > boxRight)
-    place.SetLeft(moved - (right - boxRight));
+  if (caret.Left() < 0)
+    place.SetLeft(moved - caret.Left());
+  else if (caret.Right() > width)
+    place.SetLeft(moved - (caret.Right() - width));
 }
 
 void TextInput::RefreshSelection(const UiBounds& caret) {

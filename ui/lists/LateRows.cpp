@@ -1,6 +1,5 @@
 #include "ui/lists/LateRows.h"
 
-#include "ui/tree/ControlUtil.h"
 #include "ui/tree/LayoutingManager.h"
 
 namespace ui {
@@ -47,7 +46,7 @@ UiBounds LateRows::View() const {
   const ui::Control& list = *Control();
   const ui::Control* window = list.Parent();
   while (window && !window->HasClipping()) window = window->Parent();
-  return window ? ControlUtil::ControlBoundsInDifferentLocalSpace(*window, &list) : UiBounds::At({}, list.Size());
+  return window ? list.BoundsOf(*window) : UiBounds::At({}, list.Size());
 }
 
 void LateRows::FillNearRows() {

@@ -2,7 +2,6 @@
 
 #include "ui/motion/Animation.h"
 #include "ui/skins/ClassParts.h"
-#include "ui/tree/ControlUtil.h"
 
 namespace ui {
 namespace {
@@ -106,7 +105,7 @@ std::shared_ptr<core::ITask<>> ScrollList::ScrollToSelected(ScrollToSelectedKind
 
 bool ScrollList::IsInView(const Control& row) const {
   const UiBounds own = UiBounds::At(0, 0, Size().width, Size().height);
-  return own.Intersects(ControlUtil::ControlBoundsInDifferentLocalSpace(row, this));
+  return own.Intersects(BoundsOf(row));
 }
 
 int ScrollList::GetFirstVisibleRendererIndex() const {

@@ -97,7 +97,7 @@ void ContextMenu::OnConstructed() {
 
 void ContextMenu::OnStart() {
   MenuPopup::OnStart();
-  const float highest = App()->Size().height - 50;
+  const float highest = Parent()->Size().height - 50;
   if (Size().height <= highest) return;
   const auto lock = LayoutingManager::AutoLock();
   SetHeight(highest);

@@ -87,6 +87,9 @@ void DropDownBase::OnConstructed() {
   DataProviderControlWithPreview::OnConstructed();
   Click() += {this, &DropDownBase::OnClick};
   KeyDown() += {this, &DropDownBase::OnKeyDown};
+  sizeCalculator->SizeChanged += [this] {
+    if (popup) popup->SetWidth(sizeCalculator->Size().width);
+  };
 }
 
 void DropDownBase::OnDestroy() {

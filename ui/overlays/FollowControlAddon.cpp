@@ -13,7 +13,11 @@ void FollowControlAddon::OnAttached() {
   Addon::OnAttached();
   originalLayoutOverride = Control()->OverrideParentLayout();
   Control()->SizeChanged += {this, &FollowControlAddon::SchedulePositionRecalculate};
-  Control()->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+}
+
+void FollowControlAddon::OnEntityInitialized() {
+  Addon::OnEntityInitialized();
+  RecalculatePosition();
 }
 
 void FollowControlAddon::OnDestroy() {
@@ -27,12 +31,19 @@ void FollowControlAddon::OnDestroy() {
 
 void FollowControlAddon::SetReferenceControl(ui::Control& reference, Alignment newAlignment, float newHorizontalOffset,
                                              float newVerticalOffset) {
-  ClearReferenceControl();
-  referenceControl = Weak(&reference);
   alignment = newAlignment;
   const UiSize size = reference.Size();
   horizontalOffset = size.width == 0 ? 1 : newHorizontalOffset / size.width;
   verticalOffset = size.height == 0 ? 1 : newVerticalOffset / size.height;
+  Control()->SetOverrideParentLayout(ParentLayoutOverrideType::NoLayout);
+  SetReferenceControl(reference, {this, &FollowControlAddon::StandBeside});
+}
+
+void FollowControlAddon::SetReferenceControl(ui::Control& reference,
+                                             base::Callback<void(const ui::Control&)> newPlace) {
+  ClearReferenceControl();
+  referenceControl = Weak(&reference);
+  place = std::move(newPlace);
   reference.SizeChanged += {this, &FollowControlAddon::SchedulePositionRecalculate};
   reference.PositionChanged() += {this, &FollowControlAddon::SchedulePositionRecalculate};
   RecalculatePosition();
@@ -52,19 +63,18 @@ void FollowControlAddon::SchedulePositionRecalculate() {
 
 void FollowControlAddon::RecalculatePosition() {
   const auto reference = referenceControl.lock();
-  if (!reference || reference->IsDestroyed() || !reference->Parent() || !Control()) return;
-  const UiSize size = reference->Size(), own = Control()->Size();
+  const bool isThere = reference && reference->IsAttached() && Control() && Control()->IsAttached();
+  if (isThere) place(*reference);
+}
+
+void FollowControlAddon::StandBeside(const ui::Control& reference) {
+  const ui::Control& parent = *Control()->Parent();
+  const UiBounds target = parent.BoundsOf(reference), own = parent.BoundsOf(*Control());
   const float column = float(AlignmentUtil::ToHorizontal(alignment)) * 0.5f;  // 0, a half or 1
   const float row = float(AlignmentUtil::ToVertical(alignment)) * 0.5f;
-  const bool isCentered = alignment == Alignment::MiddleCenter;
-
-  UiVector2 point = reference->Position() + UiVector2{horizontalOffset * size.width, verticalOffset * size.height} +
-                    UiVector2{column * size.width, row * size.height};
-  if (!isCentered) point = point - UiVector2{(1 - column) * own.width, (1 - row) * own.height};
-
-  const UiVector2 global = ToUiVector2(reference->Parent()->Transform().ToWorldSpace(ToUiVector3(point)));
-  if (isCentered) return Control()->CenterAtGlobalPosition(global);
-  Control()->GlobalMoveTo(global.x, global.y);
+  const float x = target.x + (column + horizontalOffset) * target.width - (1 - column) * own.width;
+  const float y = target.y + (row + verticalOffset) * target.height - (1 - row) * own.height;
+  Control()->MoveBy(x - own.x, y - own.y);
 }
 
 }  // namespace ui

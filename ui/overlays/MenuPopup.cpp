@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ui/overlays/FollowControlAddon.h"
 #include "ui/overlays/PopupUtil.h"
 #include "ui/skins/ClassParts.h"
 #include "ui/tree/Application.h"
@@ -46,11 +47,23 @@ void MenuPopup::OnPopupListSizeChanged() {
   popupScrollView->SetHeight(std::min(limit, Paddings().Vertical() + list->Size().height));
 }
 
+void MenuPopup::SetPlacementTarget(Control* value) {
+  placementTarget = Weak(value);
+  const auto follow = AddComponentOnce<FollowControlAddon>();
+  if (value)
+    follow->SetReferenceControl(*value, [this](const Control&) { PlaceBesideTarget(); });
+  else
+    follow->ClearReferenceControl();
+}
+
 void MenuPopup::OnSizeChanged() {
   PopupBase::OnSizeChanged();
-  if (!App()) return;
-  const auto place =
-      PopupUtil::CalculateBestPosition(App()->Size(), Size(), PlacementTarget().get(), PreferedShowDirection);
+  if (App()) PlaceBesideTarget();
+}
+
+void MenuPopup::PlaceBesideTarget() {
+  const auto place = PopupUtil::CalculateBestPosition(App()->Size(), BoundsOnScreen().Size(), PlacementTarget().get(),
+                                                      PreferedShowDirection);
   if (place) GlobalMoveTo(place->x, place->y, place->z);
 }
 

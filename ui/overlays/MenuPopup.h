@@ -7,7 +7,8 @@
 namespace ui {
 
 // A list that opens beside a control: the base of context menus and drop-downs. While its height is automatic it grows
-// with the list, up to a limit, and then scrolls. It finds its place anew whenever its size changes.
+// with the list, up to a limit, and then scrolls. It keeps its place when it or
+// that control changes.
 class MenuPopup : public PopupBase {
  public:
   static void Describe(base::Description<MenuPopup>& type);
@@ -19,7 +20,7 @@ class MenuPopup : public PopupBase {
 
   // Beside which it opens; without one, in the middle of the screen.
   std::shared_ptr<Control> PlacementTarget() const { return placementTarget.lock(); }
-  void SetPlacementTarget(Control* value) { placementTarget = Weak(value); }
+  void SetPlacementTarget(Control* value);
   Direction PreferedShowDirection = Direction::ToRight;
 
  protected:
@@ -29,6 +30,8 @@ class MenuPopup : public PopupBase {
   virtual void OnPopupListSizeChanged();
 
  private:
+  void PlaceBesideTarget();
+
   std::shared_ptr<Image> popupBackgroundImage, popupBorderImage;
   std::shared_ptr<ScrollView> popupScrollView;
   std::shared_ptr<GridList> list;

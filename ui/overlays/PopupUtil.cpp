@@ -50,15 +50,13 @@ std::optional<UiVector3> PopupUtil::CalculateBestPosition(UiSize appSize, UiSize
   if (!placementTarget->IsLayoutingDone()) return std::nullopt;
 
   const auto app = UiBounds::At({1, 1, 1}, appSize);
-  const UiVector3 corner = placementTarget->GlobalPosition(), scale = placementTarget->GlobalScale();
-  const UiSize size = placementTarget->Size();
-  const auto target = UiBounds::At(corner, {size.width * scale.x, size.height * scale.y});
+  const UiBounds& target = placementTarget->BoundsOnScreen();
 
   const auto choose = [&](auto preferred, auto opposite, UiVector2 atEdge) {
     auto place = preferred(app, target, popupSize);
     if (!place) place = opposite(app, target, popupSize);
     const UiVector2 chosen = place.value_or(atEdge);
-    return UiVector3{chosen.x, chosen.y, corner.z};
+    return UiVector3{chosen.x, chosen.y, target.z};
   };
   switch (preferredShowDirection) {
     case Direction::ToLeft: return choose(TryPlaceLeft, TryPlaceRight, {1, target.y});

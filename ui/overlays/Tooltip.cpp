@@ -83,8 +83,9 @@ void TooltipAddon::OnTooltipNeeded() {
   app.Hints().Open(tooltip);
 
   const UiVector2 pointer = app.InputEventProcessor().CurrentMousePosition();
-  const UiSize size = tooltip->Size(), screen = app.Size();
-  tooltip->MoveTo(std::min(pointer.x, screen.width - size.width), std::min(pointer.y + 1, screen.height - size.height));
+  const UiSize size = tooltip->BoundsOnScreen().Size(), screen = app.Size();
+  tooltip->GlobalMoveTo(std::min(pointer.x, screen.width - size.width),
+                        std::min(pointer.y + 1, screen.height - size.height));
   app.MouseMove() += {this, &TooltipAddon::OnPointer};
   app.MousePress() += {this, &TooltipAddon::OnPointer};
 }

@@ -241,9 +241,6 @@ TEST_F(ApplicationTest, KnowsItsRelatives) {
 
   screen->SetScale({1, 2, 1});
   b->SetSize({100, 100});
-  const UiBounds bounds = ControlUtil::ControlBoundsInDifferentLocalSpace(*b, &app);
-  EXPECT_EQ(bounds.Size(), (UiSize{100, 200}));
-
   b->SetPosition({30, 10});
   b->SetUniformScale(0.5f);
   EXPECT_EQ(b->BoundsOnScreen(), UiBounds::At(30, 20, 50, 100));

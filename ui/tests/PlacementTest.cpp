@@ -68,6 +68,12 @@ TEST_F(PlacementTest, FollowsAControl) {
   follow->SetReferenceControl(*reference, Alignment::MiddleCenter);
   marker->SetSize({100, 20});
   EXPECT_EQ(marker->Position(), (UiVector2{150, 10}));
+
+  const auto layer = Add(UiBounds::At(0, 0, 2000, 2000));
+  layer->SetUniformScale(0.5f);
+  layer->AddChild(marker);
+  reference->MoveTo(100, 50);
+  EXPECT_EQ(marker->BoundsOnScreen(), UiBounds::At(275, 65, 50, 10));  // its middle on that of the reference
   reference->Destroy();
   marker->SetSize({10, 10});
   marker->RemoveComponent(follow.get());

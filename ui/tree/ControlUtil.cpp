@@ -1,6 +1,5 @@
 #include "ui/tree/ControlUtil.h"
 
-#include "base/math/Scalar.h"
 #include "ui/tree/Application.h"
 #include "ui/tree/TreeWalk.h"
 
@@ -79,16 +78,6 @@ bool ControlUtil::IsInLinearLayout(const Control* control) {
   if (!control || !control->Parent()) return false;
   const ILayout* layout = control->EffectiveLayout();
   return layout == Layouts::Horizontal || layout == Layouts::Vertical;
-}
-
-UiBounds ControlUtil::ControlBoundsInDifferentLocalSpace(const Control& control, const Control* newParent) {
-  const UiVector3 scale = base::Deref(control.Parent()).GlobalScale();
-  const UiVector3 divisor = newParent ? newParent->GlobalScale() : UiVector3::One();
-  const auto divide = [](float size, float by) { return base::Approximately(by, 0) ? 0 : size / by; };
-  UiVector3 position = control.GlobalPosition();
-  if (newParent) position = newParent->Transform().ToLocalSpace(position);
-  const UiSize size = control.Size();
-  return UiBounds::At(position, {divide(size.width * scale.x, divisor.x), divide(size.height * scale.y, divisor.y)});
 }
 
 std::string ControlUtil::LogHierarchy(const Control* control) {

@@ -53,9 +53,6 @@ struct ControlUtil {
   static bool IsInNoLayout(const Control* control);
   static bool IsInLinearLayout(const Control* control);
 
-  // Where a control would lie in the space of another one to cover the same place on the screen.
-  static UiBounds ControlBoundsInDifferentLocalSpace(const Control& control, const Control* newParent);
-
   static std::string LogHierarchy(const Control* control);  // one line for each, from the control up to the root
 };
 
