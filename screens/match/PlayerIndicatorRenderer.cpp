@@ -5,6 +5,7 @@
 #include "model/traits/TraitsModel.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
+#include "screens/kit/NotchControls.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 
@@ -69,7 +70,9 @@ void PlayerIndicatorRenderer::ShowIndicator(Vector3 playerPosition, std::optiona
   float turn = 0;
   if (playerWithBallPosition && !isInPicture) {
     const Vector2 ball = FromTop(eye->WorldToScreenPoint(*playerWithBallPosition));
-    place = ClampPositionToEdgeOfScreen(place, ball, screen, indicatorGroup->Size().width * GlobalScale().x);
+    const Vector2 notch = {0, TopNotchControl::NotchHeight()};
+    place = notch + ClampPositionToEdgeOfScreen(place - notch, ball - notch, screen - notch,
+                                                indicatorGroup->Size().width * GlobalScale().x);
     const Vector2 way = place - ball;
     turn = std::atan2(-way.x, way.y) / base::DegreesToRadians;  // the picture points down
   }
