@@ -54,6 +54,7 @@ class LoginOutlet : public communication::LoginServices {
   std::string CampaignParameters() override { return services::DeepLinkManager::I().UtmValuesAsJson(); }
   void CleanCampaignParameters() override { services::DeepLinkManager::I().CleanUtmValues(); }
 
+  Communication::PlatformType PlatformId() override { return services::PlatformInfo::I().PlatformId(); }
   void StartStore(const std::string& userId, const std::vector<communication::TokenOffer>& offers) override {
     services::StoreModel::I().Init(userId, offers);
   }

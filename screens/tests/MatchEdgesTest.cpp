@@ -58,5 +58,26 @@ TEST(MatchPointers, StandWhollyAtTheEdgeBehindWhichAPlayerIs) {
   }
 }
 
+TEST(MatchPointers, SayWholeWordsOverAPlayerAtTheEdge) {
+  testing::ScreenWorld world;
+  platform::SceneNode& eye = platform::Scenes().Create("Eye");
+  eye.SetTag("MainCamera");
+  const auto& camera = eye.AddComponent<platform::Camera>();
+  const auto pointer = world.app->AddChild<PlayerIndicatorRenderer>();
+  pointer->ShowTackleResult(true, false);
+  const ui::Control& word = base::Deref(pointer->GetById("tackleResultLabel"));
+  for (const float x : {-2.f, 0.f, 2.f}) {
+    const match::Vector3 place = {x, -2, 10};
+    ASSERT_GT(camera.WorldToViewportPoint(place).x, 0);
+    for (int frame = 0; frame < 2; ++frame) {
+      pointer->ShowIndicator(place, {}, PlayerIndicatorRenderer::IndicatorType::Selected);
+      world.Frame();
+    }
+    EXPECT_GT(word.BoundsOnScreen().width, 50);
+    EXPECT_GE(word.BoundsOnScreen().Left(), 0) << x;
+    EXPECT_LE(word.BoundsOnScreen().Right(), float(platform::Screen().Width())) << x;
+  }
+}
+
 }  // namespace
 }  // namespace screens
