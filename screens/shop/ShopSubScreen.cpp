@@ -13,7 +13,6 @@
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/frame/Engine.h"
-#include "platform/input/Input.h"
 #include "screens/deals/ShopSponsorHighlightPopup.h"
 #include "screens/home/HeaderControl.h"
 #include "screens/kit/FirstTime.h"
@@ -115,7 +114,7 @@ void ShopSubScreen::OnDestroy() {
 bool ShopSubScreen::IsThere(WaitsFor hindrance) const {
   switch (hindrance) {
     case WaitsFor::Nothing: return false;
-    case WaitsFor::Finger: return !platform::Input().Touches().empty();
+    case WaitsFor::Finger: return HasState(ui::VState::Pressed);
     case WaitsFor::Journey: return journey.IsRunning();
     // The view's progress doesn't tell: it is at its end, too, while everything fits.
     case WaitsFor::Top: return scrollView->ContentHolder().Y() < 0;
