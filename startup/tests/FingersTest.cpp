@@ -65,6 +65,9 @@ const Gesture Gestures[] = {
 
     {"a shot", {{0, 0.1f, Spot::Shoot}, {1.3f, 2, Spot::Ball, Spot::BelowBall}}, "shot"},
     {"early", {{0, 0.1f, Spot::Shoot}, {0.3f, 2, Spot::Ball, Spot::BelowBall}}, "shot"},
+    {"a thumb rests",
+     {{0, 4, Spot::Corner}, {0.5f, 0.6f, Spot::Shoot}, {2, 2.7f, Spot::Ball, Spot::BelowBall}},
+     "shot"},
     {"a thumb rests on the ball",
      {{0, 0.1f, Spot::Shoot}, {1.3f, 4, Spot::Ball}, {2, 2.7f, Spot::Ball, Spot::BelowBall}},
      "shot"},
