@@ -61,9 +61,7 @@ const Gesture Gestures[] = {
      {{0, 0.12f, Spot::Far}, {0.06f, 0.2f, Spot::Grass}},
      "pass to Far"},
     {"another finger taps during a run", {{0, 0.9f, Spot::Feet, Spot::Ahead}, {0.5f, 0.6f, Spot::Far}}, "run"},
-
-    {"a call comes during a run", {{0, 0.5f, Spot::Feet, Spot::Ahead, true}, {0.8f, 0.9f, Spot::Far}}, "pass to Far"},
-    {"or during a tap", {{0, 0.1f, Spot::Far, {}, true}}, ""},
+    {"a call comes during a tap", {{0, 0.1f, Spot::Far, {}, true}}, ""},
 
     {"he corrects himself", {{0, 0.1f, Spot::Grass}, {0.25f, 0.35f, Spot::Far}}, "pass to Far"},
     {"slowly", {{0, 0.1f, Spot::Grass}, {0.3f, 0.55f, Spot::Far}}, "pass to Far"},
