@@ -1,3 +1,5 @@
+#include "ui/input/InputEventProcessor.h"
+
 #include <algorithm>
 
 #include "platform/frame/Clock.h"
