@@ -109,7 +109,15 @@ void ImpatientPlayer::Do(const std::string& where, float delay, const Deed& deed
   ++deeds;
   host.RunFor(delay);
   if (plan.hasBadConnection) DisturbConnection();
+  if (plan.hasSlowServer) stage.Let("server be slow");
+  const auto others = plan.hasTwoThumbs ? PossibleTaps() : std::vector<Deed>();
   deed.act();
+  if (!others.empty()) {  // as often the same once more
+    const Deed& other = random() % 2 ? others[random() % others.size()] : deed;
+    doing += ", then " + other.name;
+    other.act();
+  }
+  if (plan.hasSlowServer) AwaitLateAnswer();
   host.RunFor(1);
   if (plan.hasBadConnection) RepairConnection();
   if (!getsOn()) return Complain("He doesn't get on");
@@ -134,6 +142,12 @@ void ImpatientPlayer::DisturbConnection() {
 void ImpatientPlayer::RepairConnection() {
   host.RunFor(UntilItIsGivenUp);
   base::Deref(game.Server()).world.faults.Set({});
+}
+
+// By the clock on the wall, as it may also be news that the server tells by itself.
+void ImpatientPlayer::AwaitLateAnswer() {
+  const platform::OutsideWork realTime;
+  host.RunFor(3);
 }
 
 void ImpatientPlayer::LoseConnection() {
