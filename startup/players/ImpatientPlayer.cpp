@@ -117,7 +117,6 @@ void ImpatientPlayer::Do(const std::string& where, float delay, const Deed& deed
     doing += ", then " + other.name;
     other.act();
   }
-  if (plan.hasSlowServer) AwaitLateAnswer();
   host.RunFor(1);
   if (plan.hasBadConnection) RepairConnection();
   if (!getsOn()) return Complain("He doesn't get on");
@@ -126,7 +125,10 @@ void ImpatientPlayer::Do(const std::string& where, float delay, const Deed& deed
 
 void ImpatientPlayer::AskServer() {
   if (!communication::LoginModel::Instance().IsLoggedIn()) return;
-  host.RunFor(1.5f);  // lineups are saved within a second
+  {
+    const platform::OutsideWork realTime;  // lineups are saved, and the server tells what time has changed, each second
+    host.RunFor(plan.hasSlowServer ? 3.5f : 1.5f);
+  }
   const std::string account = SummarizeAccount();
   const base::DateTime day = platform::UtcNow().Date();
   LogInAgain();
@@ -142,12 +144,6 @@ void ImpatientPlayer::DisturbConnection() {
 void ImpatientPlayer::RepairConnection() {
   host.RunFor(UntilItIsGivenUp);
   base::Deref(game.Server()).world.faults.Set({});
-}
-
-// By the clock on the wall, as it may also be news that the server tells by itself.
-void ImpatientPlayer::AwaitLateAnswer() {
-  const platform::OutsideWork realTime;
-  host.RunFor(3);
 }
 
 void ImpatientPlayer::LoseConnection() {

@@ -71,7 +71,6 @@ class ImpatientPlayer {
   void LoseConnection();
   void DisturbConnection();
   void RepairConnection();
-  void AwaitLateAnswer();
   void Complain(const std::string& what);
 
   const Plan plan;
