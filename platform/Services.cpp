@@ -58,13 +58,17 @@ Services::Services(FolderPaths paths, std::string addressOpener)
   current = this;
   PrepareHeap();
   AddAssetReaders(assetReaders);
+  if (!Engine::IsRunning()) return;
   // The system may end a program in the background without a word.
-  if (Engine::IsRunning()) Frames().Paused += base::Callback<void()>(&preferences, &PreferenceStore::Save);
+  Frames().Paused += base::Callback<void()>(&preferences, &PreferenceStore::Save);
+  Frames().Update += base::Callback<void()>(&addresses, &AddressOpener::Update);
 }
 
 Services::~Services() {
-  if (Engine::IsRunning()) Frames().Paused -= base::Callback<void()>(&preferences, &PreferenceStore::Save);
   current = nullptr;
+  if (!Engine::IsRunning()) return;
+  Frames().Paused -= base::Callback<void()>(&preferences, &PreferenceStore::Save);
+  Frames().Update -= base::Callback<void()>(&addresses, &AddressOpener::Update);
 }
 
 const FolderPaths& Folders() { return Current().folders; }

@@ -16,7 +16,6 @@
 #include "core/storage/PlayerPrefVariables.h"
 #include "match/RegisterTypes.h"
 #include "match/flow/KeptMatch.h"
-#include "match/flow/UnplayedMatch.h"
 #include "model/RegisterTypes.h"
 #include "model/languages/LocalizatorClean.h"
 #include "platform/Console.h"
@@ -92,13 +91,6 @@ std::string DeviceSuffix() {
   return model;
 }
 
-// Of which the server knows a match whose result it hasn't got.
-std::string EarlierRun() {
-  const std::string kept = match::KeptMatch::GameRun();
-  const auto unplayed = match::UnplayedMatch::Read();
-  return kept.empty() && unplayed ? unplayed->gameRun : kept;
-}
-
 void StartAnalytics() {
   services::QvAnalytics::StartAnalytics(std::make_shared<services::HttpAnalyticsTracker>(
       services::HttpAnalyticsTracker::Settings{.serverAddress = WebAddress(),
@@ -106,7 +98,7 @@ void StartAnalytics() {
                                                .env = "production",
                                                .backupFilesPath = platform::Folders().persistentData,
                                                .fileNameSuffix = DeviceSuffix(),
-                                               .earlierRun = EarlierRun()}));
+                                               .earlierRun = match::KeptMatch::GameRun()}));
 }
 
 // A game that can't keep its events, as on a full disk, is still a game.

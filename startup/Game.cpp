@@ -37,10 +37,15 @@ void TellPlayer(backend::Trouble trouble) {
   });
 }
 
+void TellThatNothingOpens() {
+  if (ui::Application::CurrentApp()) core::ToastManager::Show(content::QvLocalization::Get("AddressOpener_Failed"));
+}
+
 }  // namespace
 
 Game::Game(platform::FolderPaths folders, std::string addressOpener)
     : services(std::move(folders), std::move(addressOpener)) {
+  services.addresses.Failed += &TellThatNothingOpens;
   communication::Handlers::Register();
   StartServer();
   initializer.emplace();

@@ -1,6 +1,7 @@
 #include "startup/GameModels.h"
 
 #include "match/flow/MatchModel.h"
+#include "match/flow/MatchResults.h"
 #include "model/buffs/WeeklyBuffsModel.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
@@ -36,6 +37,7 @@ std::vector<model::IGameModel*> GameModels() {
       &model::WalletModel::Instance(),
       &match::MatchModel::Instance(),
       &model::UserModel::Instance(),
+      &match::MatchResults::Instance(),
       &model::TrophyRoadModel::Instance(),
       &model::TrainingModel::Instance(),
       &model::TraitsModel::Instance(),

@@ -54,6 +54,7 @@ class LoginOutlet : public communication::LoginServices {
   std::string CampaignParameters() override { return services::DeepLinkManager::I().UtmValuesAsJson(); }
   void CleanCampaignParameters() override { services::DeepLinkManager::I().CleanUtmValues(); }
 
+  Communication::PlatformType PlatformId() override { return services::PlatformInfo::I().PlatformId(); }
   void StartStore(const std::string& userId, const std::vector<communication::TokenOffer>& offers) override {
     services::StoreModel::I().Init(userId, offers);
   }
@@ -111,6 +112,7 @@ class Spinner : public model::IBlockingSpinner {
 class MatchProgress : public model::IMatchProgress {
  public:
   bool IsMatchInProgress() const override { return match::MatchModel::Instance().IsMatchInProgress(); }
+  bool GoesOnWithoutUser() const override { return match::MatchModel::Instance().GoesOnWithoutUser(); }
 };
 
 // Goal frames that stand wrongly show in these.

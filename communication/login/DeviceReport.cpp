@@ -15,8 +15,8 @@ bool& LoginMessagesBuilder::IsDeviceTokenSentToServer() {
 }
 
 std::shared_ptr<Communication::PlatformInfo> LoginMessagesBuilder::BuildPlatformInfo() {
-  return Communication::New<Communication::PlatformInfo>({.type = Communication::PlatformType::PLATFORM_ANDROID_PHONE,
-                                                          .version = VersionSettings::I().ApplicationVersion()});
+  return Communication::New<Communication::PlatformInfo>(
+      {.type = LoginServices::I().PlatformId(), .version = VersionSettings::I().ApplicationVersion()});
 }
 
 std::shared_ptr<Communication::DeviceInfo> LoginMessagesBuilder::BuildDeviceInfo() {

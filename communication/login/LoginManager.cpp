@@ -170,8 +170,8 @@ void LoginManager::DoCustomServerRequests() {
 
 void LoginManager::FinishLogin() {
   if (!DispatchProgress(LoginProgress::FinishLogin)) return;
-  LoginServices::I().Track(LoginEvent::LoginDone,
-                           {{"platform_id", int32_t(Communication::PlatformType::PLATFORM_ANDROID_PHONE)}});
+  LoginServices& services = LoginServices::I();
+  services.Track(LoginEvent::LoginDone, {{"platform_id", int32_t(services.PlatformId())}});
   const auto clock = Session::Instance()[ServerType::World]->ServerClock();
   if (!waitForTimeSync || !clock || clock->RequiredAccuracyAchieved()) return EndLogin();
   safeSubscriber.SafeSubscribe(*clock, ServerClockEvents::Updated, {this, &LoginManager::OnTimeSyncUpdated});

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "communication/settings/TokenOffer.h"
+#include "wire/messages/Devices.h"
 
 namespace communication {
 
@@ -55,6 +56,9 @@ class LoginServices {
   virtual void TrackAttribution(const std::string& /*event*/) {}
   virtual std::string CampaignParameters() { return ""; }  // as JSON
   virtual void CleanCampaignParameters() {}
+
+  // Phone or tablet.
+  virtual Communication::PlatformType PlatformId() { return Communication::PlatformType::PLATFORM_ANDROID_PHONE; }
 
   // The store, and the token for push notifications: none where there are no notifications, empty before it has come.
   virtual std::string StoreName() { return "GooglePlay"; }

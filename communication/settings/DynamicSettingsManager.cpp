@@ -188,7 +188,7 @@ void DynamicSettingsManager::AddGeneralSettingsParams(Form& form) const {
     if (!value.empty()) add(name, value);
   };
 
-  add("platformId", std::to_string(int32_t(Communication::PlatformType::PLATFORM_ANDROID_PHONE)));
+  add("platformId", std::to_string(int32_t(LoginServices::I().PlatformId())));
   add("version", std::to_string(VersionSettings::I().ApplicationVersion()));
   addUnlessEmpty("os", device.operatingSystem);
   addUnlessEmpty("model", device.model);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "communication/login/DeviceReport.h"
 #include "communication/login/LoginModel.h"
 #include "communication/login/LoginServices.h"
 #include "communication/settings/SettingsSchemaClean.h"
@@ -19,6 +20,7 @@ using testing::ElementsAre;
 
 struct RecordedEvents : LoginServices {
   void Track(LoginEvent event, const std::vector<Parameter>&) override { events.push_back(int32_t(event)); }
+  Communication::PlatformType PlatformId() override { return Communication::PlatformType::PLATFORM_ANDROID_TABLET; }
   std::vector<int32_t> events;
 };
 
@@ -114,6 +116,12 @@ TEST_F(DynamicSettingsTest, ListsTheUsersPromotions) {
   EXPECT_EQ(settings.CreatePaymentSettingsRequestParameters(7, 1, {}).back(), Field("promotions", "[]"));
   EXPECT_EQ(settings.CreatePaymentSettingsRequestParameters(7, 1, {{.id = 1, .testGroup = 2}, {.id = 3}}).back(),
             Field("promotions", R"([{"id":1,"testGroup":2},{"id":3,"testGroup":0}])"));
+}
+
+TEST_F(DynamicSettingsTest, TellsTabletsFromPhones) {
+  EXPECT_THAT(DynamicSettingsManager::Instance().CreatePaymentSettingsRequestParameters(7, 1, {}),
+              testing::Contains(testing::Pair("platformId", "6")));
+  EXPECT_EQ(LoginMessagesBuilder::BuildPlatformInfo()->type, Communication::PlatformType::PLATFORM_ANDROID_TABLET);
 }
 
 // The game's clock, at one moment.

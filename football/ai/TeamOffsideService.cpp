@@ -1,6 +1,8 @@
 #include "football/ai/TeamOffsideService.h"
 
 #include "base/Rounding.h"
+#include "core/QvLog.h"
+#include "core/helpers/StringFormat.h"
 #include "football/ai/AISystem.h"
 #include "football/ai/Team.h"
 #include "football/match/EnumerableExtensions.h"
@@ -24,7 +26,11 @@ void TeamOffsideService::Process() { lines = {.now = CalculateOffsideLine(team.A
 float TeamOffsideService::FetchOffsideLine(float futureSim) {
   const AISystem& aiSystem = team.AISystem();
   const auto future_ms = base::Truncate(futureSim * 1000);
-  if (future_ms > MaxTime_ms) return CalculateOffsideLine(aiSystem.GetMentalImage(0), futureSim);
+  if (future_ms > MaxTime_ms) {
+    core::QvLog::Logger()->Info(
+        core::Substitute("Request offside in {0}, cached approx supports max {1}", futureSim, MaxTime_ms));
+    return CalculateOffsideLine(aiSystem.GetMentalImage(0), futureSim);
+  }
   const int32_t step = future_ms / Step_ms + (future_ms % Step_ms >= Step_ms / 2 + 1);
   auto& line = base::At(lines.inTime, step);
   if (!line) line = CalculateOffsideLine(aiSystem.GetMentalImage(0), float(step * Step_ms) / 1000);

@@ -1,12 +1,6 @@
 #include "football/animation/AnimationSelector.h"
 
 namespace football {
-namespace {
-
-constexpr float TransitionDuration = 0.1f;
-
-}  // namespace
-
 AnimationSelector::AnimationStateDescriptor AnimationSelector::AnimationStateDescriptor::Of(const Layer& layer) {
   const FootballerAnimationNode& node = *layer.currentNode;
   const float phase = layer.CurrentNodeContext().animationSequence.CurrentPhase();
@@ -56,7 +50,7 @@ bool AnimationSelector::IsNearEnd(const Layer& layer) {
   const FootballerAnimationMetadata& current = layer.currentNode->Metadata();
   if (current.loop && !current.accelerate) return false;
   const DravelNodeContext& context = layer.CurrentNodeContext();
-  return context.realAnimationDuration - context.realAnimationPlayTime < TransitionDuration;
+  return context.realAnimationDuration - context.realAnimationPlayTime < FootballerAnimationNode::TransitionDuration;
 }
 
 bool AnimationSelector::NodeCanFollow(const FootballerAnimationNode& node, const AnimationStateDescriptor& state,

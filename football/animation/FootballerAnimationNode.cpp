@@ -8,8 +8,6 @@
 namespace football {
 namespace {
 
-constexpr float TransitionDuration = 0.1f;  // a clip gives way to the next one before its end
-
 const InterruptibilityDataRuntime& Interruptibility(const FootballerAnimationMetadata& metadata) {
   return base::Deref(metadata.interruptibility);
 }

@@ -12,6 +12,8 @@ namespace football {
 // and mirrored. Nodes belong to the match's AnimationLibrary and never change.
 class FootballerAnimationNode {
  public:
+  static constexpr float TransitionDuration = 0.1f;  // so long before its end, a clip gives way to the next one
+
   // The clip must outlive the node. Throws for a clip without key frames.
   FootballerAnimationNode(const AnimationDataHolder& animation, FootballerAnimationMetadata metadata, bool mirrored);
   FootballerAnimationNode MirroredClone() const { return {*animation, metadata.MirroredClone(), !mirrored}; }

@@ -13,8 +13,6 @@ namespace {
 using Context = DravelFootballerStateMachineContext;
 using Parameters = DravelFootballerStateMachineParameters;
 
-constexpr float TransitionDuration = 0.1f;
-
 // The clip begins at a speed that the player hasn't reached yet: it plays slower at first.
 void AccelerateFrom(SpeedCategory speed, bool isDribbling, const FootballerAnimationMetadata& current,
                     Context& context) {
@@ -34,6 +32,7 @@ void AccelerateFrom(SpeedCategory speed, bool isDribbling, const FootballerAnima
 void StretchAcceleration(Context& context) {
   DravelNodeContext& playing = context.baseLayer.CurrentNodeContext();
   const float asMade = playing.realAnimationDuration;
+  constexpr float TransitionDuration = FootballerAnimationNode::TransitionDuration;
   const float own = asMade * context.currentStats.locomotionFrom0AccelerationFactor;
   playing.realAnimationDuration = own;
   context.accelerationContext.accelerationFactorStart =

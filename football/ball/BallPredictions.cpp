@@ -8,7 +8,7 @@ namespace football {
 namespace {
 
 // As the ball's own step, without what nobody asks of the future: rotation, envelope and colliders.
-void Step(PhysicalBallState& ball) {
+void Tick(PhysicalBallState& ball) {
   if (ball.precalculatedTrajectory.IsFinished()) {
     MoveBall(ball.ballState, ball.simParams);
     return;
@@ -41,20 +41,20 @@ void BallPredictions::Update(const PhysicalBall& ball) {
 
 void BallPredictions::StartFrom(const PhysicalBallState& ball) {
   next = ball;
-  Step(next);
+  Tick(next);
 
   last = ball;
   positions[0] = last.ballState.position;
   for (size_t tick = 1; tick < positions.size(); ++tick) {
-    if (!IsAtRest(last)) Step(last);
+    if (!IsAtRest(last)) Tick(last);
     positions[tick] = last.ballState.position;
   }
   isForeseen = true;
 }
 
 void BallPredictions::MoveOn() {
-  Step(next);
-  Step(last);
+  Tick(next);
+  Tick(last);
   std::copy(positions.begin() + 1, positions.end(), positions.begin());
   positions.back() = last.ballState.position;
 }

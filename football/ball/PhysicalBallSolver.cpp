@@ -325,20 +325,17 @@ KickDescriptor CalculateKickForHighBallWithAngleUsingSimulation(Vector3 from, Ve
   const SimulationParams& params = SimulationParams::DefaultWithMagnus();
   const Aim aim(from, to);
   const auto [sine, cosine] = SinCos(angleDegrees * base::DegreesToRadians);
-  KickDescriptor best(aim.Velocity(PlainSpeed * cosine, PlainSpeed * sine), spin, {}, params);
-  float bestError = std::numeric_limits<float>::max();
-  for (Bracket speeds(0, HighestSpeed); speeds.Width() >= NarrowestWidth && bestError > tolerance;) {
+  for (Bracket speeds(0, HighestSpeed); speeds.Width() >= NarrowestWidth;) {
     const float speed = speeds.Next();
     const float across = speed * cosine;
     const float upward = speed * sine;
     Flight flight{params, {.position = from, .velocity = aim.Velocity(across, upward), .angularVelocity = spin}};
     const auto crossing = FlyToDistance(flight, from, to, aim.distance, MostSteps, false);
+    if (crossing && std::abs(crossing->error) <= tolerance)
+      return {aim.CorrectedVelocity(across, upward, from, crossing->reached), spin, flight.envelope, params};
     speeds.Add(speed, crossing ? crossing->error : Unknown);
-    if (!crossing || !(std::abs(crossing->error) < bestError)) continue;
-    bestError = std::abs(crossing->error);
-    best = {aim.CorrectedVelocity(across, upward, from, crossing->reached), spin, flight.envelope, params};
   }
-  return best;
+  return {aim.Velocity(PlainSpeed * cosine, PlainSpeed * sine), spin, {}, params};
 }
 
 }  // namespace football::PhysicalBallSolver

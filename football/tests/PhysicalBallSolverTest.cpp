@@ -95,6 +95,8 @@ TEST(PhysicalBallSolver, AnswersWhatCannotBeReached) {
       EXPECT_TRUE(std::isfinite(kick.velocity.Length()));
   }
   EXPECT_EQ(CalculateKickForGroundPass(From, From, 0, 1, {}).velocity, Vector3());
+  const Vector3 farAway = From + Vector3{300, 0, 0};
+  EXPECT_FLOAT_EQ(CalculateKickForHighBallWithAngleUsingSimulation(From, farAway, 10, {}).velocity.Length(), 25);
 
   RandomGenerator random(1), other(1);
   EXPECT_TRUE(std::isfinite(RandomAngularVelocity({0, 1, 0}, random).Length()));

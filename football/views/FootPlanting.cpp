@@ -15,7 +15,7 @@ constexpr float Upright = 0.6f;        // of the pelvis; below it he slides, div
 constexpr float FastestLanding = 2;    // m/s; a faster foot swings through the grass
 constexpr float FastestGlide = 3;      // m/s, with a body that doesn't move its feet
 constexpr float LongestOffset = 0.22f;
-constexpr float Jump = 1;          // nobody gets that far between two pictures: he was put somewhere else
+constexpr float FarthestStep = 1;  // nobody gets that far between two pictures: he was put somewhere else
 constexpr float Noticing = 0.08f;  // seconds, until he knows how fast he is carried away
 constexpr float Settling = 0.12f;  // m/s, too slow to be seen
 constexpr float ReturnInTheAir = 2;
@@ -52,7 +52,7 @@ void FootPlanting::Move(Foot& foot, Vector3 pose, Vector3 clip, Vector3 toes, bo
   foot.pose = pose;
   foot.clip = clip;
   foot.toes = toes;
-  if (moved > Jump) foot = {.pose = pose, .clip = clip, .toes = toes};
+  if (moved > FarthestStep) foot = {.pose = pose, .clip = clip, .toes = toes};
   float lift = 0;
   if (!isDown) {
     foot.state = InTheAir;
@@ -72,7 +72,7 @@ void FootPlanting::Move(Foot& foot, Vector3 pose, Vector3 clip, Vector3 toes, bo
     foot.offset = Lerp(foot.stepFrom, lead, base::SmoothStep(foot.step));
     lift = StepHeight;
     if (foot.step == 1) foot.state = Standing;
-  } else if (moved < (foot.stillFor > ForSure ? FastestGlide : FastestLanding) * deltaTime || moved > Jump) {
+  } else if (moved < (foot.stillFor > ForSure ? FastestGlide : FastestLanding) * deltaTime || moved > FarthestStep) {
     foot.state = Standing;
   } else {  // it comes down somewhere else, and is held up on the way there
     lift = StepHeight;

@@ -12,8 +12,6 @@ using VodaRarezeda::TeamData;
 
 namespace {
 
-const VodaRarezedaSettings& Settings() { return VodaRarezedaSettings::I(); }
-
 ClashPlayer Pick(const TeamData& team, BeltType belt, FlankType flank) {
   const auto candidates = GetPlayersInBelt(team.players, belt);
   auto player = FlankTypeUtil::GetClosestPlayerToFlank(candidates.empty() ? team.players : candidates, flank);
@@ -28,19 +26,23 @@ int32_t MentalityBonus(TacticMentality mentality) {
 }  // namespace
 
 ClashPlayer PickAttackingActor(ZoneType zone, const TeamData& team) {
-  const BeltType belt = Draw(base::Get(Settings().beltTypeByZoneType, zone));
-  return Pick(team, belt, Draw(base::Get(Settings().flankTypeByTacticsAttackingSide, team.tacticsData.attackingSide)));
+  const BeltType belt = Draw(base::Get(VodaRarezedaSettings::I().beltTypeByZoneType, zone));
+  return Pick(
+      team, belt,
+      Draw(base::Get(VodaRarezedaSettings::I().flankTypeByTacticsAttackingSide, team.tacticsData.attackingSide)));
 }
 
 ClashPlayer PickDefendingActor(const TeamData& team, ZoneType attackerNewZone, FlankType attackerFlank) {
   const ZoneType zone = ZoneTypeUtil::MapMyZoneToOpponentsZone(attackerNewZone);
-  const BeltType belt = Draw(base::Get(Settings().beltTypeByDefenderZoneType, zone));
-  return Pick(team, belt, Draw(base::Get(Settings().defenderFlankTypeByAttackerFlankType, attackerFlank)));
+  const BeltType belt = Draw(base::Get(VodaRarezedaSettings::I().beltTypeByDefenderZoneType, zone));
+  return Pick(team, belt,
+              Draw(base::Get(VodaRarezedaSettings::I().defenderFlankTypeByAttackerFlankType, attackerFlank)));
 }
 
 ClashPlayer PickPassReceiver(const TeamData& team, const ClashPlayer& attacker, ZoneType newZone) {
   const FlankType attackerFlank = FlankTypeUtil::GetPlayerFlankType(*attacker);
-  const FlankType flank = Draw(Settings().GetReceiverFlanks(attackerFlank, team.tacticsData.attackingSide));
+  const FlankType flank =
+      Draw(VodaRarezedaSettings::I().GetReceiverFlanks(attackerFlank, team.tacticsData.attackingSide));
   const auto behind = newZone == ZoneType::FriendlyBox ? ZoneType::FriendlyClose : ZoneType(int32_t(newZone) - 1);
   return PickReceiver(team, attacker,
                       {BeltTypeUtil::GetBeltTypeByZoneType(newZone), BeltTypeUtil::GetBeltTypeByZoneType(behind)},
@@ -61,7 +63,7 @@ ClashPlayer PickReceiver(const TeamData& team, const ClashPlayer& attacker, std:
 
 // Between two highlights nobody stays in a box.
 ZoneType PickNewZone(TacticMentality mentality, ZoneType oldZone) {
-  const ZoneChange step = Draw(Settings().newZoneByMentality.GetPossibleSteps(mentality, oldZone));
+  const ZoneChange step = Draw(VodaRarezedaSettings::I().newZoneByMentality.GetPossibleSteps(mentality, oldZone));
   const int32_t zone = int32_t(oldZone) + int32_t(step) - int32_t(ZoneChange::StayInSameZone);
   return ZoneType(std::clamp(zone, int32_t(ZoneType::FriendlyClose), int32_t(ZoneType::OpponentClose)));
 }
@@ -74,13 +76,13 @@ ActionType PickActionType(const ClashSequenceSimulationData& data, const ClashPl
   const float pass = preference == ActionPreference::Passing ? 0.8f
                      : preference == ActionPreference::Dribbling
                          ? 0.2f
-                         : base::Get(Settings().passProbabilityByBeltType, belt);
+                         : base::Get(VodaRarezedaSettings::I().passProbabilityByBeltType, belt);
   return RandomUtil::GetRandomFloat() < pass ? ActionType::Pass : ActionType::Move;
 }
 
 ClashStats PickStats(ActionType action, PositionOnPitch attackerPosition, bool isLongOrToAnotherFlank) {
   if (action == ActionType::Move) return {StatType::BallControl, StatType::StandingTackle};
-  const auto& [shortPass, crossing] = base::Get(Settings().statsByPositionForPass, attackerPosition);
+  const auto& [shortPass, crossing] = base::Get(VodaRarezedaSettings::I().statsByPositionForPass, attackerPosition);
   const bool crosses = DrawIndex(std::array{shortPass, crossing}) == 1;
   return crosses && isLongOrToAnotherFlank ? ClashStats{StatType::Crossing, StatType::AerialCombat}
                                            : ClashStats{StatType::ShortPass, StatType::Intercept};
@@ -100,7 +102,7 @@ int32_t BattleWinnerDecider::GetPlayersCountInBeltDiff(const VodaRarezeda::Playe
 
 float BattleWinnerDecider::WinnerDeciderCalculation(const ClashSequenceSimulationData& data, int32_t homeStatDiff,
                                                     int32_t playersInBeltDiff) {
-  const auto& settings = Settings();
+  const auto& settings = VodaRarezedaSettings::I();
   const float history = std::clamp(settings.historyPower * float(data.clashesDiff), -0.2f, 0.2f);
   const float formation = settings.formationBonus * float(playersInBeltDiff);
   const float rigging =

@@ -3,13 +3,15 @@
 #include "football/match/PlayerStatsModel.h"
 #include "match/data/HighlightData.h"
 #include "match/data/MatchTutorialState.h"
+#include "match/flow/MatchStage.h"
 #include "model/matches/MatchWrapper.h"
 #include "wire/messages/Matches.h"
 #include "wire/messages/Players.h"
 
 namespace Communication {
 enum class NewFeatureType : int32_t;
-}
+struct UserSquadInfo;
+}  // namespace Communication
 
 namespace model {
 struct GainedRewardInfoWrapper;
@@ -23,7 +25,7 @@ using Communication::MatchOutcome;
 using Communication::MatchType;
 using model::MatchScore;
 
-enum class MatchState : int32_t { NotStarted, InProgress, Paused, Finished };
+enum class MatchState : int32_t { NotStarted, InProgress, Paused, Finished };  // on the pitch
 
 // All that is known of one match, from its plan to its rewards.
 struct MatchData {
@@ -34,7 +36,9 @@ struct MatchData {
   int64_t matchIndex = 0;  // among the user's matches of this kind, from 0
   std::shared_ptr<model::UserDataWrapper> homeUser;
   std::shared_ptr<model::UserDataWrapper> awayUser;
+  std::shared_ptr<const Communication::UserSquadInfo> opponent;  // as the server has named him
   MatchType type = MatchType::Practice;
+  MatchStage stage = MatchStage::None;  // changed by KeptMatch::MoveTo
   int32_t matchLevel = 0;
   bool shouldRandomizeScenarios = false;
   MatchScore matchScore;
@@ -51,6 +55,7 @@ struct MatchData {
   int64_t opponentUserFans = 0;
   std::vector<std::shared_ptr<const model::PackOpeningData>> unlockedArenaMilestonePacks;  // come with the rewards
   model::MatchInfo matchInfo;
+  int32_t leagueRound = 0;     // in which the match began; all competitions end their rounds together
   int32_t positionBefore = 0;  // of the user in the competition's table, as its model counts
   std::vector<Communication::NewFeatureType> featuresUnlockedFromLastMatch;  // likewise
   match::MatchState matchState = MatchState::NotStarted;

@@ -6,6 +6,7 @@
 #include "core/helpers/StringFormat.h"
 #include "match/data/MatchData.h"
 #include "model/matches/GoalUtil.h"
+#include "model/texts/NumbersUtil.h"
 
 namespace match {
 
@@ -23,10 +24,13 @@ std::string MatchStat::Name() const {
 }
 
 std::string MatchStat::FormatStat(float value) const {
+  const auto measured = [value](const char* format) {
+    return value > 0 ? model::NumbersUtil::InLanguage(core::Substitute(format, value)) : "/";
+  };
   switch (type) {
-    case MatchStatType::LongestShot: return value > 0 ? core::Substitute("{0:0.#}m", value) : "/";
+    case MatchStatType::LongestShot: return measured("{0:0.#}m");
     case MatchStatType::QuickestGoal:
-    case MatchStatType::QuickestTackle: return value > 0 ? core::Substitute("{0:0.##}s", value) : "/";
+    case MatchStatType::QuickestTackle: return measured("{0:0.##}s");
     default: return core::Substitute("{0:0}", value);
   }
 }

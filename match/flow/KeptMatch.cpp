@@ -1,5 +1,7 @@
 #include "match/flow/KeptMatch.h"
 
+#include <algorithm>
+
 #include "base/Checked.h"
 #include "communication/login/CheckForLastIdNode.h"
 #include "core/QvLog.h"
@@ -16,10 +18,13 @@ using Communication::New;
 
 namespace {
 
-struct Kept {
+struct Record {
+  MatchStage stage = MatchStage::Over;
   int64_t userId = 0;
   std::string gameRun, trackingId, matchId;
   MatchType type = MatchType::Practice;
+
+  // From here on only when it is over.
   int64_t index = 0;
   int32_t level = 0;
   int32_t positionBefore = 0;
@@ -32,131 +37,194 @@ struct Kept {
   std::vector<std::string> goals;  // as the server was told, in letters
   Communication::SquadFormation formation = Communication::SquadFormation::F433;
   std::string opponent;  // the server's record, in letters
+
+  bool IsOver() const { return stage >= MatchStage::Over; }
 };
 
-void Describe(base::Description<Kept>& type) {
-  type.Name("KeptMatch").Field<&Kept::userId>("userId").Field<&Kept::gameRun>("gameRun");
-  type.Field<&Kept::trackingId>("trackingId");
-  type.Field<&Kept::matchId>("matchId").Field<&Kept::type>("type").Field<&Kept::level>("level");
-  type.Field<&Kept::index>("index").Field<&Kept::positionBefore>("positionBefore");
-  type.Field<&Kept::isUserHome>("isUserHome").Field<&Kept::isKnockoutMatch>("isKnockoutMatch");
-  type.Field<&Kept::isFinalRound>("isFinalRound");
-  type.Field<&Kept::score>("score").Field<&Kept::firstLeg>("firstLeg").Field<&Kept::aiLevels>("aiLevels");
-  type.Field<&Kept::goals>("goals");
-  type.Field<&Kept::players>("players").Field<&Kept::formation>("formation");
-  type.Field<&Kept::opponent>("opponent");
+void Describe(base::Description<Record>& type) {
+  using Self = Record;
+  type.Name("KeptMatch").Field<&Self::stage>("stage").Field<&Self::userId>("userId").Field<&Self::gameRun>("gameRun");
+  type.Field<&Self::trackingId>("trackingId");
+  type.Field<&Self::matchId>("matchId").Field<&Self::type>("type").Field<&Self::level>("level");
+  type.Field<&Self::index>("index").Field<&Self::positionBefore>("positionBefore");
+  type.Field<&Self::isUserHome>("isUserHome").Field<&Self::isKnockoutMatch>("isKnockoutMatch");
+  type.Field<&Self::isFinalRound>("isFinalRound");
+  type.Field<&Self::score>("score").Field<&Self::firstLeg>("firstLeg").Field<&Self::aiLevels>("aiLevels");
+  type.Field<&Self::goals>("goals");
+  type.Field<&Self::players>("players").Field<&Self::formation>("formation");
+  type.Field<&Self::opponent>("opponent");
 }
 
-bool IsKept(MatchType type) {
-  return type == MatchType::Tutorial || type == MatchType::Stadium || type == MatchType::League ||
-         type == MatchType::Cup || type == MatchType::ChampionsLeague;
+struct Shelf {
+  std::string lastBegun;
+  std::vector<Record> matches;
+};
+
+void Describe(base::Description<Shelf>& type) {
+  type.Name("KeptMatches").Field<&Shelf::lastBegun>("lastBegun").Field<&Shelf::matches>("matches");
 }
 
-// Of the user who is logged in, or who will be when the game starts.
-auto& Stored() {
-  return core::PlayerPrefVariables::GetString("FinishedMatch " + communication::CheckForLastIdNode::GetLastIdString());
+constexpr const char *Matches = "Matches ", *OlderBegun = "BegunMatch_", *OlderUnplayed = "UnplayedMatch ",
+                     *OlderFinished = "FinishedMatch ";
+
+auto& Stored(const char* key) {
+  return core::PlayerPrefVariables::GetString(key + communication::CheckForLastIdNode::GetLastIdString());
 }
 
-std::shared_ptr<const Communication::UserSquadInfo> OpponentOf(const Kept& kept) {
-  const auto opponent =
-      Communication::Serializer().Deserialize<Communication::UserSquadInfo>(Communication::FromLetters(kept.opponent));
+void Save(const Shelf& shelf) { Stored(Matches).SetValue(core::JsonMapper::ToJson(shelf)); }
+
+// Earlier versions have kept three moments of a match apart: its request, its first chance and its end.
+void TakeOverOlder() {
+  auto &begun = Stored(OlderBegun), &unplayed = Stored(OlderUnplayed), &finished = Stored(OlderFinished);
+  if (!begun.HasValue() && !unplayed.HasValue() && !finished.HasValue()) return;
+  Shelf shelf = {.lastBegun = begun.Value()};
+  if (finished.HasValue()) shelf.matches.push_back(core::JsonMapper::ToObject<Record>(finished.Value()));
+  if (unplayed.HasValue()) {
+    const auto match = core::JsonMapper::ToObject(unplayed.Value());
+    shelf.matches.push_back({.stage = MatchStage::Requested,
+                             .userId = std::stoll(communication::CheckForLastIdNode::GetLastIdString()),
+                             .gameRun = match["gameRun"].GetString(),
+                             .matchId = match["id"].GetString(),
+                             .type = MatchType(match["type"].GetInt())});
+  }
+  Save(shelf);
+  for (auto* older : {&begun, &unplayed, &finished}) older->DeleteKey();
+}
+
+bool IsOfCompetition(MatchType type) {
+  return type == MatchType::League || type == MatchType::Cup || type == MatchType::ChampionsLeague;
+}
+
+bool IsKept(MatchType type, MatchStage stage) {
+  using enum MatchStage;
+  if (stage == Over || stage == Rewarded)
+    return IsOfCompetition(type) || type == MatchType::Tutorial || type == MatchType::Stadium;
+  return IsOfCompetition(type) && (stage == CalledOff || stage == Requested || stage == Ready);
+}
+
+std::shared_ptr<const Communication::UserSquadInfo> OpponentOf(const Record& record) {
+  const auto opponent = Communication::Serializer().Deserialize<Communication::UserSquadInfo>(
+      Communication::FromLetters(record.opponent));
   if (!opponent->user || !opponent->squadInfo) throw base::Exception("It has no opponent.");
   return opponent;
 }
 
-// A user id of 0 where there is none.
-Kept Load() {
-  if (Stored().Value().empty()) return {};
+void Check(const Record& record) {
+  if (record.userId == 0 || record.matchId.empty() || !IsKept(record.type, record.stage))
+    throw base::Exception("It is incomplete.");
+  if (!record.IsOver()) return;
+  OpponentOf(record);
+  if (record.trackingId.empty() || record.score.size() != 4 ||
+      (!record.firstLeg.empty() && record.firstLeg.size() != 4))
+    throw base::Exception("Its result is incomplete.");
+}
+
+Shelf Load() {
   try {
-    auto kept = core::JsonMapper::ToObject<Kept>(Stored().Value());
-    OpponentOf(kept);
-    if (kept.userId == 0 || kept.trackingId.empty() || kept.matchId.empty() || !IsKept(kept.type) ||
-        kept.score.size() != 4 || (!kept.firstLeg.empty() && kept.firstLeg.size() != 4))
-      throw base::Exception("It is incomplete.");
-    return kept;
+    TakeOverOlder();
+    auto shelf = core::JsonMapper::ToObject<Shelf>(Stored(Matches).Value());
+    std::ranges::for_each(shelf.matches, &Check);
+    return shelf;
   } catch (...) {
-    core::QvLog::Logger()->Warning("The match that was kept can't be read: " + base::Exception::Current().Message(),
+    core::QvLog::Logger()->Warning("Matches that were kept can't be read: " + base::Exception::Current().Message(),
                                    "KeptMatch");
-    Stored().DeleteKey();
+    for (const char* key : {Matches, OlderBegun, OlderUnplayed, OlderFinished}) Stored(key).DeleteKey();
     return {};
   }
 }
 
-}  // namespace
-
-void KeptMatch::Keep(const MatchData& match, const Communication::UserSquadInfo& opponent) {
-  if (!IsKept(match.type)) return;
+Record RecordOf(const MatchData& match) {
+  Record record = {.stage = match.stage,
+                   .userId = base::Deref(match.LocalUser()).userId,
+                   .gameRun = services::HttpAnalyticsTracker::RunOf(services::QvAnalytics::TrackingSessionId()),
+                   .trackingId = match.trackingId,
+                   .matchId = match.id,
+                   .type = match.type};
+  if (!record.IsOver()) return record;
   const MatchScore& score = match.matchScore;
-  Kept kept = {.userId = base::Deref(match.LocalUser()).userId,
-               .gameRun = services::HttpAnalyticsTracker::RunOf(services::QvAnalytics::TrackingSessionId()),
-               .trackingId = match.trackingId,
-               .matchId = match.id,
-               .type = match.type,
-               .index = match.matchIndex,
-               .level = match.matchLevel,
-               .positionBefore = match.positionBefore,
-               .isUserHome = match.isUserHome,
-               .isKnockoutMatch = match.matchInfo.isKnockoutMatch,
-               .isFinalRound = match.matchInfo.isFinalRound,
-               .score = {score.homeScore, score.awayScore, score.penaltiesHomeScore, score.penaltiesAwayScore},
-               .aiLevels = match.highlightData.AllOpponentAiLevels(),
-               .players = match.playersWhoPlayed,
-               .formation = match.formation,
-               .opponent = Communication::ToLetters(Communication::Serializer().Serialize(opponent))};
-  for (const auto& goal : match.goalsForQuests)
-    kept.goals.push_back(Communication::ToLetters(Communication::Serializer().Serialize(goal)));
+  record.index = match.matchIndex;
+  record.level = match.matchLevel;
+  record.positionBefore = match.positionBefore;
+  record.isUserHome = match.isUserHome;
+  record.isKnockoutMatch = match.matchInfo.isKnockoutMatch;
+  record.isFinalRound = match.matchInfo.isFinalRound;
+  record.score = {score.homeScore, score.awayScore, score.penaltiesHomeScore, score.penaltiesAwayScore};
   if (const auto& leg = match.matchInfo.previousMatch; leg && leg->result)
-    kept.firstLeg = {leg->result->goalsHome, leg->result->goalsAway, leg->result->penaltiesHome,
-                     leg->result->penaltiesAway};
-  Stored().SetValue(core::JsonMapper::ToJson(kept));
+    record.firstLeg = {leg->result->goalsHome, leg->result->goalsAway, leg->result->penaltiesHome,
+                       leg->result->penaltiesAway};
+  record.aiLevels = match.highlightData.AllOpponentAiLevels();
+  record.players = match.playersWhoPlayed;
+  for (const auto& goal : match.goalsForQuests)
+    record.goals.push_back(Communication::ToLetters(Communication::Serializer().Serialize(goal)));
+  record.formation = match.formation;
+  record.opponent = Communication::ToLetters(Communication::Serializer().Serialize(base::Deref(match.opponent)));
+  return record;
 }
 
-bool KeptMatch::Holds(const MatchData& match) {
-  const Kept kept = Load();
-  return kept.userId != 0 && kept.trackingId == match.trackingId;
-}
-
-void KeptMatch::Forget(const MatchData& match) {
-  if (Holds(match)) Stored().DeleteKey();
-}
-
-std::string KeptMatch::GameRun() { return Load().gameRun; }
-
-std::shared_ptr<MatchData> KeptMatch::Read(const std::shared_ptr<model::UserDataWrapper>& user,
-                                           const model::TrainingSettings& training) {
-  const Kept kept = Load();
-  if (kept.userId == 0) return nullptr;
-  if (kept.userId != user->userId) {
-    core::QvLog::Logger()->Info("The match that was kept is another user's", "KeptMatch");
-    return nullptr;
-  }
-  const auto match = std::make_shared<MatchData>();
-  match->id = kept.matchId;
-  match->trackingId = kept.trackingId;
-  match->type = kept.type;
-  match->matchIndex = kept.index;
-  match->matchLevel = kept.level;
-  match->positionBefore = kept.positionBefore;
-  match->isUserHome = kept.isUserHome;
-  match->SetLocalUser(user);
-  match->SetNonLocalUser(std::make_shared<model::UserDataWrapper>(*OpponentOf(kept), training));
-  match->matchScore = {kept.score[0], kept.score[1], kept.score[2], kept.score[3]};
-  match->matchInfo.isKnockoutMatch = kept.isKnockoutMatch;
-  match->matchInfo.isFinalRound = kept.isFinalRound;
-  if (const auto& leg = kept.firstLeg; !leg.empty())
-    match->matchInfo.previousMatch = std::make_shared<model::MatchWrapper>(Communication::Match(
+void FillResult(MatchData& match, const Record& record, const model::TrainingSettings& training) {
+  match.matchIndex = record.index;
+  match.matchLevel = record.level;
+  match.positionBefore = record.positionBefore;
+  match.opponent = OpponentOf(record);
+  match.SetNonLocalUser(std::make_shared<model::UserDataWrapper>(*match.opponent, training));
+  match.matchScore = {record.score[0], record.score[1], record.score[2], record.score[3]};
+  match.matchInfo.isKnockoutMatch = record.isKnockoutMatch;
+  match.matchInfo.isFinalRound = record.isFinalRound;
+  if (const auto& leg = record.firstLeg; !leg.empty())
+    match.matchInfo.previousMatch = std::make_shared<model::MatchWrapper>(Communication::Match(
         {.result = New<Communication::MatchResult>(
              {.goalsHome = leg[0], .goalsAway = leg[1], .penaltiesHome = leg[2], .penaltiesAway = leg[3]})}));
-  for (const int32_t level : kept.aiLevels)
-    match->highlightData.highlights.push_back(std::make_shared<Highlight>(
+  for (const int32_t level : record.aiLevels)
+    match.highlightData.highlights.push_back(std::make_shared<Highlight>(
         Highlight{.highlightState = HighlightState::Finished, .opponentTeamAiLevel = level}));
-  for (const std::string& goal : kept.goals)
-    match->goalsForQuests.push_back(
+  for (const std::string& goal : record.goals)
+    match.goalsForQuests.push_back(
         *Communication::Serializer().Deserialize<Communication::GoalAction>(Communication::FromLetters(goal)));
-  match->playersWhoPlayed = kept.players;
-  match->formation = kept.formation;
-  match->matchState = MatchState::Finished;
-  return match;
+  match.playersWhoPlayed = record.players;
+  match.formation = record.formation;
+  match.matchState = MatchState::Finished;
 }
+
+}  // namespace
+
+void KeptMatch::MoveTo(MatchData& match, MatchStage stage) {
+  match.stage = stage;
+  Shelf shelf = Load();
+  // An earlier request for the same match is settled with this one, but not its result, if the server refuses that.
+  std::erase_if(shelf.matches, [&](const Record& each) {
+    const bool isAskedAnew = stage != MatchStage::None && each.matchId == match.id && !each.IsOver();
+    return each.trackingId == match.trackingId || isAskedAnew;
+  });
+  if (IsKept(match.type, stage)) shelf.matches.push_back(RecordOf(match));
+  if (IsOfCompetition(match.type) && stage == MatchStage::Begun) shelf.lastBegun = match.id;
+  Save(shelf);
+}
+
+std::vector<std::shared_ptr<MatchData>> KeptMatch::Read(const std::shared_ptr<model::UserDataWrapper>& user,
+                                                        const model::TrainingSettings& training) {
+  std::vector<std::shared_ptr<MatchData>> matches;
+  for (const Record& record : Load().matches) {
+    if (record.userId != user->userId) {
+      core::QvLog::Logger()->Info("The match that was kept is another user's", "KeptMatch");
+      continue;
+    }
+    const auto& match = matches.emplace_back(std::make_shared<MatchData>());
+    match->id = record.matchId;
+    match->trackingId = record.trackingId;
+    match->type = record.type;
+    match->stage = record.stage;
+    match->isUserHome = record.isUserHome;
+    match->SetLocalUser(user);
+    if (record.IsOver()) FillResult(*match, record, training);
+  }
+  return matches;
+}
+
+std::string KeptMatch::GameRun() {
+  const Shelf shelf = Load();
+  return shelf.matches.empty() ? "" : shelf.matches.front().gameRun;
+}
+
+std::string KeptMatch::LastBegun() { return Load().lastBegun; }
 
 }  // namespace match

@@ -8,23 +8,25 @@ class TrainingSettings;
 
 namespace match {
 
-// Keeps a match of the club on the device, with its score and the goals that count for quests, until the server has
-// taken its result and the user has claimed what it has brought: the game may end before that. Each user has one at
-// most. What can't be read counts as none, and the log says so.
-//
-// The server takes a result only from the run of the game in which the match began. So that run goes on with the next
-// start.
+// Matches on the device, one record each, from their request to their claimed rewards: the game may end before that.
+// All of it is about the user who is logged in, or who will be when the game starts. What can't be read counts as none,
+// and the log says so.
 struct KeptMatch {
-  static void Keep(const MatchData& match, const Communication::UserSquadInfo& opponent);
-  static bool Holds(const MatchData& match);
-  static void Forget(const MatchData& match);
+  // The one way from stage to stage: the device has the match as it is now, for as long as the stage needs it.
+  static void MoveTo(MatchData& match, MatchStage stage);
 
-  // Of the user who will be logged in. Empty where he has none: who leaves a match of his must not get it back.
+  // The oldest first, each at its stage. Those whose result is there have all that their report and rewards need, the
+  // others only their id and type.
+  static std::vector<std::shared_ptr<MatchData>> Read(const std::shared_ptr<model::UserDataWrapper>& user,
+                                                      const model::TrainingSettings& training);
+
+  // In which one of them began: the server takes results only from there, so that run goes on with the next start.
+  // Empty where there is none.
   static std::string GameRun();
 
-  // With what its report and its rewards need; null where the user has none.
-  static std::shared_ptr<MatchData> Read(const std::shared_ptr<model::UserDataWrapper>& user,
-                                         const model::TrainingSettings& training);
+  // The match of a competition that he has begun last. If it is among those that he missed, he has left it before its
+  // end.
+  static std::string LastBegun();
 };
 
 }  // namespace match

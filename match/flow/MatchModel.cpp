@@ -1,12 +1,18 @@
 #include "match/flow/MatchModel.h"
 
+#include <algorithm>
+
 #include "base/Checked.h"
 #include "core/QvLog.h"
+#include "core/helpers/RandomUtil.h"
 #include "match/flow/ClashTeams.h"
 #include "match/flow/EngineStats.h"
+#include "match/flow/KeptMatch.h"
+#include "match/flow/MatchResults.h"
 #include "match/flow/MatchStartTracking.h"
 #include "match/scenarios/MatchDirector.h"
 #include "match/settings/SimulationSettings.h"
+#include "model/competitions/LeagueModel.h"
 #include "model/squad/SquadDataWrapper.h"
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
@@ -29,6 +35,16 @@ void TellCrashReports(const std::string& type, const std::string& id, const std:
   services::CrashlyticsWrapper::SetCustomKeyAndMetadata("match_index", index);
 }
 
+// A match that ended before somebody could win it.
+MatchScore WithWinner(const MatchData& match) {
+  constexpr int32_t MostOfLoser = 4;
+  MatchScore score = match.matchScore;
+  if (!match.NeedsPenalties() || !match.IsPenaltiesDraw()) return score;
+  score.penaltiesHomeScore = score.penaltiesAwayScore = std::max(score.penaltiesHomeScore, MostOfLoser);
+  ++(core::RandomUtil::GetRandomFloat() < 0.5f ? score.penaltiesHomeScore : score.penaltiesAwayScore);
+  return score;
+}
+
 }  // namespace
 
 const std::string& MatchModel::SquadNotReadyTrackingId() { return squadNotReadyTrackingId; }
@@ -41,8 +57,8 @@ void MatchModel::InitializeWithResponse(const MatchPlan& plan) {
   match.SetLocalUser(model::UserModel::Instance().Data());
   match.playersWhoPlayed = model::SquadModel::Instance().OnlySeniorPlayerIds();
   match.formation = model::SquadModel::Instance().Formation();
-  opponent = plan.opponent;
-  const auto rival = std::make_shared<UserDataWrapper>(*opponent, GameSettings().training);
+  match.opponent = plan.opponent;
+  const auto rival = std::make_shared<UserDataWrapper>(*match.opponent, GameSettings().training);
   rival->clubData.primaryColorId = AwayKitIndex;
   match.SetNonLocalUser(rival);
   match.expectedOutcome = plan.expectedOutcome;
@@ -96,7 +112,7 @@ std::shared_ptr<Highlight> MatchModel::Start(std::shared_ptr<Highlight> highligh
   if (data->highlightData.IsHighlightInProgress())
     core::QvLog::FatalError("Can not start highlight while there is already active highlight!", "MatchModel");
   if (!highlight || data->matchState == MatchState::Finished) return nullptr;  // a shoot-out may leave kicks over
-  BeginToPlay();
+  Begin();
   const auto last = data->highlightData.LastFinished();
   highlight->highlightState = HighlightState::InProgress;
   highlight->highlightUniqueIndex = data->highlightData.highlightUniqueIndex++;
@@ -141,9 +157,68 @@ void MatchModel::FinishAllHighlightsAndMatch() {
   data->matchState = MatchState::Finished;
 }
 
+bool MatchModel::IsMatchInProgress() const {
+  return IsAt(MatchStage::Ready) || IsAt(MatchStage::Begun) || MatchResults::Instance().IsOnItsWay();
+}
+
+bool MatchModel::GoesOnWithoutUser() const { return IsAt(MatchStage::Begun) && data->type != MatchType::Tutorial; }
+
+bool MatchModel::IsTooLate() const {
+  const bool isOfCompetition = data && data->type != MatchType::Tutorial && data->type != MatchType::Stadium;
+  return isOfCompetition && (IsAt(MatchStage::Ready) || IsAt(MatchStage::Begun)) &&
+         data->leagueRound != model::LeagueModel::Instance().CurrentRoundIndex();
+}
+
+void MatchModel::Begin() {
+  if (IsAt(MatchStage::Ready)) KeptMatch::MoveTo(*data, MatchStage::Begun);
+}
+
+void MatchModel::CancelStart() {
+  if (IsUnplayed()) MatchResults::Instance().CallOff(data);
+}
+
+void MatchModel::EndMatch(base::Callback<void()> callback) {
+  switch (data->type) {
+    case MatchType::Practice:
+    case MatchType::Penalties:
+    case MatchType::PlaySession: return;  // nobody else knows of them
+    case MatchType::Tutorial:
+    case MatchType::Stadium:
+    case MatchType::Cup:
+    case MatchType::League:
+    case MatchType::ChampionsLeague: break;
+    default: throw base::ArgumentOutOfRangeException("Type: " + base::ToText(data->type));
+  }
+  if (data->stage < MatchStage::Over) {
+    Begin();
+    data->matchScore = WithWinner(*data);
+    MatchResults::Instance().Report(data, [this, match = data] {
+      if (match != data) return;
+      if (auto& squad = model::SquadModel::Instance(); squad.IsSquadNotReadyMode()) squad.ClearSquadNotReadyMode();
+      SetSquadNotReadyTrackingId("");
+    });
+  }
+  if (callback) MatchResults::Instance().Report(data, std::move(callback));
+}
+
+void MatchModel::KeepScore() {
+  if (!GoesOnWithoutUser()) return;
+  MatchData ended = *data;
+  ended.matchScore = WithWinner(ended);
+  KeptMatch::MoveTo(ended, MatchStage::Over);
+}
+
+void MatchModel::ForgetScore() {
+  if (IsAt(MatchStage::Begun)) KeptMatch::MoveTo(*data, MatchStage::Begun);
+}
+
+// What wasn't played to its end isn't gone on with. The device knows what becomes of it.
+void MatchModel::InitializeWithLoginResponse(const LoginResponse&) {
+  if (data && data->stage < MatchStage::Over) data->stage = MatchStage::None;
+}
+
 void MatchModel::Clear() {
   GameModel::Clear();
-  isMatchInProgress = false;
   TellCrashReports("", "", "");
   services::CrashlyticsWrapper::SetCustomKeyAndMetadata("highlight_index", "");
   services::CrashlyticsWrapper::SetCustomKeyAndMetadata("scenario_index", "");

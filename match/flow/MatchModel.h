@@ -10,13 +10,6 @@ class PlayerDataWrapper;
 
 namespace match {
 
-// What a match has brought whose rewards the user hasn't claimed yet, as the connection or the game ended before. The
-// screens show it.
-struct LateReward {
-  std::shared_ptr<MatchData> match;
-  bool isAwaited = false;  // he wants to play on now, and can't before
-};
-
 // The match that is being prepared or played.
 //
 //   MatchModel::Instance().OnMatchDataReady += {this, &MatchVsPopup::OpenMatch};
@@ -26,8 +19,9 @@ struct LateReward {
 //
 //   while (auto highlight = model.StartNextHighlight()) { ... model.FinishCurrentHighlight(highlight); }
 //
-// Finishing the last one adds penalties where the competition needs a winner, and else ends the match and reports its
-// result, once. Matches that no server knows of have a model of their own, made of their data.
+// Finishing the last one adds penalties where the competition needs a winner, and else ends the match. MatchStage.h
+// shows where it can stand, MatchResults.h what happens after its final whistle. Matches that no server knows of have a
+// model of their own, made of their data.
 class MatchModel : public model::GameModel<MatchModel> {
  public:
   // What the server is asked for. Matches in the stadium and lessons need only their type and level.
@@ -67,9 +61,14 @@ class MatchModel : public model::GameModel<MatchModel> {
   explicit MatchModel(std::shared_ptr<MatchData> data) : data(std::move(data)) {}
 
   const std::shared_ptr<MatchData>& Data() const { return data; }  // of the last match, too; null before the first
-  bool IsMatchInProgress() const { return isMatchInProgress; }     // from the server's plan to its rewards
-  bool IsLookingForMatch() const { return isLookingForMatch; }
-  bool IsUnplayed() const { return isUnplayed; }  // until its first chance it can be called off
+  bool IsLookingForMatch() const { return IsAt(MatchStage::Requested); }
+  bool IsUnplayed() const { return IsLookingForMatch() || IsAt(MatchStage::Ready); }  // so it can be called off
+  bool IsMatchInProgress() const;  // from the server's plan to its rewards
+
+  bool GoesOnWithoutUser() const;  // who leaves has its rest played by chance; lessons begin anew
+
+  // Whether the server has given the match up, as its round has waited long enough: it counts as lost.
+  bool IsTooLate() const;
 
   // Links the events of the popup that asks for a ready squad; empty while none is under way.
   static const std::string& SquadNotReadyTrackingId();
@@ -77,7 +76,7 @@ class MatchModel : public model::GameModel<MatchModel> {
 
   // --- Beginning a match
   void StartMatch(const MatchRequest& request);  // practice and the like begin without a server: nothing happens
-  void CancelStart();  // whatever the server answers, or has answered, doesn't count, and the match can begin anew
+  void CancelStart();  // of an unplayed one: whatever the server answers, or has answered, doesn't count
 
   // --- Playing it
   // Null when none is left. How far opponents are made stronger or weaker, when the match leaves the server's plan,
@@ -96,20 +95,12 @@ class MatchModel : public model::GameModel<MatchModel> {
   void RewindHighlightsToTutorialPhase(TutorialPhase targetPhase);  // skips those before it
 
   // --- Ending it
-  void FinishAllHighlightsAndMatch();  // the server isn't told
-  // Reports the result. The callback comes when the rewards are there; without an answer the result is reported again
-  // as soon as the user is logged in, even if the game has ended meanwhile.
-  void EndMatch(base::Callback<void()> callback = {});
+  void FinishAllHighlightsAndMatch();                   // the server isn't told
+  void EndMatch(base::Callback<void()> callback = {});  // which comes when the rewards are there
   // While the game waits for the connection, it may end with the score so far; chance decides the penalties that this
   // would need. As soon as the match goes on, the user has to play it to its end.
   void KeepScore();
   void ForgetScore();
-
-  // False where no result of the user waits for the server. Otherwise the callback comes when it has taken the next.
-  bool AwaitResults(base::Callback<void()> callback);
-  bool IsResultOnItsWay() const;  // to the server, or from the device since the login
-  // Whether he has to see first what his last match has brought. It opens as soon as the server has told.
-  bool ShowUnclaimed();
 
   // --- For developers: ends without a game.
   void SetFakeGoalsIfFastMatchFlow();
@@ -120,8 +111,7 @@ class MatchModel : public model::GameModel<MatchModel> {
   static base::Routine StartAndFinishMatch(MatchRequest request);  // with the score that it begins with
   static void SendDebugGoalAction(Communication::ActionTag tag, int32_t count);
 
-  void InitializeWithLoginResponse(const LoginResponse&) override { mayHaveKept = mayHaveUnplayed = true; }
-  void OnTick() override;
+  void InitializeWithLoginResponse(const LoginResponse&) override;
   void Clear() override;
 
  private:
@@ -129,25 +119,9 @@ class MatchModel : public model::GameModel<MatchModel> {
   void SendStart(const Definition& definition, const typename Definition::RequestType& request, MatchPlan plan = {});
   template <class Response>
   void TakePlan(const Response& response, MatchPlan& plan);
-  template <class Definition>
-  void SendFinish(const Definition& definition, const std::shared_ptr<MatchData>& match,
-                  void (*updateCompetition)(const typename Definition::ResponseType& response, const MatchData& match));
-  template <class Response>
-  void HandleRewards(const Response& response, MatchData& match);
-  // A finished match until the server has taken its result.
-  struct Report {
-    std::shared_ptr<MatchData> match;
-    bool isSent = false;
-    bool hasFailed = false;       // it is sent again, but nothing waits for it any more
-    bool wasInterrupted = false;  // its goals may not have reached the server
-    std::vector<base::Callback<void()>> whenTaken;
-  };
-  void TakeKept();
-  void BeginToPlay();
-  void CallOffUnplayed();
-  Report* FindReport(const std::shared_ptr<MatchData>& match);
-  Report* FindReportOfUser();  // the next one of whoever is logged in
-  void Send(Report& report);
+  void FailStart();
+  bool IsAt(MatchStage stage) const { return data && data->stage == stage; }
+  void Begin();
   void InitializeWithResponse(const MatchPlan& plan);
   std::shared_ptr<Highlight> Start(std::shared_ptr<Highlight> highlight, float aiLevelChangeFactor);
   void UpdateAiDifficulty(Highlight& highlight, float aiLevelChangeFactor, int32_t previousOpponentTeamAiLevel,
@@ -157,15 +131,6 @@ class MatchModel : public model::GameModel<MatchModel> {
   void EndFake(int32_t userPenalties, int32_t opponentPenalties);
 
   std::shared_ptr<MatchData> data;
-  std::shared_ptr<const Communication::UserSquadInfo> opponent;  // as the server has named him
-  bool mayHaveKept = false;      // since the login nobody has looked for a result of an earlier run
-  int32_t startNumber = 0;       // only the answer to the latest start counts
-  bool mayHaveUnplayed = false;  // the server may count one as begun that nobody will play
-  bool isUnplayed = false;
-  bool isLookingForMatch = false;
-  bool isMatchInProgress = false;
-  std::vector<Report> reports;          // of all users of this device, the oldest first
-  std::shared_ptr<MatchData> reported;  // the last match that the server has rewarded
   int32_t previousGoalDifference = 0;
 };
 

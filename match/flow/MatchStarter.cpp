@@ -1,5 +1,6 @@
 #include "match/flow/MatchStarter.h"
 
+#include "match/flow/MatchResults.h"
 #include "model/competitions/CLMatchStartingPopupData.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/popups/PopupFor.h"
@@ -8,7 +9,7 @@
 namespace match {
 
 void MatchStarter::StartMatch(const MatchModel::MatchRequest& request, std::optional<int32_t> tutorialMatchIndex) {
-  if (MatchModel::Instance().ShowUnclaimed()) return;
+  if (MatchResults::Instance().ShowUnclaimed()) return;
   const auto nextMatch = model::ChampionsLeagueModel::Instance().NextMatchTime();
   if (request.matchType != MatchType::ChampionsLeague && nextMatch &&
       model::ChampionsLeagueModel::IsMatchStartingSoon(*nextMatch))

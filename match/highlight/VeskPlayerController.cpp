@@ -43,8 +43,28 @@ void VeskPlayerController::SetPlayer(football::Player& value) {
 
 football::InputVelocity VeskPlayerController::GetDefaultInputVelocity() {
   const football::Player& player = Player();
-  if (!player.IsGoalkeeper() && !player.IsMatchDesignatedPlayer()) return GetStrategyInput();
+  if (!player.IsGoalkeeper() && !player.IsMatchDesignatedPlayer()) return PassByTheBall(GetStrategyInput());
   return {.inputDirection = player.GetMovement().Normalized()};
+}
+
+// Whoever has the ball only has eyes for it. His mates keep out of his way, and so do those who may not tackle him yet.
+football::InputVelocity VeskPlayerController::PassByTheBall(football::InputVelocity input) const {
+  constexpr float Near = 10, Room = 2.5f, Foresight = 1.2f, Step = 0.2f;  // metres and seconds
+  const match::PlayerId carrierId = context.LastPlayerWithBallId(), ownId = Player().Id();
+  if (!carrierId.IsValid() || (carrierId.TeamId() != ownId.TeamId() && context.NumberOfInputs() > 0)) return input;
+  const football::BaseFootballPlayer &carrier = context.GetFootballPlayer(carrierId),
+                                     &own = context.GetFootballPlayer(ownId);
+  if (Distance(own.Position(), carrier.Position()) > Near) return input;
+  for (float seconds = Step; seconds <= Foresight; seconds += Step) {
+    const Vector3 between = own.PredictPosition(seconds) - carrier.PredictPosition(seconds);
+    if (between.Length() >= Room) continue;
+    input.inputDirection = (input.inputDirection + 2 * between.Normalized()).Normalized();
+    input.desiredPoint = own.Position() + 3 * input.inputDirection;
+    input.inputVelocityFloat =
+        std::max(input.inputVelocityFloat, football::GFUtil::EnumToFloatVelocity(football::SpeedCategory::Jog));
+    break;
+  }
+  return input;
 }
 
 std::pair<football::InputVelocity, bool> VeskPlayerController::GetMarkingInput(match::PlayerId attackerId) {

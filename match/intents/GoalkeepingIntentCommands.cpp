@@ -28,9 +28,7 @@ using football::KickDescriptor;
 
 constexpr float GoalLineX = HighlightContextBase::GoalLineX;
 
-const GoalkeeperSettings& Settings() { return SimulationSettings::I().goalkeeperSettings; }
-
-bool UserReacts() { return IsReaction(Settings().goalkeeperDefendingMode); }
+bool UserReacts() { return IsReaction(GoalkeeperSettings::I().goalkeeperDefendingMode); }
 
 football::GoalkeeperSaveDecision Decide(bool saves) {
   return {.shouldFakeOutcome = true,
@@ -92,8 +90,8 @@ std::shared_ptr<football::GoalkeeperDiveOption> DiveIntentCommand::DiveToDirecti
                       : side > 0 ? GoalkeeperReactionOutcome::Late
                                  : GoalkeeperReactionOutcome::Perfect;
     saves = isRightPoint && side == 0;
-    if (side < 0) timescale = Settings().earlyZoneTrajectoryTimescale;
-    if (side > 0) timescale = Settings().lateZoneTrajectoryTimescale;
+    if (side < 0) timescale = GoalkeeperSettings::I().earlyZoneTrajectoryTimescale;
+    if (side > 0) timescale = GoalkeeperSettings::I().lateZoneTrajectoryTimescale;
   }
   // Whoever saves it goes to the ball, and not to where he was sent: that may be a metre beside it.
   const auto target =
@@ -112,14 +110,14 @@ bool DiveIntentCommand::CalculateShouldSaveGoal(const BallTrajectory& path) cons
   const float wayOfShot = Distance(Context().GetPlayerPosition(Context().VeskDesignatedPlayerId()), end);
   const float wayLeft = Distance(start, end);
   const bool hasHit = HasHitTheTarget(miss, model::TraitsModel::Instance().GetNormalizedGoalkeepingStat(PlayerId().id));
-  return hasHit && Settings().ballDistanceDefendability <= wayLeft / wayOfShot;
+  return hasHit && GoalkeeperSettings::I().ballDistanceDefendability <= wayLeft / wayOfShot;
 }
 
 bool DiveIntentCommand::HasHitTheTarget(float distance, float normalizedStat) const {
-  const float missedBy = std::max(distance - Settings().targetSuccessMargin, 0.f);
-  if (UserReacts()) return Settings().reactionJoystickTargetRadius >= missedBy;
+  const float missedBy = std::max(distance - GoalkeeperSettings::I().targetSuccessMargin, 0.f);
+  if (UserReacts()) return GoalkeeperSettings::I().reactionJoystickTargetRadius >= missedBy;
   const float luck = Context().SimulationRandomGenerator().Range(0, 1);
-  return luck < Settings().gkRainbowTarget.GetProbability(missedBy, normalizedStat);
+  return luck < GoalkeeperSettings::I().gkRainbowTarget.GetProbability(missedBy, normalizedStat);
 }
 
 // A ball that flies to the point to which he dives, in so many times the time of the real one.
@@ -198,14 +196,14 @@ void OpponentGoalkeeperIntentCommand::TrySave(football::PlayerCommandQueue& comm
 football::GoalkeeperSaveDecision OpponentGoalkeeperIntentCommand::CalculateGoalkeeperSaveDecision() const {
   const match::PlayerId goalkeeper = Context().DefendingGoalkeeperPlayerId();
   const Vector3 place = Context().GetPlayerPosition(goalkeeper);
-  float chance = Lerp(Settings().opponentGoalkeeperChanceToSave,
+  float chance = Lerp(GoalkeeperSettings::I().opponentGoalkeeperChanceToSave,
                       SlingshotUtil::GetNormalizedShootingDiff(Context().LastPlayerWithBallId(), PlayerId()));
-  chance -= Settings().opponentGoalkeeperDistanceToBlockChanceModifier.Evaluate(
+  chance -= GoalkeeperSettings::I().opponentGoalkeeperDistanceToBlockChanceModifier.Evaluate(
       Context().GetBallDistanceFromGoal(Context().GetTeamId(goalkeeper)));
   if (const auto& shot = Context().ShootContext()) {
-    chance -= Settings().opponentGoalkeeperTargetDistanceToBlockChanceModifier.Evaluate(
+    chance -= GoalkeeperSettings::I().opponentGoalkeeperTargetDistanceToBlockChanceModifier.Evaluate(
         Distance(shot->targetPosition, {place.x, 1, place.z}));
-    if (shot->zone == ArchZone::Green) chance -= Settings().opponentGoalkeeperPerfectZoneChanceModifier;
+    if (shot->zone == ArchZone::Green) chance -= GoalkeeperSettings::I().opponentGoalkeeperPerfectZoneChanceModifier;
   }
   return Decide(Context().SimulationRandomGenerator().Proc(chance));
 }
@@ -221,8 +219,8 @@ OpponentShootIntentCommand::OpponentShootIntentCommand(HighlightContextBase& con
 
   const float distance =
       football::GFUtil::DistHorizontal(from, context.GetPlayerPosition(GoalkeeperAgainst(context, playerId)));
-  const platform::Curve& flyTime =
-      UserReacts() ? Settings().reactionShotDistanceToBallFlyTime : Settings().shotDistanceToBallFlyTime;
+  const platform::Curve& flyTime = UserReacts() ? GoalkeeperSettings::I().reactionShotDistanceToBallFlyTime
+                                                : GoalkeeperSettings::I().shotDistanceToBallFlyTime;
   const float shootTime = flyTime.Evaluate(distance);
   const auto shot = Follow(context, football::PrecalculatedUtil::CalculateTrajectoryWithTime(
                                         context.GetTrajectoryWithKickParams(300, *kick, GoalLineX), shootTime));
@@ -238,7 +236,7 @@ OpponentShootIntentCommand::OpponentShootIntentCommand(HighlightContextBase& con
 
 football::Range OpponentShootIntentCommand::CalculatePerfectTimeRange(const KickDescriptor& kick) const {
   const Vector3 goalkeeper = Context().GetPlayerPosition(GoalkeeperAgainst(Context(), PlayerId()));
-  const float radius = Settings().perfectZoneEndDistanceToGoal;
+  const float radius = GoalkeeperSettings::I().perfectZoneEndDistanceToGoal;
   const BallTrajectory path = Context().GetTrajectoryWithKickParams(600, kick, GoalLineX);
   const auto first = [&](auto isNear) {
     return std::find_if(path.begin(), path.end(), [&](const auto& state) { return isNear(state.position); });
@@ -249,7 +247,8 @@ football::Range OpponentShootIntentCommand::CalculatePerfectTimeRange(const Kick
   if (end == path.end()) return ShootContext::NoPerfectTimeRange;
 
   const auto endTick = int64_t(end - path.begin());
-  const auto ticks = int64_t(std::nearbyint(Settings().perfectZoneTrajectoryPercentage * float(path.size() - 1)));
+  const auto ticks =
+      int64_t(std::nearbyint(GoalkeeperSettings::I().perfectZoneTrajectoryPercentage * float(path.size() - 1)));
   const int64_t beginTick = std::max<int64_t>(endTick - ticks + 1, 0);
   const football::AnimationTime& now = Context().AnimationTime();
   return {now.time + now.deltaTime * float(beginTick), now.time + now.deltaTime * float(endTick)};

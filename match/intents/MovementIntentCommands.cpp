@@ -18,8 +18,6 @@
 namespace match {
 namespace {
 
-const TackleSettings& Settings() { return SimulationSettings::I().tackleSettings; }
-
 bool SomebodyTookTheBall(const HighlightContextBase& context) {
   return Has<football::PlayerTakesTheBallEvent>(context.Events().Log());
 }
@@ -42,7 +40,7 @@ bool DefaultIntentCommand::IsBallMine() const {
 }
 
 void DefaultIntentCommand::TryRadiusTackle() {
-  if (!Settings().collisionTacklingEnabled || Context().NumberOfInputs() == 0) return;
+  if (!TackleSettings::I().collisionTacklingEnabled || Context().NumberOfInputs() == 0) return;
   const match::PlayerId carrier = Context().PlayerWithBallId();
   if (!carrier.IsValid() || Context().GetTeamId(carrier) == Context().GetTeamId(PlayerId())) return;
   if (Context().Exists<TackleIntentCommand, TacklePendingIntentCommand, PrepareForTackleIntentCommand>()) return;
@@ -68,9 +66,9 @@ void DefaultIntentCommand::TryRadiusTackle() {
 bool DefaultIntentCommand::IsBallWithinReach() const {
   const football::Player& player = Player();
   const Vector3 ball = football::Get2D(Context().BallPosition());
-  return Distance(ball, player.Position()) <= Settings().collisionTacklingRadius &&
+  return Distance(ball, player.Position()) <= TackleSettings::I().collisionTacklingRadius &&
          football::GetAngle(football::Get2D(player.GetDirection()), football::Get2D(ball - player.Position())) <
-             Settings().collisionTacklingVisibilityAngle;
+             TackleSettings::I().collisionTacklingVisibilityAngle;
 }
 
 // --- The user's run --------------------------------------------------------------------------------------------------
@@ -209,7 +207,7 @@ void TackleIntentCommand::OnPreBallContact(football::BallContactDescriptor& desc
 }
 
 TackleCooldownIntentCommand::TackleCooldownIntentCommand(HighlightContextBase& context, match::PlayerId playerId)
-    : IntentCommand(context, playerId), finishTime(context.CurrentTime() + Settings().tackleCooldownTime) {}
+    : IntentCommand(context, playerId), finishTime(context.CurrentTime() + TackleSettings::I().tackleCooldownTime) {}
 
 std::shared_ptr<IntentCommand> TackleCooldownIntentCommand::CreateNextIntentCommand() {
   return NewIntentCommand<DefaultIntentCommand>(Context(), PlayerId());

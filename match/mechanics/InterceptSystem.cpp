@@ -18,14 +18,12 @@ constexpr float MostAggressive = 10;  // of a scenario's controls
 using football::Get2D;
 using football::GetNormalized;
 
-const InterceptSettings& Settings() { return SimulationSettings::I().interceptSettings; }
-
 Vector2 OnGround(Vector3 point) { return {point.x, point.z}; }
 
 }  // namespace
 
 std::shared_ptr<InterceptIntentCommand> InterceptSystem::TryIntercept(PassIntentCommand& pass) {
-  if (!Settings().interceptsEnabled) return nullptr;
+  if (!InterceptSettings::I().interceptsEnabled) return nullptr;
   const Vector3 passer = context.GetPlayerPosition(pass.PlayerId());
   const Triangle2 triangle = CalculateInterceptTriangle(passer, pass.TapPosition());
   pass.SetInterceptAreaFeedbackTriangle(triangle);
@@ -42,10 +40,11 @@ std::shared_ptr<InterceptIntentCommand> InterceptSystem::TryIntercept(PassIntent
 
 // The farther he has to run, the likelier he only tries.
 InterceptSystem::Command InterceptSystem::Weaken(const Command& command, const PassIntentCommand& pass) const {
-  if (!Settings().distanceToAttemptChance) return command;
+  if (!InterceptSettings::I().distanceToAttemptChance) return command;
   const float distance =
       football::GFUtil::DistHorizontal(command->InterceptPoint(), context.GetPlayerPosition(command->PlayerId()));
-  if (!context.SimulationRandomGenerator().Proc(Settings().distanceToAttemptChance->Evaluate(distance))) return command;
+  if (!context.SimulationRandomGenerator().Proc(InterceptSettings::I().distanceToAttemptChance->Evaluate(distance)))
+    return command;
   command->InterceptResult()->command->isBallContactAborted = true;
   return NewIntentCommand<InterceptIntentCommand>(context, command->PlayerId(), pass.PassData(),
                                                   command->InterceptResult(),
@@ -81,8 +80,8 @@ InterceptSystem::Command InterceptSystem::Ask(PlayerId opponent, const PassInten
   if (!CanAct(opponent)) return nullptr;
   constexpr auto Type = football::OpponentPassInteractionType::Intercept;
   football::Humanoid& humanoid = base::Deref(base::Deref(context.GetController(opponent)).Humanoid());
-  auto result =
-      interactions.GetInteractionForPassData(humanoid, Settings().interceptReactionTime, *pass.PassData(), Type);
+  auto result = interactions.GetInteractionForPassData(humanoid, InterceptSettings::I().interceptReactionTime,
+                                                       *pass.PassData(), Type);
   if (!result) return nullptr;
   return NewIntentCommand<InterceptIntentCommand>(context, opponent, pass.PassData(), std::move(result), Type);
 }
@@ -90,7 +89,7 @@ InterceptSystem::Command InterceptSystem::Ask(PlayerId opponent, const PassInten
 Triangle2 InterceptSystem::CalculateInterceptTriangle(Vector3 passer, Vector2 passTapPosition) {
   const Vector2 from = OnGround(passer);
   const Vector2 way = passTapPosition - from;
-  const float slope = std::tan(Settings().interceptTriangleHalfAngle * base::DegreesToRadians);
+  const float slope = std::tan(InterceptSettings::I().interceptTriangleHalfAngle * base::DegreesToRadians);
   const Vector2 side = Vector2{-way.y, way.x} * slope;
   return {from, passTapPosition + side, passTapPosition - side};
 }
@@ -110,7 +109,8 @@ bool InterceptSystem::IsInZone(PlayerId player, const Triangle2& triangle) const
 
 bool InterceptSystem::CanSeeBall(PlayerId opponent, Vector3 ballPosition) const {
   const football::BaseFootballPlayer& player = context.GetFootballPlayer(opponent);
-  return football::GetAngle(Get2D(player.Direction()), Get2D(ballPosition - player.Position())) < Settings().maxAngle;
+  return football::GetAngle(Get2D(player.Direction()), Get2D(ballPosition - player.Position())) <
+         InterceptSettings::I().maxAngle;
 }
 
 }  // namespace match

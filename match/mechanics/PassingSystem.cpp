@@ -21,11 +21,9 @@ namespace {
 
 constexpr float Tolerance = 0.01f;
 
-const PassingSettings& Settings() { return SimulationSettings::I().passingSettings; }
-
 // He runs on the longer, the better the pass.
 float CalculateFreeDribbleTime(PlayerId passer) {
-  return Lerp(Settings().receiveTime, model::TraitsModel::Instance().GetNormalizedPassingStat(passer.id));
+  return Lerp(PassingSettings::I().receiveTime, model::TraitsModel::Instance().GetNormalizedPassingStat(passer.id));
 }
 
 }  // namespace
@@ -52,7 +50,8 @@ PassingSystem::Commands PassingSystem::GetPassData(PlayerId player, const PassIn
   if (!best) return {};
   // A ball to the man himself that would come late reaches him where he stops.
   const bool isLate = best->passOption->PassDuration() > best->estimatedDuration;
-  if (isLate && Distance(inputData.position, context.GetPlayerPosition(receiver)) < Settings().tapOnPlayerThreshold) {
+  if (isLate &&
+      Distance(inputData.position, context.GetPlayerPosition(receiver)) < PassingSettings::I().tapOnPlayerThreshold) {
     StopPlayer(dynamic_cast<football::FootballPlayer&>(context.GetFootballPlayer(receiver)));
     search = FindPassOption(player, receiver, inputData);
     if (search.fitting) return ApplyPassOption(player, inputData, search.fitting);
@@ -69,7 +68,7 @@ PassingSystem::Search PassingSystem::FindPassOption(PlayerId player, PlayerId ta
   const auto passType = inputData.isLofted ? football::PassType::HighThroughPass : football::PassType::ThroughPass;
   const Vector3 goal = context.GetGoalPosition(1 - context.GetTeamId(target));
   std::optional<OneTouchData> oneTouch;
-  if (Distance(goal, football::Get2D(inputData.position)) < Settings().distanceForOneTouchShoot)
+  if (Distance(goal, football::Get2D(inputData.position)) < PassingSettings::I().distanceForOneTouchShoot)
     oneTouch = OneTouchData{.targetPosition = goal, .speed = OneTouchSpeed};
 
   const football::ProxyAiSettings& ai = *context.MatchContext().proxyAiSettings;

@@ -10,12 +10,6 @@
 #include "model/traits/TraitsModel.h"
 
 namespace match::SlingshotUtil {
-namespace {
-
-const ShootingSettings& Settings() { return SimulationSettings::I().shootingSettings; }
-
-}  // namespace
-
 int32_t CalculateOvrBasedDifficulty(int32_t homeOvr, int32_t awayOvr) {
   constexpr int32_t Limit = 10;
   constexpr std::array difficulties = {10, 9, 9, 8, 8, 7, 7, 6, 6, 5, 5, 5, 4, 4, 3, 3, 2, 2, 1, 1, 1};
@@ -36,18 +30,19 @@ float FullTrajectoryLength(std::span<const Vector3> trajectory) {
 
 float GetArrowSpeed(float normalizedStat) {
   const Vector3 target = base::Deref(MatchSceneReferences::Instance()).goalTarget->Position();
-  const float difficulty =
-      1 + GetNormalizedShootingPenalty(target.y) + Settings().curveForGoalPostDistance.Evaluate(std::abs(target.z));
-  return difficulty * Settings().arrowSpeedMultiplierAtMaxPenalty * Lerp(Settings().arrowSpeed, normalizedStat);
+  const float difficulty = 1 + GetNormalizedShootingPenalty(target.y) +
+                           ShootingSettings::I().curveForGoalPostDistance.Evaluate(std::abs(target.z));
+  return difficulty * ShootingSettings::I().arrowSpeedMultiplierAtMaxPenalty *
+         Lerp(ShootingSettings::I().arrowSpeed, normalizedStat);
 }
 
 float GetNormalizedShootingPenalty(float targetHeight) {
   const Vector3 goal = football::PitchDescription().GetGoalPosition(false);
   const float toGoal = Distance(base::Deref(HighlightContextBase::I()).BallPosition(), goal);
-  const platform::Curve& byHeight = Settings().arrowSpeedMultiplierBasedOnTargetHeight;
+  const platform::Curve& byHeight = ShootingSettings::I().arrowSpeedMultiplierBasedOnTargetHeight;
   const float easiest = byHeight.keys.front().value;
   const float hardest = byHeight.keys.back().value;
-  const float most = Settings().goalDistanceToMaxShootingPenalty.Evaluate(toGoal);
+  const float most = ShootingSettings::I().goalDistanceToMaxShootingPenalty.Evaluate(toGoal);
   return std::max(0.f, std::min((byHeight.Evaluate(targetHeight) - easiest) / (hardest - easiest), most));
 }
 

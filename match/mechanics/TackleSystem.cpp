@@ -16,22 +16,20 @@
 namespace match {
 namespace {
 
-constexpr float Cos45 = 0.70710677f;
-
-const TackleSettings& Settings() { return SimulationSettings::I().tackleSettings; }
+constexpr float OnTheWay = 0.70710677f;  // the cosine of 45 degrees to either side
 
 }  // namespace
 
 template <class Prepared>
 TackleSystem::Command TackleSystem::Challenge(football::Player& playerToGetTackled) {
-  if (!Settings().tacklesEnabled) return nullptr;
+  if (!TackleSettings::I().tacklesEnabled) return nullptr;
   const PlayerId defender = GetPlayerToDefend(playerToGetTackled);
   if (!defender.IsValid()) return nullptr;
   const ScenarioAIControlsWrapper* controls = context.AiControls();
-  const float chance =
-      controls && controls->hasTackleAggressiveness
-          ? 1
-          : Lerp(Settings().tackleChance, model::TraitsModel::Instance().GetNormalizedTacklingStat(defender.id));
+  const float chance = controls && controls->hasTackleAggressiveness
+                           ? 1
+                           : Lerp(TackleSettings::I().tackleChance,
+                                  model::TraitsModel::Instance().GetNormalizedTacklingStat(defender.id));
   if (!context.SimulationRandomGenerator().Proc(chance))
     return NewIntentCommand<MarkIntentCommand>(context, defender, playerToGetTackled.Id());
   SetTackleContext(defender, playerToGetTackled.Id());
@@ -57,7 +55,7 @@ PlayerId TackleSystem::GetPlayerToDefend(football::Player& playerToGetTackled) c
     if (!defender->IsActive() || defender->IsGoalkeeper() || context.IsWaiting(defender->Id())) continue;
     if (std::abs(defender->Position().x) < std::abs(attacker.x)) continue;
     const Vector3 toDefender = defender->Position() - attacker;
-    const bool isOnTheWay = Dot(fromGoal, football::GetNormalized(toDefender)) <= -Cos45;
+    const bool isOnTheWay = Dot(fromGoal, football::GetNormalized(toDefender)) <= -OnTheWay;
     const std::pair rank = {!isOnTheWay, toDefender.Length()};
     if (best.IsValid() && !(rank < bestRank)) continue;
     best = defender->Id();
@@ -68,7 +66,7 @@ PlayerId TackleSystem::GetPlayerToDefend(football::Player& playerToGetTackled) c
 
 void TackleSystem::SetTackleContext(PlayerId defender, PlayerId playerToGetTackled) {
   football::RandomGenerator& random = context.SimulationRandomGenerator();
-  const bool isStanding = random.Proc(Settings().standingTackleChance);
+  const bool isStanding = random.Proc(TackleSettings::I().standingTackleChance);
   const bool isSuccessful = random.Proc(CalculateTackleSuccessChance(defender, playerToGetTackled));
   const auto playerOf = [&](PlayerId id) -> football::FootballPlayer& {
     return dynamic_cast<football::FootballPlayer&>(context.GetFootballPlayer(id));
@@ -82,7 +80,7 @@ void TackleSystem::SetTackleContext(PlayerId defender, PlayerId playerToGetTackl
 float TackleSystem::CalculateTackleSuccessChance(PlayerId defender, PlayerId playerToGetTackled) {
   const auto& ovrs = model::TraitsModel::Instance().ovrs;
   const int32_t difference = ovrs.at(size_t(defender.id)) - ovrs.at(size_t(playerToGetTackled.id));
-  return Lerp(Settings().tackleSuccessChance, model::TraitsModel::GetNormalizedStatDifference(difference));
+  return Lerp(TackleSettings::I().tackleSuccessChance, model::TraitsModel::GetNormalizedStatDifference(difference));
 }
 
 }  // namespace match

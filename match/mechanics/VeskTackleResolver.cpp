@@ -12,8 +12,8 @@
 namespace match {
 namespace {
 
-constexpr float Cos45 = 0.70710677f;
-constexpr float MaxSliding = 5;  // m/s beside his steps
+constexpr float InFront = 0.70710677f;  // the cosine of 45 degrees to either side of his way
+constexpr float MaxSliding = 5;         // m/s beside his steps
 
 }  // namespace
 
@@ -37,7 +37,7 @@ VeskTackleResolver::Command VeskTackleResolver::TryTackle(bool isSlidingTackle) 
   // Whoever stands still can be tackled from all sides.
   const Vector3 way = football::GetNormalized(context.GetVelocity(carrier));
   const Vector3 toMe = football::GetNormalized(player.Position() - context.GetPlayerPosition(carrier));
-  if (way != Vector3() && Dot(toMe, -way) > -Cos45) return std::nullopt;
+  if (way != Vector3() && Dot(toMe, -way) > -InFront) return std::nullopt;
 
   auto& target = dynamic_cast<football::FootballPlayer&>(context.GetFootballPlayer(carrier));
   auto option = base::Deref(player.Humanoid().TackleSolverAPI())

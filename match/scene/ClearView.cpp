@@ -53,9 +53,9 @@ void SeeAllPlayers(const MatchSceneReferences& scene, float within) {
   for (const auto& player : scene.animationControllers) ShowLessOfWhoIsNear(player, within);
 }
 
-float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye, bool isBottomFree) {
-  constexpr float Below = 0.76f, Lowest = 0.87f, OverTheCrowd = 0.3f;
+float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye, float end) {
   constexpr float HalfOfWord = 0.05f, HalfOfItsWidth = 0.35f, PlayerHeight = 1.9f;
+  const float lowest = std::min(0.87f, end - HalfOfWord), below = std::min(0.76f, lowest), overTheCrowd = 0.3f;
   const auto isFree = [&](float height) {
     for (int32_t id = 0; id < int32_t(scene.animationControllers.size()); ++id) {
       if (!scene.GetPlayerView({id})) continue;
@@ -68,9 +68,9 @@ float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camer
     }
     return true;
   };
-  for (const float height : {Below, isBottomFree ? Lowest : OverTheCrowd, isBottomFree ? OverTheCrowd : Lowest})
+  for (const float height : {below, lowest, overTheCrowd})
     if (isFree(height)) return height;
-  return Below;
+  return below;
 }
 
 }  // namespace match

@@ -22,7 +22,7 @@ void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vecto
 void SeeAllPlayers(const MatchSceneReferences& scene, float within = UsuallyNear);
 
 // How far down the screen, as a part of it, the middle of a large word covers nobody: below the players if there is
-// room. Lessons have words of their own at the bottom of the screen.
-float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye, bool isBottomFree = true);
+// room. From `end` on, something else is written.
+float FreeHeightForWord(const MatchSceneReferences& scene, const platform::Camera& eye, float end = 1);
 
 }  // namespace match

@@ -7,12 +7,6 @@
 #include "platform/render/Renderer.h"
 
 namespace match {
-namespace {
-
-const RainbowTargetSettings& Settings() { return SimulationSettings::I().goalkeeperSettings.gkRainbowTarget; }
-
-}  // namespace
-
 void GoalkeeperRainbowTarget::Reset(float newTargetSize) {
   targetSize = newTargetSize;
   yellowPart->SetLocalScale({1, 1, 1});
@@ -28,11 +22,11 @@ void GoalkeeperRainbowTarget::UpdateTime(float timeRatio) {
 
 void GoalkeeperRainbowTarget::UpdateScale(const HighlightContextBase& context) {
   const Vector2 goal = context.GoalSize();
-  const float margin = Settings().GetMaxOffsetToPost(targetSize, normalizedStat);
+  const float margin = GoalkeeperSettings::I().gkRainbowTarget.GetMaxOffsetToPost(targetSize, normalizedStat);
   const float fromMiddle = Distance(Node().Position(), {-HighlightContextBase::GoalLineX, goal.y / 2, 0});
   const float aside = std::min(fromMiddle / ((goal.x - 2 * margin) / 2), 1.f);
-  const float green = Lerp(Settings().greenTargetSize, aside, normalizedStat);
-  const float yellow = Settings().yellowTargetSize.Evaluate(aside);
+  const float green = Lerp(GoalkeeperSettings::I().gkRainbowTarget.greenTargetSize, aside, normalizedStat);
+  const float yellow = GoalkeeperSettings::I().gkRainbowTarget.yellowTargetSize.Evaluate(aside);
   greenPart->SetLocalScale({green, green, 1});
   if (timerPart) timerPart->SetLocalScale({green, green, 1});
   yellowPart->SetLocalScale({yellow, yellow, 1});

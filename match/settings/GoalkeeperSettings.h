@@ -45,6 +45,8 @@ struct RainbowTargetSettings {
 };
 
 struct GoalkeeperSettings {
+  static const GoalkeeperSettings& I();  // those of SimulationSettings
+
   match::GoalkeeperDefendingMode goalkeeperDefendingMode = GoalkeeperDefendingMode::JoystickPrediction;
   std::optional<bool> goalkeeperDiveRiggedOutcome;
   platform::Curve defenseCameraOffset;

@@ -8,6 +8,8 @@ namespace match {
 
 // How defenders cut out passes.
 struct InterceptSettings {
+  static const InterceptSettings& I();  // those of SimulationSettings
+
   bool interceptsEnabled = true;
   bool enableInterceptTriangle = false;   // the zone of a pass is shown
   float interceptTriangleHalfAngle = 15;  // degrees

@@ -6,6 +6,8 @@ namespace match {
 
 // How the passes of a highlight are found.
 struct PassingSettings {
+  static const PassingSettings& I();  // those of SimulationSettings
+
   float maxErrorPerSecondForPass = 1.25f;  // metres by which a receiver may drift to the ball in a second
   // How high a lofted pass flies at least and at most, by its length over the ground.
   platform::Curve passDistanceToMinHightForHighBall;

@@ -9,6 +9,8 @@ namespace match {
 // How the user aims a shot: an arrow runs over an arch, and the nearer to its middle he stops it, the better. Only the
 // ranges know who shoots.
 struct ShootingSettings {
+  static const ShootingSettings& I();  // those of SimulationSettings
+
   platform::Curve curvePowerBasedOnGoalDistance;
   // The first and the last value differ: what lies between them is how hard a height is.
   platform::Curve arrowSpeedMultiplierBasedOnTargetHeight;

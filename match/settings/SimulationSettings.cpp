@@ -41,4 +41,10 @@ void ShootingSettings::FillShootingSettings() {
   settings.shootingSettings.shootPowerToCameraOffset = settings.shootPowerToCameraOffset;
 }
 
+const TackleSettings& TackleSettings::I() { return SimulationSettings::I().tackleSettings; }
+const GoalkeeperSettings& GoalkeeperSettings::I() { return SimulationSettings::I().goalkeeperSettings; }
+const ShootingSettings& ShootingSettings::I() { return SimulationSettings::I().shootingSettings; }
+const InterceptSettings& InterceptSettings::I() { return SimulationSettings::I().interceptSettings; }
+const PassingSettings& PassingSettings::I() { return SimulationSettings::I().passingSettings; }
+
 }  // namespace match

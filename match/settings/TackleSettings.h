@@ -8,6 +8,8 @@ namespace match {
 
 // How defenders win the ball from its carrier.
 struct TackleSettings {
+  static const TackleSettings& I();  // those of SimulationSettings
+
   bool tacklesEnabled = true;
   std::optional<bool> forceTackleOutcome;
   float standingTackleChance = 0.7f;  // the others slide

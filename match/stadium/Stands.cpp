@@ -224,6 +224,7 @@ void AddStands(const Bowl& bowl, const Daylight& light, std::shared_ptr<platform
 std::shared_ptr<platform::Mesh> MakeCrowd(const Bowl& bowl, const Daylight& daylight, const FanColors& colors) {
   constexpr float SeatWidth = 0.74f, Width = 0.78f, Height = 1.18f;
   constexpr float Taken = 0.93f;
+  constexpr float Top = 0.985f;  // of each picture: right above lies the next one, and would show as a line
   constexpr int32_t Kinds = 8;
   constexpr Color Others[] = {{0.9f, 0.9f, 0.9f, 1},   {0.16f, 0.18f, 0.22f, 1}, {0.3f, 0.36f, 0.5f, 1},
                               {0.62f, 0.5f, 0.36f, 1}, {0.75f, 0.2f, 0.18f, 1},  {0.25f, 0.45f, 0.32f, 1}};
@@ -252,12 +253,12 @@ std::shared_ptr<platform::Mesh> MakeCrowd(const Bowl& bowl, const Daylight& dayl
           if (const float choice = chance(); choice > 0.62f) shirt = Others[int32_t(choice * 997) % 6];
           shirt = Lerp(shirt, {1, 1, 1, 1}, 0.12f * chance());
           shirt.a = chance();
-          const float kind = float(random() % Kinds) / Kinds, tall = Height * (0.94f + 0.12f * chance());
+          const float kind = float(random() % Kinds) / Kinds, tall = Top * Height * (0.94f + 0.12f * chance());
           const float fan = isGuest ? -light : light;
           mesh.Quad({foot - aside, inwards, shirt, {kind, 0}, {1, fan}},
                     {foot + aside, inwards, shirt, {kind + 1.0f / Kinds, 0}, {1, fan}},
-                    {foot - aside + base::Up * tall, inwards, shirt, {kind, 0.5f}, {0, fan}},
-                    {foot + aside + base::Up * tall, inwards, shirt, {kind + 1.0f / Kinds, 0.5f}, {0, fan}});
+                    {foot - aside + base::Up * tall, inwards, shirt, {kind, 0.5f * Top}, {0, fan}},
+                    {foot + aside + base::Up * tall, inwards, shirt, {kind + 1.0f / Kinds, 0.5f * Top}, {0, fan}});
         }
       }
   return mesh.Build("Crowd");

@@ -184,6 +184,7 @@ TEST(MatchScene, AWordAboutAShotCoversNobody) {
     const float head = 1 - eye.WorldToViewportPoint(feet + Vector3{0, 1.9f, 0}).y;
     const float sole = 1 - eye.WorldToViewportPoint(feet).y;
     EXPECT_TRUE(heights.back() < head || heights.back() > sole) << away << ": " << head << " to " << sole;
+    EXPECT_LE(FreeHeightForWord(match.scene, eye, 0.7f), 0.65f) << "something else is written there";
   }
   EXPECT_GT(heights.front(), 0.5f);
 }

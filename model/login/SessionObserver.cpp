@@ -1,8 +1,10 @@
 #include "model/login/SessionObserver.h"
 
 #include "communication/settings/ServerCommunicationSettings.h"
+#include "content/text/QvLocalization.h"
 #include "core/AppEvents.h"
 #include "model/login/ConnectionController.h"
+#include "model/popups/IMatchProgress.h"
 
 namespace model {
 
@@ -51,7 +53,8 @@ void SessionObserver::OnGWSessionEvent(Session::SessionEventCode code, const com
 void SessionObserver::OnEnterForeground() {
   const int32_t minutes = communication::ServerCommunicationSettings::I()[ServerType::World].sessionLength;
   if (core::AppEvents::TimeSinceLastEnteredBackground() > base::TimeSpan{minutes * base::TicksPerMinute})
-    TellmarServers::Gameworld()->Disconnect();
+    ConnectionController::Instance().Logout(
+        content::QvLocalization::Get(GoesMatchOnWithoutUser() ? "Connection_AwayFromMatch" : "Connection_Away"));
 }
 
 }  // namespace model

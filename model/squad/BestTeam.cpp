@@ -8,29 +8,51 @@ namespace model {
 namespace {
 
 using Communication::PositionOnPitch;
-using Worths = std::vector<int64_t>;  // of one position: of each player there
 
-// What counts most comes first: that somebody is there, that he can play, and his rating. Of equal ones whoever is good
-// on his own position plays there, and then the first of the list in the first slot.
-int64_t WorthOf(const PlayerDataWrapper& player, size_t place, PositionOnPitch position, size_t slot) {
-  constexpr int64_t OwnRating = 10'000'000, Rating = 10'000 * OwnRating, CanPlay = 10'000 * Rating;
-  constexpr int64_t Somebody = 100 * CanPlay;
-  int64_t worth = Somebody + player.OvrOnPositionWithModifiers(position) * Rating - int64_t(place * (22 - slot));
-  if (player.CanPlay()) worth += CanPlay;
-  if (player.position == position) worth += player.OvrWithoutModifiers() * OwnRating;
-  return worth;
+// What speaks for a player on a position, or for a whole team. What counts most comes first.
+struct Worth {
+  int64_t present = 0;     // that there is somebody at all
+  int64_t canPlay = 0;     // and that he isn't tired, for instance
+  int64_t rating = 0;      // there and now
+  int64_t ownRating = 0;   // of those who play on their own position
+  int64_t usualPlace = 0;  // of equal ones the first of the list is in the first slot
+
+  friend auto operator<=>(const Worth&, const Worth&) = default;
+
+  Worth& Add(const Worth& other, int64_t times) {
+    present += times * other.present;
+    canPlay += times * other.canPlay;
+    rating += times * other.rating;
+    ownRating += times * other.ownRating;
+    usualPlace += times * other.usualPlace;
+    return *this;
+  }
+  Worth& operator+=(const Worth& other) { return Add(other, 1); }
+  Worth& operator-=(const Worth& other) { return Add(other, -1); }
+  friend Worth operator+(Worth a, const Worth& b) { return a += b; }
+  friend Worth operator-(Worth a, const Worth& b) { return a -= b; }
+};
+using Worths = std::vector<Worth>;  // of one position: of each player there
+
+Worth WorthOf(const PlayerDataWrapper& player, size_t place, PositionOnPitch position, size_t slot) {
+  return {.present = 1,
+          .canPlay = player.CanPlay(),
+          .rating = player.OvrOnPositionWithModifiers(position),
+          .ownRating = player.position == position ? player.OvrWithoutModifiers() : 0,
+          .usualPlace = -int64_t(place * (22 - slot))};
 }
 
 // The player for each position with whom all are worth most together, by the Hungarian method: one position after the
 // other finds somebody, and those who have to give way for him move on along the chain that costs least.
 std::vector<size_t> Assign(const std::vector<Worths>& worths) {
   constexpr size_t Nobody = std::numeric_limits<size_t>::max();
+  constexpr Worth Unknown = {.present = std::numeric_limits<int64_t>::max()};
   const size_t players = worths.front().size();
   Worths wages(players + 1), gains(worths.size());  // what keeps everybody where he is; the last player is no player
   std::vector<size_t> positionOf(players + 1, Nobody);
 
   for (size_t position = 0; position < worths.size(); ++position) {
-    Worths losses(players, std::numeric_limits<int64_t>::max());
+    Worths losses(players, Unknown);
     std::vector<size_t> before(players, players);  // in the chain
     std::vector<bool> isInChain(players + 1);
     size_t last = players;
@@ -41,14 +63,14 @@ std::vector<size_t> Assign(const std::vector<Worths>& worths) {
       size_t next = Nobody;
       for (size_t player = 0; player < players; ++player) {
         if (isInChain[player]) continue;
-        const int64_t loss = gains[from] + wages[player] - worths[from][player];
+        const Worth loss = gains[from] + wages[player] - worths[from][player];
         if (loss < losses[player]) {
           losses[player] = loss;
           before[player] = last;
         }
         if (next == Nobody || losses[player] < losses[next]) next = player;
       }
-      const int64_t least = losses[next];
+      const Worth least = losses[next];
       for (size_t player = 0; player <= players; ++player) {
         if (!isInChain[player]) {
           losses[player] -= least;

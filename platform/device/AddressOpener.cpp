@@ -60,15 +60,30 @@ bool AddressOpener::Open(const std::string& address, bool isAllowed) {
   const std::string encoded = Encode(address);
   if (!isAllowed) {
     WriteToConsole(ConsoleEntry::Error, "Refused to open " + encoded);
+    Failed();
     return false;
   }
   opened.push_back(encoded);
-  return program.empty() || Start(encoded);
+  if (program.empty() || Start(encoded)) return true;
+  Failed();
+  return false;
+}
+
+void AddressOpener::Update() {
+  constexpr auto Patience = std::chrono::seconds(10);  // a browser that the player has used may end as it likes
+  bool hasFailed = false;
+  std::erase_if(started, [&](int process) {
+    int status = 0;
+    if (waitpid(process, &status, WNOHANG) == 0) return false;
+    hasFailed |= status != 0;
+    return true;
+  });
+  if (!hasFailed || std::chrono::steady_clock::now() - lastStart > Patience) return;
+  WriteToConsole(ConsoleEntry::Warning, program + " could show nothing");
+  Failed();
 }
 
 bool AddressOpener::Start(const std::string& address) {
-  std::erase_if(started, [](int process) { return waitpid(process, nullptr, WNOHANG) != 0; });
-
   posix_spawnattr_t attributes;
   posix_spawnattr_init(&attributes);
   posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);  // it stays when the game goes

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "base/Event.h"
+
 namespace platform {
 
 // Shows web pages and drafts of mails in the player's own programs. Addresses come from servers, so only those that
@@ -12,6 +14,10 @@ class AddressOpener {
  public:
   // `program` gets the address as its only argument. Without one nothing is started, as tests want it.
   explicit AddressOpener(std::string program = "") : program(std::move(program)) {}
+
+  // Whoever asked for an address gets nothing to see: it was refused, or no program could show it. That may turn out
+  // only after the call, in Update.
+  base::Event<> Failed;
 
   // http and https. False when the address is refused or the program can't be started; the console has the reason.
   bool OpenWebPage(const std::string& address);
@@ -24,6 +30,9 @@ class AddressOpener {
   // When a program was last started; the beginning of time if never.
   std::chrono::steady_clock::time_point LastStart() const { return lastStart; }
 
+  // In each frame: hears of programs that have ended.
+  void Update();
+
  private:
   bool Open(const std::string& address, bool isAllowed);
   bool Start(const std::string& address);
@@ -31,7 +40,7 @@ class AddressOpener {
   std::string program;
   std::vector<std::string> opened;
   std::chrono::steady_clock::time_point lastStart;
-  std::vector<int> started;  // process ids whose end has not been taken note of
+  std::vector<int> started;  // process ids whose end has not been heard of
 };
 
 AddressOpener& Addresses();  // of the running game

@@ -42,8 +42,26 @@ TEST(AddressOpener, GivesTheAddressToItsProgramAsItIs) {
   for (int i = 0; i < 60000 && !std::filesystem::exists(seen); ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   EXPECT_EQ(ReadText(seen), "1|https://a.b/$(id)?c='d'&e;*");
+}
 
-  EXPECT_FALSE(AddressOpener((folder / "missing").string()).OpenWebPage("https://a.b"));
+TEST(AddressOpener, TellsWhenNothingCouldShowAPage) {
+  const auto isToldBy = [](AddressOpener& opener, const char* address) {
+    bool isTold = false;
+    opener.Failed += [&isTold] { isTold = true; };
+    EXPECT_TRUE(opener.OpenWebPage(address) || isTold);
+    for (int i = 0; i < 500 && !isTold; ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      opener.Update();
+    }
+    return isTold;
+  };
+  for (const char* program : {"/missing", "false"}) {  // no browser may be there, or none that works
+    AddressOpener opener(program);
+    EXPECT_TRUE(isToldBy(opener, "https://a.b")) << program;
+  }
+  AddressOpener working("true"), careful("true");
+  EXPECT_FALSE(isToldBy(working, "https://a.b"));
+  EXPECT_TRUE(isToldBy(careful, "file:///etc/passwd"));
 }
 
 TEST(SystemLanguage, FollowsTheLocale) {

@@ -6,6 +6,7 @@
 #include "core/AppEvents.h"
 #include "core/reflection/ReflectionCache.h"
 #include "match/flow/MatchModel.h"
+#include "match/flow/MatchResults.h"
 #include "match/settings/DisplayUserClick.h"
 #include "match/settings/SimulationSettings.h"
 #include "match/usertests/UserTestTracking.h"
@@ -104,6 +105,7 @@ void TellmarApp::OnConstructed(std::shared_ptr<ui::Infrastructure> infrastructur
   SafeSubscribe(core::AppEvents::EnteredForeground, [] { QvAnalytics::Track(AnalyticsEvent(EnteredForegroundEvent)); });
   SafeSubscribe(ConnectionController::Instance().OnLoginFinish, {this, &TellmarApp::OpenScreenAfterLogin});
   SafeSubscribe(ConnectionController::Instance().OnLogout, {this, &TellmarApp::OnLogout});
+  SafeSubscribe(match::MatchModel::Instance().OnMatchStartFailed, {this, &TellmarApp::OnMatchStartFailed});
   if (auto* tracker = QvAnalytics::Tracker())
     SafeSubscribe(tracker->OnTracking, {this, &TellmarApp::AddCommonEventParams});
 }
@@ -138,8 +140,7 @@ void TellmarApp::OpenRootScreen() {
     return;
   }
   if (OpensClub) {
-    OpenScene<MainScreen>(true);
-    match::MatchModel::Instance().OnTick();  // what his last match has brought comes before he can play
+    if (!BeginsWithMatch()) OpenScene<MainScreen>(true);
     StartFirstMatch();
     model::UserModel::TrackUserSnapshot("login");
     model::SquadModel::Instance().TrackSquadSnapshot("login");
@@ -149,12 +150,21 @@ void TellmarApp::OpenRootScreen() {
   if (const base::Type* start = core::ReflectionCache::GetType(StartScreen, false)) OpenScene(*start, true);
 }
 
-// A new user plays before he sees anything else. Without a match he is in his club. The server may not know yet that he
-// has played.
+// A new user plays before he sees anything else: the login screen stays until the match covers it.
+bool TellmarApp::BeginsWithMatch() {
+  return !model::TutorialModel::Instance().IsFinished(model::TutorialType::FirstTutorialMatch) &&
+         !match::MatchResults::Instance().IsOnItsWay();
+}
+
+// Without a match he is in his club.
+void TellmarApp::OnMatchStartFailed() {
+  if (dynamic_cast<const LoginScreen*>(CurrentScreenRoot())) OpenScene<MainScreen>(true);
+}
+
+// The server may not know yet that he has played.
 void TellmarApp::StartFirstMatch() {
   if (model::TutorialModel::Instance().IsFinished(model::TutorialType::FirstTutorialMatch)) return;
-  if (match::MatchModel::Instance().AwaitResults(base::WhileAlive<>(ui::Weak(this), [this] { StartFirstMatch(); })))
-    return;
+  if (match::MatchResults::Instance().Await(base::WhileAlive<>(ui::Weak(this), [this] { StartFirstMatch(); }))) return;
   model::TutorialTracker(model::UserModel::Instance().Data()->userId)
       .TrackTutorialStep(model::TutorialTrackingStep::Registration, true);
   HomeSubScreen::StartMatch();

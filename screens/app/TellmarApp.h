@@ -32,7 +32,9 @@ class TellmarApp : public ui::Application {
 
  private:
   void OpenScreenAfterLogin();
+  static bool BeginsWithMatch();
   void StartFirstMatch();
+  void OnMatchStartFailed();
   void OpenRootScreen();
   void OnLogout(const std::string& logoutMessage);
 

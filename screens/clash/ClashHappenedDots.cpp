@@ -14,8 +14,8 @@ void ClashHappenedDots::Describe(base::Description<ClashHappenedDots>& type) {
 void ClashHappenedDots::OnStartInIsolationMode() {
   ListItem::OnStartInIsolationMode();
   using model::VisualSettings;
-  const ui::UiVector2 middle = ToUiVector2(Parent()->Size() * 0.5f);
-  if (!Data()) SetData(ClashHappenedDotsData{middle, VisualSettings::HomeTeamColor, VisualSettings::AwayTeamColor});
+  constexpr ui::UiVector2 Place = {540, 960};
+  if (!Data()) SetData(ClashHappenedDotsData{Place, VisualSettings::HomeTeamColor, VisualSettings::AwayTeamColor});
 }
 
 void ClashHappenedDots::OnDataChanged() {
@@ -23,7 +23,10 @@ void ClashHappenedDots::OnDataChanged() {
   const auto& data = ui::GetData<ClashHappenedDotsData>(Data());
   dot->SetColor(data.circleColor);
   outsideCircle->SetColor(data.outlineCircleColor);
-  SetPosition(data.place);
+  const auto place = std::make_shared<ui::AlignmentItemSettings>();
+  place->SetLeft(ui::ScaledPixels(data.place.x));
+  place->SetTop(ui::ScaledPixels(data.place.y));
+  SetItemSettings(place);
 }
 
 base::Routine ClashHappenedDots::AnimateCircleFadeIn() {

@@ -10,7 +10,7 @@ namespace screens {
 struct ClashHappenedDotsData {
   static void Describe(base::Description<ClashHappenedDotsData>& type) { type.Name("ClashHappenedDotsData"); }
 
-  ui::UiVector2 place;  // on the pitch, in pixels
+  ui::UiVector2 place;  // on the pitch, in design pixels
   ui::UiColor circleColor, outlineCircleColor;
 };
 

@@ -11,13 +11,13 @@ namespace screens {
 
 // A place that the ball has come to, and how.
 struct Positions {
-  ui::UiVector2 place;       // in pixels of the screen
+  ui::UiVector2 place;       // on the pitch, in design pixels
   bool isCrossing = false;   // through the air
   bool isDribbling = false;  // its line is dashed
   ui::UiColor lineColor;
 };
 
-// Draws the ball's way over the board, one line for each move.
+// Draws the ball's way over the pitch that holds it, one line for each move.
 //
 //   trail->PrepareForShowingNextLine(positions);  // from the last but one to the last
 //   trail->DrawNextLine(0.5f);                    // half of it
@@ -33,14 +33,17 @@ class LineRendererControl3D : public ui::Control3D {
 
  protected:
   void OnConstructed();
+  void OnSizeChanged() override;
 
  private:
   enum class Kind { Shadow, Regular, Dashed };
-  platform::LineRenderer* FindLine(Kind kind) const;  // of the present move
-  void Draw(Kind kind, std::span<const ui::UiVector2> points, ui::UiColor color) const;
+  void DrawMove(size_t move, float progress) const;
+  void DrawAnew();  // in another window
+  platform::LineRenderer* FindLine(Kind kind, size_t move) const;
+  void Draw(platform::LineRenderer* line, std::span<const ui::UiVector2> points, ui::UiColor color) const;
 
-  Positions from, to;
-  size_t moves = 0;
+  std::vector<Positions> way;
+  float lastProgress = 0;
 };
 
 }  // namespace screens

@@ -4,13 +4,12 @@
 #include "model/squad/SquadDataWrapper.h"
 #include "model/user/UserDataWrapper.h"
 #include "platform/device/Vibration.h"
+#include "screens/clash/CardPlaces.h"
 #include "screens/clash/VodaRarezedaControl.h"
 #include "screens/kit/Phases.h"
-#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
 #include "ui/motion/EasingFunctions.h"
 #include "ui/tree/Application.h"
-#include "ui/tree/UiSettings.h"
 
 // How the card clash moves. Waits are its rhythm: a look at who meets, the clash, a look at who won.
 namespace screens {
@@ -31,10 +30,9 @@ constexpr ui::UiColor HomePointer = {0.25f, 0.65f, 0.85f, 1}, HomeLine = {0.24f,
                       AwayTrace = {0.85f, 0.18f, 0.18f, 1};
 constexpr float FootGap = 5, Lift = 35;  // scaled pixels, between card and ball, and below both
 
-UiVector2 MiddleOf(const ui::Control& control) {
-  return ToUiVector2(control.Transform().ToWorldSpace(ToUiVector3(control.Size() * 0.5f)));
+float HalfHeight(const ui::Control& control) {
+  return control.Size().height * control.UniformScale() / 2 / control.App()->Settings()->ConvertScaledPixelsToPixels(1);
 }
-float HalfHeight(const ui::Control& control) { return control.Size().height * control.GlobalScale().y / 2; }
 
 float Ease(float way) { return ui::EasingFunctions::Quintic.InOut()(way); }
 
@@ -98,7 +96,7 @@ base::Routine VodaRarezedaControl::AnimateVodaRarezeda(const match::ClashSequenc
 }
 
 base::Routine VodaRarezedaControl::AnimateFirstClashIntro(bool isHomeAttacking) {
-  ball->CenterAtGlobalPosition(ballCenterGlobalPosition);
+  CenterInGroup(*ball, betweenCards);
   const auto intro =
       GetComponent<ui::AnimationAddon>()->TriggerCustomEvent(isHomeAttacking ? "HomeBegins" : "AwayBegins");
   co_await Played(intro);
@@ -121,10 +119,9 @@ base::Routine VodaRarezedaControl::ClashAnimation(const ClashData& clash) {
   co_await Seconds(SecondsToLook / 2);
 
   const auto fight = animations.TriggerCustomEvent("ClashMedium");
-  const UiVector2 from = MiddleOf(*ball);
-  co_await Phase(SecondsToClash, [&](float way) {
-    ball->CenterAtGlobalPosition(UiVector2::Lerp(from, ballCenterGlobalPosition, Ease(way)));
-  });
+  const UiVector2 from = MiddleInGroup(*ball);
+  co_await Phase(SecondsToClash,
+                 [&](float way) { CenterInGroup(*ball, UiVector2::Lerp(from, betweenCards, Ease(way))); });
   co_await Played(fight);
 
   burst = core::HostraProxy::StartFrameRoutine(AnimateSquare(homeWon));
@@ -161,14 +158,14 @@ base::Routine VodaRarezedaControl::AnimateSinglePitchProgress(const ClashData& c
       .lineColor = homeWon ? HomeLine : AwayTrace};
   if (allPositions.empty()) {
     allPositions.push_back(move);
-    allPositions.back().place = PlaceOf(ballPoint);
+    allPositions.back().place = ClashPitch::Project(ballPoint);
     co_await MoveCardToField(card, allPositions.back().place);
     co_await Seconds(SecondsToLook);
   }
 
   const PitchPoint from = ballPoint, to = GetNewPointPicked(clash);
   allPositions.push_back(move);
-  allPositions.back().place = PlaceOf(to);
+  allPositions.back().place = ClashPitch::Project(to);
   ballPoint = to;
   SetDots();
   ballTrailRenderer->PrepareForShowingNextLine(allPositions);
@@ -180,37 +177,35 @@ base::Routine VodaRarezedaControl::AnimateSinglePitchProgress(const ClashData& c
 }
 
 base::Routine VodaRarezedaControl::AnimateMove(PlayerCardControl& card, UiVector2 to, PitchPoint from) {
-  const UiVector2 start = MiddleOf(card);
+  const UiVector2 start = MiddleInGroup(card);
   const PitchPoint target = ballPoint;
   co_await Phase(SecondsToMove, [&](float way) {
     const float eased = SmoothStep(way);
     SetPitchProgress({base::Lerp(from.progress, target.progress, eased), base::Lerp(from.y, target.y, eased)});
-    card.CenterAtGlobalPosition(UiVector2::Lerp(start, to, way));
-    PutBallUnder(card, MiddleOf(card));
+    CenterInGroup(card, UiVector2::Lerp(start, to, way));
+    PutBallUnder(card, MiddleInGroup(card));
     ballTrailRenderer->DrawNextLine(way);
   });
 }
 
 base::Routine VodaRarezedaControl::AnimatePass(PlayerCardControl& card, UiVector2 to, const ClashData& clash) {
   const bool isFlight = allPositions.back().isCrossing;
-  const UiVector2 from = MiddleOf(card);
+  const UiVector2 from = MiddleInGroup(card);
   SetPitchProgress(ballPoint);
   PlayerCardControl& receiver = *aditionalPlayerCard;
   ShowPlayer(receiver, *clash.passReceiver);
   receiver.SetUniformScale(SmallScale);
-  receiver.CenterAtGlobalPosition(to);
+  CenterInGroup(receiver, to);
   const auto arrival = receiver.AnimationAddon().TriggerCustomEvent("FadeIn");
   const auto departure = card.AnimationAddon().TriggerCustomEvent("FadeOut");
-  const float pixels = DesignPixelOnScreen(*this);
   co_await Phase(SecondsToMove, [&](float way) {
-    PutBallUnder(card, isFlight ? ClashPitch::GetFlightPosition(from / pixels, to / pixels, way) * pixels
-                                : UiVector2::Lerp(from, to, way));
+    PutBallUnder(card, isFlight ? ClashPitch::GetFlightPosition(from, to, way) : UiVector2::Lerp(from, to, way));
     ballTrailRenderer->DrawNextLine(way);
   });
   co_await Played(arrival);
   co_await Played(departure);
 
-  card.CenterAtGlobalPosition(to);
+  CenterInGroup(card, to);
   card.SetAlpha(1);
   receiver.SetAlpha(0);
   PutBallUnder(card, to);
@@ -222,12 +217,12 @@ base::Routine VodaRarezedaControl::DoCardSwitchAnimation(PlayerCardControl& card
                                                          const match::VodaRarezeda::PlayerData& player) {
   constexpr float Growth = 0.15f;
   const float scale = card.UniformScale();
-  const UiVector2 middle = MiddleOf(card);
+  const UiVector2 middle = MiddleInGroup(card);
   ShowPlayer(card, player);
   NameCarrier(card);
   co_await Phase(SecondsToSwitch, [&](float way) {
     card.SetUniformScale(scale * (1 + Growth * Swell(way)));
-    card.CenterAtGlobalPosition(middle);
+    CenterInGroup(card, middle);
   });
 }
 
@@ -264,31 +259,29 @@ base::Routine VodaRarezedaControl::AnimateSquare(bool isHome) {
 
 base::Routine VodaRarezedaControl::MoveCardToField(PlayerCardControl& card, UiVector2 place) {
   const float scale = card.UniformScale();
-  const UiVector2 from = MiddleOf(card), to = OverPlace(place);
-  card.SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
+  const UiVector2 from = MiddleInGroup(card), to = OverPlace(place);
   card.AnimationAddon().TriggerCustomEvent("ShrinkCard", 1);
   NameCarrier(card);
   co_await Phase(SecondsToChangePlace, [&](float way) {
     carrierLabel->SetAlpha(way * way);
     card.SetUniformScale(base::Lerp(scale, SmallScale, Ease(way)));
-    card.CenterAtGlobalPosition(UiVector2::Lerp(from, to, Ease(way)));
+    CenterInGroup(card, UiVector2::Lerp(from, to, Ease(way)));
     ball->SetUniformScale(base::Lerp(1, SmallBallScale, way));
-    PutBallUnder(card, MiddleOf(card));
+    PutBallUnder(card, MiddleInGroup(card));
   });
 }
 
 base::Routine VodaRarezedaControl::MoveCardFromField(PlayerCardControl& card) {
-  const UiVector2 from = MiddleOf(card);
+  const UiVector2 from = MiddleInGroup(card);
   SetInitialStateForCard(card);
-  const UiVector2 to = MiddleOf(card);
-  card.SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
+  const UiVector2 to = MiddleInGroup(card);
   card.AnimationAddon().TriggerCustomEvent("ShrinkCard", -1);
   co_await Phase(SecondsToChangePlace, [&](float way) {
     carrierLabel->SetAlpha(std::max(1 - 2 * way, 0.f));
     card.SetUniformScale(base::Lerp(SmallScale, LargeScale, Ease(way)));
-    card.CenterAtGlobalPosition(UiVector2::Lerp(from, to, Ease(way)));
+    CenterInGroup(card, UiVector2::Lerp(from, to, Ease(way)));
     ball->SetUniformScale(base::Lerp(SmallBallScale, 1, way));
-    PutBallUnder(card, MiddleOf(card));
+    PutBallUnder(card, MiddleInGroup(card));
   });
   SetInitialStateForCard(card);
 }
@@ -305,14 +298,16 @@ base::Routine VodaRarezedaControl::AnnounceWinner(bool homeWon) {
   });
 }
 
-UiVector2 VodaRarezedaControl::OverPlace(UiVector2 place) const {
-  const float cardHeight = homePlayerCard->Size().height * SmallScale * GlobalScale().y;
-  return place - UiVector2{0, cardHeight / 2 + Lift * DesignPixelOnScreen(*this)};
+UiVector2 VodaRarezedaControl::OverPlace(UiVector2 onPitch) const {
+  const UiVector2 corner = MiddleInGroup(*bluePitch) - UiVector2{ClashPitch::Width, ClashPitch::Height} / 2;
+  const UiVector2 middleOfCards = MiddleInGroup(*homePlayerCard->Parent());
+  const float pixel = App()->Settings()->ConvertScaledPixelsToPixels(1);
+  const float cardHeight = homePlayerCard->Size().height / pixel * SmallScale;
+  return corner + onPitch - middleOfCards - UiVector2{0, cardHeight / 2 + Lift};
 }
 
 void VodaRarezedaControl::PutBallUnder(const PlayerCardControl& card, UiVector2 middle) {
-  ball->CenterAtGlobalPosition(
-      middle + UiVector2{0, HalfHeight(card) + HalfHeight(*ball) + FootGap * DesignPixelOnScreen(*this)});
+  CenterInGroup(*ball, middle + UiVector2{0, HalfHeight(card) + HalfHeight(*ball) + FootGap});
 }
 
 }  // namespace screens

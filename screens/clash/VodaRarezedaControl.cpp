@@ -9,8 +9,8 @@
 #include "platform/frame/FrameTime.h"
 #include "platform/scene/Component.h"
 #include "screens/cards/PlayerPicture.h"
+#include "screens/clash/CardPlaces.h"
 #include "ui/tree/Application.h"
-#include "ui/tree/UiSettings.h"
 
 namespace screens {
 
@@ -39,6 +39,11 @@ void VodaRarezedaControl::Describe(base::Description<VodaRarezedaControl>& type)
                 &Self::bluePitch, &Self::ballBackground, &Self::ballTrailRenderer, &Self::dots, &Self::homePlayerCard,
                 &Self::awayPlayerCard, &Self::aditionalPlayerCard, &Self::outcomeLabel, &Self::carrierLabel,
                 &Self::transitionControl>(type);
+}
+
+void VodaRarezedaControl::OnStart() {
+  Control::OnStart();
+  betweenCards = MiddleInGroup(*ball);
 }
 
 void VodaRarezedaControl::OnDestroy() {
@@ -77,9 +82,7 @@ void VodaRarezedaControl::SetInitialState(const match::ClashSequence& sequence, 
     glow->SetUniformScale(1);
   }
   ball->SetUniformScale(1);
-  ball->SetOverrideParentLayout(ui::ParentLayoutOverrideType::DoNotOverride);  // back to where its skin puts it
-  ballCenterGlobalPosition = ToUiVector2(ball->Transform().GlobalPivotPosition());
-  ball->SetOverrideParentLayout(ui::ParentLayoutOverrideType::NoLayout);
+  CenterInGroup(*ball, betweenCards);
 
   homeIsCurrentAttacker = sequence.homeHasBallAtStart == isUserHome;
   pitchPointer->SetColor(ColorOf(homeIsCurrentAttacker));
@@ -100,11 +103,7 @@ void VodaRarezedaControl::ResetPointsForAnotherClash() {
 }
 
 void VodaRarezedaControl::SetInitialStateForCard(PlayerCardControl& card) {
-  const auto place = std::make_shared<ui::AlignmentItemSettings>();
-  place->SetHorizontalCenter(ui::ScaledPixels(&card == homePlayerCard.get() ? -CardDistance : CardDistance));
-  place->SetVerticalCenter(ui::ScaledPixels(0));
-  card.SetItemSettings(place);
-  card.SetOverrideParentLayout(ui::ParentLayoutOverrideType::DoNotOverride);
+  CenterInGroup(card, {&card == homePlayerCard.get() ? -CardDistance : CardDistance, 0});
   card.SetUniformScale(LargeCardScale);
 }
 
@@ -132,22 +131,17 @@ float VodaRarezedaControl::Progress() const {
 
 // --- The pitch -------------------------------------------------------------------------------------------------------
 
-UiVector2 VodaRarezedaControl::PlaceOf(PitchPoint point) const {
-  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1);
-  return ToUiVector2(bluePitch->Transform().ToWorldSpace(ToUiVector3(ClashPitch::Project(point) * pixels)));
-}
-
 void VodaRarezedaControl::SetPitchProgress(PitchPoint point) {
   ballPoint = point;
-  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1);
-  const ui::UiSize size = ballBackground->Size();
-  ballBackground->SetPosition(ClashPitch::Project(point) * pixels - UiVector2{size.width / 2, size.height});
+  const UiVector2 place = ClashPitch::Project(point);
+  const auto above = std::make_shared<ui::AlignmentItemSettings>();
+  above->SetHorizontalCenter(ui::ScaledPixels(place.x - ClashPitch::Width / 2));
+  above->SetBottom(ui::ScaledPixels(ClashPitch::Height - place.y));
+  ballBackground->SetItemSettings(above);
 }
 
 void VodaRarezedaControl::SetDots() {
-  const float pixels = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(1);
-  dotsList.push_back(
-      {ClashPitch::Project(ballPoint) * pixels, ColorOf(homeIsCurrentAttacker), ColorOf(!homeIsCurrentAttacker)});
+  dotsList.push_back({ClashPitch::Project(ballPoint), ColorOf(homeIsCurrentAttacker), ColorOf(!homeIsCurrentAttacker)});
   dots->SetDataProvider(ui::MakeDataList(dotsList));
 }
 
@@ -175,7 +169,7 @@ PitchPoint VodaRarezedaControl::GetNewPointPicked(const ClashData& clash) const 
                         : ClashPitch::FixForSmallMovement(ballPoint.y, flank, isHome);
     point.progress = ClashPitch::GenerateCheckPoint(isNewZone ? clash.newZone : clash.attackerStartingZone, isHome);
     if (!isNewZone) point.progress = GenerateCheckPointModified(HomeWon(clash), point);
-    if (!IsNewPointCloseToOthers(PlaceOf(point))) break;
+    if (!IsNewPointCloseToOthers(ClashPitch::Project(point))) break;
   }
   return point;
 }
@@ -186,14 +180,14 @@ float VodaRarezedaControl::GenerateCheckPointModified(bool isHome, PitchPoint ta
   for (int i = 0; i < MostTries; ++i) {
     const float step = core::RandomUtil::GetRandomFloat(0.05f, 0.1f);
     target.progress = std::clamp(target.progress + (isHome ? step : -step), 0.1f, 0.9f);
-    const float x = PlaceOf(target).x;
+    const float x = ClashPitch::Project(target).x;
     if (isHome ? x > last : x < last) break;
   }
   return target.progress;
 }
 
 bool VodaRarezedaControl::IsNewPointCloseToOthers(UiVector2 place) const {
-  const float width = App()->Size().width;
+  const float width = App()->Size().width / DesignPixelOnScreen(*this);
   for (size_t i = 0; i < allPositions.size(); ++i) {
     const UiVector2 other = allPositions[i].place;
     if ((place - other).Length() < 0.05f * width) return true;

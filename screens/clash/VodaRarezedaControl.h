@@ -52,9 +52,12 @@ class VodaRarezedaControl : public ui::Control {
   bool HomeWon(const match::ClashData& clash) const { return IsHome(*clash.attacker) == clash.attackerWonBattle; }
 
  protected:
+  void OnStart() override;
   void OnDestroy() override;
 
  private:
+  // All places are in design pixels, which stay when the window changes: on the pitch from its corner, and of cards and
+  // ball from the middle of their group.
   // How it moves, in VodaRarezedaAnimations.cpp.
   base::Routine AnimateFirstClashIntro(bool isHomeAttacking);
   base::Routine ClashAnimation(const match::ClashData& clash);
@@ -77,8 +80,7 @@ class VodaRarezedaControl : public ui::Control {
   PlayerCardControl& CardOf(bool isHome) const { return isHome ? *homePlayerCard : *awayPlayerCard; }
   ui::UiColor ColorOf(bool isHome) const { return isHome ? HomeColor : AwayColor; }
 
-  ui::UiVector2 PlaceOf(PitchPoint point) const;       // in pixels of the screen
-  ui::UiVector2 OverPlace(ui::UiVector2 place) const;  // where the middle of a small card hovers
+  ui::UiVector2 OverPlace(ui::UiVector2 onPitch) const;  // where the middle of a small card hovers
   void PutBallUnder(const PlayerCardControl& card, ui::UiVector2 middle);
   void SetPitchProgress(PitchPoint point);
   void SetDots();
@@ -104,7 +106,7 @@ class VodaRarezedaControl : public ui::Control {
   PitchPoint ballPoint;
   std::vector<Positions> allPositions;
   std::vector<ClashHappenedDotsData> dotsList;
-  ui::UiVector2 ballCenterGlobalPosition;  // between the large cards
+  ui::UiVector2 betweenCards;  // where the ball lies when they are large
   base::Routine burst, outcome;
 
   // Seconds of the clashes.

@@ -21,23 +21,15 @@ bool IsOnlyUserAttacking(const HighlightControlData& data) {
 }
 
 std::string GetDescriptionForUser(const HighlightControlData& data) {
-  constexpr int32_t LargestDifferenceWithAText = 5;
   if (data.isGlobalFirst) return QvLocalization::Get("HighlightControl_UserMessage_FirstChance");
   const int32_t ahead = data.isUserHome ? data.score->GoalDifference() : -data.score->GoalDifference();
   if (data.isLast && data.isOpponentAttacking)
     return QvLocalization::Get(ahead < 0   ? "HighlightControl_OpponentMessage_LastChance_Behind"
                                : ahead > 0 ? "HighlightControl_OpponentMessage_LastChance_Ahead"
                                            : "HighlightControl_OpponentMessage_LastChance_Level");
-  const std::string difference = std::to_string(std::min(std::abs(ahead), LargestDifferenceWithAText));
-  if (data.isLast)
-    return QvLocalization::Get((ahead < 0   ? "HighlightControl_UserMessage_LastChance_Score_Minus_"
-                                : ahead > 0 ? "HighlightControl_UserMessage_LastChance_Score_Plus_"
-                                            : "HighlightControl_UserMessage_LastChance_Score_") +
-                               difference);
-  return QvLocalization::Get((ahead < 0   ? "HighlightControl_UserMessage_General_Score_Minus_"
-                              : ahead > 0 ? "HighlightControl_UserMessage_General_Score_Plus_"
-                                          : "HighlightControl_UserMessage_General_Score_") +
-                             difference);
+  const std::string message =
+      data.isLast ? "HighlightControl_UserMessage_LastChance_Score_" : "HighlightControl_UserMessage_General_Score_";
+  return QvLocalization::Get(message + (ahead < 0 ? "Minus" : ahead > 0 ? "Plus" : "0"), std::abs(ahead));
 }
 
 std::string GetResultDescriptionForOpponent(const HighlightControlData& data) {

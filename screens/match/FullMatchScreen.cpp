@@ -44,10 +44,19 @@ void FullMatchScreen::OnStartInRuntime() {
 void FullMatchScreen::Update(float deltaSeconds) {
   VeskMatchScreen::Update(deltaSeconds);
   if (isLoggedOut || !MatchModel() || !BelongsToClub()) return;
+  if (MatchModel()->IsTooLate()) return LeaveTooLate();
   const bool isWaiting = SpinnerControl::IsSpinning() && !MatchModel()->IsUnplayed();
   const auto score = isWaiting ? std::optional(MatchModel()->Data()->matchScore) : std::nullopt;
   if (std::exchange(keptScore, score) == score) return;
   isWaiting ? MatchModel()->KeepScore() : MatchModel()->ForgetScore();
+}
+
+// He may have been away while the match stood still. His rewards tell him so, before he plays on for nothing.
+void FullMatchScreen::LeaveTooLate() {
+  StandStill();
+  ForgetUnfinishedReplay();
+  MatchModel()->FinishAllHighlightsAndMatch();
+  VeskMatchScreen::LeaveMatch();
 }
 
 // The login follows, and then the report of the result. Lessons begin anew, and so does what nobody has played yet.

@@ -31,6 +31,7 @@ class FullMatchScreen : public VeskMatchScreen {
 
  private:
   bool BelongsToClub() const;  // and doesn't come from the start menu
+  void LeaveTooLate();
   void OnLogout();
   void PlayTheRestByChance();
   void ReportResult();

@@ -1,7 +1,8 @@
 #include "screens/match/MatchToastMessage.h"
 
-#include "platform/input/Screen.h"
+#include "screens/kit/NotchControls.h"
 #include "ui/render/StructConversion.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
@@ -21,10 +22,14 @@ void MatchToastMessage::ShowMessage(const std::string& text, base::Color color, 
   constexpr float Margin = 20;
   message->SetText(text);
   message->SetColor(ui::ToUiColor(color));
-  const float middle = float(platform::Screen().Width()) / 2;
-  const float half = message->TextWidth() * message->GlobalScale().x / 2;
-  const float reach = std::max(middle - half - Margin, 0.f);  // or a border cuts it
-  message->CenterAtGlobalPosition({std::clamp(position.x, middle - reach, middle + reach), position.y});
+  const ui::UiSize screen = App()->Size();
+  const float halfWidth = message->TextWidth() * message->GlobalScale().x / 2 + Margin;
+  const float halfHeight = message->BoundsOnScreen().height / 2;
+  const auto whole = [](float place, float half, float from, float to) {  // or a border cuts it
+    return std::clamp(place, std::min(from + half, (from + to) / 2), std::max(to - half, (from + to) / 2));
+  };
+  message->CenterAtGlobalPosition({whole(position.x, halfWidth, 0, screen.width),
+                                   whole(position.y, halfHeight, TopNotchControl::NotchHeight(), screen.height)});
   message->SetSmartAlpha(1);
   fade->Start();
 }

@@ -20,7 +20,6 @@
 #include "screens/match/PlayerCardIndicator.h"
 #include "screens/match/PlayerIndicatorController.h"
 #include "screens/match/TackleIndicatorRenderer.h"
-#include "screens/tutorials/TutorialDirector.h"
 
 namespace screens {
 namespace {
@@ -108,23 +107,22 @@ base::Routine MatchUiController::FadeOut(bool animate) {
 }
 
 // Who has shot may run back towards the camera.
-void MatchUiController::PlaceResult(const match::MatchData& matchData) {
+void MatchUiController::PlaceResult(float end) {
   const auto* scene = match::MatchSceneReferences::Instance();
   const platform::Camera* eye = platform::Camera::Main();
   if (!scene || !eye) return;
-  const float middle =
-      match::FreeHeightForWord(*scene, *eye, !TutorialDirector::IsNeededFor(matchData)) * Size().height;
+  const float middle = match::FreeHeightForWord(*scene, *eye, end) * Size().height;
   PlaceOf(*ballActionControl).SetTop(middle - ballActionControl->Size().height / 2);
 }
 
 base::Routine MatchUiController::PreviousHighlightResultAnimation(const match::Highlight& highlight,
-                                                                  const match::MatchData& matchData) {
+                                                                  const match::MatchData& matchData, float end) {
   if (highlight.highlightOutcome == match::HighlightOutcome::Tackle)  // the duel comes first
     while (tackleIndicatorRenderer->Visible() && tackleIndicatorRenderer->IsAnimationInProgress())
       co_await base::NextFrame();
   calloutFrameRoutine.Stop();
   if (highlight.highlightOutcome != match::HighlightOutcome::Goal) {
-    PlaceResult(matchData);
+    PlaceResult(end);
     co_return co_await ballActionControl->ShowRenderer(highlight.highlightOutcome,
                                                        BallActionControl::ShouldCoverScreen(highlight, matchData));
   }

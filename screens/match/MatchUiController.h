@@ -33,8 +33,10 @@ class MatchUiController : public ui::Control {
   base::Routine FadeOut(bool animate);
   // Says that penalties follow, and whose turn it is.
   base::Routine AnnouncePenalty(const match::Highlight& highlight, const match::MatchData& matchData);
-  // Tells how the highlight ended. Both have to outlive it.
-  base::Routine PreviousHighlightResultAnimation(const match::Highlight& highlight, const match::MatchData& matchData);
+  // Tells how the highlight ended, above whatever is written at the bottom of the screen: from `end` on, as a part of
+  // its height. Both have to outlive it.
+  base::Routine PreviousHighlightResultAnimation(const match::Highlight& highlight, const match::MatchData& matchData,
+                                                 float end);
 
   MatchTopControl& TopControl() const { return *matchTopControl; }
   PlayerIndicatorController& PlayerIndicators() const;
@@ -48,7 +50,7 @@ class MatchUiController : public ui::Control {
 
  private:
   void ShowCarrier(const match::MatchData& matchData, match::PlayerId player);
-  void PlaceResult(const match::MatchData& matchData);
+  void PlaceResult(float end);
 
   std::shared_ptr<ui::Image> fadeOutImage;
   std::shared_ptr<ui::Group> mainContent;

@@ -47,7 +47,10 @@ void MatchVsPopup::OnStartInRuntime() {
   FullscreenPopup::OnStartInRuntime();
   SafeSubscribe(cancelButton->Click(), {this, &MatchVsPopup::OnCancelButtonClick});
   PrepareUi();
-  if (IsIntroduction()) cover = App()->Popups().Open<TutorialMatchLoadingPopup>();
+  if (IsIntroduction()) {
+    Content().SetVisible(false);
+    cover = App()->Popups().Open<TutorialMatchLoadingPopup>();
+  }
   match::MatchModel& model = base::Deref(versus.matchModel);
   model.OnMatchDataReady += {this, &MatchVsPopup::OnMatchDataReady};
   model.OnMatchStartFailed += {this, &MatchVsPopup::OnMatchStartFailed};

@@ -5,8 +5,11 @@
 #include "model/traits/TraitsModel.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
+#include "screens/kit/NotchControls.h"
 #include "screens/kit/Phases.h"
+#include "screens/kit/Place.h"
 #include "screens/kit/Tween.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 namespace {
@@ -69,7 +72,9 @@ void PlayerIndicatorRenderer::ShowIndicator(Vector3 playerPosition, std::optiona
   float turn = 0;
   if (playerWithBallPosition && !isInPicture) {
     const Vector2 ball = FromTop(eye->WorldToScreenPoint(*playerWithBallPosition));
-    place = ClampPositionToEdgeOfScreen(place, ball, screen, indicatorGroup->Size().width * GlobalScale().x);
+    const Vector2 notch = {0, TopNotchControl::NotchHeight()};
+    place = notch + ClampPositionToEdgeOfScreen(place - notch, ball - notch, screen - notch,
+                                                indicatorGroup->Size().width * GlobalScale().x);
     const Vector2 way = place - ball;
     turn = std::atan2(-way.x, way.y) / base::DegreesToRadians;  // the picture points down
   }
@@ -86,6 +91,16 @@ void PlayerIndicatorRenderer::ShowIndicator(Vector3 playerPosition, std::optiona
   infoLabel->SetColor(isSelected ? ui::UiColor::Black : ui::UiColor::White);
   infoGroup->SetVisible(isInPicture && !tackleGroup->Visible() && (isSelected || isColored || indicatorType == Simple));
   CenterAtGlobalPosition({place.x, place.y});
+  if (tackleGroup->Visible()) KeepWordOnScreen();
+}
+
+// The player may run along its edge.
+void PlayerIndicatorRenderer::KeepWordOnScreen() {
+  constexpr float Gap = 12;
+  const ui::UiBounds screen = tackleResultGroup->BoundsOf(*App());
+  const float middle = tackleResultGroup->Size().width / 2, reach = tackleResultLabel->Size().width / 2 + Gap;
+  const float nearest = std::max(std::min(middle, screen.Right() - reach), screen.Left() + reach);
+  PlaceOf(*tackleResultLabel).SetHorizontalCenter(nearest - middle);
 }
 
 // The boot of the one who tackled turns into what came of it.

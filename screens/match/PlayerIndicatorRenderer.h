@@ -48,6 +48,7 @@ class PlayerIndicatorRenderer : public ui::Control {
 
  private:
   base::Routine AnimateTackleResult();
+  void KeepWordOnScreen();
 
   std::shared_ptr<ui::Group> indicatorGroup, infoGroup, traitGroup;
   std::shared_ptr<ui::Group> tackleGroup, tackleResultGroup, tackleSuccessGroup, tackleFailedGroup;

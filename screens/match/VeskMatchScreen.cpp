@@ -168,7 +168,7 @@ base::Routine VeskMatchScreen::HighlightOutro(const HighlightRef& highlight) {
   toast->HideMessage();  // the result stands in its place
   match::MatchData& data = *matchModel->Data();
   MatchUiController::UpdateScoreIfNeeded(*highlight, data);
-  co_await uiController->PreviousHighlightResultAnimation(*highlight, data);
+  co_await uiController->PreviousHighlightResultAnimation(*highlight, data, tutorial ? tutorial->StartOfTip() : 1);
   co_await CoverPitch();
   inputManager->OnHighlightOutroEnd();
   intentFeedbackManager->OnHighlightEnded();

@@ -6,7 +6,7 @@
 #include "core/HostraProxy.h"
 #include "core/QvLog.h"
 #include "core/helpers/ListExtensions.h"
-#include "match/flow/KeptMatch.h"
+#include "match/flow/MatchResults.h"
 #include "model/analytics/TellmarAnalyticUtil.h"
 #include "model/competitions/ChampionsLeagueModel.h"
 #include "model/competitions/CupModel.h"
@@ -260,7 +260,7 @@ void MatchRewardsPopup::OnClaimButtonClick() {
   const Match finished = match;
   Close();
   if (!finished) return core::QvLog::Error("MATCH MODEL DATA IS NULL!", "UI");
-  match::KeptMatch::Forget(*finished);
+  match::MatchResults::Instance().Claim(*finished);
   if (CameTooLate(*finished)) return;
   TrackLesson(*finished);
   const auto& features = finished->featuresUnlockedFromLastMatch;

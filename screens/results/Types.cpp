@@ -1,4 +1,4 @@
-#include "match/flow/MatchModel.h"
+#include "match/flow/MatchResults.h"
 #include "model/popups/PopupFor.h"
 #include "screens/results/CompetitionEndPopup.h"
 #include "screens/results/CompetitionInfoPopup.h"

@@ -6,6 +6,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
+#include "platform/input/Screen.h"
 #include "screens/clash/ClockAndBarTransitionControl.h"
 #include "screens/interlude/HighlightControl.h"
 #include "screens/interlude/MatchChancesControl.h"
@@ -67,6 +68,27 @@ TEST(CardClashOnScreen, LeadsTheClockAndTheBallToTheNextHighlight) {
       EXPECT_EQ(highlight.highlightScenario->isAttackingOnRightGoal, userWon);
     }
   }
+}
+
+TEST(CardClashOnScreen, KeepsTheBallOverThePitchInAWindowThatChanges) {
+  ClashWorld world;
+  const auto clock = world.app->Popups().AddChild<ClockAndBarTransitionControl>();
+  world.Frame();
+  match::SetUpClashTeams(world.match);
+  clock->Initialize(world.match);
+  match::Highlight highlight;
+  int frames = 0;
+  world.Play(clock->Animate(world.match, highlight), [&] {
+    const bool isWide = ++frames / 10 % 2 == 1;
+    platform::Screen().SetDisplay({.width = isWide ? 2048 : 768, .height = 1536});
+  });
+  const auto middle = [&](const ui::Control& control) {
+    const ui::UiBounds place = control.BoundsOnScreen();
+    return place.x + place.width / 2;
+  };
+  const auto& dots = base::Deref(clock->Board().GetById<ui::ListControl>("dots"));
+  EXPECT_NEAR(middle(base::Deref(clock->Board().GetById("ball"))),
+              middle(base::Deref(dots.GetListItem(dots.ItemCount() - 1))), 2);
 }
 
 TEST(CardClashOnScreen, EndsWithoutItsAnimations) {

@@ -39,10 +39,7 @@ void HomeSubScreenTutorialAddon::OnDestroy() {
 
 // What closes may open something else in the next frame, and the rewards of a match come with the server's answer.
 base::Routine HomeSubScreenTutorialAddon::ShowTutorialsWhenReady() {
-  const auto isQuiet = [this] {
-    const auto& match = match::MatchModel::Instance();
-    return IsNothingOver() && !match.IsMatchInProgress() && !match.IsResultOnItsWay();
-  };
+  const auto isQuiet = [this] { return IsNothingOver() && !match::MatchModel::Instance().IsMatchInProgress(); };
   do {
     while (!isQuiet()) co_await base::NextFrame();
     co_await base::NextFrame();

@@ -179,6 +179,8 @@ bool TutorialDirector::HoldsMatch() const {
   return message->ShouldBlockControls() || (open && !open->IsDestroyed());
 }
 
+float TutorialDirector::StartOfTip() const { return errorMessage->Start(); }
+
 void TutorialDirector::Update(float) {
   const auto* context = dynamic_cast<const match::HighlightContext*>(HighlightContextBase::I());
   if (!model || !context) return;

@@ -34,6 +34,7 @@ class TutorialDirector : public ui::Control, public ui::IUiUpdatable {
   bool HoldsMatch() const;                       // something has to be read first
   bool PlaysAgain(match::Highlight& highlight);  // which has ended; it is then as new
   base::Routine AfterMatch();
+  float StartOfTip() const;  // how far down the screen it is written what went wrong, as a part of its height
 
   void Update(float deltaSeconds) override;
 

@@ -11,6 +11,7 @@
 #include "match/scene/TimescaleController.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
+#include "ui/tree/UiSettings.h"
 
 namespace screens {
 
@@ -20,6 +21,8 @@ using match::MatchType;
 using match::PlayerId;
 
 namespace {
+
+constexpr float Low = 40, Rise = 100;  // below the players and what the match itself says
 
 // Whoever stops a shot has intercepted no pass.
 bool HasShot(const match::Highlight& highlight) {
@@ -123,9 +126,14 @@ void TutorialErrorMessage::HideMessage() {
   fullscreenBack->SetAlpha(0);
 }
 
+float TutorialErrorMessage::Start() const {
+  if (!fadeAnim.IsRunning()) return 1;
+  const float bottom = ui::UiSettings::Instance().ConvertScaledPixelsToPixels(Low + Rise);
+  return 1 - (bottom + background->Size().height) / Size().height;
+}
+
 base::Routine TutorialErrorMessage::FadeAnim(bool showFullscreenBack) {
-  constexpr float Seconds = 3, Rise = 100;
-  constexpr float Low = 40;  // below the players and what the match itself says
+  constexpr float Seconds = 3;
   background->SetAlpha(0);
   fullscreenBack->SetAlpha(0);
   co_await platform::RealSeconds(0.5f);

@@ -22,6 +22,7 @@ class TutorialErrorMessage : public ui::Control {
   void SubscribeToEvents();                                          // of each highlight, while it has its engine
   void Tick();                                                       // in each of its frames
   void HideMessage();
+  float Start() const;  // how far down the screen its box begins in the end, as a part of its height; 1 without one
 
  protected:
   void OnDestroy() override;

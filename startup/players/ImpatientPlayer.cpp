@@ -409,7 +409,8 @@ void ImpatientPlayer::AwaitLogin(const std::function<void()>& begin) {
   for (int waited = 0; !isIn && waited < Patience; ++waited) host.RunFrame();
   controller.OnLoginFinish -= onLogin;
   if (!isIn) throw base::Exception("Nobody can log in, after " + doing);
-  while (!screens::MainScreen::Instance()) host.RunFrame();
+  const auto& match = match::MatchModel::Instance();  // with which new users begin
+  while (!screens::MainScreen::Instance() && !match.IsUnplayed()) host.RunFrame();
 }
 
 }  // namespace startup

@@ -19,9 +19,6 @@ using model::TutorialModel;
 using model::TutorialType;
 
 struct FirstHalfHourTest : testing::Test {
-  FirstHalfHourTest() { screens::TellmarApp::OpensClub = true; }
-  ~FirstHalfHourTest() override { screens::TellmarApp::OpensClub = false; }
-
   static size_t Lessons() { return TutorialModel::Instance().Data().finished.size(); }
 
   // Some chances of each match are enough: the next one ends well without him, and there are no others.
@@ -58,6 +55,7 @@ struct FirstHalfHourTest : testing::Test {
     }
   }
 
+  const Meanwhile<bool> opensClub{screens::TellmarApp::OpensClub, true};
   platform::TemporaryFolder device;
   const void* seenRewards = nullptr;
   int rewards = 0;  // for matches

@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <functional>
+#include <utility>
 
 #include "communication/login/LoginModel.h"
 #include "model/login/ConnectionController.h"
@@ -12,6 +13,20 @@
 #include "startup/Game.h"
 
 namespace startup {
+
+// Gives what all games of a process share another value, as long as it lives.
+template <class Value>
+class Meanwhile {
+ public:
+  Meanwhile(Value& shared, Value value) : shared(shared), before(std::exchange(shared, value)) {}
+  ~Meanwhile() { shared = before; }
+  Meanwhile(const Meanwhile&) = delete;
+  Meanwhile& operator=(const Meanwhile&) = delete;
+
+ private:
+  Value& shared;
+  const Value before;
+};
 
 // One run of the whole game without a screen, on a device whose folder outlives it. What it reports as wrong is noted.
 class GameRun {

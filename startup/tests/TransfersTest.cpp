@@ -29,7 +29,6 @@ namespace Handlers = communication::Handlers;
 // A user in the middle of a season, with much money, in the transfer centre.
 struct TransfersTest : testing::Test {
   TransfersTest() {
-    screens::TellmarApp::OpensClub = true;
     run.game.Server()->SetNextCareer(Communication::Career::FullSeason);
     run.WaitForLogin();
     run.WaitFor(&ui::PopupController::IsOnMainScene);
@@ -38,7 +37,6 @@ struct TransfersTest : testing::Test {
     screens::MainScreen::Instance()->OpenSubScreen("TransferCenterSubscreen", {});
     run.WaitFor([this] { return !auctions.IsLoading() && !Market().auctionPlayers.empty(); });
   }
-  ~TransfersTest() override { screens::TellmarApp::OpensClub = false; }
 
   const AuctionsDataWrapper& Market() { return *auctions.AuctionsData(); }
   static ui::PopupHolder& Popups() { return ui::Application::CurrentApp()->Popups(); }
@@ -90,6 +88,7 @@ struct TransfersTest : testing::Test {
     popup->Close();
   }
 
+  const Meanwhile<bool> opensClub{screens::TellmarApp::OpensClub, true};
   platform::TemporaryFolder device;
   GameRun run{device.path};
   AuctionsModel& auctions = AuctionsModel::Instance();

@@ -96,6 +96,11 @@ void TextInput::OnConstructed() {
   MousePress() += {this, &TextInput::OnPress};
   MouseRelease() += {this, &TextInput::OnRelease};
   Subscribe(DragEvents::Drag, {this, &TextInput::OnDrag});
+  const auto keepInView = [this] {
+    if (HasFocus()) RefreshCursorPosition();
+  };
+  textBox->SizeChanged += keepInView;
+  textLabel->SizeChanged += keepInView;
   TryToShowPlaceholderText();
 }
 
@@ -330,20 +335,21 @@ void TextInput::RefreshCursorPosition() {
   if (cursorBlinkTimer)
     cursorBlinkTimer->SetTimeToExecuteAt(core::QvTime::UtcNow() + base::TimeSpan::FromSeconds(CursorHideDelaySeconds));
   const UiBounds caret = CursorBounds(cursorIndex);
-  cursor->SetBounds(caret);
+  cursor->MoveTo(caret.x, caret.y);  // its width is a matter of style
+  cursor->SetHeight(caret.height);
   ScrollToCursor();
   RefreshSelection(caret);
 }
 
+// A text that fits lies where its alignment puts it. Of a longer one, as much shows as has room.
 void TextInput::ScrollToCursor() {
-  const UiBounds caret = textBox->BoundsOf(*cursor);
-  const float width = textBox->Size().width;
+  const float width = textBox->Size().width, caretWidth = cursor->Size().width;
+  const auto left = [&](int index) { return textLabel->X() + CursorBounds(index).x; };
+  const float start = left(0), caret = left(cursorIndex), end = left(base::Length16(Text())) + caretWidth;
   auto& place = *static_cast<AlignmentItemSettings*>(scrollableGroup->ItemSettings());
-  const float moved = place.Left().OriginalValue();
-  if (caret.Left() < 0)
-    place.SetLeft(moved - caret.Left());
-  else if (caret.Right() > width)
-    place.SetLeft(moved - (caret.Right() - width));
+  if (end - start <= width) return place.SetLeft(0);
+  const float inView = std::clamp(place.Left().OriginalValue(), -caret, width - caret - caretWidth);
+  place.SetLeft(std::clamp(inView, width - end, -start));
 }
 
 void TextInput::RefreshSelection(const UiBounds& caret) {

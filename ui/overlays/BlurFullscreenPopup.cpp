@@ -13,6 +13,40 @@ namespace ui {
 
 using base::SmoothStep;
 
+namespace {
+
+// As long as it lives, the screen looks as if neither the popup nor anything above it were there.
+class ViewBelow {
+ public:
+  explicit ViewBelow(Control& popup) : scenes(popup.App()->SceneHolder()), wasSceneShown(scenes.Visible()) {
+    scenes.SetVisible(true);
+    Hide(popup);
+    for (const Control* each = &popup; each->Parent(); each = each->Parent()) {
+      const auto& siblings = each->Parent()->Children();
+      for (size_t i = size_t(each->SiblingsIndex()) + 1; i < siblings.size(); ++i) Hide(*siblings[i]);
+    }
+    popup.App()->Infrastructure()->Refresh(false);
+  }
+  ~ViewBelow() {
+    scenes.SetVisible(wasSceneShown);
+    for (const auto& [control, alpha] : hidden) control->SetAlpha(alpha);
+  }
+  ViewBelow(const ViewBelow&) = delete;
+  ViewBelow& operator=(const ViewBelow&) = delete;
+
+ private:
+  void Hide(Control& control) {
+    hidden.emplace_back(Shared(&control), control.Alpha());
+    control.SetAlpha(0);
+  }
+
+  SceneHolder& scenes;
+  const bool wasSceneShown;
+  std::vector<std::pair<std::shared_ptr<Control>, float>> hidden;
+};
+
+}  // namespace
+
 void BlurBackgroundAddon::Describe(base::Description<BlurBackgroundAddon>& type) {
   type.Name("BlurBackgroundAddon").Base<AddonOf<Popup>>();
   type.Field<&BlurBackgroundAddon::HideSceneHolder>("HideSceneHolder");
@@ -60,22 +94,32 @@ void BlurBackgroundAddon::StopWaitingForFrame() {
 void BlurBackgroundAddon::TakeBackdrop() {
   const auto popup = Shared(Control());
   StopWaitingForFrame();  // it shows again with the next frame, even if there is no picture
-  if (path.empty()) path = FindFreePath();
+  if (path.empty())
+    SafeSubscribe(*popup->App(), popup->App()->SizeChanged, [this] {
+      constexpr float SecondsToRest = 0.2f;  // a window's edge that is dragged changes the size in every frame
+      StartTimer(SecondsToRest, [this, size = Control()->App()->Size()] {
+        if (isWaitingForFrame || Control()->App()->Size() != size) return;
+        const ViewBelow view(*Control());
+        TakeBackdrop();
+      });
+    });
+  path = FindFreePath();
   const auto previous = std::exchange(screenShot, popup->App()->Infrastructure()->TakeScreenShotAndBlur(path));
   if (previous) previous->Dispose();
   Image& image = popup->BackgroundDisabler().Image();
   image.SetSource(path);
-  image.SetFittingMode(ImageFittingMode::AspectFill);  // the window may get another shape
+  image.SetFittingMode(ImageFittingMode::AspectFill);  // until there is a new one for a window of another shape
   image.Invalidate();
 }
 
-// Popups of one class may lie above each other, each with its own backdrop.
+// Popups of one class may lie above each other, each with its own backdrop. A new one needs another name than the last,
+// as nobody looks the same name up again.
 std::string BlurBackgroundAddon::FindFreePath() const {
   const std::string name = "blurBackground" + Control()->GetType().name;
   const auto isTaken = [this](const std::string& candidate) {
     return std::ranges::any_of(Control()->Parent()->Children(), [&](const auto& sibling) {
       const auto* other = sibling->template GetComponent<BlurBackgroundAddon>();
-      return other && other != this && other->path == candidate;
+      return other && other->path == candidate;
     });
   };
   std::string found = name + ".jpg";

@@ -8,6 +8,14 @@
 #include "ui/tree/Application.h"
 
 namespace ui {
+namespace {
+
+// Usually that of the field with its paddings, between which the calculator lies.
+float WidthOfPopup(const DropDownBase& field, const Control& sizeCalculator) {
+  return field.PopupWidth().IsSet() ? sizeCalculator.Size().width : field.Size().width;
+}
+
+}  // namespace
 
 void Describe(base::Description<DropDownItemData>& type) {
   type.Name("DropDownItemData").Field<&DropDownItemData::text>("Text");
@@ -88,7 +96,7 @@ void DropDownBase::OnConstructed() {
   Click() += {this, &DropDownBase::OnClick};
   KeyDown() += {this, &DropDownBase::OnKeyDown};
   sizeCalculator->SizeChanged += [this] {
-    if (popup) popup->SetWidth(sizeCalculator->Size().width);
+    if (popup) popup->SetWidth(WidthOfPopup(*this, *sizeCalculator));
   };
 }
 
@@ -139,7 +147,7 @@ std::shared_ptr<DropDownPopup> DropDownBase::ShowPopup() {
   list.SetDataProvider(DataProvider());
   list.SetSelectedData(SelectedData());
   list.SetItemInstantiator(itemInstantiator);
-  opened->SetWidth(sizeCalculator->Size().width);
+  opened->SetWidth(WidthOfPopup(*this, *sizeCalculator));
   list.ItemClicked += {this, &DropDownBase::OnPopupItemClicked};
   SafeSubscribe(opened->Closed(), {this, &DropDownBase::OnPopupClosed});
   base::Deref(app.GetBestPopupHolder(SortingOrder())).Open(opened);

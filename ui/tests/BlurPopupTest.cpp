@@ -51,6 +51,23 @@ TEST_F(BlurPopupTest, LiesOverABlurredPictureOfTheScreen) {
   EXPECT_NEAR(world.TakePicture().At(32, 32).g, covered.g, 0.02f);
 }
 
+TEST_F(BlurPopupTest, HasANewPictureInAWindowOfAnotherSize) {
+  popups.Open<GreyPage>();
+  Frames(20);
+  const auto above = popups.Open<Popup>();
+  above->SetAlpha(0.5f);
+  world.app->SceneHolder().Children().front()->Destroy();
+  world.app->SceneHolder().AddChild<Image>()->SetColor(UiColor::Red);
+  platform::Screen().SetDisplay({.width = 96, .height = 64});
+  Frames(20);
+  EXPECT_FALSE(IsSceneShown());
+  EXPECT_EQ(above->Alpha(), 0.5f);
+  above->Destroy();
+  const auto covered = world.TakePicture().At(48, 32);
+  EXPECT_NEAR(covered.r, 115 / 255.0f, 0.02f);
+  EXPECT_LT(covered.g, 0.02f);
+}
+
 TEST_F(BlurPopupTest, KeepsAMatchThatIsPlayedBehindIt) {
   world.app->SceneHolder().AddChild<Scene3D>();
   popups.Open<GreyPage>();

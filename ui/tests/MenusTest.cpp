@@ -86,7 +86,7 @@ TEST_F(MenusTest, DropsDownAsFarAsItsRowsNeed) {
     dropDown->SetDataProvider(MakeDataList(std::vector<int>(size_t(rows), 7)));
     dropDown->ShowPopup();
     world.Frame();
-    EXPECT_EQ(dropDown->Popup()->Size().height, height);
+    EXPECT_EQ(dropDown->Popup()->Size(), (UiSize{200, height}));
     EXPECT_EQ(dropDown->Popup()->Position(), (UiVector2{100, 150}));
     EXPECT_TRUE(dropDown->HasState(VState::Expanded));
     EXPECT_EQ(dropDown->ShowPopup(), dropDown->Popup());

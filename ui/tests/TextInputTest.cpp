@@ -188,6 +188,25 @@ TEST_F(TextInputTest, KeepsTheCaretInViewAndSelectsByPointer) {
   EXPECT_EQ(input->SelectionText(), input->Text());
 }
 
+TEST_F(TextInputTest, ShowsAsMuchOfALongTextAsHasRoom) {
+  Begin("a text that is much longer than the box");
+  const auto roomBehindCaret = [&] {
+    return input->BoundsOnScreen().Right() - input->Cursor().BoundsOnScreen().Right();
+  };
+  const float padding = 5;
+  EXPECT_NEAR(roomBehindCaret(), padding, 1);
+  for (int i = 0; i < 10; ++i) Press(KeyCode::Backspace);
+  EXPECT_NEAR(roomBehindCaret(), padding, 1);
+  for (const float width : {60, 120, 60}) {  // as in a window of another size
+    input->Resize(ScaledPixels(width), ScaledPixels(30));
+    EXPECT_NEAR(roomBehindCaret(), padding, 1) << width;
+  }
+  input->Resize(ScaledPixels(1000), ScaledPixels(30));
+  EXPECT_GT(roomBehindCaret(), 500);
+  Press(KeyCode::Home);
+  EXPECT_FLOAT_EQ(input->Cursor().GlobalPosition().x, input->GlobalPosition().x + padding);
+}
+
 TEST_F(TextInputTest, SearchFieldsEmptyThemselves) {
   const auto field = Add<SearchField>();
   bool hasHeard = false;

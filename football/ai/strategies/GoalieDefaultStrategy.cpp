@@ -16,8 +16,6 @@ constexpr float ReferenceLine = 0.7f;
 constexpr float InsideGoalLine = 0.2f;
 constexpr float MaxReactionDistance = 32;
 
-Vector3 Ahead(const Player& player, float seconds) { return player.Position() + player.GetMovement() * seconds; }
-
 }  // namespace
 
 float GoalieDefaultStrategy::GetHalfLength() const { return player.MatchContext().pitchDescription.sizeX / 2; }

@@ -36,7 +36,6 @@ constexpr float MinMarkingDistance = 0.4f;
 constexpr float ClearPossession = 1.06f;  // of the fading possession amount
 constexpr float MidfieldMindset = 0.5f;
 
-Vector3 Ahead(const Player& player, float seconds) { return player.Position() + player.GetMovement() * seconds; }
 Vector3 Ahead(const PlayerImage& image, float seconds) { return image.position + image.movement * seconds; }
 
 // How far opponents drive a player away, by what he plays.

@@ -5,6 +5,9 @@
 
 namespace football {
 
+// Where he is then, if he runs on.
+inline Vector3 Ahead(const Player& player, float seconds) { return player.Position() + player.GetMovement() * seconds; }
+
 // Where a player wants to be while he isn't on the ball, by the line in which he plays.
 class PlayerBehaviourStrategy {
  public:
