@@ -30,17 +30,18 @@ int64_t ParseNumber(const std::string& text) {
   return number;
 }
 
-// "3 days pass". The game doesn't run meanwhile, as if the device slept.
-void LetTimePass(const std::string& event) {
+platform::FakeClock& Clock() {
+  if (platform::FakeClock* const clock = platform::FakeClock::Current()) return *clock;
+  throw base::InvalidOperationException("only a game without a window can jump in time");
+}
+
+// "3 days"
+base::TimeSpan ParseTime(const std::string& text) {
   static constexpr std::pair<std::string_view, int64_t> Units[] = {
       {"day", base::TicksPerDay}, {"hour", base::TicksPerHour}, {"minute", base::TicksPerMinute}};
-  const std::string unit = event.substr(std::min(event.find(' ') + 1, event.size()));
-  for (const auto& [name, ticks] : Units) {
-    if (!unit.starts_with(name)) continue;
-    platform::FakeClock* const clock = platform::FakeClock::Current();
-    if (!clock) throw base::InvalidOperationException("only a game without a window can jump in time");
-    return clock->SetUtcNow(platform::UtcNow() + base::TimeSpan{ParseNumber(event.substr(0, event.find(' '))) * ticks});
-  }
+  const std::string unit = text.substr(std::min(text.find(' ') + 1, text.size()));
+  for (const auto& [name, ticks] : Units)
+    if (unit.starts_with(name)) return {ParseNumber(text.substr(0, text.find(' '))) * ticks};
   throw base::FormatException("this is no time");
 }
 
@@ -71,7 +72,8 @@ bool GameStage::CanOpen() {
 }
 
 bool GameStage::IsMomentFor(const std::string& event) {
-  return !event.ends_with(" pass") || !platform::OutsideWork::Exists();
+  const bool isOfTime = event.ends_with(" pass") || event.starts_with("date jump ");
+  return !isOfTime || !platform::OutsideWork::Exists();
 }
 
 void GameStage::Let(const std::string& event) {
@@ -85,7 +87,8 @@ void GameStage::Let(const std::string& event) {
   if (const auto career = After(event, "account ")) return LetAccount(*career);
   if (const auto seed = After(event, "dice fall ")) return LetDice(*seed);
   if (const auto size = After(event, "screen become ")) return LetScreenBecome(*size);
-  if (event.ends_with(" pass")) return LetTimePass(event);
+  if (event.ends_with(" pass")) return Clock().SetUtcNow(platform::UtcNow() + ParseTime(event));
+  if (const auto time = After(event, "date jump ")) return Clock().TurnDate(ParseTime(*time));
   if (event == "network fail") {
     platform::Device().reachability = NetworkReachability::NotReachable;
     return game.StopServer();

@@ -25,7 +25,8 @@ namespace startup {
 //                                start, and anew from here on: say it right before what must not depend on earlier
 //                                steps
 //   let screen become 1080 2400  as a window that is resized
-//   let 3 days pass              or hours or minutes, in a game without a window
+//   let 3 days pass              or hours or minutes, in a game without a window; as if the device slept
+//   let date jump -8 hours       as when somebody sets the device's date, likewise
 class GameStage : public screens::PreviewStage {
  public:
   explicit GameStage(Game& game) : game(game) {}  // which must outlive it
@@ -34,7 +35,7 @@ class GameStage : public screens::PreviewStage {
   bool CanOpen() override;
   void Let(const std::string& event) override;
   static bool IsOfDice(const std::string& event) { return event.starts_with("dice fall "); }
-  // No answer may be on its way when time passes: it would seem to take hours.
+  // No answer may be on its way when time passes or jumps: it would seem to take hours.
   bool IsMomentFor(const std::string& event) override;
 
  private:

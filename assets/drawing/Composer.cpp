@@ -30,7 +30,9 @@ std::map<std::string, std::string> ReadAttributes(const std::string& element) {
   return attributes;
 }
 
-bool IsDrawnByCode(const std::string& name) { return name == "flag" || name == "player" || name == "wornKit"; }
+bool IsDrawnByCode(const std::string& name) {
+  return name == "flag" || name == "player" || name == "barePlayer" || name == "wornKit";
+}
 
 // Attributes that any element of SVG has, and that so go around a shape.
 bool IsOfElement(const std::string& name) {
@@ -89,6 +91,7 @@ Shape Composer::Find(const std::string& name, const Attributes& attributes) cons
   };
   if (name == "flag") return flags.Draw(number("country"));
   if (name == "player") return DrawPlayer(number("number"));
+  if (name == "barePlayer") return DrawBarePlayer(number("number"));
   if (name == "wornKit") return DrawKit(number("number"));
 
   Shape shape = tables.shapes.at(name);

@@ -76,9 +76,7 @@ std::string KitElement(int number) {
                          {"crest", number < model::Kit::Clubs ? "emblem" + std::to_string(number) : "plainCrest"}});
 }
 
-}  // namespace
-
-Shape DrawPlayer(int number) {
+Shape Draw(int number, const std::string& kit) {
   constexpr const char* Mouths[] = {"calm", "smile", "grin", "calm", "smile"};
   const HeadLook look = HeadLook::Of(number);
   const Cut cut = ShapesOf(look.cut);
@@ -87,7 +85,7 @@ Shape DrawPlayer(int number) {
   const std::string onNeck = "<g transform=\"translate(232.8 36) scale(0.84)\">";
   std::string drawing = onNeck + Element(cut.back, {{"colour", hair}, {"light", hairLight}}) + "</g>";
   drawing += Element("body", {{"skin", skin}, {"shade", shade}, {"light", light}});
-  drawing += KitElement(number * 5 % model::Kit::Clubs);
+  drawing += kit;
   drawing += onNeck + Element("head", {{"skin", skin},
                                        {"shade", shade},
                                        {"light", light},
@@ -99,6 +97,12 @@ Shape DrawPlayer(int number) {
   drawing += Element(cut.front, {{"colour", hair}, {"light", hairLight}}) + "</g>";
   return {.size = {600, 625}, .attributes = {}, .drawing = drawing};
 }
+
+}  // namespace
+
+Shape DrawPlayer(int number) { return Draw(number, KitElement(number * 5 % model::Kit::Clubs)); }
+
+Shape DrawBarePlayer(int number) { return Draw(number, ""); }
 
 Shape DrawKit(int number) { return {.size = {600, 625}, .attributes = {}, .drawing = KitElement(number)}; }
 

@@ -5,8 +5,8 @@
 namespace drawing {
 
 // The footballer with that head, seen from the front down to his hips, put together from the shapes in Players.table.
-// He wears the kit of some club.
-Shape DrawPlayer(int number);
-Shape DrawKit(int number);  // alone, to lie over any of them
+Shape DrawPlayer(int number);      // in the kit of some club
+Shape DrawBarePlayer(int number);  // without any, for the kit that is drawn over him
+Shape DrawKit(int number);         // alone, to lie over any of them
 
 }  // namespace drawing

@@ -183,7 +183,7 @@ void AccountStore::Begin(Account& account, Career career, int64_t now) {
     account.state->wallet->softCurrency += highest.offer->softCurrency;  // he can't have bid what he hasn't got
     account.state->wallet->reservedSoftCurrency += highest.offer->softCurrency;
   }
-  account.economy.marketSeenAt = now;
+  account.economy.seenAt = now;
   account.isChanged = true;
 }
 

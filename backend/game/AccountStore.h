@@ -50,8 +50,8 @@ struct Account {
   std::set<int64_t> watchedAuctions = {};  // at which he is looking
   std::string toldOffers = {};             // the last list of special offers, as he got it
 
-  std::map<Communication::Part, Communication::Bytes> known =
-      {};  // what his client was told last, so that it hears of every change
+  // What his client was told last, so that it hears of every change.
+  std::map<Communication::Part, Communication::Bytes> known = {};
 
   bool isChanged = false;             // since the next was made of it
   Communication::Bytes content = {};  // of its file

@@ -192,8 +192,8 @@ void AdvanceAuctions(const Turn& turn) {
   for (const auto* list : {&market.players, &market.myBiddedPlayers})  // another season may have begun
     for (const auto& player : *list) TakeBuff(turn, *player->playerInfo);
   for (const auto& player : market.scoutPlayers) TakeBuff(turn, *player->playerInfo);
-  const int64_t seen = std::exchange(turn.account.economy.marketSeenAt, turn.now);
-  const int64_t since = seen > 0 ? seen : turn.now;
+  const int64_t seenAt = turn.account.economy.seenAt;
+  const int64_t since = seenAt > 0 ? seenAt : turn.now;
   for (const auto& player : market.myBiddedPlayers)
     if (IsActive(player) && Advance(turn, *player, since)) PushState(turn, player->auctionState);
   for (const auto& player : market.players)

@@ -272,7 +272,7 @@ void CountTimeOfMatch(const Turn& turn) {
   const CleanLoginResponse& state = turn.State();
   const int64_t end = std::min({state.leagueInformation->roundExpiresAt, state.cupInformation->roundExpiresAt,
                                 state.championsLeagueInformation->roundExpiresAt});
-  const int64_t passed = std::clamp<int64_t>(turn.now - std::exchange(notes.seenAt, turn.now), 0, world::Minute);
+  const int64_t passed = std::clamp<int64_t>(turn.now - turn.account.economy.seenAt, 0, world::Minute);
   notes.playedFor += std::clamp<int64_t>(turn.now - end, 0, passed);
 }
 

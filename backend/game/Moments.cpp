@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/frame/Clock.h"
 #include "wire/messages/Packs.h"
 #include "wire/messages/Quests.h"
 #include "wire/messages/SeasonDeals.h"
@@ -17,9 +18,6 @@ using namespace Communication;
 // Nobody is away for so long: the device's date was wrong, before or now.
 constexpr int64_t LongestAbsence = 180 * world::Day;
 
-// Whoever has played for so long by a date that went back takes it for right.
-constexpr int64_t WrongDateLasts = 7 * world::Day;
-
 // Some messages hang in two places while the server runs, and are copies after its next start: a set of places has
 // each moment once.
 class Moments {
@@ -27,7 +25,7 @@ class Moments {
   explicit Moments(Account& account) {
     AddAll(account.league, account.cup, account.championsLeague, account.market, *account.state);
     for (auto& [player, negotiation] : account.negotiations) Add(negotiation);
-    AddAll(account.season.seenAt, account.economy.marketSeenAt, account.economy.dateWentBackAt);
+    AddAll(account.economy.seenAt, account.economy.deviceStartedAt);
     for (auto& [piece, boughtAt] : account.economy.soldOfferPieces) Add(boughtAt);
   }
 
@@ -123,23 +121,13 @@ void FollowDate(Account& account, int64_t jump, int64_t seenAt) {
   account.state->quests->daily->expiresAt = (seenAt / Day + 1) * Day;
 }
 
-// 0 where time has just passed. A date that jumps ahead looks like an absence. So where it goes back by no more than he
-// ever was away, it has been put right. Otherwise it is wrong now, and may come forward again.
-int64_t TakeJumpOfDate(EconomyNotes& notes, int64_t now) {
-  const int64_t passed = notes.marketSeenAt > 0 ? now - notes.marketSeenAt : 0;
-  if (passed > LongestAbsence) return passed;
-  if (passed < -world::Minute) {
-    if (-passed > notes.longestAbsence) {
-      notes.dateWentBackBy = -passed;
-      notes.dateWentBackAt = notes.marketSeenAt;  // which moves to the new date with all other moments
-    }
-    return passed;
-  }
-  const bool isDateWrong = notes.marketSeenAt - notes.dateWentBackAt < WrongDateLasts;
-  if (isDateWrong && notes.dateWentBackBy > 0 && passed >= notes.dateWentBackBy)
-    return std::exchange(notes.dateWentBackBy, 0);
-  notes.longestAbsence = std::max(notes.longestAbsence, passed);
-  return 0;
+// 0 where time has just passed. As long as the device is on, it knows by how much its date was set. After another start
+// only the date itself can tell.
+int64_t JumpOfDate(const EconomyNotes& notes, int64_t now, const platform::DeviceStart& start) {
+  const int64_t setBy = start.time.ToUnixMilliseconds() - notes.deviceStartedAt;
+  if (start.id == notes.deviceStart && std::abs(setBy) > world::Minute) return setBy;
+  const int64_t passed = notes.seenAt > 0 ? now - notes.seenAt : 0;
+  return passed < -world::Minute || passed > LongestAbsence ? passed : 0;
 }
 
 }  // namespace
@@ -150,16 +138,18 @@ void MoveBack(Account& account, int64_t by) {
 }
 
 bool MendMoments(Account& account, int64_t now) {
-  const int64_t seenAt = account.economy.marketSeenAt;
-  const int64_t jump = TakeJumpOfDate(account.economy, now);
-  if (jump == 0) return false;
-  FollowDate(account, jump, seenAt + jump);
-  return true;
+  EconomyNotes& notes = account.economy;
+  const platform::DeviceStart start = platform::LastDeviceStart();
+  const int64_t jump = JumpOfDate(notes, now, start);
+  if (jump != 0) FollowDate(account, jump, notes.seenAt + jump);
+  notes.deviceStart = start.id;
+  notes.deviceStartedAt = start.time.ToUnixMilliseconds();
+  return jump != 0;
 }
 
 void MendRounds(Account& account, int64_t now) {
   const LeagueData& league = *account.league;
-  if (account.economy.marketSeenAt > now || league.currentRoundIndex >= int32_t(league.rounds.size())) return;
+  if (account.economy.seenAt > now || league.currentRoundIndex >= int32_t(league.rounds.size())) return;
   const int64_t ahead = league.rounds[size_t(league.currentRoundIndex)]->expiresAt - world::RoundTime - now;
   if (ahead > world::Minute) FollowDate(account, -ahead, now);
 }

@@ -42,6 +42,7 @@ void PassTime(const Turn& turn, const Caller* whoLogsIn) {
   AdvancePacks(turn.account, turn.now);
   OfferSeasonDeals(turn.State());
   OfferSessionsInNeed(turn);
+  turn.account.economy.seenAt = turn.now;
 }
 
 }  // namespace

@@ -34,7 +34,6 @@ struct SeasonNotes {
   // The match that the user is playing: only one that began can be finished, and only once.
   std::string playedMatch;
   int64_t playedFor = 0;  // milliseconds in which he was there while a round waited for its end
-  int64_t seenAt = 0;     // milliseconds since 1970
   std::string gameRun;    // on his device, in which he logged in last: it brings the result
 
   std::vector<int32_t> goalMinutes;  // of his last match, in which he has scored; a goal may be told twice
@@ -55,7 +54,6 @@ inline void Describe(base::Description<SeasonNotes>& type) {
   type.Field<&Self::gifts>("gifts").Field<&Self::isCupUntouched>("isCupUntouched");
   type.Field<&Self::playedMatch>("playedMatch")
       .Field<&Self::playedFor>("playedFor")
-      .Field<&Self::seenAt>("seenAt")
       .Field<&Self::gameRun>("gameRun")
       .Field<&Self::goalMinutes>("goalMinutes");
   type.Field<&Self::unreadLetters>("unreadLetters");

@@ -84,6 +84,11 @@ struct MomentsTest : testing::Test, TestClient {
   MomentsTest() { Connect(); }
   Account& Only() { return game->Accounts().All().begin()->second; }
   static int64_t Now() { return platform::UtcNow().ToUnixMilliseconds(); }
+  void Pass(int64_t time) {
+    world.host.Clock().SetUtcNow(platform::UtcNow() + base::TimeSpan::FromMilliseconds(double(time)));
+    game->Tick(Now());
+  }
+  void TurnDate(int64_t by) { world.host.Clock().TurnDate(base::TimeSpan::FromMilliseconds(double(by))); }
 };
 
 // Whatever an account stores near today is a moment. One that somebody adds later counts, too.
@@ -93,7 +98,6 @@ TEST_F(MomentsTest, AllMoveOnce) {
   const PlayerData& sold = *Only().state->squadData->allPlayers.back();
   Ask(Handlers::PutPlayerOnAuction, {.playerId = sold.playerId, .startSoftCurrencyPrice = sold.sellOnAuctionMinPrice});
   Only().economy.soldOfferPieces["team-1-1"] = Now();
-  Only().season.seenAt = Now();
   game->Tick(Now() + 2 * Day);  // some matches are missed then
   Only().isChanged = true;
   game->Save();
@@ -129,7 +133,7 @@ TEST_F(MomentsTest, ComeBackWhenTheDateThatWasAheadIsRight) {
 
   // As accounts were when nobody mended them yet.
   game->Tick(Now() + 400 * Day);
-  Only().economy.marketSeenAt = Now();
+  Only().economy.seenAt = Now();
   Only().isChanged = true;
   game->Save();
   expectToGoOn(AccountStore(folder.path / "accounts").All().begin()->second);
@@ -156,60 +160,65 @@ TEST_F(MomentsTest, LeaveTheSeasonToWhoeverHasAWrongDate) {
   for (const auto& player : state.squadData->allPlayers) player->currentStamina = 10;
   const std::string task = state.quests->daily->entries[0]->id;
   constexpr int Years = 365;
-  for (const int days : {6 * Years, 0, 11 * Years, -6 * Years, 5 * Years, 5 * Years - 20, 5 * Years}) {
+  for (const int days : {6 * Years, 0, 11 * Years, -6 * Years, 5 * Years}) {
     const int64_t now = start + (1 + days) * Day;
     game->Tick(now);
     EXPECT_EQ(standing(now), before) << days;
-    EXPECT_EQ(state.squadData->allPlayers[0]->currentStamina, 10) << "nobody rests by turning the clock";
+    EXPECT_EQ(state.squadData->allPlayers[0]->currentStamina, 10);
     EXPECT_EQ(state.quests->daily->entries[0]->id, task);
   }
-
-  const int64_t right = start + (5 * Years + 1) * Day, wrong = right - 20 * Day;
-  game->Save();
-  world.host.Clock().SetUtcNow(base::DateTime::FromUnixMilliseconds(wrong));
-  AccountStore restarted(folder.path / "accounts");
-  Account& account = restarted.All().begin()->second;
-  for (const int64_t now : {wrong, right}) {
-    MendMoments(account, now);
-    EXPECT_EQ(account.league->expiresAt - now, std::get<4>(before)) << "whose game starts with it";
-  }
-
-  game->Tick(right + 30 * Day);  // a month without him is one
+  game->Tick(start + (5 * Years + 31) * Day);  // a month without him is one
   EXPECT_NE(Only().league->leagueId, std::get<0>(before));
 }
 
-// Whoever was away finds his players rested; who has only turned the clock doesn't. Today's tasks end at midnight.
-TEST_F(MomentsTest, TellAnAbsenceFromAJumpOfTheDate) {
+// Whoever was away finds his players rested; who has only turned the clock doesn't, however often he does. Today's
+// tasks end at midnight.
+TEST_F(MomentsTest, TellAnAbsenceFromADateThatWasSet) {
   LoginAsGuest();
   const CleanLoginResponse& state = *Only().state;
+  constexpr int64_t Hour = 60 * Minute, Night = 9 * Hour;
+  TurnDate((Now() / Day + 1) * Day + 5 * Hour - Now());
+  Pass(0);
   const struct {
     const char* what;
-    int64_t hours;
-    bool isTime;
+    int64_t dateIsSetBy;
+    int64_t time;
   } changes[] = {
-      {"the date was ahead from the start, and is put right", -7, false},
-      {"the first night", 8, true},
-      {"the date jumps ahead, which looks like an absence", 9, true},
-      {"it is put right", -9, false},
-      {"a night", 9, true},
-      {"three weeks", 21 * 24, true},
-      {"a date that was never so far ahead", -25 * 24 - 3, false},
-      {"a night in which it stays wrong", 9, true},
-      {"it comes forward", 25 * 24 + 3, false},
-      {"it goes back again", -25 * 24 - 3, false},
-      {"he plays by it", 4 * 24, true},
-      {"for more than a week", 4 * 24, true},
-      {"a month", 30 * 24, true},
+      {"ahead", Night, 0},
+      {"and back", -Night, 0},
+      {"ahead again", Night, 0},
+      {"back while he sleeps", -Night, Night},
+      {"a night", 0, Night},
+      {"far back", -25 * Day, 0},
+      {"a night with the wrong date", 0, Night},
+      {"put right while he sleeps", 25 * Day, Night},
+      {"three weeks", 0, 21 * Day},
   };
-  int64_t now = (Now() / Day + 1) * Day + 5 * 60 * Minute;
-  game->Tick(now);
-  for (const auto& [what, hours, isTime] : changes) {
+  for (const auto& [what, dateIsSetBy, time] : changes) {
     SCOPED_TRACE(what);
     for (const auto& player : state.squadData->allPlayers) player->currentStamina = 10;
-    game->Tick(now += hours * 60 * Minute);
-    EXPECT_EQ(state.squadData->allPlayers[0]->currentStamina > 10, isTime);
-    EXPECT_EQ(state.quests->daily->expiresAt, (now / Day + 1) * Day);
+    const int64_t roundEndsIn = state.leagueInformation->roundExpiresAt - Now();
+    TurnDate(dateIsSetBy);
+    Pass(time);
+    EXPECT_EQ(state.squadData->allPlayers[0]->currentStamina > 10, time > 0);
+    if (time < roundEndsIn) EXPECT_EQ(state.leagueInformation->roundExpiresAt - Now(), roundEndsIn - time);
+    EXPECT_EQ(state.quests->daily->expiresAt, (Now() / Day + 1) * Day);
   }
+}
+
+// He sets it while the game is closed. Where the device was off, too, it can't know.
+TEST_F(MomentsTest, KnowTheDateOfTheLastGame) {
+  LoginAsGuest();
+  game->Tick(Now());
+  for (const auto& player : Only().state->squadData->allPlayers) player->currentStamina = 10;
+  game->Save();
+  TurnDate(Day / 2);
+  Account account = std::move(AccountStore(folder.path / "accounts").All().begin()->second);
+  EXPECT_TRUE(MendMoments(account, Now()));
+  EXPECT_FALSE(MendMoments(account, Now()));
+  account.economy.deviceStart = "another";
+  TurnDate(Day / 2);
+  EXPECT_FALSE(MendMoments(account, Now()));
 }
 
 // As when the device asks what time it is, soon after its start.

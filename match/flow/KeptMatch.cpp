@@ -20,7 +20,6 @@ namespace {
 
 struct Record {
   MatchStage stage = MatchStage::Over;
-  int64_t userId = 0;
   std::string gameRun, trackingId, matchId;
   MatchType type = MatchType::Practice;
 
@@ -43,7 +42,7 @@ struct Record {
 
 void Describe(base::Description<Record>& type) {
   using Self = Record;
-  type.Name("KeptMatch").Field<&Self::stage>("stage").Field<&Self::userId>("userId").Field<&Self::gameRun>("gameRun");
+  type.Name("KeptMatch").Field<&Self::stage>("stage").Field<&Self::gameRun>("gameRun");
   type.Field<&Self::trackingId>("trackingId");
   type.Field<&Self::matchId>("matchId").Field<&Self::type>("type").Field<&Self::level>("level");
   type.Field<&Self::index>("index").Field<&Self::positionBefore>("positionBefore");
@@ -67,27 +66,28 @@ void Describe(base::Description<Shelf>& type) {
 constexpr const char *Matches = "Matches ", *OlderBegun = "BegunMatch_", *OlderUnplayed = "UnplayedMatch ",
                      *OlderFinished = "FinishedMatch ";
 
-auto& Stored(const char* key) {
-  return core::PlayerPrefVariables::GetString(key + communication::CheckForLastIdNode::GetLastIdString());
+// Each user of the device has a shelf of his own.
+auto& Stored(const char* key, const std::string& userId) { return core::PlayerPrefVariables::GetString(key + userId); }
+
+void Save(const Shelf& shelf, const std::string& userId) {
+  Stored(Matches, userId).SetValue(core::JsonMapper::ToJson(shelf));
 }
 
-void Save(const Shelf& shelf) { Stored(Matches).SetValue(core::JsonMapper::ToJson(shelf)); }
-
 // Earlier versions have kept three moments of a match apart: its request, its first chance and its end.
-void TakeOverOlder() {
-  auto &begun = Stored(OlderBegun), &unplayed = Stored(OlderUnplayed), &finished = Stored(OlderFinished);
+void TakeOverOlder(const std::string& userId) {
+  auto &begun = Stored(OlderBegun, userId), &unplayed = Stored(OlderUnplayed, userId),
+       &finished = Stored(OlderFinished, userId);
   if (!begun.HasValue() && !unplayed.HasValue() && !finished.HasValue()) return;
   Shelf shelf = {.lastBegun = begun.Value()};
   if (finished.HasValue()) shelf.matches.push_back(core::JsonMapper::ToObject<Record>(finished.Value()));
   if (unplayed.HasValue()) {
     const auto match = core::JsonMapper::ToObject(unplayed.Value());
     shelf.matches.push_back({.stage = MatchStage::Requested,
-                             .userId = std::stoll(communication::CheckForLastIdNode::GetLastIdString()),
                              .gameRun = match["gameRun"].GetString(),
                              .matchId = match["id"].GetString(),
                              .type = MatchType(match["type"].GetInt())});
   }
-  Save(shelf);
+  Save(shelf, userId);
   for (auto* older : {&begun, &unplayed, &finished}) older->DeleteKey();
 }
 
@@ -110,8 +110,7 @@ std::shared_ptr<const Communication::UserSquadInfo> OpponentOf(const Record& rec
 }
 
 void Check(const Record& record) {
-  if (record.userId == 0 || record.matchId.empty() || !IsKept(record.type, record.stage))
-    throw base::Exception("It is incomplete.");
+  if (record.matchId.empty() || !IsKept(record.type, record.stage)) throw base::Exception("It is incomplete.");
   if (!record.IsOver()) return;
   OpponentOf(record);
   if (record.trackingId.empty() || record.score.size() != 4 ||
@@ -119,23 +118,22 @@ void Check(const Record& record) {
     throw base::Exception("Its result is incomplete.");
 }
 
-Shelf Load() {
+Shelf Load(const std::string& userId) {
   try {
-    TakeOverOlder();
-    auto shelf = core::JsonMapper::ToObject<Shelf>(Stored(Matches).Value());
+    TakeOverOlder(userId);
+    auto shelf = core::JsonMapper::ToObject<Shelf>(Stored(Matches, userId).Value());
     std::ranges::for_each(shelf.matches, &Check);
     return shelf;
   } catch (...) {
     core::QvLog::Logger()->Warning("Matches that were kept can't be read: " + base::Exception::Current().Message(),
                                    "KeptMatch");
-    for (const char* key : {Matches, OlderBegun, OlderUnplayed, OlderFinished}) Stored(key).DeleteKey();
+    for (const char* key : {Matches, OlderBegun, OlderUnplayed, OlderFinished}) Stored(key, userId).DeleteKey();
     return {};
   }
 }
 
 Record RecordOf(const MatchData& match) {
   Record record = {.stage = match.stage,
-                   .userId = base::Deref(match.LocalUser()).userId,
                    .gameRun = services::HttpAnalyticsTracker::RunOf(services::QvAnalytics::TrackingSessionId()),
                    .trackingId = match.trackingId,
                    .matchId = match.id,
@@ -189,7 +187,8 @@ void FillResult(MatchData& match, const Record& record, const model::TrainingSet
 
 void KeptMatch::MoveTo(MatchData& match, MatchStage stage) {
   match.stage = stage;
-  Shelf shelf = Load();
+  const std::string userId = std::to_string(base::Deref(match.LocalUser()).userId);
+  Shelf shelf = Load(userId);
   // An earlier request for the same match is settled with this one, but not its result, if the server refuses that.
   std::erase_if(shelf.matches, [&](const Record& each) {
     const bool isAskedAnew = stage != MatchStage::None && each.matchId == match.id && !each.IsOver();
@@ -197,17 +196,13 @@ void KeptMatch::MoveTo(MatchData& match, MatchStage stage) {
   });
   if (IsKept(match.type, stage)) shelf.matches.push_back(RecordOf(match));
   if (IsOfCompetition(match.type) && stage == MatchStage::Begun) shelf.lastBegun = match.id;
-  Save(shelf);
+  Save(shelf, userId);
 }
 
 std::vector<std::shared_ptr<MatchData>> KeptMatch::Read(const std::shared_ptr<model::UserDataWrapper>& user,
                                                         const model::TrainingSettings& training) {
   std::vector<std::shared_ptr<MatchData>> matches;
-  for (const Record& record : Load().matches) {
-    if (record.userId != user->userId) {
-      core::QvLog::Logger()->Info("The match that was kept is another user's", "KeptMatch");
-      continue;
-    }
+  for (const Record& record : Load(std::to_string(user->userId)).matches) {
     const auto& match = matches.emplace_back(std::make_shared<MatchData>());
     match->id = record.matchId;
     match->trackingId = record.trackingId;
@@ -221,10 +216,10 @@ std::vector<std::shared_ptr<MatchData>> KeptMatch::Read(const std::shared_ptr<mo
 }
 
 std::string KeptMatch::GameRun() {
-  const Shelf shelf = Load();
+  const Shelf shelf = Load(communication::CheckForLastIdNode::GetLastIdString());
   return shelf.matches.empty() ? "" : shelf.matches.front().gameRun;
 }
 
-std::string KeptMatch::LastBegun() { return Load().lastBegun; }
+std::string KeptMatch::LastBegun() { return Load(communication::CheckForLastIdNode::GetLastIdString()).lastBegun; }
 
 }  // namespace match

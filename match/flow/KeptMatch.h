@@ -9,8 +9,7 @@ class TrainingSettings;
 namespace match {
 
 // Matches on the device, one record each, from their request to their claimed rewards: the game may end before that.
-// All of it is about the user who is logged in, or who will be when the game starts. What can't be read counts as none,
-// and the log says so.
+// Each user of the device has his own. What can't be read counts as none, and the log says so.
 struct KeptMatch {
   // The one way from stage to stage: the device has the match as it is now, for as long as the stage needs it.
   static void MoveTo(MatchData& match, MatchStage stage);
@@ -20,8 +19,9 @@ struct KeptMatch {
   static std::vector<std::shared_ptr<MatchData>> Read(const std::shared_ptr<model::UserDataWrapper>& user,
                                                       const model::TrainingSettings& training);
 
-  // In which one of them began: the server takes results only from there, so that run goes on with the next start.
-  // Empty where there is none.
+  // --- Of whoever was logged in last, also before he is again
+  // The run of the game in which one of his matches began: the server takes its result only from there, so the next
+  // start goes on with it. Empty where none is kept.
   static std::string GameRun();
 
   // The match of a competition that he has begun last. If it is among those that he missed, he has left it before its

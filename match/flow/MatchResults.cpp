@@ -135,14 +135,14 @@ void MatchResults::InitializeWithLoginResponse(const LoginResponse&) {
     if (!IsMine(*result.match)) continue;
     KeptMatch::MoveTo(*result.match, MatchStage::Over);
     result.isLate = true;
-    result.wasUnanswered = false;
+    result.triesLeft = Tries;
   }
   OnTick();
 }
 
 void MatchResults::OnTick() {
   for (Result& result : results)
-    if (result.match->stage == MatchStage::Over && !result.isSent && IsMine(*result.match)) Send(result);
+    if (result.IsOnItsWay() && !result.isSent) Send(result);
 }
 
 void MatchResults::Report(const std::shared_ptr<MatchData>& match, base::Callback<void()> whenRewarded) {
@@ -179,6 +179,7 @@ void MatchResults::CallOff(const std::shared_ptr<MatchData>& match) {
 }
 
 void MatchResults::MakeWay() {
+  for (Result& result : results) result.triesLeft = Tries;
   OnTick();
   std::erase_if(results, [](const Result& each) {
     const bool isSeen = each.match->stage == MatchStage::Rewarded && IsMine(*each.match);
@@ -191,14 +192,14 @@ std::vector<MatchResults::Result>::iterator MatchResults::Find(const std::shared
   return std::ranges::find(results, match, &Result::match);
 }
 
-bool MatchResults::Result::IsAwaited() const {
-  return match->stage == MatchStage::Over && !wasUnanswered && IsMine(*match);
+bool MatchResults::Result::IsOnItsWay() const {
+  return match->stage == MatchStage::Over && triesLeft > 0 && IsMine(*match);
 }
 
-bool MatchResults::IsOnItsWay() const { return std::ranges::any_of(results, &Result::IsAwaited); }
+bool MatchResults::IsOnItsWay() const { return std::ranges::any_of(results, &Result::IsOnItsWay); }
 
 bool MatchResults::Await(base::Callback<void()> callback) {
-  const auto next = std::ranges::find_if(results, &Result::IsAwaited);
+  const auto next = std::ranges::find_if(results, &Result::IsOnItsWay);
   if (next == results.end()) return false;
   next->whenRewarded.push_back(std::move(callback));
   return true;
@@ -206,7 +207,7 @@ bool MatchResults::Await(base::Callback<void()> callback) {
 
 bool MatchResults::ShowUnclaimed() {
   const auto next = std::ranges::find_if(results, [](const Result& each) {
-    return each.IsAwaited() || (each.match->stage == MatchStage::Rewarded && IsMine(*each.match));
+    return each.IsOnItsWay() || (each.match->stage == MatchStage::Rewarded && IsMine(*each.match));
   });
   if (next == results.end()) return false;
   Report(next->match, [match = next->match] { model::OpenPopupFor(LateReward{match, true}); });
@@ -255,8 +256,7 @@ void MatchResults::Send(const Definition& definition, const std::shared_ptr<Matc
     const auto result = Find(match);
     if (result == results.end()) return;
     result->isSent = false;
-    result->wasUnanswered |= !response;
-    if (!response) return;
+    if (!response) return void(--result->triesLeft);
     updateCompetition(*response, *match);
     if (response->matchId == match->id) TakeRewards(*response, *match);
     if constexpr (requires { response->numberOfMatchesWithPackRemaining; })

@@ -14,13 +14,16 @@ struct LateReward {
 
 // What happens to a match after its final whistle, for all users of this device:
 //
-//   Over      its result is reported, again and again until the server has taken it
+//   Over      its result is reported until the server has taken it
 //   Rewarded  the user sees what it has brought
 //   Claimed   and has taken it
 //
 // The connection or the game may end at any point of it, as the device keeps each match (KeptMatch). With the next
 // login of its user, in this run of the game or a later one, it begins anew at Over: the server counts a result once,
 // and answers the same again. The rewards then show as soon as he is home.
+//
+// While a result is on its way, the game at home waits for it: rewards come before offers and lessons. If the server
+// can't answer several times, the user goes on without, and the result with his next match or login.
 //
 // A match that nobody will play has no result. It is called off in the same way.
 class MatchResults : public model::GameModel<MatchResults> {
@@ -33,7 +36,7 @@ class MatchResults : public model::GameModel<MatchResults> {
   // Before a match begins, as the server then gives the last one up: what waits is sent, what was shown is claimed.
   void MakeWay();
 
-  // Of whoever is logged in. Nothing waits for a result that the server couldn't answer, though it is sent again.
+  // Of whoever is logged in.
   bool IsOnItsWay() const;
   // False where no result is on its way. Otherwise the callback comes with the next one's rewards.
   bool Await(base::Callback<void()> callback);
@@ -44,14 +47,16 @@ class MatchResults : public model::GameModel<MatchResults> {
   void OnTick() override;
 
  private:
+  static constexpr int Tries = 3;  // one each second
+
   struct Result {
     std::shared_ptr<MatchData> match;  // Over or Rewarded
     bool isSent = false;
-    bool wasUnanswered = false;
+    int triesLeft = Tries;
     bool isLate = false;  // it ended before the login: the server may have missed its goals, and the user its rewards
     std::vector<base::Callback<void()>> whenRewarded = {};
 
-    bool IsAwaited() const;
+    bool IsOnItsWay() const;
   };
   std::vector<Result>::iterator Find(const std::shared_ptr<MatchData>& match);
   void Send(Result& result);

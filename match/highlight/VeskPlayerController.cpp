@@ -49,21 +49,23 @@ football::InputVelocity VeskPlayerController::GetDefaultInputVelocity() {
 
 // Whoever has the ball only has eyes for it. His mates keep out of his way, and so do those who may not tackle him yet.
 football::InputVelocity VeskPlayerController::PassByTheBall(football::InputVelocity input) const {
-  constexpr float Near = 10, Room = 2.5f, Foresight = 1.2f, Step = 0.2f;  // metres and seconds
-  const match::PlayerId carrierId = context.LastPlayerWithBallId(), ownId = Player().Id();
-  if (!carrierId.IsValid() || (carrierId.TeamId() != ownId.TeamId() && context.NumberOfInputs() > 0)) return input;
-  const football::BaseFootballPlayer &carrier = context.GetFootballPlayer(carrierId),
-                                     &own = context.GetFootballPlayer(ownId);
-  if (Distance(own.Position(), carrier.Position()) > Near) return input;
+  constexpr float Room = 2.5f, Foresight = 1.2f, Step = 0.2f;  // metres and seconds
+  const match::PlayerId carrierId = context.PlayerWithBallId(), ownId = Player().Id();
+  if (!carrierId.IsValid() || carrierId == ownId) return input;
+  if (carrierId.TeamId() != ownId.TeamId() && context.NumberOfInputs() > 0) return input;
+  const football::BaseFootballPlayer& carrier = context.GetFootballPlayer(carrierId);
+  const football::BaseFootballPlayer& own = context.GetFootballPlayer(ownId);
+  Vector3 between = own.Position() - carrier.Position();
   for (float seconds = Step; seconds <= Foresight; seconds += Step) {
-    const Vector3 between = own.PredictPosition(seconds) - carrier.PredictPosition(seconds);
-    if (between.Length() >= Room) continue;
-    input.inputDirection = (input.inputDirection + 2 * between.Normalized()).Normalized();
-    input.desiredPoint = own.Position() + 3 * input.inputDirection;
-    input.inputVelocityFloat =
-        std::max(input.inputVelocityFloat, football::GFUtil::EnumToFloatVelocity(football::SpeedCategory::Jog));
-    break;
+    const Vector3 then = own.EstimatePosition(seconds) - carrier.EstimatePosition(seconds);
+    if (then.Length() < between.Length()) between = then;
   }
+  const float urgency = std::min(2 * (1 - between.Length() / Room), 1.f);  // he begins and ends gently
+  if (urgency <= 0) return input;
+  input.inputDirection = (input.inputDirection + 2 * urgency * between.Normalized()).Normalized();
+  input.desiredPoint = own.Position() + 3 * input.inputDirection;
+  input.inputVelocityFloat =
+      std::max(input.inputVelocityFloat, urgency * football::GFUtil::EnumToFloatVelocity(football::SpeedCategory::Jog));
   return input;
 }
 

@@ -57,7 +57,7 @@ struct Kit {
   // All there are. A club's own, in the colours of its crest, has the number of its emblem; behind them come those for
   // guests, then those for goalkeepers.
   static std::span<const Kit> All();
-  static std::string PictureOf(int32_t number);  // to lie over a player's own
+  static std::string PictureOf(int32_t number);  // to lie over a player without one
 
   float Brightness() const;  // from 0 to 1, as one sees shirt and shorts from above
 };

@@ -172,6 +172,10 @@ std::string VisualSettings::GetPlayerImagePath(const std::string& headId) {
   return "UI/Renders/Player_" + headId + ".png";
 }
 
+std::string VisualSettings::GetBarePlayerImagePath(const std::string& headId) {
+  return "UI/Renders/BarePlayer_" + headId + ".png";
+}
+
 // --- What the settings file names -----------------------------------------------------------------------------------
 
 void Describe(base::Description<CurrencySpriteData>& type) {

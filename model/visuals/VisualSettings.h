@@ -127,6 +127,7 @@ class VisualSettings : public core::SingletonDataAssetResources<VisualSettings> 
   static std::string GetFlag(int32_t nationalityId);
   static std::string GetBuffFlag(int32_t nationalityId);
   static std::string GetPlayerImagePath(const std::string& headId);
+  static std::string GetBarePlayerImagePath(const std::string& headId);  // to lie under a kit
 
   std::map<Communication::CurrencyType, CurrencySpriteData> currencyData;
   std::map<EmojiType, std::string> emojiData;

@@ -1,9 +1,13 @@
 #include "platform/frame/Clock.h"
 
+#include <time.h>
+
 #include <atomic>
 #include <chrono>
+#include <fstream>
 
 #include "base/Exception.h"
+#include "platform/device/Guid.h"
 
 namespace platform {
 namespace {
@@ -15,6 +19,13 @@ const auto ProgramStart = std::chrono::steady_clock::now();
 std::atomic<FakeClock*> fake = nullptr;
 std::atomic<int64_t> fakeRealTime = 0;
 std::atomic<int64_t> fakeUtcNow = 0;
+std::atomic<int64_t> fakeDeviceStart = 0;
+
+std::string FindStartId() {
+  std::string id;
+  std::getline(std::ifstream("/proc/sys/kernel/random/boot_id"), id);
+  return id.empty() ? NewGuid() : id;  // then each run of the program counts as one
+}
 
 base::DateTime DeviceUtcNow() {
   const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
@@ -33,12 +44,20 @@ base::TimeSpan RealTime() {
   return {std::chrono::floor<Ticks>(std::chrono::steady_clock::now() - ProgramStart).count()};
 }
 
+DeviceStart LastDeviceStart() {
+  if (const FakeClock* const clock = fake) return {clock->startId, {fakeDeviceStart, base::DateTimeKind::Utc}};
+  static const std::string id = FindStartId();
+  timespec running;  // also while the device sleeps
+  clock_gettime(CLOCK_BOOTTIME, &running);
+  return {id, DeviceUtcNow() - base::TimeSpan{running.tv_sec * base::TicksPerSecond + running.tv_nsec / 100}};
+}
+
 FakeClock::FakeClock() : FakeClock(DeviceUtcNow()) {}
 
-FakeClock::FakeClock(base::DateTime utcNow) {
+FakeClock::FakeClock(base::DateTime utcNow) : startId(NewGuid()) {
   if (fake) throw base::InvalidOperationException("There is a fake clock already");
   fakeRealTime = 0;
-  fakeUtcNow = utcNow.ticks;
+  fakeUtcNow = fakeDeviceStart = utcNow.ticks;
   fake = this;
 }
 
@@ -52,5 +71,10 @@ void FakeClock::Advance(base::TimeSpan time) {
 }
 
 void FakeClock::SetUtcNow(base::DateTime utcNow) { fakeUtcNow = utcNow.ticks; }
+
+void FakeClock::TurnDate(base::TimeSpan by) {
+  fakeUtcNow += by.ticks;
+  fakeDeviceStart += by.ticks;
+}
 
 }  // namespace platform

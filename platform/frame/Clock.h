@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "base/DateTime.h"
 
 // The device's clocks. They may be read on any thread.
@@ -10,7 +12,15 @@ base::DateTime UtcNow();
 // Since the program's start. Goes on evenly when somebody sets the device's date.
 base::TimeSpan RealTime();
 
-// Takes the place of the device's clocks while it lives, and moves only when it is told to.
+// When the device was switched on, by the date that it shows now: that only changes when somebody sets the date.
+struct DeviceStart {
+  std::string id;  // no other start has it
+  base::DateTime time;
+};
+DeviceStart LastDeviceStart();
+
+// Takes the place of the device's clocks while it lives, as if it had just been switched on, and moves only when it is
+// told to.
 class FakeClock {
  public:
   FakeClock();  // shows the device's date
@@ -22,7 +32,13 @@ class FakeClock {
   static FakeClock* Current();  // null while the device's clocks count
 
   void Advance(base::TimeSpan time);
-  void SetUtcNow(base::DateTime utcNow);  // RealTime stays as it is
+  void SetUtcNow(base::DateTime utcNow);  // RealTime stays as it is, as if the device had slept
+  void TurnDate(base::TimeSpan by);       // as somebody does who sets it: no time passes
+
+ private:
+  friend DeviceStart LastDeviceStart();
+
+  const std::string startId;
 };
 
 }  // namespace platform

@@ -62,6 +62,11 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
     return steps::Carry{{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
   }
   if (verb == "drop" && rest.empty()) return steps::Drop{};
+  if (verb == "rest") {
+    const auto numbers = Numbers(rest, 2);
+    return steps::Rest{{numbers[0], numbers[1]}};
+  }
+  if (verb == "lift" && rest.empty()) return steps::Lift{};
   if (verb == "right") {
     const bool isDrag = std::ranges::count(rest, ' ') > 1;
     const auto numbers = Numbers(rest, isDrag ? 4 : 2);
@@ -81,8 +86,8 @@ decltype(Step::action) ParseAction(std::string_view verb, std::string_view rest)
   if (verb == "end" && rest.empty()) return steps::End{};
   if (verb == "quit" && rest.empty()) return steps::Quit{};
   throw FormatException(
-      "unknown step; there are wait, tap, drag, carry, drop, right, wheel, type, key, hold, release, open, picture, "
-      "expect, see, let, end and quit");
+      "unknown step; there are wait, tap, drag, carry, drop, rest, lift, right, wheel, type, key, hold, release, open, "
+      "picture, expect, see, let, end and quit");
 }
 
 }  // namespace

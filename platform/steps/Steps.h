@@ -20,6 +20,8 @@ namespace platform {
 //   drag X Y X2 Y2
 //   carry X Y X2 Y2   lifts what is lifted by a hold, and keeps it over the second point until
 //   drop
+//   rest X Y          a thumb comes to rest on the glass, while another finger does all the rest, until
+//   lift
 //   right X Y         with a mouse's right button; X Y X2 Y2 drags with it
 //   wheel NOTCHES     away from the user, where the pointer was last
 //   type TEXT
@@ -53,6 +55,10 @@ struct Carry {
   base::Vector2 from, to;
 };
 struct Drop {};
+struct Rest {
+  base::Vector2 point;
+};
+struct Lift {};
 struct Right {
   base::Vector2 from, to;
 };
@@ -93,9 +99,9 @@ struct Quit {};
 }  // namespace steps
 
 struct Step {
-  std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Carry, steps::Drop, steps::Right, steps::Wheel, steps::Type,
-               steps::Key, steps::Hold, steps::Release, steps::Open, steps::Picture, steps::Expect, steps::See,
-               steps::Let, steps::End, steps::Quit>
+  std::variant<steps::Wait, steps::Tap, steps::Drag, steps::Carry, steps::Drop, steps::Rest, steps::Lift, steps::Right,
+               steps::Wheel, steps::Type, steps::Key, steps::Hold, steps::Release, steps::Open, steps::Picture,
+               steps::Expect, steps::See, steps::Let, steps::End, steps::Quit>
       action;
   std::string place;  // "login.steps:3: tap playButton", for errors
 };

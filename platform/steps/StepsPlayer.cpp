@@ -42,7 +42,11 @@ bool MayEndAt(const std::vector<Step>& steps, size_t i) {
   return isEnd(steps[i]) || isEnd(steps[i + 1]);
 }
 
-void MoveFinger(TouchPhase phase, base::Vector2 point) { Input().Post(InputState::TouchChange{0, phase, point}); }
+enum Finger { Index, Thumb };
+
+void MoveFinger(TouchPhase phase, base::Vector2 point, Finger finger = Index) {
+  Input().Post(InputState::TouchChange{finger, phase, point});
+}
 void DragFinger(base::Vector2 point) { MoveFinger(TouchPhase::Moved, point); }
 void MoveMouse(base::Vector2 point) { Input().Post(InputState::MouseMove{point}); }
 
@@ -151,6 +155,17 @@ base::Routine StepsPlayer::Do(steps::Carry step) {
 
 base::Routine StepsPlayer::Do(steps::Drop) {
   MoveFinger(TouchPhase::Ended, carriedTo);
+  co_await RealSeconds(ReactionSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Rest step) {
+  thumb = step.point;
+  MoveFinger(TouchPhase::Began, thumb, Thumb);
+  co_await RealSeconds(HoldSeconds);
+}
+
+base::Routine StepsPlayer::Do(steps::Lift) {
+  MoveFinger(TouchPhase::Ended, thumb, Thumb);
   co_await RealSeconds(ReactionSeconds);
 }
 

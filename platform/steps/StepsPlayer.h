@@ -57,6 +57,8 @@ class StepsPlayer {
   base::Routine Do(steps::Drag step);
   base::Routine Do(steps::Carry step);
   base::Routine Do(steps::Drop step);
+  base::Routine Do(steps::Rest step);
+  base::Routine Do(steps::Lift step);
   base::Routine Do(steps::Right step);
   base::Routine Do(steps::Wheel step);
   base::Routine Do(steps::Type step);
@@ -73,7 +75,7 @@ class StepsPlayer {
 
   StepsStage* stage;
   std::string place;
-  base::Vector2 carriedTo;
+  base::Vector2 carriedTo, thumb;
   bool mayGameEnd = true;
   std::vector<Step> rest;
   base::RoutineRunner runner;

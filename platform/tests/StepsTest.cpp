@@ -9,8 +9,8 @@ namespace {
 
 TEST(Steps, NamesTheLineThatIsNone) {
   const std::string known =
-      "unknown step; there are wait, tap, drag, carry, drop, right, wheel, type, key, hold, release, open, picture, "
-      "expect, see, let, end and quit";
+      "unknown step; there are wait, tap, drag, carry, drop, rest, lift, right, wheel, type, key, hold, release, open, "
+      "picture, expect, see, let, end and quit";
   const std::pair<std::string, std::string> cases[] = {
       {"wait 1\n\n  # note\n jump high", "a.steps:4: jump high: " + known},
       {"quit now", "a.steps:1: quit now: " + known},

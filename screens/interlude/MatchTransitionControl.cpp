@@ -64,9 +64,9 @@ void MatchTransitionControl::OnGestureFinished() {
 base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& matchData) {
   matchTopControl->InitializeAll(matchData);
   clockAndBarControl->Initialize(matchData);
+  matchTopControl->SetVisible(false);
   if (HasLessons(matchData)) co_return;
 
-  matchTopControl->SetVisible(false);
   if (match::SimulationSettings::I().isUserTestVersion) {
     co_await ShowUserTestTeams();
     matchTopControl->SetVisible(true);
@@ -199,6 +199,7 @@ void MatchTransitionControl::OnHighlightStarted() {
 base::Routine MatchTransitionControl::CoverPitch(const match::MatchData& matchData) {
   constexpr float SecondsToFadeIn = 0.25f;
   matchTopControl->RefreshScoreText(matchData);
+  matchTopControl->SetVisible(true);  // lessons begin without it
   contentGroup->SetAlpha(0);
   contentGroup->SetVisible(true);
   co_await RealPhase(SecondsToFadeIn, [&](float way) { contentGroup->SetAlpha(SmoothStep(way)); });

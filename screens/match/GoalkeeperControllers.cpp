@@ -6,6 +6,7 @@
 #include "match/scene/MatchSceneReferences.h"
 #include "match/scene/TimescaleController.h"
 #include "match/settings/SimulationSettings.h"
+#include "platform/frame/FrameTime.h"
 #include "screens/match/UserInputManager.h"
 
 namespace screens {
@@ -116,9 +117,11 @@ Vector3 GoalkeeperJoystickReactionInputController::GetTargetPosition(Vector2 sti
           base::SmoothStep(goal.x / 2, -goal.x / 2, stick.x + 0.5f)};
 }
 
-// The first finger on the joystick has it.
+// The first finger on the joystick has it. One that rested beside it must pull, or the target would jump back.
 void GoalkeeperJoystickReactionInputController::OnFingerUpdate(const match::Finger& finger) {
-  const bool isFirst = !Fingers().IsAnyTaken() && IsMeantForThis(finger) && IsOnJoystick(finger.startPosition);
+  const bool onlyRests = finger.downTime < freeSince && finger.IsWhereItBegan();
+  const bool isFirst =
+      !Fingers().IsAnyTaken() && !onlyRests && IsMeantForThis(finger) && IsOnJoystick(finger.startPosition);
   if (isFirst) Fingers().Take(finger);
   if (!Fingers().HasTaken(finger)) return;
   const Vector2 stick = GetNormalizedValue(finger);
@@ -128,6 +131,7 @@ void GoalkeeperJoystickReactionInputController::OnFingerUpdate(const match::Fing
 
 void GoalkeeperJoystickReactionInputController::OnFingerUp(const match::Finger& finger) {
   if (!Fingers().HasTaken(finger)) return;
+  freeSince = platform::Time().UnscaledNow();
   SetJoystickHeadPosition({});
   if (!IsReaction(Mode()) || finger.isCancelled) return;
   released.emplace().diveDirection = GetTargetPosition(GetNormalizedValue(finger));

@@ -41,6 +41,7 @@ class GoalkeeperJoystickReactionInputController : public InputController {
 
   std::shared_ptr<ui::Image> joystickBase, joystickHead;
   std::optional<match::DiveInputData> released;  // waits until the match goes on
+  double freeSince = 0;                          // when a finger last let go of the joystick, in real seconds
 };
 
 // Here the user says where the shot will go, before it is kicked and for some time after. Then the goalkeeper dives by

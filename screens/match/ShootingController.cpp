@@ -195,7 +195,7 @@ void ShootingController::TransitionInOut(bool isAnimateIn, base::Callback<void()
 // Then the ball on the grass lies behind the frame that shows where it can be pressed.
 float ShootingController::LookHeightAtBall(const match::CameraMount& camera) const {
   if (!Context()) return 0;
-  const ui::UiBounds frame = ballFrame->Transform().GlobalAABB();
+  const ui::UiBounds frame = ballFrame->BoundsOnScreen();
   const float belowMiddle = (frame.y + frame.height / 2) / ScreenHeight() - 0.5f;
   const float toFrame = std::atan(2 * belowMiddle * std::tan(camera.Place().fieldOfView * base::DegreesToRadians / 2)),
               toBall = std::atan2(AimingStartPos.y, -AimingStartPos.z);
@@ -217,7 +217,7 @@ void ShootingController::ShowHand() {
   const UserInputManager::Limits& limits = Manager().CurrentLimits();
   if (!Enabled() || !limits.showsHand || !TutorialHandController::GuidesUser()) return;
   constexpr float ToPatch = -0.27f;  // from the ball's middle
-  const float ball = ballFrame->Transform().GlobalAABB().width / ScreenWidth();
+  const float ball = ballFrame->BoundsOnScreen().width / ScreenWidth();
   tutorialHandController->DoSlingshotAnimation(limits.curvesShot ? ToPatch * ball : 0);
 }
 

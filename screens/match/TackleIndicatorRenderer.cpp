@@ -31,7 +31,7 @@ void TackleIndicatorRenderer::OnStartInRuntime() {
 }
 
 void TackleIndicatorRenderer::StandOver(ui::UiVector2 place) {
-  const ui::UiBounds panel = indicatorParent->Transform().GlobalAABB();
+  const ui::UiBounds panel = indicatorParent->BoundsOnScreen();
   const float middle = App()->Size().width / 2, reach = std::max(middle - panel.width / 2, 0.f);
   indicatorParent->CenterAtGlobalPosition(
       {std::clamp(place.x, middle - reach, middle + reach), place.y - panel.height / 2});

@@ -78,7 +78,7 @@ void UserInputManager::OnHighlightStarted() {
 }
 
 void UserInputManager::OnHighlightFinished() {
-  OfferShot(false);
+  OnFreezeTimeEnd();  // the user's time may run out while the match waits for him
   for (InputController* controller : allInputControllers) controller->DisableInput();
 }
 

@@ -13,7 +13,6 @@
 #include "model/user/UserModel.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/frame/Engine.h"
-#include "platform/input/Input.h"
 #include "screens/deals/ShopSponsorHighlightPopup.h"
 #include "screens/home/HeaderControl.h"
 #include "screens/kit/FirstTime.h"
@@ -117,8 +116,8 @@ void ShopSubScreen::OnModelUpdated() { hasChanged = true; }
 void ShopSubScreen::OnFrame() {
   // The view's progress doesn't tell: it is at its end, too, while everything fits.
   const bool isAtTop = scrollView->ContentHolder().Y() >= 0 && !journey.IsRunning();
-  const bool isTouched = !platform::Input().Touches().empty();  // a tap means what lay there when the finger came down
-  if (isTouched || !(hasChanged || (areOffersWaiting && isAtTop))) return;
+  const bool isPressed = HasState(ui::VState::Pressed);  // a tap means what lay there when the finger came down
+  if (isPressed || !(hasChanged || (areOffersWaiting && isAtTop))) return;
   hasChanged = false;
   const auto sectionsBefore = SectionsOnScreen();
   ShowGoods();

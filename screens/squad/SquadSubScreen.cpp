@@ -305,13 +305,17 @@ void SquadSubScreen::OnCardHeld(ui::EventArgument& argument) {
 void SquadSubScreen::OnCardReleased(ui::EventArgument& argument) {
   auto* card = argument.CurrentTarget<PlayerCardControl>();
   if (!card) return;
-  ui::DragEventContext context;  // it may have been lifted and carried nowhere
+  // What was carried somewhere has been dropped by now. This was a long tap, or a card that just comes back.
+  const bool isTapped = isCarrying && ui::MouseEvents::Release.GetContext(argument).button == ui::MouseButton::Left;
+  const base::Value player = card->Data();  // it may get another one now
+  ui::DragEventContext context;
   card->Dispatch(ui::DragEvents::DragEnded, &context);
   Dispatch(SquadItemReleased);
   if (std::exchange(wasCarried, false))
     card->DoBounceAnimation();
   else
     card->DoReleaseAnimation();
+  if (isTapped) OpenPlayer(player);
 }
 
 void SquadSubScreen::EndDrag() {
@@ -398,13 +402,13 @@ void SquadSubScreen::ToggleRecommended(bool isShown) {
 }
 
 void SquadSubScreen::OnPitchCardClick(ui::EventArgument& argument) {
-  OpenPlayer(*ListItemProxy::ListItemClicked.GetContext(argument).listItem);
+  OpenPlayer(ListItemProxy::ListItemClicked.GetContext(argument).listItem->Data());
 }
 
-void SquadSubScreen::OpenPlayer(ui::ListItem& item) {
-  const auto* player = ui::FindData<PlayerDataWrapper>(item.Data());
+void SquadSubScreen::OpenPlayer(const base::Value& data) {
+  const auto* player = ui::FindData<PlayerDataWrapper>(data);
   if (!player || TutorialModel::Instance().IsInProgress(TutorialType::SwapPlayer)) return;
-  App()->Popups().Open<PlayerPopup>(item.Data().As<std::shared_ptr<PlayerDataWrapper>>());
+  App()->Popups().Open<PlayerPopup>(data.As<std::shared_ptr<PlayerDataWrapper>>());
 
   services::AnalyticsEvent event(PlayerTappedEvent);
   event.Add("current_stamina", player->currentStamina);

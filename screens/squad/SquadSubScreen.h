@@ -63,8 +63,8 @@ class SquadSubScreen : public ui::UiSubScreen {
   void ToggleNavigation(bool isShown, bool isAnimated);
 
   void OnPitchCardClick(ui::EventArgument& argument);
-  void OnSubstituteClick(ui::ListItem& item) { OpenPlayer(item); }
-  void OpenPlayer(ui::ListItem& item);
+  void OnSubstituteClick(ui::ListItem& item) { OpenPlayer(item.Data()); }
+  void OpenPlayer(const base::Value& data);
   void OnKeyDown();
   void Leave(bool isPlaying);
   void OnPlay() { Leave(true); }

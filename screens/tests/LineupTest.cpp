@@ -3,6 +3,8 @@
 #include "model/squad/PositionOnPitchUtil.h"
 #include "model/squad/SquadFormationUtil.h"
 #include "model/squad/SquadModel.h"
+#include "platform/render/Texture.h"
+#include "platform/storage/Assets.h"
 #include "screens/cards/PlayerPicture.h"
 #include "screens/lineup/LineupListItem.h"
 #include "screens/tests/ScreenWorld.h"
@@ -65,6 +67,19 @@ TEST(Lineup, PlayersOfAnotherClubWearItsKit) {
     const auto& player = ui::GetData<model::PlayerDataWrapper>(card->Data());
     const int32_t worn = player.position == PositionOnPitch::GK ? kits.goalkeeper : kits.players;
     EXPECT_EQ(PlayerPicture::In(*card).GetById<ui::Image>("playerKit")->Source(), model::Kit::PictureOf(worn));
+  }
+}
+
+// Or another shirt would shine through his kit while they fade in.
+TEST(Lineup, PlayersWearNothingUnderTheirKit) {
+  LineupWorld world;
+  world.Show(SquadFormation::F442);
+  for (const ui::ListItem* card : world.lineup->FormationLayout()->ListItems()) {
+    const std::string& source = PlayerPicture::In(*card).Source();
+    const platform::Picture& player = platform::Resources().Load<platform::Texture>(source)->Pixels();
+    const int32_t middle = player.width / 2;
+    EXPECT_EQ(player.At(middle, player.height / 5).a, 1) << source << " has a face";
+    EXPECT_EQ(player.At(middle, player.height / 2).a, 0) << source << " has a shirt";
   }
 }
 

@@ -28,7 +28,8 @@ TEST(MatchToast, ShowsWholeWordsHoweverNearTheEdgeSomethingHappens) {
       EXPECT_LE(middle + half, 1080);
       EXPECT_GE(label.y, 0);
       EXPECT_LE(label.Bottom(), 1920);
-      if (place.x == 500) EXPECT_NEAR(middle, place.x, 1);
+      const bool hasRoom = place.x == 500;
+      EXPECT_EQ(std::abs(middle - place.x) < 1, hasRoom);
     }
     toast->Destroy();
   }

@@ -58,7 +58,10 @@ void PlayerListItem::OnDataChanged() {
   qualityBackground->SetSource(PlayerCardControl::GetRarityFrontFrameSourceByOvr(player.quality));
 }
 
-void PlayerListItem::OnMovePlayerCardIntent() { base::Deref(App()).Popups().Open<UserTestComingSoonPopup>(); }
+void PlayerListItem::OnMovePlayerCardIntent(ui::EventArgument& argument) {
+  if (ui::MouseEvents::Release.GetContext(argument).button != ui::MouseButton::Left) return;
+  base::Deref(App()).Popups().Open<UserTestComingSoonPopup>();
+}
 
 ui::UiColor PlayerListItem::GetColorForPosition(PositionOnPitch position) {
   switch (PositionOnPitchUtil::ToLine(position)) {

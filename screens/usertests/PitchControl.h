@@ -27,7 +27,7 @@ class PlayerListItem : public ui::ListItem {
   void OnDataChanged() override;
 
  private:
-  void OnMovePlayerCardIntent();
+  void OnMovePlayerCardIntent(ui::EventArgument& argument);
   static ui::UiColor GetColorForPosition(Communication::PositionOnPitch position);
 
   std::shared_ptr<PlayerPicture> playerImage;

@@ -15,7 +15,6 @@
 #include "screens/shop/HomeOffers.h"
 #include "screens/tutorials/TutorialFullScreenPopup.h"
 #include "startup/AccountSummary.h"
-#include "startup/players/ExpectedErrors.h"
 #include "startup/players/Newcomer.h"
 #include "ui/controls/Button.h"
 #include "ui/lists/ListItem.h"
@@ -54,8 +53,7 @@ ImpatientPlayer::ImpatientPlayer(Plan wanted)
       host(plan.display, 0.033f),
       game(platform::FolderPaths::Under(platform::ShippedFolder(), device.path)),
       listener([this](platform::ConsoleEntry kind, const std::string& text, const std::string& stackTrace) {
-        if (kind >= platform::ConsoleEntry::Error && !IsExpectedError(text))
-          Complain(text + "\n" + stackTrace.substr(0, LongestTrace));
+        if (kind >= platform::ConsoleEntry::Error) Complain(text + "\n" + stackTrace.substr(0, LongestTrace));
       }) {
   screens::TellmarApp::OpensClub = true;
   screens::HomeOffers::opensNewOffers = false;

@@ -33,7 +33,7 @@ std::string ShownPage() {
 }
 
 Vector2 MiddleOf(const ui::Control& control) {
-  const ui::UiBounds bounds = control.Transform().GlobalAABB();
+  const ui::UiBounds bounds = control.BoundsOnScreen();
   return {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
 }
 
@@ -50,11 +50,11 @@ std::vector<Target> TargetsOnScreen() {
   std::vector<Target> targets;
   ui::Application* app = ui::Application::CurrentApp();
   if (!app) return targets;
-  const ui::UiBounds screen = app->Transform().GlobalAABB();
+  const ui::UiBounds screen = app->BoundsOnScreen();
   for (const ui::Control* control : app->SortedControls()) {
     const std::string name = NameOf(*control);
     if (name.empty() || !control->GloballyVisible() || !control->GloballyClickable()) continue;
-    const ui::UiBounds bounds = control->Transform().GlobalAABB();
+    const ui::UiBounds bounds = control->BoundsOnScreen();
     const bool isBackground = bounds.width > screen.width * 0.9f && bounds.height > screen.height * 0.5f;
     if (isBackground || bounds.Intersection(screen).IsEmpty()) continue;
     targets.push_back({control, MiddleOf(*control), name});

@@ -21,7 +21,6 @@
 #include "screens/app/TellmarApp.h"
 #include "startup/AccountSummary.h"
 #include "startup/GameStage.h"
-#include "startup/players/ExpectedErrors.h"
 #include "startup/players/ImpatientPlayer.h"
 #include "startup/programs/Memory.h"
 #include "ui/controls/Button.h"
@@ -236,7 +235,7 @@ class RestlessPlayer {
   }
 
   void Listen(platform::ConsoleEntry kind, const std::string& text, const std::string& stackTrace) {
-    if (kind >= platform::ConsoleEntry::Error && !IsExpectedError(text)) Complain(text, stackTrace);
+    if (kind >= platform::ConsoleEntry::Error) Complain(text, stackTrace);
   }
 
   void Complain(const std::string& what, const std::string& details) {

@@ -2,6 +2,8 @@
 #include "match/highlight/HighlightContextBase.h"
 #include "match/scenarios/ScenarioLibrary.h"
 #include "match/scene/ArchController.h"
+#include "match/scene/GoalkeeperRainbowTarget.h"
+#include "match/scene/MatchSceneReferences.h"
 #include "platform/input/Input.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
@@ -27,6 +29,7 @@ struct Stroke {
   float from = 0, until = 0;
   Spot spot = Spot::Grass;
   std::optional<Spot> to = {};
+  bool isLost = false;  // in the end a call takes it, not the user
 };
 
 struct Gesture {
@@ -58,6 +61,7 @@ const Gesture Gestures[] = {
      {{0, 0.12f, Spot::Far}, {0.06f, 0.2f, Spot::Grass}},
      "pass to Far"},
     {"another finger taps during a run", {{0, 0.9f, Spot::Feet, Spot::Ahead}, {0.5f, 0.6f, Spot::Far}}, "run"},
+    {"a call comes during a tap", {{0, 0.1f, Spot::Far, {}, true}}, ""},
 
     {"he corrects himself", {{0, 0.1f, Spot::Grass}, {0.25f, 0.35f, Spot::Far}}, "pass to Far"},
     {"slowly", {{0, 0.1f, Spot::Grass}, {0.3f, 0.55f, Spot::Far}}, "pass to Far"},
@@ -65,12 +69,16 @@ const Gesture Gestures[] = {
 
     {"a shot", {{0, 0.1f, Spot::Shoot}, {1.3f, 2, Spot::Ball, Spot::BelowBall}}, "shot"},
     {"early", {{0, 0.1f, Spot::Shoot}, {0.3f, 2, Spot::Ball, Spot::BelowBall}}, "shot"},
+    {"a thumb rests",
+     {{0, 4, Spot::Corner}, {0.5f, 0.6f, Spot::Shoot}, {2, 2.7f, Spot::Ball, Spot::BelowBall}},
+     "shot"},
     {"a thumb rests on the ball",
      {{0, 0.1f, Spot::Shoot}, {1.3f, 4, Spot::Ball}, {2, 2.7f, Spot::Ball, Spot::BelowBall}},
      "shot"},
     {"another finger comes down between press and pull",
      {{0, 0.1f, Spot::Shoot}, {1.3f, 2.5f, Spot::Ball, Spot::BelowBall}, {1.5f, 1.6f, Spot::Corner}},
      "shot"},
+    {"a call comes during the pull", {{0, 0.1f, Spot::Shoot}, {1.3f, 2, Spot::Ball, Spot::BelowBall, true}}, ""},
     {"the ball is only tapped", {{0, 0.1f, Spot::Shoot}, {1.3f, 1.4f, Spot::Ball}}, ""},
 };
 
@@ -164,7 +172,7 @@ struct FingersTest : testing::Test {
         } else if (way < 1) {
           post(finger, TouchPhase::Moved, way);
         } else {
-          post(finger, TouchPhase::Ended, 1);
+          post(finger, stroke.isLost ? TouchPhase::Cancelled : TouchPhase::Ended, 1);
           finger.id = int32_t(fingers.size());
         }
       }
@@ -226,6 +234,21 @@ TEST_F(FingersTest, ATapThatWasOverBeforeTimeStoodStillMakesNoHighPass) {
   }
 }
 
+TEST_F(FingersTest, HoldNothingAnyMoreWhenTimeRunsOut) {
+  BeginChance();
+  const auto touch = [&](TouchPhase phase, Spot spot) {
+    platform::Input().Post(platform::InputState::TouchChange{0, phase, PointOf(spot)});
+    run.Frames(2);
+  };
+  touch(TouchPhase::Began, Spot::Feet);
+  touch(TouchPhase::Moved, Spot::Ahead);
+  ASSERT_TRUE(match::FingerGestures::Instance()->IsAnyTaken());
+  run.WaitFor([] { return Context().IsFinished(); });
+  run.Frames(2);
+  EXPECT_FALSE(match::FingerGestures::Instance()->IsAnyTaken());
+  EXPECT_EQ(Input()->InputMode(), screens::UserInputMode::None) << "the next chance would begin with it";
+}
+
 // The joystick is smaller there than its design.
 TEST_F(FingersTest, TheGoalkeeperReachesThePostOnTallPhonesAndAnotherFingerDoesntDisturbHim) {
   for (const int height : {1920, 2400}) {
@@ -249,7 +272,14 @@ TEST_F(FingersTest, TheGoalkeeperReachesThePostOnTallPhonesAndAnotherFingerDoesn
     const ui::UiBounds head = base::Deref(Input()->GetById("joystickHead")).BoundsOnScreen();
     EXPECT_NEAR(head.x + head.width / 2 - middle.x, joystick.width / 2, 2) << height;
     touch(0, TouchPhase::Ended, {0, -600});
+    const auto target = [] {
+      return match::MatchSceneReferences::Instance()->goalkeeperRainbowTarget->Node().Position();
+    };
+    const Vector3 chosen = target();
+    touch(2, TouchPhase::Began, {20, 0});
     touch(1, TouchPhase::Ended, {joystick.width, 0});
+    EXPECT_EQ(target(), chosen) << "it jumped to the finger that rests";
+    touch(2, TouchPhase::Ended, {20, 0});
   }
 }
 

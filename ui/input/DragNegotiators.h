@@ -59,7 +59,7 @@ class CustomDragNegotiator : public DragNegotiatorBase {
   bool CanHandle(const DragEventContext& context) override { return CanHandleValidator && CanHandleValidator(context); }
 };
 
-// Lets further fingers reach its control; what lies inside doesn't hear of them.
+// Lets several fingers at once press its control and what lies inside.
 class AcceptAnyTouch : public Addon {
  public:
   static void Describe(base::Description<AcceptAnyTouch>& type) { type.Name("AcceptAnyTouch").Base<Addon>(); }

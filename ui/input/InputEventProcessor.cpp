@@ -1,5 +1,6 @@
 #include "ui/input/InputEventProcessor.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/frame/Clock.h"
@@ -42,25 +43,7 @@ bool IsSame(const std::weak_ptr<Control>& a, const std::weak_ptr<Control>& b) {
   return !a.owner_before(b) && !b.owner_before(a);
 }
 
-// Goes on evenly, whatever somebody sets the device's date to.
-base::DateTime Now() { return {platform::RealTime().ticks}; }
-
 }  // namespace
-
-void InputEventProcessor::ProcessTouch(UiVector2 position, MouseInputEventType type, KeyboardFlags flags,
-                                       int fingerId) {
-  const auto known = secondaryTouches.find(fingerId);
-  const bool isNew = known == secondaryTouches.end() && type == MouseInputEventType::Down;
-  if (isNew && !primary->isDown) primary->fingerId = fingerId;
-  const Input input{position, type, flags, MouseButton::Left};
-  if (primary->fingerId == fingerId) return Process(primary, input);
-  if (known != secondaryTouches.end()) return Process(known->second, input);
-  if (!isNew) return;
-  const auto pointer = std::make_shared<Pointer>();
-  pointer->fingerId = fingerId;
-  pointer->position = position;
-  Process(pointer, input);
-}
 
 void InputEventProcessor::ProcessMouse(UiVector2 position, MouseInputEventType type, KeyboardFlags flags,
                                        MouseButton button) {
@@ -80,7 +63,7 @@ void InputEventProcessor::Process(std::shared_ptr<Pointer> pointer, Input input)
 bool InputEventProcessor::ProcessOnce(const std::shared_ptr<Pointer>& pointer, const Input& input) {
   if (input.type == MouseInputEventType::Up) pointer->held.LeaveFor(nullptr);
   const UiVector2 delta = input.position - pointer->position;
-  Control* const found = FindHit(pointer, input.position);
+  Control* const found = FindHit(*pointer, input.position);
   if (!found) return false;
   const auto hit = Shared(found);  // until all handlers are through
   const UiBounds bounds = hit->Bounds();
@@ -104,18 +87,11 @@ bool InputEventProcessor::ProcessOnce(const std::shared_ptr<Pointer>& pointer, c
   return hit->IsDestroyed() || hit->Bounds() != bounds;
 }
 
-// None where the pointer doesn't count.
-Control* InputEventProcessor::FindHit(const std::shared_ptr<Pointer>& pointer, UiVector2 position) {
-  Control* hit = pointer->isRaycasting ? application.Raycaster().Cast(ToUiVector3(position)) : Alive(pointer->hit);
-  if (!hit && !application.IsDestroyed()) hit = &application;  // what it was over is gone, but the drag goes on
-  if (!hit || pointer == primary || pointer->isDown) return hit;
-
-  if (!hit->HasComponent<AcceptAnyTouch>()) {
-    const auto* accepting = ControlUtil::FindAddonInParents<AcceptAnyTouch>(hit->Parent());
-    if (!accepting) return nullptr;
-    hit = accepting->Control();
-  }
-  secondaryTouches[pointer->fingerId] = pointer;
+Control* InputEventProcessor::FindHit(const Pointer& pointer, UiVector2 position) {
+  const bool onlyRolls = pointer.isDown && !pointer.isDragging && !IsFar(pointer.dragStart, position);
+  const UiVector2 place = onlyRolls ? pointer.dragStart : position;
+  Control* hit = pointer.isRaycasting ? application.Raycaster().Cast(ToUiVector3(place)) : Alive(pointer.hit);
+  if (!hit && !application.IsDestroyed()) return &application;  // what it was over is gone, but the drag goes on
   return hit;
 }
 
@@ -123,7 +99,7 @@ Control* InputEventProcessor::FindHit(const std::shared_ptr<Pointer>& pointer, U
 void InputEventProcessor::TransferHover(Pointer& pointer, Control& hit, UiVector2 delta, KeyboardFlags flags) {
   const auto old = pointer.hit.lock();
   if (old.get() == &hit) return;
-  nextTipTime = Now() + TooltipDelay;
+  nextTipTime = platform::RealTime() + TooltipDelay;
   const auto pressed = pointer.pressed.lock();
   const bool isFree = !pressed || !pressed->Clickable();
   if (isFree || pressed == old) {
@@ -137,38 +113,34 @@ void InputEventProcessor::TransferHover(Pointer& pointer, Control& hit, UiVector
 }
 
 void InputEventProcessor::OnDown(Pointer& pointer, const Input& input) {
-  const base::DateTime now = Now();
+  const base::TimeSpan now = platform::RealTime();
   const auto pressed = pointer.hit.lock();
   nextTipTime.reset();
   pointer.isDown = true;
+  pointer.dragStart = pointer.restPlace = pointer.position;
+  pointer.restsSince = now;
   // What the first half of a double tap opens or closes, the second half must not touch, nor what comes to light.
   const std::weak_ptr<Control> layer = LayerOf(pressed.get());
   const float reach = application.Settings()->ConvertScaledPixelsToPixels(FingerWidth);
-  if (!IsSame(layer, pointer.lastLayer) && (now - pointer.lastPressTime).TotalMilliseconds() < DoubleTapMs &&
-      (pointer.lastPressPosition - pointer.position).LengthSq() < reach * reach) {
+  const double sinceLast = (now - lastPress.time).TotalMilliseconds();
+  const float fromLast = (lastPress.position - pointer.position).LengthSq();
+  if (!IsSame(layer, lastPress.layer) && sinceLast < DoubleTapMs && fromLast < reach * reach) {
     pointer.pressed.reset();
-    pointer.dragStart = pointer.position;
     return;
   }
   pointer.pressed = pressed;
   if (auto* textInput = dynamic_cast<ITextInputControl*>(pressed.get()); textInput && TextInputActivated)
     TextInputActivated(*textInput);
 
-  const bool isRepeated = pressed == pointer.lastPressed.lock() && input.button == lastPressButton &&
-                          (now - pointer.lastPressTime).TotalMilliseconds() < MultipleClickThresholdMs &&
-                          (pointer.lastPressPosition - pointer.position).LengthSq() < MultipleClickPosThreshold;
+  const bool isRepeated = pressed == lastPress.control.lock() && input.button == lastPress.button &&
+                          sinceLast < MultipleClickThresholdMs && fromLast < MultipleClickPosThreshold;
   pointer.pressCount = isRepeated ? pointer.pressCount + 1 : 1;
-  pointer.lastPressed = pressed;
-  pointer.lastLayer = layer;
-  pointer.lastPressTime = now;
-  pointer.lastPressPosition = pointer.position;
-  lastPressButton = input.button;
-  nextLongPressTime = now + MouseAndTouchSettings::I().longPressDuration;
+  lastPress = {pressed, layer, now, pointer.position, input.button};
+  pointer.longPressTime = now + MouseAndTouchSettings::I().longPressDuration;
 
   pointer.isTaken = IsInFastList(pressed.get());
   pointer.held.Enter(*pressed);
   DispatchButton(MouseEvents::Press, pressed.get(), pointer, input.button, true, input.flags);
-  if (!pointer.isDragging) pointer.dragStart = pointer.position;
   FocusPressed(pressed.get());
 }
 
@@ -177,15 +149,21 @@ void InputEventProcessor::FocusPressed(Control* control) {
 }
 
 void InputEventProcessor::OnMove(Pointer& pointer, UiVector2 delta, KeyboardFlags flags) {
-  if (pointer.isDown && !pointer.isDragging && HasReachedDragThreshold(pointer)) {
+  if (pointer.isDown && !pointer.isDragging && IsFar(pointer.dragStart, pointer.position)) {
     StartDrag(pointer, flags);
     delta = pointer.position - pointer.dragStart;  // the whole way since the press
   }
-  if (pointer.isDragging) DispatchDrag(DragEvents::Drag, Alive(pointer.dragged), pointer, delta, flags);
+  Control* const dragged = Alive(pointer.dragged);
+  if (!dragged) return;
+  if (IsFar(pointer.restPlace, pointer.position)) {
+    pointer.restPlace = pointer.position;
+    pointer.restsSince = platform::RealTime();
+  }
+  DispatchDrag(DragEvents::Drag, dragged, pointer, delta, flags);
 }
 
-bool InputEventProcessor::HasReachedDragThreshold(const Pointer& pointer) const {
-  const UiVector2 way = Abs(pointer.dragStart - pointer.position);
+bool InputEventProcessor::IsFar(UiVector2 from, UiVector2 to) const {
+  const UiVector2 way = Abs(from - to);
   const UiVector2 threshold =
       MouseAndTouchSettings::I().dragThreshold * application.Settings()->CurrentToOriginalSizeRatio();
   return way.x > threshold.x || way.y > threshold.y;
@@ -193,12 +171,13 @@ bool InputEventProcessor::HasReachedDragThreshold(const Pointer& pointer) const 
 
 // The nearest control that wants to be dragged so.
 void InputEventProcessor::StartDrag(Pointer& pointer, KeyboardFlags flags) {
-  nextLongPressTime.reset();
+  pointer.longPressTime.reset();
   pointer.isDragging = true;
   const DragEventContext context = MakeDragContext(pointer, {}, flags);
   for (Control* control = pointer.pressed.lock().get(); control; control = control->Parent()) {
     auto* negotiator = control->GetComponent<DragNegotiatorBase>();
     if (!negotiator || !negotiator->CanHandle(context)) continue;
+    ForbidTaps();
     pointer.isTaken = true;
     pointer.dragged = Weak(control);
     pointer.draggedFrom = control->GlobalPosition();
@@ -216,7 +195,8 @@ void InputEventProcessor::OnUp(Pointer& pointer, const Input& input) {
     pointer.dragged.reset();
     pointer.isRaycasting = true;
   }
-  nextLongPressTime.reset();
+  pointer.longPressTime.reset();
+  ForbidTaps();
 
   const auto pressed = pointer.pressed.lock(), hit = pointer.hit.lock();
   DispatchButton(MouseEvents::Release, pressed.get(), pointer, input.button, false, input.flags);
@@ -237,15 +217,22 @@ void InputEventProcessor::OnUp(Pointer& pointer, const Input& input) {
 }
 
 void InputEventProcessor::Update(KeyboardFlags flags) {
-  const base::DateTime now = Now();
+  const base::TimeSpan now = platform::RealTime();
   if (nextTipTime && *nextTipTime < now) {
     nextTipTime.reset();
     if (Control* hit = Alive(primary->hit)) hit->Dispatch(MouseEvents::ShowTooltip);
   }
-  if (nextLongPressTime && *nextLongPressTime < now) {
-    nextLongPressTime.reset();
-    DispatchButton(MouseEvents::LongPress, Alive(primary->hit), *primary, lastPressButton, true, flags);
-  }
+  CheckLongPress(primary, flags);
+  for (const auto& [finger, pointer] : std::map(secondaryTouches)) CheckLongPress(pointer, flags);
+
+  const auto waiting = std::ranges::find_if(waitingFingers, [](const auto& entry) { return entry.second.mayTap; });
+  if (waiting != waitingFingers.end() && IsResting()) TakeTurn(waiting->first, flags);
+}
+
+void InputEventProcessor::CheckLongPress(const std::shared_ptr<Pointer>& pointer, KeyboardFlags flags) {
+  if (!pointer->longPressTime || *pointer->longPressTime >= platform::RealTime()) return;
+  pointer->longPressTime.reset();
+  DispatchButton(MouseEvents::LongPress, Alive(pointer->hit), *pointer, lastPress.button, true, flags);
 }
 
 void InputEventProcessor::ProcessMouseScroll(UiVector2 delta, KeyboardFlags flags) {
@@ -294,7 +281,7 @@ DragEventContext InputEventProcessor::MakeDragContext(const Pointer& pointer, Ui
   context.draggedControl = Alive(pointer.dragged);
   context.dragStartPosition = pointer.dragStart;
   context.controlStartPosition = pointer.draggedFrom;
-  context.pressedButton = lastPressButton;
+  context.pressedButton = lastPress.button;
   context.dropTargetControl = Alive(pointer.hit);
   return context;
 }

@@ -29,9 +29,14 @@ class ITextInputControl {
 
 // Turns what pointers and keys do into events of one application's controls.
 //
-// The mouse and the first finger are one pointer, the primary one. Further fingers reach only controls that accept any
-// touch. A press and its release over the same control are a click, unless somebody took the press for a drag; drag
-// negotiators (ui/input/DragNegotiators.h) decide that once the pointer has moved far enough.
+// The mouse and one finger are the primary pointer; controls hear of no other, but for those that accept any touch. A
+// finger that only rests on the glass leaves its turn to the next one, and one that taps or drags keeps it
+// (InputFingers.cpp). So two fingers never click two buttons at once. What the first one has pressed then hears a
+// Release without a button, and no click.
+//
+// A press and its release over the same control are a click, unless somebody took the press for a drag; drag
+// negotiators (ui/input/DragNegotiators.h) decide that once the pointer has moved far enough. Until then it counts as
+// being where it was pressed: a finger rolls, and may lie on the edge between two controls.
 class InputEventProcessor {
  public:
   explicit InputEventProcessor(Application& application) : application(application) {}
@@ -50,6 +55,9 @@ class InputEventProcessor {
 
   // Called when a text control is pressed, to open the keyboard on the screen.
   base::Callback<void(ITextInputControl&)> TextInputActivated;
+
+  // Whether the user taps, drags or carries something, and not only rests a finger on the glass.
+  bool IsInGesture() const;
 
   UiVector2 CurrentMousePosition() const { return primary->position; }  // of the primary pointer
 
@@ -78,11 +86,21 @@ class InputEventProcessor {
     bool isDragging = false;  // moved far enough, whether or not somebody takes the drag
     bool isTaken = false;
     bool isRaycasting = true;
-
-    std::weak_ptr<Control> lastPressed, lastLayer;  // a layer stays known when it has gone
-    base::DateTime lastPressTime;
-    UiVector2 lastPressPosition;
+    std::optional<base::TimeSpan> longPressTime;
     int pressCount = 1;
+
+    UiVector2 restPlace;  // where it was pressed, or has dragged something to
+    base::TimeSpan restsSince;
+  };
+  struct LastPress {                        // of all pointers
+    std::weak_ptr<Control> control, layer;  // a layer stays known when it has gone
+    base::TimeSpan time;
+    UiVector2 position;
+    MouseButton button = MouseButton::None;
+  };
+  struct WaitingFinger {
+    UiVector2 start;
+    bool mayTap = false;  // else something has happened since it came down, and all that it can do is drag
   };
   struct Input {  // one thing that a pointer did
     UiVector2 position;
@@ -91,16 +109,24 @@ class InputEventProcessor {
     MouseButton button;
   };
 
+  void PressFinger(const Input& input, int fingerId);
+  void ProcessWaiting(const Input& input, int fingerId);
+  void TakeTurn(int fingerId, KeyboardFlags flags);
+  void LetGo(KeyboardFlags flags);
+  void ForbidTaps();
+  bool IsResting() const;
+
   void Process(std::shared_ptr<Pointer> pointer, Input input);
   bool ProcessOnce(const std::shared_ptr<Pointer>& pointer, const Input& input);
-  Control* FindHit(const std::shared_ptr<Pointer>& pointer, UiVector2 position);
+  Control* FindHit(const Pointer& pointer, UiVector2 position);
   void TransferHover(Pointer& pointer, Control& hit, UiVector2 delta, KeyboardFlags flags);
   void OnDown(Pointer& pointer, const Input& input);
   void OnMove(Pointer& pointer, UiVector2 delta, KeyboardFlags flags);
   void OnUp(Pointer& pointer, const Input& input);
-  bool HasReachedDragThreshold(const Pointer& pointer) const;
+  bool IsFar(UiVector2 from, UiVector2 to) const;  // further than a finger trembles
   void StartDrag(Pointer& pointer, KeyboardFlags flags);
   void FocusPressed(Control* control);
+  void CheckLongPress(const std::shared_ptr<Pointer>& pointer, KeyboardFlags flags);
 
   void DispatchButton(const EventType& type, Control* target, const Pointer& pointer, MouseButton button, bool isDown,
                       KeyboardFlags flags);
@@ -112,9 +138,10 @@ class InputEventProcessor {
 
   Application& application;
   std::shared_ptr<Pointer> primary = std::make_shared<Pointer>();
-  std::map<int, std::shared_ptr<Pointer>> secondaryTouches;  // by finger
-  MouseButton lastPressButton = MouseButton::None;
-  std::optional<base::DateTime> nextTipTime, nextLongPressTime;  // of all pointers
+  std::map<int, std::shared_ptr<Pointer>> secondaryTouches;  // by finger, on controls that accept any
+  std::map<int, WaitingFinger> waitingFingers;
+  LastPress lastPress;
+  std::optional<base::TimeSpan> nextTipTime;
 
   std::weak_ptr<Control> focusedControl;
   StateChain focused{VState::Focused};

@@ -11,7 +11,7 @@ Control* Raycaster::Cast(UiVector3 position) {
     return nullptr;
   }
   Control* hit = &application;
-  clips.assign(1, {application.Transform().GlobalAABB(), application.HierarchyDepth()});
+  clips.assign(1, {application.BoundsOnScreen(), application.HierarchyDepth()});
   const auto& controls = application.SortedControls();
   const auto skipSubtree = [&controls](size_t root) {
     size_t next = root + 1;
@@ -27,14 +27,14 @@ Control* Raycaster::Cast(UiVector3 position) {
     }
     while (clips.size() > 1 && clips.back().hierarchyDepth >= control.HierarchyDepth()) clips.pop_back();
     if (control.HasClipping()) {
-      clips.push_back({control.Transform().GlobalAABB().Intersection(clips.back().bounds), control.HierarchyDepth()});
+      clips.push_back({control.BoundsOnScreen().Intersection(clips.back().bounds), control.HierarchyDepth()});
       if (!clips.back().bounds.Contains(position)) {
         i = skipSubtree(i);
         continue;
       }
     }
     if (control.CanReceiveRaycast() && clips.back().bounds.Contains(position) &&
-        control.Transform().GlobalAABB().Contains(position))
+        control.BoundsOnScreen().Contains(position))
       hit = &control;
     ++i;
   }

@@ -43,9 +43,6 @@ float MoveWithSpring(float from, float delta, float lowest, float highest, float
   return newEnd + std::copysign(ShownOf(std::abs(pulled - newEnd), strength), pulled - newEnd);
 }
 
-// Goes on evenly, whatever somebody sets the device's date to.
-base::DateTime Now() { return {platform::RealTime().ticks}; }
-
 }  // namespace
 
 constinit const EventType IScrollingControl::MomentumFinished("MomentumFinished", false);
@@ -68,11 +65,11 @@ bool MomentumAddon::GlidesTooFastToAim() const {
 void MomentumAddon::StopMomentum() {
   momentum = {};
   isAnimating = false;
-  lastTimeMomentumAdded = Now();
+  lastTimeMomentumAdded = platform::RealTime();
 }
 
 void MomentumAddon::UpdateMomentum(EventArgument& argument) {
-  const base::DateTime now = Now();
+  const base::TimeSpan now = platform::RealTime();
   const double seconds = (now - std::exchange(lastTimeMomentumAdded, now)).TotalSeconds();
   if (seconds > NoDragTimeThreshold) {
     momentum = {};
@@ -99,7 +96,7 @@ bool MomentumAddon::ShouldGlide() const {
   const UiBounds inner = content.Parent()->InnerBounds();
   const UiVector2 room = ToUiVector2(inner.Size()) - ToUiVector2(content.Size());
   if (room.x >= 0 && room.y >= 0) return false;
-  if ((Now() - lastTimeMomentumAdded).TotalSeconds() > LastDragTimeThreshold) return false;
+  if ((platform::RealTime() - lastTimeMomentumAdded).TotalSeconds() > LastDragTimeThreshold) return false;
   return UiBounds::FromCorners(inner.Position(), inner.Position() + room).Contains(content.Position());
 }
 

@@ -44,7 +44,7 @@ class MomentumAddon : public Addon, public IUiUpdatable {
 
   UiVector2 momentum;  // pixels a second
   bool isAnimating = false;
-  base::DateTime lastTimeMomentumAdded;
+  base::TimeSpan lastTimeMomentumAdded;
   float decelerationFactor = 0;
   UiVector2 lastPosition;
 };

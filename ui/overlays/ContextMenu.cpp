@@ -169,8 +169,7 @@ void ContextMenuAddon::OnDestroy() {
 }
 
 void ContextMenuAddon::OnClick(EventArgument& argument) {
-  const int button = int(MouseEvents::Release.GetContext(argument).button);
-  if ((int(MouseButton) & button) == button) Show();
+  if (IsSet(MouseButton, MouseEvents::Release.GetContext(argument).button)) Show();
 }
 
 std::shared_ptr<ContextMenu> ContextMenuAddon::Show() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/NeverDestroyed.h"
-#include "platform/input/Input.h"
 #include "ui/tree/Application.h"
 
 namespace ui {
@@ -50,7 +49,8 @@ void PopupController::ShowNext() {
 void PopupController::SetTutorialCheck(base::Callback<bool()> isFinished) { TutorialCheck() = std::move(isFinished); }
 
 bool PopupController::AllConditionsFulfilled() {
-  return IsOnMainScene() && IsTutorialFinished() && AreAllPopupsClosed() && platform::Input().Touches().empty();
+  return IsOnMainScene() && IsTutorialFinished() && AreAllPopupsClosed() &&
+         !Application::CurrentApp()->InputEventProcessor().IsInGesture();
 }
 
 bool PopupController::IsOnMainScene() {

@@ -14,8 +14,8 @@ class IGameModePopup {
 };
 
 // Popups that wait for a quiet moment: recaps, promotions and the like. They open one at a time, once the user is on
-// the main screen, has finished the tutorial, has closed everything else and touches nothing: whoever lifts a player or
-// scrolls ends that first.
+// the main screen, has finished the tutorial, has closed everything else and is in no gesture: whoever lifts a player
+// or scrolls ends that first.
 //
 //   struct RecapData : PopupController::PopupData { ... };
 //   PopupController::Instance().ShowPopup(std::make_shared<RecapData>(league));

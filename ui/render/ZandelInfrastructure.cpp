@@ -174,7 +174,10 @@ void ZandelInfrastructure::InvalidateGroupScale(Control& control, UiVector3 rati
 
 std::shared_ptr<core::Screenshot> ZandelInfrastructure::TakeScreenShotAndBlur(const std::string& path) {
   auto screenshot = std::make_shared<core::Screenshot>();
-  ResourceResolver().CacheResource<platform::Texture>(path, screenshot->TakeScreenShotAndBlur(*camera));
+  const std::shared_ptr<platform::Texture> picture = screenshot->TakeScreenShotAndBlur(*camera);
+  ResourceResolver().CacheResource(path, picture);
+  // The last picture by that name may have been of a window of another shape.
+  ResourceResolver().GetImageData(path)->originalSize = {float(picture->Width()), float(picture->Height())};
   return screenshot;
 }
 

@@ -51,21 +51,26 @@ TEST_F(BlurPopupTest, LiesOverABlurredPictureOfTheScreen) {
   EXPECT_NEAR(world.TakePicture().At(32, 32).g, covered.g, 0.02f);
 }
 
-TEST_F(BlurPopupTest, HasANewPictureInAWindowOfAnotherSize) {
+TEST_F(BlurPopupTest, HasANewPictureInAWindowOfAnotherShape) {
   popups.Open<GreyPage>();
   Frames(20);
   const auto above = popups.Open<Popup>();
   above->SetAlpha(0.5f);
-  world.app->SceneHolder().Children().front()->Destroy();
-  world.app->SceneHolder().AddChild<Image>()->SetColor(UiColor::Red);
-  platform::Screen().SetDisplay({.width = 96, .height = 64});
-  Frames(20);
+  const auto band = world.app->SceneHolder().AddChild<Image>();  // over the green
+  band->SetColor(UiColor::Red);
+  band->SetOverrideParentLayout(ParentLayoutOverrideType::Alignment);
+  band->Resize(Percents(100), Percents(40));
+  for (const int width : {384, 256, 1024}) {
+    platform::Screen().SetDisplay({.width = width, .height = 256});
+    Frames(20);
+  }
   EXPECT_FALSE(IsSceneShown());
   EXPECT_EQ(above->Alpha(), 0.5f);
   above->Destroy();
-  const auto covered = world.TakePicture().At(48, 32);
-  EXPECT_NEAR(covered.r, 115 / 255.0f, 0.02f);
-  EXPECT_LT(covered.g, 0.02f);
+  const platform::Picture picture = world.TakePicture();
+  const auto top = picture.At(512, 12), middle = picture.At(512, 128);
+  EXPECT_GT(top.g, 2 * top.r);
+  EXPECT_GT(middle.r, 2 * middle.g);
 }
 
 TEST_F(BlurPopupTest, KeepsAMatchThatIsPlayedBehindIt) {

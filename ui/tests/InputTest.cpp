@@ -225,28 +225,99 @@ TEST_F(InputTest, TellsDraggersTheWholeWay) {
   EXPECT_EQ(total, (UiVector2{100, 30}));
 }
 
-TEST_F(InputTest, HearsFurtherFingersOnlyWhereTheyAreWelcome) {
+TEST_F(InputTest, HearsSeveralFingersAtOnceOnlyWhereTheyAreWelcome) {
   const auto panel = Add(app, "p", UiBounds::At(0, 0, 500, 500)),
              child = Add(*panel, "c", UiBounds::At(0, 0, 100, 100));
   const auto other = Add(app, "o", UiBounds::At(500, 0, 500, 500));
-  Touch(TouchPhase::Began, 600, 100, 0);
-  ListenToPointer(*panel);
-  ListenToPointer(*child);
-  ListenToPointer(*other);
-  const auto tap = [this](float x) { Touch(TouchPhase::Began, x, 50, 1), Touch(TouchPhase::Ended, x, 50, 1); };
-  tap(50);
-  EXPECT_EQ(Story(), "");
+  for (Control* control : {panel.get(), child.get(), other.get()})
+    Listen(*control, {&MouseEvents::Press, &MouseEvents::Release, &MouseEvents::Click});
   panel->AddComponent<AcceptAnyTouch>();
-  tap(50);
-  EXPECT_EQ(Story(), "p:Enter p:Press p:Exit p:Release c:Enter ");
+  Touch(TouchPhase::Began, 600, 100, 0);
+  Touch(TouchPhase::Began, 50, 50, 1);
+  Touch(TouchPhase::Began, 300, 50, 2);
+  Touch(TouchPhase::Began, 700, 50, 3);
+  Touch(TouchPhase::Ended, 50, 50, 1);
   EXPECT_FALSE(panel->HasState(VState::Hovered));
   EXPECT_TRUE(app.HasState(VState::Hovered));
-  tap(300);
-  EXPECT_EQ(Story(), "p:Enter p:Press p:Release p:Click p:ClickAnyState ");
-  Touch(TouchPhase::Ended, 600, 100, 0);
-  EXPECT_EQ(Story(), "o:Release o:Click o:ClickAnyState ");
-  tap(50);  // now it is the first one
-  EXPECT_EQ(Story(), "o:Exit c:Enter c:Press c:Release c:Click c:ClickAnyState ");
+  for (const auto& [finger, x] : {std::pair(2, 300.f), {0, 600.f}, {3, 700.f}}) Touch(TouchPhase::Ended, x, 50, finger);
+  EXPECT_EQ(Story(), "o:Press c:Press p:Press c:Release c:Click p:Release p:Click o:Release o:Click ");
+}
+
+// What hands do. Times are seconds, places pixels.
+struct FingerStep {
+  float at;
+  int finger;
+  TouchPhase phase;
+  UiVector2 place;
+};
+using Fingers = std::vector<FingerStep>;
+Fingers operator+(Fingers a, const Fingers& b) {
+  a.insert(a.end(), b.begin(), b.end());
+  std::ranges::stable_sort(a, {}, &FingerStep::at);
+  return a;
+}
+Fingers Move(int finger, float from, float to, UiVector2 start, UiVector2 end) {
+  Fingers steps = {{from, finger, TouchPhase::Began, start}};
+  constexpr int Count = 10;
+  for (int i = 1; i < Count && start != end; ++i) {
+    const float way = float(i) / Count;
+    steps.push_back({std::lerp(from, to, way), finger, TouchPhase::Moved, UiVector2::Lerp(start, end, way)});
+  }
+  steps.push_back({to, finger, TouchPhase::Ended, end});
+  return steps;
+}
+Fingers Hold(int finger, float from, float to, UiVector2 place) { return Move(finger, from, to, place, place); }
+
+TEST_F(InputTest, UnderstandsHandsWithSeveralFingers) {
+  const auto list = Add(app, "list", UiBounds::At(0, 0, 1000, 500));
+  list->AddComponent<DragNegotiator>()->Direction = Direction::AnyVertical;
+  const auto card = Add(*list, "card", list->Bounds());
+  const auto left = Add(app, "left", UiBounds::At(0, 500, 500, 500)),
+             right = Add(app, "right", UiBounds::At(500, 500, 500, 500));
+  for (Control* control : {list.get(), card.get(), left.get(), right.get()})
+    Listen(*control, {&MouseEvents::Click, &MouseEvents::LongPress, &DragEvents::DragStarted, &DragEvents::DragEnded});
+  MouseAndTouchSettings::I().longPressDuration = base::TimeSpan::FromSeconds(1.5);
+
+  constexpr UiVector2 OnCard = {300, 250}, OnLeft = {200, 700}, OnRight = {800, 700}, Up = {300, 50}, Edge = {498, 700};
+  const struct {
+    const char* what;
+    Fingers fingers;
+    const char* story;
+  } table[] = {
+      {"a thumb rests, another finger taps",
+       Hold(0, 0, 2.9f, OnLeft) + Hold(1, 1, 1.1f, OnRight) + Hold(1, 2, 2.1f, OnCard), "right:Click card:Click "},
+      {"a thumb rests, another finger scrolls", Hold(0, 0, 1.4f, OnCard) + Move(1, 1, 1.2f, OnCard, Up),
+       "list:DragStarted list:DragEnded "},
+      {"a resting thumb has slipped",
+       Fingers{{0, 0, TouchPhase::Began, OnCard}, {0.5f, 0, TouchPhase::Moved, Up}, {2, 0, TouchPhase::Ended, Up}} +
+           Hold(1, 1, 1.1f, OnRight),
+       "list:DragStarted list:DragEnded right:Click "},
+      {"a thumb comes down with the tap", Hold(0, 0, 2, OnLeft) + Hold(1, 0.05f, 0.13f, OnRight), "right:Click "},
+      {"a thumb comes down during the tap", Hold(0, 0, 0.1f, OnLeft) + Hold(1, 0.05f, 2, OnRight), "left:Click "},
+      {"two buttons at once", Hold(0, 0, 0.1f, OnLeft) + Hold(1, 0, 0.1f, OnRight), "left:Click "},
+      {"a finger brushes a list that another one scrolls", Move(0, 0, 0.6f, OnCard, Up) + Hold(1, 0.3f, 0.4f, OnCard),
+       "list:DragStarted list:DragEnded "},
+      {"two thumbs scroll by turns", Move(0, 0, 0.3f, OnCard, Up) + Move(1, 0.25f, 0.55f, OnCard, Up),
+       "list:DragStarted list:DragEnded list:DragStarted list:DragEnded "},
+      {"a thumb that has rested scrolls",
+       Fingers{{0, 0, TouchPhase::Began, OnCard}, {2, 0, TouchPhase::Moved, Up}, {2.1f, 0, TouchPhase::Ended, Up}} +
+           Hold(1, 1, 1.1f, OnRight),
+       "right:Click list:DragStarted list:DragEnded "},
+      {"a second finger is held", Hold(0, 0, 2.9f, OnLeft) + Hold(1, 1, 2.8f, OnRight), "right:LongPress right:Click "},
+      {"a finger rolls over an edge", Move(0, 0, 0.1f, Edge, Edge + UiVector2{8, 3}), "left:Click "},
+  };
+  for (const float rate : {30.f, 120.f}) {
+    for (const auto& [what, fingers, expected] : table) {
+      world.Frame(1);
+      float time = 0;
+      for (const auto& [at, finger, phase, place] : fingers) {
+        for (; time < at; time += 1 / rate) world.Frame(1 / rate);
+        platform::Input().Post(InputState::TouchChange{finger, phase, {place.x, place.y}});
+      }
+      for (int i = 0; i < 3; ++i) world.Frame(1 / rate);
+      EXPECT_EQ(Story(), expected) << what << ", " << rate << " frames a second";
+    }
+  }
 }
 
 TEST_F(InputTest, HearsAThumbThatComesDownAsTheOtherLifts) {

@@ -16,9 +16,9 @@ Application& CurrentApp() {
 
 UiBounds VisibleBounds(const Control& control) {
   if (!control.GloballyVisible() || control.GlobalAlpha() == 0) return {};
-  UiBounds bounds = control.Transform().GlobalAABB();
+  UiBounds bounds = control.BoundsOnScreen();
   for (const Control* above = control.Parent(); above; above = above->Parent())
-    if (above->HasClipping() || !above->Parent()) bounds = bounds.Intersection(above->Transform().GlobalAABB());
+    if (above->HasClipping() || !above->Parent()) bounds = bounds.Intersection(above->BoundsOnScreen());
   return bounds;
 }
 

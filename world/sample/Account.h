@@ -15,7 +15,7 @@ enum class Career : int32_t {
   FirstWeek,           // the lessons are over, and the league has opened
   FullSeason,          // a club in the middle of a season, with something in every corner of the game
   EverythingUnlocked,  // the whole trophy road and more money than he can spend
-  Empty                // all that can run out has: no cards, packs, quests, offers or substitutes
+  Empty                // all that can run out has: no cards, quests, offers or substitutes, and no pack is ready
 };
 constexpr auto EnumNames(Career) {
   return std::to_array<base::EnumName<Career>>({{Career::BrandNew, "brand new"},

@@ -166,7 +166,6 @@ void EmptyEverything(CleanLoginResponse& account, int64_t now) {
   Employ(account, Rookies(50, now, 11));
   account.allMatchesStats = Played(3);
   account.trainingData->modelData = New<TrainingModelData>();
-  account.packsData = New<PackModelData>();
   account.shopData = New<ShopData>({.shopHelperData = account.shopData->shopHelperData});
   account.sponsorDeals.clear();
   for (const auto& list : {account.quests->daily, account.quests->weekly})

@@ -1,0 +1,83 @@
+#include <algorithm>
+
+#include "platform/frame/Clock.h"
+#include "ui/input/DragNegotiators.h"
+#include "ui/tree/Application.h"
+#include "ui/tree/ControlUtil.h"
+
+// Several fingers on the glass: whose turn is it?
+//
+// A thumb that holds the phone must not keep the others from anything. So the first finger has the turn only while it
+// may yet tap, or drags something. Others wait that long. A finger that is let go, or that something else has happened
+// to meanwhile, can only drag any more, once nobody else touches the glass.
+namespace ui {
+namespace {
+
+const base::TimeSpan LongestTap = base::TimeSpan::FromSeconds(0.3);
+
+}  // namespace
+
+void InputEventProcessor::ProcessTouch(UiVector2 position, MouseInputEventType type, KeyboardFlags flags,
+                                       int fingerId) {
+  const Input input{position, type, flags, MouseButton::Left};
+  if (primary->fingerId == fingerId) return Process(primary, input);
+  if (const auto known = secondaryTouches.find(fingerId); known != secondaryTouches.end())
+    return Process(known->second, input);
+  if (type == MouseInputEventType::Down) return PressFinger(input, fingerId);
+  ProcessWaiting(input, fingerId);
+}
+
+void InputEventProcessor::PressFinger(const Input& input, int fingerId) {
+  if (primary->isDown && ControlUtil::FindAddonInParents<AcceptAnyTouch>(FindHit({}, input.position))) {
+    const auto pointer = secondaryTouches[fingerId] = std::make_shared<Pointer>();
+    pointer->fingerId = fingerId;
+    pointer->position = input.position;
+    return Process(pointer, input);
+  }
+  const bool isDragging = primary->isDown && !primary->dragged.expired();
+  waitingFingers[fingerId] = {.start = input.position, .mayTap = !isDragging || IsResting()};
+  if (!primary->isDown || IsResting()) TakeTurn(fingerId, input.flags);
+}
+
+void InputEventProcessor::ProcessWaiting(const Input& input, int fingerId) {
+  const auto found = waitingFingers.find(fingerId);
+  if (found == waitingFingers.end()) return;
+  WaitingFinger& finger = found->second;
+  const bool isLifted = input.type == MouseInputEventType::Up, hasMoved = IsFar(finger.start, input.position);
+  if ((finger.mayTap && (isLifted || hasMoved)) || (hasMoved && !primary->isDown)) {
+    TakeTurn(fingerId, input.flags);
+    return Process(primary, input);
+  }
+  if (hasMoved) finger.start = input.position;
+  if (isLifted) waitingFingers.erase(found);
+}
+
+void InputEventProcessor::TakeTurn(int fingerId, KeyboardFlags flags) {
+  const WaitingFinger finger = waitingFingers.extract(fingerId).mapped();
+  if (primary->isDown) LetGo(flags);
+  primary->fingerId = fingerId;
+  Process(primary, {finger.start, MouseInputEventType::Down, flags, MouseButton::Left});
+  primary->isTaken |= !finger.mayTap;
+}
+
+// As if it had slid off everything before it was lifted: it clicks nothing, and what it carries goes back.
+void InputEventProcessor::LetGo(KeyboardFlags flags) {
+  if (primary->fingerId != Mouse) waitingFingers[primary->fingerId] = {.start = primary->position};
+  primary->held.LeaveFor(nullptr);
+  TransferHover(*primary, application, {}, flags);
+  primary->hit = Weak(&application);
+  OnUp(*primary, {primary->position, MouseInputEventType::Up, flags, MouseButton::None});
+}
+
+// What one finger does ends the taps of the others: two fingers on two buttons buy one thing.
+void InputEventProcessor::ForbidTaps() {
+  for (auto& [id, finger] : waitingFingers) finger.mayTap = false;
+}
+
+bool InputEventProcessor::IsInGesture() const {
+  return primary->isDown && (!IsResting() || application.Draggable().ChildCount() > 0);
+}
+
+bool InputEventProcessor::IsResting() const { return platform::RealTime() - primary->restsSince >= LongestTap; }
+
+}  // namespace ui
