@@ -124,6 +124,7 @@ void GameStage::LetServer(const std::string& event) {
     return server.world.faults.Set({.cutAfterSending = ParseNumber(*bytes)});
   if (event == "lose its next answer")
     return server.world.faults.Set({.nextAnswers = {backend::Faults::Answer::Dropped}});
+  if (event == "be slow") return server.world.faults.Set({.delay = std::chrono::seconds(2)});
   if (const auto name = After(event, "answer ")) {
     const auto status = base::ParseEnum<Communication::GWLoginStatus>(*name);
     if (!status || !base::IsDefined(*status)) throw base::FormatException(*name + " is no GWLoginStatus");

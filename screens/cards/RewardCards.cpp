@@ -39,9 +39,9 @@ void RandomPlayerCardControl::SetData(const model::RandomPlayerRewardWrapper& pl
   playerBackImage->SetSource(VisualSettings::I().GetPlayerRarityData(player.rarity).playerCardSource);
   playerPositionLabel->SetText(PositionOnPitchUtil::GetShortName(player.position));
   playerPositionGroup->SetVisible(player.isPositionSet);
-  playerOvrLabel->SetText(std::to_string(player.fromOvr));
+  playerOvrLabel->SetText(std::to_string(player.fromOvr) + "+");
   playerOvrLabel->SetVisible(player.fromOvr > 0);
-  ColorRating(*playerOvrLabel, isBuffShown, ui::UiColor::FromRgb(0x132235));
+  ColorRating(*playerOvrLabel, isBuffShown, ui::UiColor::White);
   playerNameLabel->SetText(content::ToUpper(model::PlayerRarityExtensions::Localize(player.rarity)));
   playerFlagImage->SetVisible(player.nationalityId > 0);
   playerFlagImage->SetSource(VisualSettings::GetFlag(player.nationalityId));

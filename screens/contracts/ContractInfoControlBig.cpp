@@ -88,11 +88,10 @@ void ContractInfoControlBig::OnNegotiateClick() {
   auto& contracts = ContractNegotiationsModel::Instance();
   const auto negotiation = contracts.GetContractNegotiationForPlayer(playerData->playerId);
   if (negotiation && !negotiation->negotiationOfferMessages.empty()) return OpenNegotiationPopup(negotiation);
-  SpinnerControl::Spin();
-  contracts.GetContractNegotiation(playerData->playerId, [weak = ui::Weak(this)](const Negotiation& fetched) {
-    SpinnerControl::Hide();
-    if (const auto panel = weak.lock(); panel && fetched) panel->OpenNegotiationPopup(fetched);
+  const auto open = base::WhileAlive<const Negotiation&>(ui::Weak(this), [this](const Negotiation& fetched) {
+    if (fetched) OpenNegotiationPopup(fetched);
   });
+  contracts.GetContractNegotiation(playerData->playerId, SpinnerControl::Until(open));
 }
 
 void ContractInfoControlBig::OpenNegotiationPopup(const Negotiation& negotiation) {
@@ -107,7 +106,8 @@ void ContractInfoControlBig::OnNegotiationPopupClose(bool hasContractChanged) {
 void ContractInfoControlBig::OnSkipClick() {
   auto& contracts = ContractNegotiationsModel::Instance();
   if (!CanPay(CurrencyType::Hard, contracts.ContractsInfo()->skipNegotiationCooldownTokensPrice)) return;
-  contracts.SkipContractNegotiationCooldown(playerData->playerId);
+  contracts.SkipContractNegotiationCooldown(playerData->playerId,
+                                            SpinnerControl::Until(ContractNegotiationsModel::Answered()));
 }
 
 }  // namespace screens

@@ -185,11 +185,15 @@ void NegotiationPopup::OnCounterOfferClick() {
                                                                       {this, &NegotiationPopup::OnOffer}));
 }
 
+model::ContractNegotiationsModel::Answered NegotiationPopup::Await(
+    void (NegotiationPopup::*answered)(const Negotiation&)) {
+  return SpinnerControl::Until(base::WhileAlive<const Negotiation&>(ui::Weak(this), {this, answered}));
+}
+
 void NegotiationPopup::OnOffer(const model::ContractNegotiationOfferWrapper& offer) {
   if (std::exchange(requestInProgress, true)) return;
-  ContractNegotiationsModel::Instance().SendContractNegotiationCounterOffer(
-      negotiation->PlayerId(), offer,
-      base::WhileAlive<const Negotiation&>(ui::Weak(this), {this, &NegotiationPopup::OnOfferAnswered}));
+  ContractNegotiationsModel::Instance().SendContractNegotiationCounterOffer(negotiation->PlayerId(), offer,
+                                                                            Await(&NegotiationPopup::OnOfferAnswered));
 }
 
 // The player takes his time, though his answer is known.
@@ -222,9 +226,8 @@ void NegotiationPopup::OnAcceptOfferClick() {
   const auto& offer = negotiation->LastOffer();
   if (requestInProgress || !offer || !CanPay(CurrencyType::Soft, offer->money)) return;
   requestInProgress = true;
-  ContractNegotiationsModel::Instance().AcceptContractNegotiationOffer(
-      negotiation->PlayerId(),
-      base::WhileAlive<const Negotiation&>(ui::Weak(this), {this, &NegotiationPopup::OnAccepted}));
+  ContractNegotiationsModel::Instance().AcceptContractNegotiationOffer(negotiation->PlayerId(),
+                                                                       Await(&NegotiationPopup::OnAccepted));
 }
 
 void NegotiationPopup::OnAccepted(const Negotiation& answer) {
@@ -242,11 +245,7 @@ void NegotiationPopup::OnAccepted(const Negotiation& answer) {
 void NegotiationPopup::OnSkipClick() {
   auto& contracts = ContractNegotiationsModel::Instance();
   if (!CanPay(CurrencyType::Hard, contracts.ContractsInfo()->skipNegotiationCooldownTokensPrice)) return;
-  SpinnerControl::Spin();
-  contracts.SkipContractNegotiationCooldown(negotiation->PlayerId(), [weak = ui::Weak(this)](const auto& answer) {
-    SpinnerControl::Hide();
-    if (const auto popup = weak.lock()) popup->BeginAgain(answer);
-  });
+  contracts.SkipContractNegotiationCooldown(negotiation->PlayerId(), Await(&NegotiationPopup::BeginAgain));
 }
 
 // The server begins a new talk, with a demand of its own.

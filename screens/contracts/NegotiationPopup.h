@@ -42,6 +42,7 @@ class NegotiationPopup : public TellmarBlurFullscreenPopup {
 
   void OnCounterOfferClick();
   void OnOffer(const model::ContractNegotiationOfferWrapper& offer);
+  model::ContractNegotiationsModel::Answered Await(void (NegotiationPopup::*answered)(const Negotiation&));
   void OnOfferAnswered(const Negotiation& answer);
   void OnAcceptOfferClick();
   void OnAccepted(const Negotiation& answer);

@@ -10,6 +10,7 @@
 #include "model/wallet/WalletModel.h"
 #include "screens/deals/SeasonalDealOpeningPopup.h"
 #include "screens/deals/SeasonalDealRewardItems.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/popups/Afford.h"
 #include "ui/tree/Application.h"
 
@@ -71,26 +72,20 @@ void BuySeasonDealConfirmationPopup::OnBuyClicked() {
   if (core::QvTime::UtcNow() >= seasonEnd) return DoCloseAnimation();  // seconds before the server tells of the next
   TellmarAnalyticUtil::TrackSeasonDealOfferAction(*step, "offer_popup_purchase_pressed");
   if (!CanPay(CurrencyType::Hard, step->tokensPrice)) return;
-  buyButton->SetClickable(false);
-  // The user may have closed the drawer when the answer comes; what he bought opens all the same.
-  const std::weak_ptr<Control> self = ui::Weak<Control>(this);
-  model::ShopModel::Instance().BuySeasonDealStep(
-      seasonDealId, step->stepId,
-      [this, self, onBought = onBoughtCallback](const std::shared_ptr<model::GainedRewardInfoWrapper>& reward) {
-        const auto alive = self.lock();
-        const bool isOpen = alive && !alive->IsDestroyed();
-        if (!reward) {
-          if (isOpen) buyButton->SetClickable(true);
-          return;
-        }
-        const auto show = [reward, onBought] {
-          if (ui::Application* app = ui::Application::CurrentApp())
-            app->Popups().Open<SeasonalDealOpeningPopup>(reward, onBought);
-        };
-        if (!isOpen) return show();
-        showRewards = show;
-        DoCloseAnimation();
-      });
+  // The drawer may have closed with its season when the answer comes; what was bought opens all the same.
+  const model::ShopModel::OnStepBought onAnswer = [this, self = ui::Weak<Control>(this),
+                                                   onBought = onBoughtCallback](const auto& reward) {
+    if (!reward) return;
+    const auto show = [reward, onBought] {
+      if (ui::Application* app = ui::Application::CurrentApp())
+        app->Popups().Open<SeasonalDealOpeningPopup>(reward, onBought);
+    };
+    const auto alive = self.lock();
+    if (!alive || alive->IsDestroyed()) return show();
+    showRewards = show;
+    DoCloseAnimation();
+  };
+  model::ShopModel::Instance().BuySeasonDealStep(seasonDealId, step->stepId, SpinnerControl::Until(onAnswer));
 }
 
 void BuySeasonDealConfirmationPopup::OnClosingFinished() {

@@ -1,6 +1,7 @@
 #include "screens/deals/SponsorSignPopup.h"
 
 #include "screens/home/HeaderControl.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/packs/FlyingCurrency.h"
 
 namespace screens {
@@ -36,21 +37,17 @@ void SponsorSignPopup::ShowDeals() {
 }
 
 void SponsorSignPopup::OnSignDeal(const SponsorSignItemRenderer& item) {
-  if (std::exchange(isSigning, true)) return;
   const auto& deal = ui::GetData<model::SponsorsDealWrapper>(item.Data());
-  const std::weak_ptr<Control> self = ui::Weak<Control>(this);
-  model::SponsorsModel::Instance().SignSponsorDeal(
-      deal.id,
-      [this, self, tokens = deal.tokensOnSign, start = FlyingCurrency::CenterOf(item.SignButton())](bool isSigned) {
-        const auto* header = HeaderControl::I();
-        if (isSigned && header) FlyingCurrency::Fly(start, {.hardCurrency = tokens}, *header);
-        const auto alive = self.lock();
-        if (!alive || alive->IsDestroyed()) return;
-        isSigning = false;
-        if (!isSigned) return;
-        Signed();
-        Close();
-      });
+  const base::Callback<void(bool)> onAnswer = [this, self = ui::Weak<Control>(this), tokens = deal.tokensOnSign,
+                                               start = FlyingCurrency::CenterOf(item.SignButton())](bool isSigned) {
+    if (!isSigned) return;
+    if (const auto* header = HeaderControl::I()) FlyingCurrency::Fly(start, {.hardCurrency = tokens}, *header);
+    const auto alive = self.lock();
+    if (!alive || alive->IsDestroyed()) return;
+    Signed();
+    Close();
+  };
+  model::SponsorsModel::Instance().SignSponsorDeal(deal.id, SpinnerControl::Until(onAnswer));
 }
 
 void SponsorSignPopup::OnExitButtonClick() {

@@ -29,7 +29,6 @@ class SponsorSignPopup : public TellmarBlurFullscreenPopup {
   Deals deals;
   std::shared_ptr<SponsorSignItemRenderer> sponsorItem1, sponsorItem2;
   std::shared_ptr<ui::Button> exitButton;
-  bool isSigning = false;
 };
 
 }  // namespace screens

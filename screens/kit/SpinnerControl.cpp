@@ -8,6 +8,7 @@ namespace screens {
 namespace {
 
 constexpr float DegreesPerSecond = 88;
+constexpr float SecondsUntilLate = 0.3f, SecondsToAppear = 0.2f;
 int waiting = 0;  // how many need the one that is shown
 
 SpinnerControl* Shown() {
@@ -23,7 +24,7 @@ SpinnerControl* Shown() {
 void SpinnerControl::Describe(base::Description<SpinnerControl>& type) {
   using Self = SpinnerControl;
   type.Name("SpinnerControl").Base<DisplayableControl>();
-  ui::SkinParts<&Self::icon>(type);
+  ui::SkinParts<&Self::wheelGroup, &Self::icon>(type);
 }
 
 void SpinnerControl::Spin() {
@@ -47,6 +48,7 @@ void SpinnerControl::OnStart() {
   DisplayableControl::OnStart();
   const TellmarApp* app = TellmarApp::Instance();
   if (app && Parent() == &app->TopLayerHolder()) {  // keys end here; one inside of a page leaves them to the page
+    FadeIn();
     AddComponentOnce<ui::FocusRegionAddon>();
     for (const auto& key : {KeyDown(), KeyUp(), KeyPress()})
       SafeSubscribe(key, [](ui::EventArgument& argument) { argument.Consume(); });
@@ -58,6 +60,16 @@ void SpinnerControl::OnStart() {
   turning->onProgress = [this](float degrees) { icon->SetRotation(degrees); };
   AutoDispose(turning);
   turning->Start();
+}
+
+void SpinnerControl::FadeIn() {
+  wheelGroup->SetAlpha(0);
+  const auto fade = std::make_shared<ui::Animation>();
+  fade->delay = SecondsUntilLate;
+  fade->duration = SecondsToAppear;
+  fade->onProgress = [this](float progress) { wheelGroup->SetAlpha(progress); };
+  AutoDispose(fade);
+  fade->Start();
 }
 
 }  // namespace screens

@@ -9,6 +9,9 @@ namespace screens {
 //
 //   SpinnerControl::Spin();   over everything, and neither taps nor keys reach anything
 //   SpinnerControl::Hide();   once for each Spin: it stays while anybody waits
+//   model.Buy(pack, SpinnerControl::Until(answered));   the same around a request
+//
+// One over everything shows itself only when the answer is late, as most come before anybody could see it.
 class SpinnerControl : public ui::DisplayableControl {
  public:
   static void Describe(base::Description<SpinnerControl>& type);
@@ -17,10 +20,23 @@ class SpinnerControl : public ui::DisplayableControl {
   static void Hide();
   static bool IsSpinning();
 
+  // Whoever gets the callback must call it once, whatever happens.
+  template <class... Args>
+  static base::Callback<void(Args...)> Until(base::Callback<void(Args...)> answered) {
+    Spin();
+    return [answered = std::move(answered)](Args... args) {
+      Hide();
+      if (answered) answered(std::forward<Args>(args)...);
+    };
+  }
+
  protected:
   void OnStart() override;
 
  private:
+  void FadeIn();
+
+  std::shared_ptr<ui::Group> wheelGroup;
   std::shared_ptr<ui::Image> icon;
 };
 

@@ -7,6 +7,7 @@
 #include "model/texts/TimeUtilsKx.h"
 #include "model/wallet/WalletModel.h"
 #include "platform/device/Guid.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/kit/TooltipControl.h"
 
 namespace screens {
@@ -96,15 +97,13 @@ void PackPanel::OnButtonClick() {
     return;
   }
 
-  SetClickable(false);  // until the answer has come
-  const std::weak_ptr<Control> self = std::static_pointer_cast<Control>(shared_from_this());
-  Open(pack->packId, [self](const std::shared_ptr<Communication::PackContentInfo>& content) {
-    if (const auto panel = self.lock()) panel->SetClickable(true);
+  const PackModel::Opened show = [](const std::shared_ptr<Communication::PackContentInfo>& content) {
     if (!content) return;
     PackModel::TrackPackAction(*content, PackModel::PackActionType::OPEN, platform::NewGuid());
     model::OpenPopupFor(
         model::PackOpening{std::make_shared<model::PackOpeningData>(model::PackContentInfoWrapper(*content))});
-  });
+  };
+  Open(pack->packId, SpinnerControl::Until(show));
 }
 
 void PackPanel::StartGlowAnimation() {

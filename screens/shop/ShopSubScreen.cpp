@@ -111,49 +111,33 @@ void ShopSubScreen::OnDestroy() {
 
 // --- What it sells ---------------------------------------------------------------------------------------------------
 
-bool ShopSubScreen::IsThere(WaitsFor hindrance) const {
-  switch (hindrance) {
-    case WaitsFor::Nothing: return false;
-    case WaitsFor::Finger: return HasState(ui::VState::Pressed);
-    case WaitsFor::Journey: return journey.IsRunning();
-    // The view's progress doesn't tell: it is at its end, too, while everything fits.
-    case WaitsFor::Top: return scrollView->ContentHolder().Y() < 0;
-  }
-  return false;
-}
-
-ShopSubScreen::WaitsFor ShopSubScreen::FirstHindrance() const {
-  for (const WaitsFor each : {WaitsFor::Finger, WaitsFor::Journey, WaitsFor::Top})
-    if (IsThere(each)) return each;
-  return WaitsFor::Nothing;
-}
+void ShopSubScreen::OnModelUpdated() { hasChanged = true; }
 
 void ShopSubScreen::OnFrame() {
-  if (waitsFor != WaitsFor::Nothing && !IsThere(waitsFor)) OnModelUpdated();
-}
-
-void ShopSubScreen::OnModelUpdated() {
-  waitsFor = FirstHindrance();
-  if (waitsFor == WaitsFor::Finger) return;
+  // The view's progress doesn't tell: it is at its end, too, while everything fits.
+  const bool isAtTop = scrollView->ContentHolder().Y() >= 0 && !journey.IsRunning();
+  const bool isPressed = HasState(ui::VState::Pressed);  // a tap means what lay there when the finger came down
+  if (isPressed || !(hasChanged || (areOffersWaiting && isAtTop))) return;
+  hasChanged = false;
   const auto sectionsBefore = SectionsOnScreen();
   ShowGoods();
+  // What he looks at, or is on his way to, isn't pushed away by what has come above it.
   const auto offers = SpecialOffersOnSale();
   const bool movesOthers = std::ssize(offers) != specialOffers->ItemCount();
-  if (!movesOthers || ShowsPastOffer()) waitsFor = WaitsFor::Nothing;
-  if (waitsFor == WaitsFor::Nothing) ShowSpecialOffers(offers);
+  areOffersWaiting = movesOthers && !isAtTop && !ShowsPastOffer();
+  if (!areOffersWaiting) ShowSpecialOffers(offers);
   KeepTapsFromWhatMoved(sectionsBefore);
 }
 
-std::vector<float> ShopSubScreen::SectionsOnScreen() const {
-  constexpr float Nowhere = -1e9f;
-  std::vector<float> tops;
+std::vector<ui::UiBounds> ShopSubScreen::SectionsOnScreen() const {
+  std::vector<ui::UiBounds> sections;
   for (const auto& section : scrollView->ContentHolder().Children())
-    tops.push_back(section->Visible() ? section->BoundsOnScreen().y : Nowhere);
-  return tops;
+    sections.push_back(section->Visible() ? section->BoundsOnScreen() : ui::UiBounds());
+  return sections;
 }
 
-// For a moment: it isn't what his thumb was about to tap.
-void ShopSubScreen::KeepTapsFromWhatMoved(const std::vector<float>& sectionsBefore) {
+// For a moment: it isn't what his thumb was about to tap. In a section of another size its rows have moved.
+void ShopSubScreen::KeepTapsFromWhatMoved(const std::vector<ui::UiBounds>& sectionsBefore) {
   const auto sectionsNow = SectionsOnScreen();
   if (sectionsNow == sectionsBefore) return;
   const auto sections = scrollView->ContentHolder().Children();

@@ -45,26 +45,16 @@ class ShopSubScreen : public ui::UiSubScreen {
  private:
   using OffersOnSale = std::vector<std::shared_ptr<model::StandardOfferInfo>>;
 
-  // What keeps it from showing what has changed. It looks again as soon as that is over.
-  enum class WaitsFor {
-    Nothing,
-    Finger,   // to be lifted, as a tap means what lay there when it came down
-    Journey,  // to end at the place where the user shall begin. New offers wait, as they would push it away,
-    Top,      // and until he has scrolled back to them: what he looks at stays where it is
-  };
-
-  bool IsThere(WaitsFor hindrance) const;
-  WaitsFor FirstHindrance() const;
-  void OnFrame();
   void OnModelUpdated();
+  void OnFrame();  // shows what has changed, once it may
   void OnInAppPurchasesUpdated(const services::PurchaseArgs& purchase);
   void ShowGoods();
   void ShowTokenOffers();
   void FetchImages();
   void ShowSpecialOffers(const OffersOnSale& offers);
   bool ShowsPastOffer() const;  // one that nobody can buy any more
-  std::vector<float> SectionsOnScreen() const;
-  void KeepTapsFromWhatMoved(const std::vector<float>& sectionsBefore);
+  std::vector<ui::UiBounds> SectionsOnScreen() const;
+  void KeepTapsFromWhatMoved(const std::vector<ui::UiBounds>& sectionsBefore);
   void TrackOffersSeen();
   void ScrollTo(base::Callback<ui::Control*()> findTarget);
   base::Routine Travel(base::Callback<ui::Control*()> findTarget);
@@ -83,11 +73,12 @@ class ShopSubScreen : public ui::UiSubScreen {
       tokenOffers, staminaOffers;
 
   Payment payment{*this};
-  model::ShopModel::Offers sessionsOnSale;  // stay while it is open: a purchase would change the row under the finger
-  std::set<int32_t> offersTracked;          // that the user has seen here
-  bool ignoreRewardsOnOfferBought = false;  // the offer's popup shows them
-  WaitsFor waitsFor = WaitsFor::Nothing;
-  base::Routine journey;
+  model::ShopModel::Offers sessionsOnSale;    // stay while it is open: a purchase would change the row under the finger
+  std::set<int32_t> offersTracked;            // that the user has seen here
+  bool ignoreRewardsOnOfferBought = false;    // the offer's popup shows them
+  bool hasChanged = false;                    // since it was shown
+  bool areOffersWaiting = false;              // for the user to come back to their place
+  base::Routine journey;                      // to a place where he shall begin
   std::shared_ptr<core::ITimer> pauseOfTaps;  // on what has just moved
 };
 

@@ -6,16 +6,15 @@
 namespace screens {
 
 void OpenUserProfile(int64_t userId, UserProfileData standing) {
-  SpinnerControl::Spin();
-  communication::Handlers::GetUserSquadInfo.Send(
-      {.userId = userId},
-      [standing = std::move(standing)](const std::shared_ptr<Communication::GetUserSquadInfoResponse>& response) {
-        SpinnerControl::Hide();
+  using Communication::GetUserSquadInfoResponse;
+  const base::Callback<void(const std::shared_ptr<GetUserSquadInfoResponse>&)> show =
+      [standing = std::move(standing)](const auto& response) {
         if (!response || !response->userSquadInfo) return;
         UserProfileData profile = standing;
         profile.userSquadInfo = response->userSquadInfo;
         model::OpenPopupFor(profile);
-      });
+      };
+  communication::Handlers::GetUserSquadInfo.Send({.userId = userId}, SpinnerControl::Until(show));
 }
 
 }  // namespace screens

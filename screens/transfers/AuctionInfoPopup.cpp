@@ -137,9 +137,6 @@ void AuctionInfoPopup::OnAuctionModelUpdated() {
   RefreshTime();
 }
 
-void AuctionInfoPopup::OnBidButtonClick() {
-  bidButton->SetClickable(false);
-  PlaceBid(*auction->auctionState, base::WhileAlive<>(ui::Weak(this), {this, &AuctionInfoPopup::OnBidAnswered}));
-}
+void AuctionInfoPopup::OnBidButtonClick() { PlaceBid(*auction->auctionState); }
 
 }  // namespace screens

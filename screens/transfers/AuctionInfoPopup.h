@@ -32,7 +32,6 @@ class AuctionInfoPopup : public TellmarBlurFullscreenPopup {
   void ShowResult(const char* key, ui::UiColor color);
   void OnAuctionModelUpdated();
   void OnBidButtonClick();
-  void OnBidAnswered() { bidButton->SetClickable(true); }
   void OnCompareButtonClick() { comparePlayerControl->Show(auction->playerData); }
 
   std::shared_ptr<PlayerDetailControl> playerDetailControl;

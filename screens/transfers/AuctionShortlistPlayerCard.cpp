@@ -93,9 +93,7 @@ void AuctionShortlistPlayerCard::ShowFinished(const model::AuctionStateWrapper& 
 
 void AuctionShortlistPlayerCard::OnBidButtonClick(ui::EventArgument& click) {
   click.Consume();
-  if (std::exchange(isBidding, true)) return;
-  PlaceBid(*Player()->auctionState,
-           base::WhileAlive<>(ui::Weak(this), {this, &AuctionShortlistPlayerCard::OnBidAnswered}));
+  PlaceBid(*Player()->auctionState);
 }
 
 void AuctionShortlistPlayerCard::OnClick(ui::EventArgument& click) {

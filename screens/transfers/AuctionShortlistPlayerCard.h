@@ -26,7 +26,6 @@ class AuctionShortlistPlayerCard : public ui::ListItem {
   void ShowRunning(const model::AuctionStateWrapper& auction);
   void ShowFinished(const model::AuctionStateWrapper& auction);
   void OnBidButtonClick(ui::EventArgument& click);
-  void OnBidAnswered() { isBidding = false; }
   void OnClick(ui::EventArgument& click);
 
   std::shared_ptr<ui::Image> background, auctionStatusImage;
@@ -36,7 +35,6 @@ class AuctionShortlistPlayerCard : public ui::ListItem {
   std::shared_ptr<ui::Button> bidButton;
 
   std::optional<model::AuctionBidWrapper> previousBestBid;
-  bool isBidding = false;
 };
 
 }  // namespace screens

@@ -5,6 +5,7 @@
 #include "core/QvLog.h"
 #include "model/market/AuctionsModel.h"
 #include "model/wallet/WalletModel.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/popups/NotEnoughGemsPopup.h"
 #include "ui/overlays/Toaster.h"
 #include "ui/tree/Application.h"
@@ -48,24 +49,24 @@ model::AuctionOfferWrapper CostOf(int64_t auctionId, model::AuctionOfferWrapper 
   return offer;
 }
 
-void Send(int64_t auctionId, const model::AuctionOfferWrapper& offer, const base::Callback<void()>& onAnswer) {
-  model::AuctionsModel::Instance().BidOnAuction(auctionId, offer, [=](AuctionBidResult result) {
-    onAnswer();
+void Send(int64_t auctionId, const model::AuctionOfferWrapper& offer) {
+  const base::Callback<void(AuctionBidResult)> explain = [=](AuctionBidResult result) {
     Explain(result, CostOf(auctionId, offer));
-  });
+  };
+  model::AuctionsModel::Instance().BidOnAuction(auctionId, offer, SpinnerControl::Until(explain));
 }
 
 }  // namespace
 
-void PlaceBid(const model::AuctionStateWrapper& auction, base::Callback<void()> onAnswer) {
-  if (!auction.nextOffer) return onAnswer();  // nobody can bid any more
+void PlaceBid(const model::AuctionStateWrapper& auction) {
+  if (!auction.nextOffer) return;  // nobody can bid any more
   const model::AuctionOfferWrapper offer = *auction.nextOffer;
-  if (!auction.UserIsWinning()) return Send(auction.auctionId, offer, onAnswer);
+  if (!auction.UserIsWinning()) return Send(auction.auctionId, offer);
   // A second tap would cost him money for nothing.
   core::PopupManager::OpenYesNoAlert(QvLocalization::Get("YesNoPopup_TitleLabel"),
                                      QvLocalization::Get("AuctionBid_AlreadyLeading"),
-                                     [auctionId = auction.auctionId, offer, onAnswer](bool isSure) {
-                                       isSure ? Send(auctionId, offer, onAnswer) : onAnswer();
+                                     [auctionId = auction.auctionId, offer](bool isSure) {
+                                       if (isSure) Send(auctionId, offer);
                                      });
 }
 

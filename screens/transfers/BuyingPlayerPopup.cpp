@@ -7,6 +7,7 @@
 #include "model/wallet/WalletModel.h"
 #include "screens/kit/Countdown.h"
 #include "screens/kit/PriceText.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/transfers/SampleMarket.h"
 
 namespace screens {
@@ -86,14 +87,12 @@ void BuyingPlayerPopup::RefreshTimeLeft() {
 
 void BuyingPlayerPopup::OnBuyClicked() {
   if (!CanAfford(player->scoutPrice)) return;
-  buyButton->SetClickable(false);
-  AuctionsModel::Instance().BuyScoutPlayer(player->scoutId, [player = player, weak = ui::Weak(this)](auto result) {
+  const base::Callback<void(BuyScoutResult)> onAnswer = [player = player, weak = ui::Weak(this)](auto result) {
     OnAnswered(player, result);
     const auto popup = weak.lock();
-    if (!popup) return;
-    popup->buyButton->SetClickable(true);
-    if (result == BuyScoutResult::SCOUT_BUY_SUCCESS) popup->Close();
-  });
+    if (popup && result == BuyScoutResult::SCOUT_BUY_SUCCESS) popup->Close();
+  };
+  AuctionsModel::Instance().BuyScoutPlayer(player->scoutId, SpinnerControl::Until(onAnswer));
 }
 
 }  // namespace screens

@@ -12,7 +12,7 @@ void PlayerBoughtCelebrationPopup::Describe(base::Description<PlayerBoughtCelebr
 
 void PlayerBoughtCelebrationPopup::OnConstructed() {
   TellmarBlurFullscreenPopup::OnConstructed();
-  SafeSubscribe(claimButton->Click(), {this, &PlayerBoughtCelebrationPopup::OnClaimClicked});
+  SafeSubscribe(claimButton->Click(), [this] { Close(); });
 }
 
 void PlayerBoughtCelebrationPopup::OnConstructed(const model::PlayerBoughtCelebrationPopupData& bought) {
@@ -35,11 +35,6 @@ void PlayerBoughtCelebrationPopup::ShowPlayer(const Player& player, const char* 
   playerDetailControl->SetData(player);
   titleLabel->SetText(content::QvLocalization::Get(titleKey));
   messageLabel->SetText(content::QvLocalization::Get(messageKey, player->name));
-}
-
-void PlayerBoughtCelebrationPopup::OnClaimClicked() {
-  claimButton->SetClickable(false);
-  Close();
 }
 
 }  // namespace screens

@@ -21,7 +21,6 @@ class PlayerBoughtCelebrationPopup : public TellmarBlurFullscreenPopup {
 
   void ShowAuctioned(const Player& player);
   void ShowPlayer(const Player& player, const char* titleKey, const char* messageKey);
-  void OnClaimClicked();
 
   std::shared_ptr<ui::Label> titleLabel, messageLabel;
   std::shared_ptr<PlayerDetailControl> playerDetailControl;

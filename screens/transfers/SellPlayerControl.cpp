@@ -7,6 +7,7 @@
 #include "model/squad/SquadModel.h"
 #include "model/texts/NumbersUtil.h"
 #include "model/wallet/Currencies.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/preview/Sample.h"
 #include "screens/transfers/SoldPlayerClaimPopup.h"
 #include "screens/transfers/TransferLock.h"
@@ -16,6 +17,8 @@
 namespace screens {
 namespace {
 
+using Communication::SellImmediatelyPlayersStatus;
+using Communication::SellPlayerStatus;
 using content::QvLocalization;
 using model::AuctionsModel;
 using model::SquadModel;
@@ -37,8 +40,8 @@ bool IsOnlyGoalkeeper(const model::PlayerDataWrapper& player) {
 }
 
 // The panel may be closed by now.
-void OnSoldAtOnce(const SellPlayerControl::Player& player, Communication::SellImmediatelyPlayersStatus status) {
-  using enum Communication::SellImmediatelyPlayersStatus;
+void OnSoldAtOnce(const SellPlayerControl::Player& player, SellImmediatelyPlayersStatus status) {
+  using enum SellImmediatelyPlayersStatus;
   ui::Application* app = ui::Application::CurrentApp();
   if (status == SELL_IMMEDIATELY_UNKNOWN_STATUS)
     core::QvLog::Error("Unknown error selling player " + player->playerId, "UI");
@@ -135,29 +138,23 @@ void SellPlayerControl::AskBefore(base::Callback<void()> sell) {
 void SellPlayerControl::OnSellButtonClick() { AskBefore({this, &SellPlayerControl::Sell}); }
 
 void SellPlayerControl::Sell() {
-  sellButton->SetClickable(false);  // he can be sold once
-  AuctionsModel::Instance().SellPlayerImmediately(playerData->playerId,
-                                                  [player = playerData, weak = ui::Weak(this)](auto status) {
-                                                    if (const auto control = weak.lock())
-                                                      control->sellButton->SetClickable(true);
-                                                    OnSoldAtOnce(player, status);
-                                                  });
+  const base::Callback<void(SellImmediatelyPlayersStatus)> onAnswer = [player = playerData](auto status) {
+    OnSoldAtOnce(player, status);
+  };
+  AuctionsModel::Instance().SellPlayerImmediately(playerData->playerId, SpinnerControl::Until(onAnswer));
 }
 
 void SellPlayerControl::OnPutOnAuctionButtonClick() { AskBefore({this, &SellPlayerControl::PutOnAuction}); }
 
 void SellPlayerControl::PutOnAuction() {
-  putOnAuctionButton->SetClickable(false);
-  AuctionsModel::Instance().PutPlayerOnAuction(
-      playerData->playerId, sellPlayerSlider->CurrentSellingPrice(),
-      base::WhileAlive<Communication::SellPlayerStatus>(ui::Weak(this), {this, &SellPlayerControl::OnPutOnAuction}));
+  const auto onAnswer = base::WhileAlive<SellPlayerStatus>(ui::Weak(this), {this, &SellPlayerControl::OnPutOnAuction});
+  AuctionsModel::Instance().PutPlayerOnAuction(playerData->playerId, sellPlayerSlider->CurrentSellingPrice(),
+                                               SpinnerControl::Until(onAnswer));
 }
 
-void SellPlayerControl::OnPutOnAuction(Communication::SellPlayerStatus status) {
-  putOnAuctionButton->SetClickable(true);  // for the next player
-  if (status == Communication::SellPlayerStatus::SELL_PLAYER_NOT_ENOUGH_PLAYERS)
-    App()->Toaster().Show(NotEnoughPlayersText());
-  if (status == Communication::SellPlayerStatus::SELL_PLAYER_OK) OnCloseClicked();
+void SellPlayerControl::OnPutOnAuction(SellPlayerStatus status) {
+  if (status == SellPlayerStatus::SELL_PLAYER_NOT_ENOUGH_PLAYERS) App()->Toaster().Show(NotEnoughPlayersText());
+  if (status == SellPlayerStatus::SELL_PLAYER_OK) OnCloseClicked();
   if (callback) callback();
 }
 

@@ -4,6 +4,7 @@
 #include "model/popups/IMatchProgress.h"
 #include "model/squad/SquadModel.h"
 #include "model/wallet/Currencies.h"
+#include "screens/kit/SpinnerControl.h"
 #include "screens/preview/Sample.h"
 #include "ui/tree/Application.h"
 
@@ -45,14 +46,10 @@ void SoldPlayerClaimPopup::ShowSale(const Player& player, int64_t price) {
 
 void SoldPlayerClaimPopup::OnClaimClicked() {
   if (playerToClaim.empty()) return Close();
-  claimButton->SetClickable(false);
-  model::AuctionsModel::Instance().ClaimSoldPlayer(
-      playerToClaim, base::WhileAlive<bool>(ui::Weak(this), {this, &SoldPlayerClaimPopup::OnClaimed}));
-}
-
-void SoldPlayerClaimPopup::OnClaimed(bool isClaimed) {
-  if (isClaimed) return Close();
-  claimButton->SetClickable(true);  // he must not be caught here
+  const auto onAnswer = base::WhileAlive<bool>(ui::Weak(this), [this](bool isClaimed) {
+    if (isClaimed) Close();
+  });
+  model::AuctionsModel::Instance().ClaimSoldPlayer(playerToClaim, SpinnerControl::Until(onAnswer));
 }
 
 void SoldPlayerClaimPopupData::Show() {

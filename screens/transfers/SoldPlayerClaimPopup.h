@@ -25,7 +25,6 @@ class SoldPlayerClaimPopup : public TellmarBlurFullscreenPopup {
  private:
   void ShowSale(const Player& player, int64_t price);
   void OnClaimClicked();
-  void OnClaimed(bool isClaimed);
 
   std::shared_ptr<PlayerDetailControl> playerDetailControl;
   std::shared_ptr<ui::Label> moneyLabel;

@@ -107,7 +107,14 @@ void ImpatientPlayer::Do(const std::string& where, float delay, const Deed& deed
   ++deeds;
   host.RunFor(delay);
   if (plan.hasBadConnection) DisturbConnection();
+  if (plan.hasSlowServer) stage.Let("server be slow");
+  const auto others = plan.hasTwoThumbs ? PossibleTaps() : std::vector<Deed>();
   deed.act();
+  if (!others.empty()) {  // as often the same once more
+    const Deed& other = random() % 2 ? others[random() % others.size()] : deed;
+    doing += ", then " + other.name;
+    other.act();
+  }
   host.RunFor(1);
   if (plan.hasBadConnection) RepairConnection();
   if (!getsOn()) return Complain("He doesn't get on");
@@ -116,7 +123,10 @@ void ImpatientPlayer::Do(const std::string& where, float delay, const Deed& deed
 
 void ImpatientPlayer::AskServer() {
   if (!communication::LoginModel::Instance().IsLoggedIn()) return;
-  host.RunFor(1.5f);  // lineups are saved within a second
+  {
+    const platform::OutsideWork realTime;  // lineups are saved, and the server tells what time has changed, each second
+    host.RunFor(plan.hasSlowServer ? 3.5f : 1.5f);
+  }
   const std::string account = SummarizeAccount();
   const base::DateTime day = platform::UtcNow().Date();
   LogInAgain();

@@ -28,6 +28,8 @@ class ImpatientPlayer {
     int32_t oneOf = 1;  // of so many things that he could do he does one
     uint32_t seed = 0;
     bool hasBadConnection = false;  // whatever he does, an answer gets lost or the connection breaks
+    bool hasTwoThumbs = false;      // right after each tap he taps again, there or elsewhere
+    bool hasSlowServer = false;     // which answers when he has long done the next thing
   };
 
   explicit ImpatientPlayer(Plan plan);

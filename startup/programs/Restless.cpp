@@ -36,6 +36,8 @@ constexpr const char* Help =
     "restless impatient [WORD]   waits for nothing, in all lessons and on all pages whose names hold the word\n"
     "  --one-of N [--seed N]   of so many things that he could do he does one\n"
     "  --bad-connection        whatever he does, an answer gets lost or the connection breaks\n"
+    "  --two-thumbs            right after each tap he taps again, there or elsewhere\n"
+    "  --slow-server           answers when he has long done the next thing\n"
     "  --size WxH              of the screen in pixels\n"
     "  --notch PIXELS          a camera covers so much of its top\n";
 
@@ -270,6 +272,8 @@ int PlayImpatiently(base::Arguments& arguments) {
   plan.oneOf = arguments.TakeNumber("--one-of", 1);
   plan.seed = arguments.TakeNumber("--seed", 0u);
   plan.hasBadConnection = arguments.Take("--bad-connection");
+  plan.hasTwoThumbs = arguments.Take("--two-thumbs");
+  plan.hasSlowServer = arguments.Take("--slow-server");
   plan.word = arguments.Next("WORD", "");
   arguments.End();
   const int errors = ImpatientPlayer(plan).Play();

@@ -142,6 +142,13 @@ TEST(Shopping, KeepsTapsOnlyFromWhatHasJustMoved) {
 
   const auto tap = [&run](const ui::Control& control) { Tap(run.host, MiddleOf(control)); };
   const auto tapPack = [&] { tap(*screen.GetById<ui::ListControl>("packOffers")->GetListItem(0)); };
+  // The next one takes the place of an offer that ends.
+  OffersModel::Instance().AllActiveOffers().at(0)->endTime = {};
+  OffersModel::Instance().OfferUpdated.Dispatch();
+  run.Frames(2);
+  tap(*screen.GetById<ui::ListControl>("specialOffers")->GetListItem(0));
+  EXPECT_TRUE(popups.TopControl<screens::ShopPopup>());
+
   OffersModel::ClearTestOffers();
   run.Frames(2);
   tapPack();

@@ -8,6 +8,7 @@
 #include "model/user/UserModel.h"
 #include "model/wallet/Currencies.h"
 #include "model/wallet/WalletModel.h"
+#include "platform/input/Input.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "screens/app/TellmarApp.h"
 #include "screens/contracts/ContractNegotiationDrawerPopup.h"
@@ -18,6 +19,7 @@
 #include "screens/transfers/PlayerBoughtCelebrationPopup.h"
 #include "screens/transfers/SellPlayerPopup.h"
 #include "screens/transfers/SoldPlayerClaimPopup.h"
+#include "startup/players/Screen.h"
 #include "startup/tests/GameRun.h"
 
 namespace startup {
@@ -51,9 +53,11 @@ struct TransfersTest : testing::Test {
       return Popups().TopControl<Popup>() != nullptr;
     });
     const auto popup = ui::Shared(Popups().TopControl<Popup>());
-    run.Frames(2);
-    Tap(*popup, "claimButton");
-    Tap(*popup, "claimButton");
+    run.Pass(1);
+    const base::Vector2 button = MiddleOf(base::Deref(popup->GetById("claimButton")));
+    using enum platform::TouchPhase;
+    for (const auto phase : {Began, Ended, Began, Ended})
+      platform::Input().Post(platform::InputState::TouchChange{0, phase, button});
     run.WaitFor([&] { return popup->IsDestroyed(); });
   }
 
