@@ -1,6 +1,5 @@
 #include "screens/kit/TabHolder.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace screens {
@@ -31,7 +30,6 @@ void TabHolder::OnSizeChanged() {
   Control::OnSizeChanged();
   if (!pages) return;
   for (const auto& page : pages->ContentHolder().Children()) page->SetWidth(Size().width);
-  slide->JumpTo(std::max(SelectedIndex(), 0));
   PlaceArrow();
 }
 
