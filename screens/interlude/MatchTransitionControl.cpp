@@ -64,7 +64,6 @@ void MatchTransitionControl::OnGestureFinished() {
 base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& matchData) {
   matchTopControl->InitializeAll(matchData);
   clockAndBarControl->Initialize(matchData);
-  matchTopControl->SetVisible(false);
   if (HasLessons(matchData)) co_return;
 
   if (match::SimulationSettings::I().isUserTestVersion) {

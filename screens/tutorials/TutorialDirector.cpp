@@ -112,7 +112,6 @@ base::Routine TutorialDirector::Read(Args... args) {
 
 base::Routine TutorialDirector::BeforeMatch() {
   if (!IsMatch(First)) co_return;
-  while (!App()->Popups().NothingIsOpened()) co_await base::NextFrame();  // what covered the way here
   co_await Read<TutorialIntroOutroPopup>(IntroType::Welcome);
 }
 

@@ -14,6 +14,7 @@ class TutorialMatchLoadingPopup : public FullscreenPopup, public ui::IUiUpdatabl
   void Update(float deltaSeconds) override;
 
  protected:
+  void OnConstructed();
   void OnStartInRuntime() override;
   void OnDestroy() override;
 
