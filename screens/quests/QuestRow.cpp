@@ -13,7 +13,6 @@
 namespace screens {
 namespace {
 
-constexpr float ClaimingPressedScale = 0.95f;
 constexpr float ClaimedAlpha = 0.25f;
 
 std::shared_ptr<const model::PackOpeningData> AsPack(const model::GainedRewardInfoWrapper& reward) {
