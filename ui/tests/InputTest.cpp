@@ -387,6 +387,13 @@ TEST_F(InputTest, TakesOneMouseButtonAtATime) {
   Press(1, false);
   Press(2, false);
   EXPECT_EQ(Story(), "+2-2+4-4");
+  Press(1, true);
+  Touch(TouchPhase::Began, 10, 10);
+  Press(1, false);  // which nobody hears while a finger is there
+  Touch(TouchPhase::Ended, 10, 10);
+  world.Frame();
+  for (const bool isDown : {true, false}) Press(1, isDown);
+  EXPECT_EQ(Story(), "+2-2+2-2");
   platform::Input().Post(InputState::WheelTurn{{0, -1}});
   world.Frame();
   EXPECT_EQ(scrolled, (UiVector2{0, -1}));
