@@ -68,15 +68,20 @@ void PassingController::DisableInput() {
   pass.reset();
 }
 
-void PassingController::OnFingerUp(const match::Finger& finger) {
+bool PassingController::IsBrush(double pressed) const {
   constexpr double ChangeOfMindSeconds = 0.1;  // nobody is faster
+  return pass && pressed > pass->pressed && pressed < pass->lifted + ChangeOfMindSeconds;
+}
+
+void PassingController::OnFingerUp(const match::Finger& finger) {
   if (!finger.IsTap() || finger.pressed == match::Pressed::Control || Fingers().IsAnyTaken() || !Manager().CanPass() ||
       Manager().IsAnyControlPressed(finger.position))
     return;
   const bool isAgain = pass && match::IsSamePlace(pass->place, finger.position) && finger.downTime >= pass->lifted;
-  const bool hasBrushed =
-      pass && finger.downTime >= pass->pressed && finger.downTime < pass->lifted + ChangeOfMindSeconds;
-  if (hasBrushed && !isAgain) return;
+  const bool isWithinTap = std::ranges::any_of(Fingers().Held(), [&finger](const match::Finger& other) {
+    return other.IsTap() && other.downTime <= finger.downTime;
+  });
+  if (pass && !isAgain && (isWithinTap || IsBrush(finger.downTime))) return;
   const auto target = GetPassingPosition(finger);
   if (!target) return;
   pass = {.place = finger.position,

@@ -14,6 +14,9 @@ class PassingController : public InputController {
   void DisableInput() override;
   void Tick(float deltaTime) override;
 
+  // Whether a finger that came down then only touched the glass while he tapped, or right after it.
+  bool IsBrush(double pressed) const;
+
  private:
   // What he has ordered, until nothing can change it any more.
   struct Pass {
