@@ -18,7 +18,7 @@ namespace football {
 namespace {
 
 constexpr float DeflectSpeed = 5;  // m/s
-constexpr float LateAttempt = 0.1f;
+constexpr float LateReceive = 0.1f;
 
 }  // namespace
 
@@ -56,7 +56,7 @@ PassInteractionAPI::Result PassInteractionAPI::SolveAttempt(const PassData& pass
                                                    .speedBeforeAttempt = speed,
                                                    .speedAfterAttempt = speed},
                                                   timeLeft);
-    if (attempt && attempt->command && attempt->CompletionTime() <= pass.ReceiveTime() + LateAttempt) return attempt;
+    if (attempt && attempt->command && attempt->CompletionTime() <= pass.ReceiveTime() + LateReceive) return attempt;
   }
   return nullptr;
 }
