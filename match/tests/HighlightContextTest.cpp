@@ -407,6 +407,59 @@ TEST_F(HighlightContextTest, TimeStandsStillBeforeAKickUntilSomebodyDecides) {
   EXPECT_EQ(context.PlayerWithBallId(), carrier);
 }
 
+TEST_F(HighlightContextTest, TimeGoesOnAfterTheEndWhoeverWasAboutToKick) {
+  int framesUntilFrozen = 0;
+  for (StartedHighlight first; !first.context->IsTimeFrozen(); ++framesUntilFrozen) first.context->Tick(1 / 60.0f);
+  StartedHighlight started;
+  for (int i = 1; i < framesUntilFrozen; ++i) started.context->Tick(1 / 60.0f);
+  ASSERT_FALSE(started.context->IsTimeFrozen());
+  started.context->EndHighlight(HighlightOutcome::Miss, 0);
+  for (int i = 0; i < 30; ++i) started.context->Tick(1 / 60.0f);
+  EXPECT_FALSE(started.context->IsTimeFrozen());
+}
+
+TEST_F(HighlightContextTest, TheLastAttackerWhoHadTheBallHasScored) {
+  StartedHighlight started;
+  HighlightContext& context = *started.context;
+  for (const int32_t player : {7, 9, 14}) {  // the last one defends
+    auto& body = dynamic_cast<football::FootballPlayer&>(context.GetFootballPlayer({player}));
+    if (player == 7)
+      context.MatchContext().eventHub->ReportShotExecuted(body, {}, {}, false);
+    else
+      context.MatchContext().eventHub->ReportPlayerTakesTheBallEvent(body, {});
+  }
+  context.EndHighlight(HighlightOutcome::Goal, 0);
+  context.Tick(1 / 60.0f);
+  EXPECT_EQ(context.ScorerId(), PlayerId{9});
+  EXPECT_EQ(started.setup.highlight->highlightActions.Last()->playerWithBall, PlayerId{9});
+}
+
+TEST_F(HighlightContextTest, WhoRunsInWithTheBallIsHeldByTheNet) {
+  constexpr float Net = 54.5f;
+  HighlightScenario scenario;
+  scenario.isAttackingOnRightGoal = true;
+  scenario.playerWithBallIndex = 0;
+  scenario.ballPosition = {0.75f, 0, 0};
+  scenario.attackingTeamData = {.positions = {scenario.ballPosition},
+                                .orientations = {90},
+                                .positionsOnPitch = {PositionOnPitch::ST},
+                                .controllerTypes = {ControllerType::VostraneRavikController}};
+  StartedHighlight started({.scenario = scenario});
+  HighlightContext& context = *started.context;
+  started.TickUntilFrozen();
+  const PlayerId runner = context.VeskDesignatedPlayerId();
+  const auto run = std::make_shared<MovementInputData>();
+  run->trajectory = {{57, 0, 0}};
+  run->speed = SpeedCategory::Sprint;
+  context.AddInputData(runner, run);
+  context.SetUserInput({{{runner, run}}});
+  for (int frames = 0; frames < 600 && !context.IsFinished(); ++frames) context.Tick(1 / 60.0f);
+  ASSERT_EQ(started.setup.highlight->highlightOutcome, HighlightOutcome::Goal);
+  for (int frames = 0; frames < 120; ++frames) context.Tick(1 / 60.0f);
+  EXPECT_GT(context.GetPlayerPosition(runner).x, HighlightContextBase::GoalLineX);
+  EXPECT_LT(context.GetPlayerPosition(runner).x, Net);
+}
+
 TEST_F(HighlightContextTest, WhoShootsInTheLastMomentSeesWhatBecomesOfIt) {
   for (const bool isUserAttacking : {true, false}) {
     StartedHighlight started({.isUserAttacking = isUserAttacking, .isPenalty = true, .seconds = 4});
