@@ -39,12 +39,10 @@ void GlidingGoalFollower::Jump() {
   Face();
 }
 
-Vector3 GlidingGoalFollower::Followed() {
+Vector3 GlidingGoalFollower::Followed(bool isOver) {
   constexpr float Farthest = 2.5f;  // metres
-  const HighlightContextBase* context = HighlightContextBase::I();
-  const bool isOver = context && context->IsFinished();
   if (!isOver) lostAt.reset();
-  if (isOver && !lostAt && !context->PlayerWithBallId().IsValid()) lostAt = Target();
+  if (isOver && !lostAt && !HighlightContextBase::I()->PlayerWithBallId().IsValid()) lostAt = Target();
   if (!lostAt) return Target();
   const Vector3 way = Target() - *lostAt;
   return *lostAt + way * (Farthest / std::max(way.Length(), Farthest));
@@ -53,11 +51,13 @@ Vector3 GlidingGoalFollower::Followed() {
 void GlidingGoalFollower::OnLateUpdate() {
   constexpr float Rest = 0.95f, FramesPerSecond = 60;  // of the way, that is left after one of them
   constexpr float Far = 2.5f;  // metres, from where it hurries: a ball that is passed mustn't leave the screen
-  const Vector3 target = Followed();
+  const HighlightContextBase* context = HighlightContextBase::I();
+  const bool isOver = context && context->IsFinished();
+  const Vector3 target = Followed(isOver);
   const float hurry = 1 + std::pow(Distance(Node().Position(), target) / Far, 2.f);
   const float share = 1 - std::pow(Rest, hurry * FramesPerSecond * platform::Time().UnscaledDelta());
   Node().SetPosition(base::Lerp(Node().Position(), target, share));
-  Face();
+  if (!isOver) Face();  // a ball that comes out of the net again would turn all of it in a moment
 }
 
 Vector3 Ball2dToGoalFollow::Target() const { return OnGrass(Ball()); }

@@ -34,7 +34,7 @@ class GlidingGoalFollower : public GoalFollower {
 
  private:
   void Jump();
-  Vector3 Followed();
+  Vector3 Followed(bool isOver);
   virtual Vector3 Target() const { return Ball(); }
   virtual void Face() { FaceGoal(); }
 

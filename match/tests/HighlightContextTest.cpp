@@ -8,6 +8,7 @@
 #include "match/data/MatchEvents.h"
 #include "match/feedback/Feedback.h"
 #include "match/intents/MovementIntentCommands.h"
+#include "match/scene/GoalFollowers.h"
 #include "match/tests/PlayedHighlight.h"
 #include "platform/device/Vibration.h"
 
@@ -432,6 +433,21 @@ TEST_F(HighlightContextTest, TheLastAttackerWhoHadTheBallHasScored) {
   context.Tick(1 / 60.0f);
   EXPECT_EQ(context.ScorerId(), PlayerId{9});
   EXPECT_EQ(started.setup.highlight->highlightActions.Last()->playerWithBall, PlayerId{9});
+}
+
+TEST_F(HighlightContextTest, TheCameraDoesNotTurnWithABallThatComesOutOfTheGoal) {
+  StartedHighlight started;
+  platform::SceneNode& ball = platform::Scenes().Create("Ball");
+  const auto& point =
+      platform::Scenes().Create("Point").AddComponent<Ball2dToGoalFollow>(ball, started.context->GetGoalPosition(1));
+  const auto roll = [&](Vector3 place) {
+    ball.SetPosition(place);
+    for (int frames = 0; frames < 60; ++frames) stage.game.Frame(1 / 60.0f);
+    return point.Node().Forward();
+  };
+  const Vector3 before = roll({49, 0, 0});
+  started.context->EndHighlight(HighlightOutcome::Goal, 0);
+  EXPECT_GT(Dot(before, roll({51, 0, 3})), 0.99f);
 }
 
 TEST_F(HighlightContextTest, WhoRunsInWithTheBallIsHeldByTheNet) {
