@@ -18,6 +18,12 @@ if(CCACHE)
   add_compile_options(-fpch-preprocess)
 endif()
 
+# Each job of the compiler takes up to a gigabyte of memory: where it is short, fewer of them run at once.
+cmake_host_system_information(RESULT memory QUERY TOTAL_PHYSICAL_MEMORY)  # in MB
+math(EXPR jobs "(${memory} - 2000) / 1000 + 1")
+set_property(GLOBAL PROPERTY JOB_POOLS compiler=${jobs})
+set(CMAKE_JOB_POOL_COMPILE compiler)
+
 find_program(MOLD mold)
 if(MOLD)
   # Programs with a small thread-local variable may not start otherwise: this linker protects a page too many.

@@ -8,8 +8,8 @@
 
 namespace drawing {
 
-// Makes SVG documents of recipes: puts shapes, flags and players in the places of their elements, and values
-// in the places of colours.
+// Makes SVG documents of recipes: puts shapes, flags and players in the places of their elements, and values in the
+// places of colours.
 class Composer {
  public:
   // Both must outlive it.

@@ -7,7 +7,6 @@ namespace {
 
 constexpr float MinStrength = 0.01f;
 
-float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
 float Mix(float from, float to, float weight) { return from * (1 - weight) + to * weight; }
 
 }  // namespace
@@ -21,14 +20,14 @@ Vector3 FormationShape::PositionOf(const FormationPositionData& data) const {
 
 Vector3 FormationShape::ApplyMidfieldFocus(Vector3 slot) const {
   if (midfieldFocusStrength < MinStrength) return slot;
-  const float effect = GFUtil::Curve(Clamp01(1 - std::abs(1.2f * slot.x)), 1) * midfieldFocusStrength;
+  const float effect = GFUtil::Curve(base::Clamp01(1 - std::abs(1.2f * slot.x)), 1) * midfieldFocusStrength;
   slot.x = Mix(slot.x, 2 * midfieldFocus - 1, effect);
   return slot;
 }
 
 Vector3 FormationShape::ApplyZFocus(Vector3 position) const {
   if (!(zFocusStrength > 0)) return position;
-  const float distance = Clamp01(std::abs(zFocus - position.z) / std::abs(high - low));
+  const float distance = base::Clamp01(std::abs(zFocus - position.z) / std::abs(high - low));
   const float effect = (0.8f * std::abs(zFocus) / pitchHalfWidth + 0.2f) * (1 - distance) * zFocusStrength;
   position.z = Mix(position.z, zFocus, effect);
   return position;
@@ -41,14 +40,14 @@ Vector3 FormationShape::ApplyMicroFocus(Vector3 position, Vector3 purePosition) 
   if (distance > 1) return position;
   const float nearness =
       GFUtil::Curve(1 - distance, 0.3f) + 0.1f * (1 - GFUtil::NormalizedClamp(std::abs(distance - 0.15f), 0, 0.25f));
-  const float effect = Clamp01(nearness) * microFocusStrength;
+  const float effect = base::Clamp01(nearness) * microFocusStrength;
   return {Mix(position.x, microFocus.x, effect), Mix(position.y, microFocus.y, effect),
           Mix(position.z, 0.4f * position.z + 0.6f * microFocus.z, effect)};
 }
 
 TeamTacticsProperties AdaptToRole(const TeamTacticsProperties& tactics, e_PlayerRole role) {
   TeamTacticsProperties adapted = tactics;
-  const auto add = [](float& value, float addition) { value = Clamp01(value + addition); };
+  const auto add = [](float& value, float addition) { value = base::Clamp01(value + addition); };
   using enum e_PlayerRole;
   if (role == CB || role == LB || role == RB) add(adapted.position_offense_width_factor, 0.2f);
   if (role == LB || role == RB) add(adapted.position_defense_ownhalf_factor, -0.075f);

@@ -50,8 +50,6 @@ constexpr float TeamTacticsProperties::*MovableTactics[] = {
     &TeamTacticsProperties::position_defense_microfocus_strength,
 };
 
-float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
-
 }  // namespace
 
 TeamAIController::TeamAIController(Team& team, FEStateCollector& collector) : team(team) {
@@ -98,7 +96,7 @@ void TeamAIController::UpdateTactics() {
   const TeamTacticsProperties& wanted = team.TeamData().tactics;
   for (const auto value : MovableTactics) {
     const float offset = (wanted.*value - 0.5f) * 2 * (TacticsMultipliers.*value);
-    state.liveTeamTactics.*value = Clamp01(BaseTeamTactics.*value + offset);
+    state.liveTeamTactics.*value = base::Clamp01(BaseTeamTactics.*value + offset);
   }
 }
 
@@ -160,8 +158,8 @@ TeamAIController::Moment TeamAIController::MomentFor(const Player& player) const
 
   const float possession = GFUtil::NormalizedClamp(state.fadingTeamPossessionAmount - 0.5f, 0.3f, 0.7f);
   const float ballCounts = 0.6f * (1 - std::abs(2 * possession - 1));  // where neither team clearly has it
-  moment.attack = Clamp01(ballCounts * moment.ballAdvance + (1 - ballCounts) * possession +
-                          (state.offensivenessBias - 0.5f) * 0.3f);
+  moment.attack = base::Clamp01(ballCounts * moment.ballAdvance + (1 - ballCounts) * possession +
+                                (state.offensivenessBias - 0.5f) * 0.3f);
   return moment;
 }
 
@@ -190,8 +188,8 @@ void TeamAIController::SetBounds(FormationShape& shape, const TeamTacticsPropert
   const float halfLength = match.pitchDescription.HalfSizeX();
   const float bias = state.offensivenessBias;
   const float sideFocus = moment.Mix(
-      Clamp01(tactics.position_defense_sidefocus_strength + (0.5f - mindset) * 0.2f - 0.3f + (1 - bias) * 0.3f),
-      Clamp01(tactics.position_offense_sidefocus_strength + (mindset - 0.5f) * 0.2f - 0.3f + bias * 0.3f));
+      base::Clamp01(tactics.position_defense_sidefocus_strength + (0.5f - mindset) * 0.2f - 0.3f + (1 - bias) * 0.3f),
+      base::Clamp01(tactics.position_offense_sidefocus_strength + (mindset - 0.5f) * 0.2f - 0.3f + bias * 0.3f));
   const float ownHalf =
       moment.Mix(2 * tactics.position_defense_ownhalf_factor - 1, 2 * tactics.position_offense_ownhalf_factor - 1);
   const float lean = -0.8f * AI().GetAveragePossessionSide() - 0.2f * shape.side * (2 * moment.attack - 1);
@@ -241,7 +239,7 @@ Vector3 TeamAIController::ApplyOffsideTrap(Vector3 guessPosition) const {
   const auto side = float(team.GetSide());
   const float edge = state.offsideTrapX * side - 2;
   const float beyond = guessPosition.x * side - edge;
-  if (beyond > 0) guessPosition.x = (edge + 2 * Clamp01(beyond * 0.25f)) * side;
+  if (beyond > 0) guessPosition.x = (edge + 2 * base::Clamp01(beyond * 0.25f)) * side;
   return guessPosition;
 }
 

@@ -4,9 +4,9 @@
 
 #include "base/Exception.h"
 #include "base/Text.h"
-#include "base/math/Scalar.h"
 #include "football/animation/AnimationLibrary.h"
 #include "football/animation/FootballerAnimationCommand.h"
+#include "football/animation/SelectorAngles.h"
 #include "football/match/Time.h"
 
 namespace football {
@@ -15,11 +15,8 @@ namespace {
 using Parameters = DravelFootballerStateMachineParameters;
 using enum SpeedMatchMode;
 
-constexpr float TurnTolerance = 23;
 constexpr float StraightTolerance = 40;
 
-float Difference(float a, float b) { return std::abs(base::DeltaAngle(b, a)); }
-bool OnSameSide(float a, float b) { return (a <= 0 && b <= 0) || (a >= 0 && b >= 0); }
 float RoundTo(float angle, float step) { return std::nearbyint(angle / step) * step; }
 
 template <class Filter>

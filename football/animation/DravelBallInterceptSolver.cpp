@@ -4,12 +4,6 @@
 #include "football/match/FootballMath.h"
 
 namespace football {
-namespace {
-
-constexpr int32_t MaxTicks = 300;  // of the run, and as many again of one that has become steady
-constexpr int32_t CoarseStep = 4;  // ticks between two trials; around the best one, each tick is tried
-
-}  // namespace
 
 bool ContactTarget::IsWorthATrial(Vector3 player, int32_t tick) const {
   constexpr float Near = 5;
@@ -155,6 +149,9 @@ class Search {
             .ballContactHeight = contact.ballContactHeight};
     return true;
   }
+
+  static constexpr int32_t MaxTicks = 300;  // of the run, and as many again of one that has become steady
+  static constexpr int32_t CoarseStep = 4;  // ticks between two trials; around the best one, each tick is tried
 
   const DravelBallInterceptSolver& wish;
   Parameters contact;

@@ -2,19 +2,15 @@
 
 #include <limits>
 
-#include "base/math/Scalar.h"
 #include "football/animation/AnimationLibrary.h"
+#include "football/animation/SelectorAngles.h"
 
 namespace football {
 namespace {
 
 using Parameters = DravelFootballerStateMachineParameters;
 
-constexpr float TurnTolerance = 23;  // half of the step between two turning clips
 constexpr float LookAtTolerance = 45;
-
-float Difference(float a, float b) { return std::abs(base::DeltaAngle(b, a)); }
-bool OnSameSide(float a, float b) { return (a <= 0 && b <= 0) || (a >= 0 && b >= 0); }
 
 float OrientationTolerance(float outOrientation, const Parameters& parameters) {
   return outOrientation != 0 ? TurnTolerance

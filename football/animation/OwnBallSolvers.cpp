@@ -9,7 +9,7 @@ namespace football {
 namespace {
 
 using Parameters = DravelFootballerStateMachineParameters;
-using Solution = DravelFootballerBallContactSolutionParams;
+using BallSolution = DravelFootballerBallContactSolutionParams;
 
 // Some clips look right only early or late in a run: -1 before that time, 1 after it. Seconds count from now.
 int32_t IsTimingInConsistencyRange(const ContactTrial& touch, float start, SpeedCategory speedBefore) {
@@ -40,13 +40,13 @@ bool HasLeftBallBehind(const FootballerSimulation& run, const Parameters& parame
 
 }  // namespace
 
-std::optional<Solution> SolveOwnBallContact(const ContactProblem& problem, const Parameters& beforeContactWorld,
-                                            const Parameters& contactWorld, float tolerableSliding) {
+std::optional<BallSolution> SolveOwnBallContact(const ContactProblem& problem, const Parameters& beforeContactWorld,
+                                                const Parameters& contactWorld, float tolerableSliding) {
   constexpr int32_t MaxTicks = 300;
   constexpr float WorthADelay = 0.01f;   // metres
   constexpr float HeightOfAFoot = 0.2f;  // by which the ball may be too high or too low
   FootballerSimulation run = problem.Simulation();
-  std::optional<Solution> first, best;  // the first one counts only where there is no other
+  std::optional<BallSolution> first, best;  // the first one counts only where there is no other
   float smallestMiss = std::numeric_limits<float>::max();
   for (int32_t tick = 0; tick < MaxTicks; ++tick) {
     const auto touch = run.TryContact(contactWorld);
@@ -57,7 +57,7 @@ std::optional<Solution> SolveOwnBallContact(const ContactProblem& problem, const
       if (isInReach && (timing == 0 || !first)) {
         const Vector3 gap = Get2D(ball - touch->position);
         if (gap.Length() < smallestMiss - WorthADelay) {
-          std::optional<Solution>& found = first ? best : first;
+          std::optional<BallSolution>& found = first ? best : first;
           if (first) smallestMiss = gap.Length();
           found = {.kickStartTime = problem.TimeOf(tick),
                    .ballContactTime = problem.TimeOf(tick + touch->ticks),

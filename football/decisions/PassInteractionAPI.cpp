@@ -18,7 +18,6 @@ namespace football {
 namespace {
 
 constexpr float DeflectSpeed = 5;  // m/s
-constexpr float LateAttempt = 0.1f;
 
 }  // namespace
 
@@ -46,6 +45,7 @@ PassInteractionAPI::Result PassInteractionAPI::GetInteractionForPassData(
 }
 
 PassInteractionAPI::Result PassInteractionAPI::SolveAttempt(const PassData& pass) {
+  constexpr float MaxDelay = 0.1f;  // seconds
   FootballMatchContext& match = humanoid.MatchContext();
   const float timeLeft = pass.ReceiveTime() - match.CurrentTime().time;
   for (const SpeedCategory speed : TrapAction::SpeedsForIntercept) {
@@ -56,7 +56,7 @@ PassInteractionAPI::Result PassInteractionAPI::SolveAttempt(const PassData& pass
                                                    .speedBeforeAttempt = speed,
                                                    .speedAfterAttempt = speed},
                                                   timeLeft);
-    if (attempt && attempt->command && attempt->CompletionTime() <= pass.ReceiveTime() + LateAttempt) return attempt;
+    if (attempt && attempt->command && attempt->CompletionTime() <= pass.ReceiveTime() + MaxDelay) return attempt;
   }
   return nullptr;
 }

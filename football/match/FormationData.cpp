@@ -26,13 +26,13 @@ Vector3 RoleOffset(e_PlayerRole role) {
   }
 }
 
-struct Place {
+struct RolePlace {
   e_PlayerRole role;
   float x;
   float z;
 };
 
-FormationData::Positions Formation(const std::array<Place, PlayersInTeam - 1>& fieldPlayers) {
+FormationData::Positions Formation(const std::array<RolePlace, PlayersInTeam - 1>& fieldPlayers) {
   FormationData::Positions positions;
   positions[0] = {.position = {-1, 0, 0}, .role = e_PlayerRole::GK};
   for (size_t i = 0; i < fieldPlayers.size(); ++i)

@@ -152,8 +152,10 @@ class WindowHost : public Host {
     const base::TimeSpan start = RealTime();
     engine.frames.RunFrame();
     if (!loudspeakers.HasDevice()) engine.audio.Skip(engine.time.UnscaledDelta());
-    graphics.Present(engine.screen.NativeWidth(), engine.screen.NativeHeight());
-    window.Show(engine.time.VerticalSync());
+    if (pictures.MayShow()) {
+      graphics.Present(engine.screen.NativeWidth(), engine.screen.NativeHeight());
+      window.Show(engine.time.VerticalSync());
+    }
     WaitForNextFrame(start);
   }
 

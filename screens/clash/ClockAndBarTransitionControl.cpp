@@ -63,7 +63,9 @@ base::Routine ClockAndBarTransitionControl::Animate(const match::MatchData& matc
   const match::ClashSequence& sequence = cardClash->GenerateNext();
   match::CardClashTracking::PhaseStarted(next, sequence);
   ShowMinute(float(previousMinute));
-  clockTimer->SetText(content::QvLocalization::Get("MatchClock_FullMinute", previousMinute));  // until it moves
+  clockTimer->SetText(previousMinute > 0  // until it moves
+                          ? content::QvLocalization::Get("MatchClock_FullMinute", previousMinute)
+                          : content::QvLocalization::Get("MatchClock_KickOff"));
   ShowChances(matchData.highlightData, next);
   vodaRarezedaControl->SetInitialState(sequence, matchData);
   fadeIn = core::HostraProxy::StartFrameRoutine(FadeIn());

@@ -58,6 +58,7 @@ class VodaRarezedaControl : public ui::Control {
  private:
   // All places are in design pixels, which stay when the window changes: on the pitch from its corner, and of cards and
   // ball from the middle of their group.
+
   // How it moves, in VodaRarezedaAnimations.cpp.
   base::Routine AnimateFirstClashIntro(bool isHomeAttacking);
   base::Routine ClashAnimation(const match::ClashData& clash);

@@ -4,6 +4,7 @@
 
 #include "core/FrameRoutines.h"
 #include "core/HostraProxy.h"
+#include "platform/render/PictureStream.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/kit/Tween.h"
 #include "screens/packs/FlyingCurrency.h"
@@ -39,6 +40,9 @@ MainScreen* MainScreen::Instance() { return dynamic_cast<MainScreen*>(IMainScree
 
 void MainScreen::OnConstructed() {
   UiScreen::OnConstructed();
+  // They come while the page is still being built.
+  platform::PictureStream::Prepare(
+      {"UI/HomeScreen/Background_HOME", "Atlases/Home", "Atlases/Money", "Atlases/Crests", "Atlases/Competitions"});
   background = defaultBackgroundSource = screenBackground->Source();
   navigationBar->SetDataProvider(ui::MakeDataList(std::vector{
       Tab<ShopNavigationIndicatorStrategy>("Shop", "ShopSubScreen"),

@@ -89,8 +89,8 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
   matchTopControl->SetVisible(true);
 }
 
-// About as long as line-ups and chances take. It hides and waits while they are explained, and stays at
-// 0 for whatever else they need.
+// About as long as line-ups and chances take. It hides and waits while they are explained, and stays at 0 for whatever
+// else they need.
 base::Routine MatchTransitionControl::CountDownToKickOff() {
   constexpr float Seconds = 6, SecondsToWait = 0.6f, SecondsToRise = 0.5f;
   constexpr float Hidden = -120, Shown = 80;  // scaled pixels over the screen's end

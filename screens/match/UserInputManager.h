@@ -82,6 +82,7 @@ class UserInputManager : public ui::Control {
   Limits limits;
   match::ScenarioMechanicOptionsWrapper rules;  // of the highlight
   bool isPenalty = false, isShotOffered = false;
+  double buttonPressed = 0;  // when a finger came down on the button that begins a shot, in real seconds
   std::vector<InputController*> allInputControllers;
 };
 

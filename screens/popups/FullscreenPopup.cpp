@@ -1,5 +1,6 @@
 #include "screens/popups/FullscreenPopup.h"
 
+#include "platform/render/PictureStream.h"
 #include "screens/app/IMainScreen.h"
 #include "screens/kit/BackKey.h"
 #include "screens/kit/TooltipControl.h"
@@ -68,6 +69,7 @@ void FullscreenPopup::StepAside(bool value) {
 
 void FullscreenPopup::OnStartInRuntime() {
   PopupBase::OnStartInRuntime();
+  platform::PictureStream::ShowWhole();
   backButton->Click() += {this, &FullscreenPopup::OnCloseButtonClick};
   SafeSubscribe(KeyDown(), OnBackKey({this, &FullscreenPopup::OnBack}));
   IMainScreen* main = IMainScreen::Instance();

@@ -5,8 +5,8 @@
 
 namespace screens {
 
-// Too few boosters to rest the squad. Tokens pay for the others; then all popups close, and the callback
-// runs. It closes by itself when there are enough after all.
+// Too few boosters to rest the squad. Tokens pay for the others; then all popups close, and the callback runs. It
+// closes by itself when there are enough after all.
 class NotEnoughConditionBoostersPopup : public TellmarBlurFullscreenPopup {
  public:
   static void Describe(base::Description<NotEnoughConditionBoostersPopup>& type);

@@ -7,6 +7,7 @@
 #include "model/trophyroad/TrophyRoadModel.h"
 #include "model/tutorials/TutorialModel.h"
 #include "model/user/UserModel.h"
+#include "platform/render/PictureStream.h"
 #include "screens/app/IMainScreen.h"
 #include "screens/kit/TooltipControl.h"
 #include "screens/league/LeaderboardUpdatePopup.h"
@@ -19,6 +20,7 @@
 #include "screens/results/MatchRewardsPopup.h"
 #include "screens/road/TrophyRoadPopup.h"
 #include "screens/tests/ScreenWorld.h"
+#include "screens/tutorials/TutorialGoalkeeperPopup.h"
 
 namespace screens {
 namespace {
@@ -107,6 +109,35 @@ TEST_F(PopupsTest, AnAlertKeepsItsPlaceAtTheBottomWhenTheWindowChanges) {
     Wait();
     EXPECT_NEAR(fromBottom(), before, 1) << height;
   }
+}
+
+TEST_F(PopupsTest, NobodyWaitsForEverForAPopupWithPictures) {
+  platform::PictureStream stream;
+  const auto wait = [&](int seconds, bool lacksPictures) {
+    constexpr int FramesPerSecond = 10;
+    for (int i = 0; i < seconds * FramesPerSecond; ++i) {
+      if (lacksPictures) stream.CountMissing();
+      world.Frame(1.0f / FramesPerSecond);
+    }
+  };
+  const auto open = [&] { return popups.Open<TutorialGoalkeeperPopup>("Swipe to save", "OK"); };
+
+  const auto unseen = open();
+  wait(1, false);
+  EXPECT_FLOAT_EQ(unseen->Alpha(), 1) << "nothing is drawn, and so nothing is asked for";
+
+  const auto incomplete = open();
+  wait(10, true);
+  EXPECT_LE(incomplete->Alpha(), platform::PictureStream::Unseen);
+  wait(10, true);
+  EXPECT_FLOAT_EQ(incomplete->Alpha(), 1) << "some never come";
+
+  const auto closed = open();
+  wait(1, true);
+  popups.CloseAll();
+  EXPECT_LE(closed->Alpha(), platform::PictureStream::Unseen) << "nobody has seen it";
+  wait(1, true);
+  EXPECT_TRUE(popups.NothingIsOpened());
 }
 
 TEST_F(PopupsTest, RulesAreReadToTheirEnd) {

@@ -3,7 +3,6 @@
 #include "content/text/QvLocalization.h"
 #include "core/QvLog.h"
 #include "model/market/AuctionsModel.h"
-#include "model/tutorials/TutorialModel.h"
 #include "screens/kit/Countdown.h"
 #include "screens/kit/PriceText.h"
 #include "screens/transfers/BidderListItem.h"
@@ -18,8 +17,6 @@ namespace {
 using Communication::AuctionStatus;
 using content::QvLocalization;
 using model::AuctionsModel;
-
-bool IsLearning() { return !model::TutorialModel::Instance().IsFinished(model::TutorialType::TransferCenter); }
 
 bool IsOpen(const model::AuctionStateWrapper& auction) {
   return auction.IsActive() && auction.ExpirationTime() > core::QvTime::UtcNow();
@@ -63,7 +60,7 @@ void AuctionInfoPopup::ShowAuction(const Player& player) {
 
 void AuctionInfoPopup::OnStartInRuntime() {
   TellmarBlurFullscreenPopup::OnStartInRuntime();
-  if (IsLearning()) {
+  if (IsLearningToBid()) {
     if (ITransferCenterTutorial* lesson = AttachLesson<ITransferCenterTutorial>(*this)) {
       CloseButton().SetClickable(false);
       return lesson->SetupForBid(*bidButton, *statusLabel, *centerGroup, {this, &AuctionInfoPopup::RefreshAuctionState},
@@ -96,7 +93,7 @@ void AuctionInfoPopup::RefreshAuctionState() {
     previousBestBid = state.bids.front();
   }
 
-  const bool canBid = IsLearning() || (IsOpen(state) && state.nextOffer);
+  const bool canBid = IsLearningToBid() || (IsOpen(state) && state.nextOffer);
   bidButton->SetVisibleAndIncludeInLayout(canBid);
   nextOfferGroup->SetVisibleAndIncludeInLayout(canBid);
   resultLabel->SetVisibleAndIncludeInLayout(!canBid);

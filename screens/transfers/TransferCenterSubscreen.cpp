@@ -5,7 +5,6 @@
 #include "model/market/AuctionsModel.h"
 #include "model/texts/NumbersUtil.h"
 #include "model/trophyroad/TrophyRoadModel.h"
-#include "model/tutorials/TutorialModel.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/transfers/TransferCenterTutorial.h"
 #include "screens/transfers/TransferLock.h"
@@ -21,8 +20,6 @@ using model::AuctionsModel;
 constexpr int OutTab = 1;
 constexpr int TutorialPlayer = 0;   // of the list
 constexpr float AskAgainAfter = 2;  // seconds
-
-bool IsLearning() { return !model::TutorialModel::Instance().IsFinished(model::TutorialType::TransferCenter); }
 
 }  // namespace
 
@@ -47,7 +44,7 @@ void TransferCenterSubscreen::OnStart() {
   lockedAuctionGroup->SetVisible(!isUnlocked);
   if (!isUnlocked) return ShowLock();
   SafeSubscribe(AuctionsModel::Instance().ModelUpdated, {this, &TransferCenterSubscreen::OnAuctionModelUpdated});
-  if (IsLearning()) return AskForTutorial();
+  if (IsLearningToBid()) return AskForTutorial();
   AuctionsModel::Instance().GetAuctions();
 }
 
@@ -81,7 +78,7 @@ void TransferCenterSubscreen::OnAuctionModelUpdated() {
   auctionInControl->RefreshData();
   auctionOutControl->RefreshData();
   UpdateOutTabIndicator();
-  if (IsLearning() && !hasLesson) BeginTutorial();
+  if (IsLearningToBid() && !hasLesson) BeginTutorial();
 }
 
 void TransferCenterSubscreen::SetWaiting(bool value) {

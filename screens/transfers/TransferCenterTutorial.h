@@ -1,8 +1,14 @@
 #pragma once
 
+#include "model/tutorials/TutorialModel.h"
 #include "ui/controls/Button.h"
 
 namespace screens {
+
+// Until the user has done this lesson.
+inline bool IsLearningToBid() {
+  return !model::TutorialModel::Instance().IsFinished(model::TutorialType::TransferCenter);
+}
 
 // The lesson in which the user learns to bid, found by AttachLesson (screens/tutorials/ScreenLessons.h). One lies on
 // the transfer centre, and another one on the popup of the auction that he opens.

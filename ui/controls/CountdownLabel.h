@@ -5,8 +5,8 @@
 
 namespace ui {
 
-// The time left until an event: "2d 3h", "5h 9m" or "05:09". It looks at the clock when it starts,
-// and then once a second.
+// The time left until an event: "2d 3h", "5h 9m" or "05:09". It looks at the clock when it starts, and then once a
+// second.
 class CountdownLabel : public Group {
  public:
   static void Describe(base::Description<CountdownLabel>& type);

@@ -110,8 +110,7 @@ void HostraInputEventFilter::ProcessMouse(KeyboardFlags flags) {
   };
 
   for (int button = 0; button < platform::InputState::ButtonCount; ++button) {
-    if (!input.HasButtonGoneUp(button)) continue;
-    downButtons[size_t(button)] = false;
+    if (input.IsButtonHeld(button) || !std::exchange(downButtons[size_t(button)], false)) continue;
     if (button != activeButton) continue;
     activeButton = -1;
     hand(MouseInputEventType::Up, ToUiButton(button));

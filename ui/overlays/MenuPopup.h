@@ -7,8 +7,7 @@
 namespace ui {
 
 // A list that opens beside a control: the base of context menus and drop-downs. While its height is automatic it grows
-// with the list, up to a limit, and then scrolls. It keeps its place when it or
-// that control changes.
+// with the list, up to a limit, and then scrolls. It keeps its place when it or that control changes.
 class MenuPopup : public PopupBase {
  public:
   static void Describe(base::Description<MenuPopup>& type);

@@ -36,7 +36,7 @@ ImU32 ToImColor(UiColor color) { return ImGui::ColorConvertFloat4ToU32({color.r,
 
 // --- Texts ----------------------------------------------------------------------------------------------------------
 
-constexpr float LineHeight = 1.2f;  // in sizes of the font; the panels count in lines
+constexpr float PanelLineHeight = 1.2f;  // in sizes of the font; the panels count in lines
 
 // How a label's text is set: all sizes are in pixels.
 struct LabelStyle {
@@ -49,7 +49,7 @@ struct LabelStyle {
       throw base::InvalidOperationException("There are no panels whose font could be used");
     font = ImGui::GetIO().Fonts->Fonts.back();  // the largest one
     const UiSettings& settings = label.App() ? *label.App()->Settings() : UiSettings::Instance();
-    size = LineHeight * float(base::ToNearestEven(settings.ConvertScaledPixelsToPixels(float(label.FontSize()))));
+    size = PanelLineHeight * float(base::ToNearestEven(settings.ConvertScaledPixelsToPixels(float(label.FontSize()))));
     wrapWidth = label.WordWrapping() ? label.Width().CalculatedValue().value_or(100) : 0;
   }
 
@@ -129,8 +129,8 @@ class ImGuiLabelBridge : public ImGuiBridge {
   void Fit(LabelStyle& style, const Label& label) const {
     const UiSize extent = style.Measure(text), box = label.Size();
     const UiSettings& settings = *label.App()->Settings();
-    const float most = LineHeight * settings.ConvertScaledPixelsToPixels(float(label.MaxAutoFontSize()));
-    const float least = LineHeight * settings.ConvertScaledPixelsToPixels(float(label.MinAutoFontSize()));
+    const float most = PanelLineHeight * settings.ConvertScaledPixelsToPixels(float(label.MaxAutoFontSize()));
+    const float least = PanelLineHeight * settings.ConvertScaledPixelsToPixels(float(label.MinAutoFontSize()));
     const float fitting = style.size * std::min(box.width / extent.width, box.height / extent.height);
     style.size = std::max(std::min(fitting, most > 0 ? most : style.size), least);
   }

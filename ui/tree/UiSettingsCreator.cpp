@@ -12,20 +12,20 @@ struct ErrorPopup {
   bool isOpening = false;
 };
 
-ErrorPopup& Popup() {
+ErrorPopup& FatalErrorPopup() {
   static ErrorPopup popup;
   return popup;
 }
 
 void Show(const std::string& text) {
-  ErrorPopup& popup = Popup();
+  ErrorPopup& popup = FatalErrorPopup();
   const auto shown = popup.shown.lock();
   Application* application = Application::CurrentApp();
   if (!popup.open || !application || popup.isOpening || (shown && !shown->IsDestroyed())) return;
 
   struct Opening {
-    Opening() { Popup().isOpening = true; }
-    ~Opening() { Popup().isOpening = false; }
+    Opening() { FatalErrorPopup().isOpening = true; }
+    ~Opening() { FatalErrorPopup().isOpening = false; }
   } const opening;
   popup.shown = popup.open(*application, text, "Fatal error");
 }
@@ -40,7 +40,7 @@ void UiSettingsCreator::InitDefaultSettings(bool showErrors) {
   if (showErrors) core::QvLog::AddFatalErrorHandler(&UiSettingsCreator::FatalErrorHandler);
 }
 
-void UiSettingsCreator::SetErrorPopup(OpenErrorPopup open) { Popup().open = std::move(open); }
+void UiSettingsCreator::SetErrorPopup(OpenErrorPopup open) { FatalErrorPopup().open = std::move(open); }
 
 void UiSettingsCreator::FatalErrorHandler(const std::string& message, const std::string& stackTrace, core::LogTag) {
   core::AppEvents::InvokeOnNextUpdate([text = message + "\n" + stackTrace] { Show(text); });

@@ -50,6 +50,7 @@ int ShownMesh::Halvings(int32_t textureWidth, int32_t textureHeight) const {
     const float texels = Area(inTexture[0], inTexture[1], inTexture[2]) * float(textureWidth) * float(textureHeight);
     if (pixels > 0) texelsPerPixel = std::min(texelsPerPixel, texels / pixels);
   }
+  if (texelsPerPixel == std::numeric_limits<float>::max()) return 0;  // not to be seen yet, and then of any size
   const base::Vector2 share = highest - lowest;
   if (share.x * share.y < LeastShare || texelsPerPixel < 4) return 0;
   const int halvings = int(std::log2(texelsPerPixel) / 2);
