@@ -31,4 +31,6 @@ void PlayerCardIndicator::FadeIn() {
 
 void PlayerCardIndicator::FadeOut() { playerCard->AnimationAddon().TriggerCustomEvent("FadeOut"); }
 
+bool PlayerCardIndicator::IsCardSeen() const { return Visible() && playerCard->Alpha() > 0; }
+
 }  // namespace screens

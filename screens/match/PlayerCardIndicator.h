@@ -16,6 +16,7 @@ class PlayerCardIndicator : public ui::Control {
                const std::optional<model::TeamKits>& opponents = {});
   void FadeIn();
   void FadeOut();  // it stays visible: the card is gone
+  bool IsCardSeen() const;
 
  protected:
   void OnStartInRuntime() override;

@@ -31,9 +31,9 @@ Vector3 OverHead(const platform::Camera& eye, Vector3 feet) {
 
 class PlayerNamesIndicatorFeedback final : public Feedback {
  public:
-  PlayerNamesIndicatorFeedback(HighlightContextBase& context, PlayerIndicatorController& indicators,
+  PlayerNamesIndicatorFeedback(HighlightContextBase& context, const MatchUiController& ui,
                                const UserInputManager& input)
-      : Feedback(context), indicators(indicators), input(input) {}
+      : Feedback(context), indicators(ui.PlayerIndicators()), card(ui.PlayerCard()), input(input) {}
   ~PlayerNamesIndicatorFeedback() override { Hide(); }
 
   void Tick(float) override {
@@ -63,7 +63,8 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
     if (std::exchange(isShown, false)) indicators.HideAllIndicators();
   }
 
-  // Those who are farther up the screen, in a wedge that opens from its lower end. The farther, the smaller.
+  // Who has the ball, as soon as his card has gone, and those who are farther up the screen, in a wedge that opens from
+  // its lower end. The farther, the smaller.
   void Show(PlayerId player, PlayerLabelWithIcon& label, const platform::Camera& eye, PlayerId carrier) {
     constexpr float MinScale = 0.5f;
     const float screenWidth = float(platform::Screen().Width()), screenHeight = float(platform::Screen().Height());
@@ -74,7 +75,8 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
     const float carrierTop = carriersHead.y - size.height, top = head.y - size.height;
     const bool isInWedge =
         head.z > 0 && top > 0 && std::abs(head.x - screenWidth / 2) < (1 - top / screenHeight) * screenWidth / 2;
-    const bool isNamed = player == carrier || (Context().IsPlayerActive(player) && top < carrierTop && isInWedge);
+    const bool isNamed =
+        player == carrier ? !card.IsCardSeen() : Context().IsPlayerActive(player) && top < carrierTop && isInWedge;
     if (!isNamed) return label.HideIndicator();
     const float scale = base::Lerp(1, MinScale, base::Clamp01((carrierTop - top) / std::max(carrierTop, 1.f)));
     const bool isOverCarrier = player != carrier && std::abs(head.x - carriersHead.x) < size.width;
@@ -84,6 +86,7 @@ class PlayerNamesIndicatorFeedback final : public Feedback {
   }
 
   PlayerIndicatorController& indicators;
+  const PlayerCardIndicator& card;
   const UserInputManager& input;
   bool isShown = false;
 };
@@ -178,7 +181,7 @@ class TackleFeedback final : public Feedback {
 
 std::unique_ptr<Feedback> CreatePlayerNamesIndicator(HighlightContextBase& context, MatchUiController& ui,
                                                      const UserInputManager& input) {
-  return std::make_unique<PlayerNamesIndicatorFeedback>(context, ui.PlayerIndicators(), input);
+  return std::make_unique<PlayerNamesIndicatorFeedback>(context, ui, input);
 }
 
 std::unique_ptr<Feedback> CreatePlayerCardIndicator(HighlightContextBase& context, MatchUiController& ui) {
