@@ -141,7 +141,9 @@ void WorldServer::Receive(Session& session, const Message& message) {
 void WorldServer::Answer(Session& session, const Message& request) {
   Message answer = Reply(MessageType::Response, request, game.Answer(session.caller, request));
   Keep(session, answer);
-  switch (faults.NextAnswer()) {
+  // Clients ask for the time whenever they like: a fault is meant for something that the user does.
+  const bool isOfTime = request.handlerCode == communication::MessageCode::GET_SERVER_TIME;
+  switch (isOfTime ? Faults::Answer::Right : faults.NextAnswer()) {
     case Faults::Answer::Dropped: return;
     case Faults::Answer::AfterTheNext: session.heldBack = std::move(answer); return;
     case Faults::Answer::Garbled: answer.payload.assign(9, std::byte(0xFF)); break;
