@@ -7,8 +7,8 @@
 #include "content/text/ShippedLanguages.h"
 #include "platform/storage/File.h"
 
-// Finds keys of texts that the game asks for and nobody wrote, texts that one of the languages lacks, and lines that
-// can't be right.
+// Finds keys of texts that the game asks for and nobody wrote, texts that one of the languages lacks, lines that can't
+// be right, and places for parameters that stay empty.
 //
 // Keys are: what the code gives to Localization::Get and SetKey; values of members that end with "Key" in JSON files
 // (for skins pack_skins does the same); and any other text in the code that begins like a key of the English texts,
@@ -63,6 +63,14 @@ class KnownKeys {
   std::set<std::string> keys, families, others;
 };
 
+// Such as {0}. What only chooses a word, {0:match|matches}, isn't needed in every language.
+std::set<char> PlacesIn(std::string_view text) {
+  std::set<char> places;
+  for (size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
+    if (at + 2 < text.size() && text[at + 2] == '}') places.insert(text[at + 1]);
+  return places;
+}
+
 content::TextTable ReadTexts(const Path& file) { return content::ParseLocalizationFile(platform::ReadFile(file)); }
 
 void CheckLines(const Path& file, const content::TextTable& english) {
@@ -81,6 +89,8 @@ void CheckLines(const Path& file, const content::TextTable& english) {
       Report(file.string(), number, key + " has no English text");
     else if (equal + 1 == line.size())
       Report(file.string(), number, key + " has no text");
+    else if (PlacesIn(line) != PlacesIn(english.at(key)))
+      Report(file.string(), number, key + " has other places for parameters than the English text");
   }
 }
 
@@ -123,19 +133,24 @@ bool IsKey(const QuotedText& quoted, const KnownKeys& known) {
   return before.ends_with("Localization::Get(") || before.ends_with("SetKey(") || known.LooksLikeOne(quoted.text);
 }
 
-void CheckSources(const KnownKeys& known, const Path& root) {
-  for (const QuotedText& quoted : FindQuotedTexts(root))
+void CheckSources(const content::TextTable& english, const KnownKeys& known, const Path& root) {
+  for (const QuotedText& quoted : FindQuotedTexts(root)) {
     if (IsKey(quoted, known) && !known.Has(quoted.text))
       Report(quoted.file, quoted.line,
              "No English text for \"" + quoted.text +
                  "\". Add it to assets/Texts/English.txt, or to assets/packing/NotTexts.txt if it is no key");
+    const bool hasNoParameters = quoted.before.ends_with("Localization::Get(") && quoted.after.starts_with(")");
+    const auto text = english.find(quoted.text);
+    if (hasNoParameters && text != english.end() && !PlacesIn(text->second).empty())
+      Report(quoted.file, quoted.line, "Nothing fills the places of " + quoted.text + ": " + text->second);
+  }
 }
 
 void Run(const Path& root) {
   const Path texts = root / "assets/Texts";
   const auto english = ReadTexts(texts / "English.txt");
   CheckLanguages(texts, english);
-  CheckSources(KnownKeys(english, LinesOf(root / "assets/packing/NotTexts.txt")), root);
+  CheckSources(english, KnownKeys(english, LinesOf(root / "assets/packing/NotTexts.txt")), root);
 }
 
 }  // namespace

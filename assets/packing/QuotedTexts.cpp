@@ -17,6 +17,7 @@ void AddTextsOf(std::string_view line, QuotedText found, std::vector<QuotedText>
     const size_t end = line.find('"', at + 1);
     if (end == line.npos) return;
     found.text = line.substr(at + 1, end - at - 1);
+    found.after = line.substr(end + 1);
     texts.push_back(found);
     at = end + 1;
   }

@@ -9,9 +9,8 @@
 struct QuotedText {
   std::string file;  // below the root
   int line = 0;
-  std::string before;  // it on its line
-  std::string text;
-  bool isCode = false;  // and not in a JSON file
+  std::string before, text, after;  // on its line
+  bool isCode = false;              // and not in a JSON file
 };
 
 // All of them but those of tests, benchmarks and comments.

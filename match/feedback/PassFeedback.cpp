@@ -30,7 +30,7 @@ class PassMarkerFeedback final : public Feedback {
   }
 
   void Tick(float) override {
-    if (pass->ballWasKicked && pass != Context().ActivePass()) Finish();
+    if (pass->ballWasKicked && (pass != Context().ActivePass() || Context().IsFinished())) Finish();
   }
 
  private:
@@ -164,7 +164,8 @@ class PassInterceptAreaFeedback final : public Feedback {
   float shown = 0;
 };
 
-// At the feet of whoever gets the ball, until he has it, the user decides what to do with it, or the others have it.
+// At the feet of whoever gets the ball, until he has it, the user decides what to do with it, the others have it, or it
+// is in the net.
 class PassLockFeedback final : public Feedback {
  public:
   PassLockFeedback(HighlightContextBase& context, std::shared_ptr<football::PassData> passData)
@@ -177,7 +178,7 @@ class PassLockFeedback final : public Feedback {
   }
 
   void Tick(float) override {
-    const bool isOver = Context().PlayerWithBallId() == receiver || Context().IsTimeFrozen();
+    const bool isOver = Context().PlayerWithBallId() == receiver || Context().IsTimeFrozen() || Context().IsFinished();
     if (pass->ballWasKicked && (isOver || !Context().IsMyTeamInPossession())) Finish();
   }
 
@@ -198,7 +199,7 @@ class MovementArrowIndicatorFeedback final : public Feedback {
   void Tick(float) override {
     const PlayerId player = Context().VeskDesignatedPlayerId();
     if (!player.IsValid()) return;
-    if (!Context().IsMyPlayer(player)) Finish();
+    if (!Context().IsMyPlayer(player) || Context().IsFinished()) Finish();
     const Vector3 feet = Scene().GetPlayerPosition(player);
     const bool isHisTurn = Context().IsTimeFrozen(), isShooting = Context().ActiveShootAtGoal() != nullptr;
     if (isShooting) Scene().movementArrows->Hide();

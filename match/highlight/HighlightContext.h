@@ -31,6 +31,7 @@ class HighlightContext final : public HighlightContextBase {
   bool IsWaiting(PlayerId player) const override;
   const ScenarioAIControlsWrapper* AiControls() const override;
   bool IsFinished() const override;
+  PlayerId ScorerId() const override { return scorer; }
   void Initialize() override;
   void Tick(float deltaSeconds) override;
   void BeforeEngineTick() override;
@@ -41,6 +42,7 @@ class HighlightContext final : public HighlightContextBase {
  private:
   void RunOutOfTime();
   bool IsBallOnItsWayIn() const;
+  PlayerId LastAttackerWithBall() const;
   void ReactToGoal();
   std::unique_ptr<MatchRunnerBase> CreateMatchRunner() override;
   std::vector<std::shared_ptr<IntentCommand>> GetInitialIntentCommands() override;
@@ -48,6 +50,7 @@ class HighlightContext final : public HighlightContextBase {
   const std::shared_ptr<match::Highlight> highlight;
   const std::shared_ptr<match::MatchData> matchData;
   std::unique_ptr<HighlightRecorder> recorder;
+  PlayerId scorer;
   float goalTime = 0;  // of the match; 0 before there is one
   float endTime = 0;   // of the match, at which the outcome is final; 0 while there is none
   float highlightTimePassed = 0;

@@ -123,6 +123,8 @@ class HighlightContextBase : public std::enable_shared_from_this<HighlightContex
   PlayerId VeskDesignatedPlayerId() const;
   VeskPlayerController* VeskDesignatedPlayer() const;
   PlayerId DefendingGoalkeeperPlayerId() const;
+  // Who of the attackers had it last, whomever it came off then. None before there is a goal.
+  virtual PlayerId ScorerId() const { return {}; }
   bool IsMyTeamInPossession() const { return IsMyPlayer(LastPlayerWithBallId()); }
   PlayerId GetDesignatedTeamPossessionPlayer(int32_t teamId) const {
     return Engine().Player().GetDesignatedTeamPossessionPlayer(teamId);

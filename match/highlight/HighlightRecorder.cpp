@@ -75,7 +75,7 @@ HighlightAction HighlightRecorder::End() const {
   const PlayerId last = context.LastPlayerWithBallId();
   const PlayerId shooter = shootingPlayer.IsValid() ? shootingPlayer : last;
   switch (context.Highlight().highlightOutcome) {
-    case HighlightOutcome::Goal: return end(Goal, ballPosition, shooter);
+    case HighlightOutcome::Goal: return end(Goal, ballPosition, context.ScorerId());
     case HighlightOutcome::Goalkeeper:
     case HighlightOutcome::Block: return end(Blocked, context.BallPosition(), shooter);
     case HighlightOutcome::Miss:

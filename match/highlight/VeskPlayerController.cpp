@@ -5,6 +5,7 @@
 #include "football/ai/Team.h"
 #include "football/animation/FootballerAnimationCommandGenerator.h"
 #include "football/animation/FootballerAnimationNode.h"
+#include "football/ball/GoalColliders.h"
 #include "football/ball/PhysicalCollider.h"
 #include "football/behaviours/BaseMovementBehaviour.h"
 #include "football/decisions/GoalkeeperHumanoid.h"
@@ -95,6 +96,7 @@ void VeskPlayerController::React(football::PlayerCelebrationAttitude attitude) {
   constexpr float Stands = 0.05f;
   football::Humanoid* humanoid = Humanoid();
   if (!humanoid || !Player().IsActive()) return;
+  StayInNet();
   if (!std::exchange(isReacting, true)) return humanoid->TransitionToIdle();
   const auto& command = base::Deref(humanoid->Context().currentDravelCommand);
   if (command.entries[0].parameters.celebrationAttitude == attitude) return;
@@ -103,6 +105,16 @@ void VeskPlayerController::React(football::PlayerCelebrationAttitude attitude) {
   humanoid->Context().SetAnimationCommandManual(
       base::Deref(context.MatchContext().footballerCommandGenerator)
           .BuildMovementCommand({.orientation = ahead, .lookAtDirection = ahead, .celebrationAttitude = attitude}));
+}
+
+// Who has run in with the ball is held by the net.
+void VeskPlayerController::StayInNet() const {
+  constexpr float Room = 0.5f, Step = 0.3f;  // metres: before the net, and the most that he has run on in a tick
+  const Vector3 place = Player().Position();
+  const football::GoalFrame goal = football::GoalFrame::Of(context.Engine().PitchDescription(), place.x < 0);
+  const float within = std::abs(goal.left.x + goal.behind.x) - Room, beyond = std::abs(place.x) - within;
+  if (beyond <= 0 || beyond > Step || std::abs(place.z) > std::abs(goal.left.z)) return;
+  base::Deref(Humanoid()).FootballPlayer().AnimationController().Move({std::copysign(beyond, -place.x), 0, 0});
 }
 
 void VeskPlayerController::NarrowBody() const {

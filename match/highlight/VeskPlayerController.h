@@ -58,6 +58,7 @@ class VeskPlayerController final : public football::PlayerController, public foo
 
  private:
   bool IsSpinning() const;
+  void StayInNet() const;
   football::InputVelocity PassByTheBall(football::InputVelocity input) const;
 
   HighlightContextBase& context;

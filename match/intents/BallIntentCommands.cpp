@@ -24,6 +24,7 @@ using football::KickDescriptor;
 // --- Time stands still -----------------------------------------------------------------------------------------------
 
 void BallIntentCommand::FreezeBeforeKick() {
+  if (Context().IsFinished()) return;  // nobody decides any more, and time would stand still in the celebration
   const auto& body = base::Deref(PlayerController().Humanoid()).FootballPlayer().AnimationController();
   if (body.Playing().ballContactType != BallContactType::Kick) return;
   TeleportBallToContactPoint();

@@ -78,6 +78,12 @@ void CameraHolder::WatchShot() {
   if (!seesGoal) Cut();
 }
 
+void CameraHolder::WatchScorer() {
+  constexpr int32_t OverShot = 120;
+  const HighlightContextBase* context = HighlightContextBase::I();
+  if (context && context->ScorerId().IsValid()) SetPriority(CameraType::Scorer, OverShot);
+}
+
 void CameraHolder::SubscribeCameraRotation(CameraType type) { Held().at(size_t(type)).followsFinger = true; }
 
 void CameraHolder::UnsubscribeCameraRotation(CameraType type) { Held().at(size_t(type)).followsFinger = false; }

@@ -23,6 +23,7 @@ class CameraHolder {
   static void SetPriority(CameraType type, int32_t priority);
   static void Cut();        // without a flight: the scene has changed
   static void WatchShot();  // from where one aimed
+  static void WatchScorer();
 
   static void SubscribeCameraRotation(CameraType type);
   static void UnsubscribeCameraRotation(CameraType type);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "football/match/FootballMath.h"
 #include "football/match/PitchDescription.h"
 #include "football/views/DravelAnimationControllerView.h"
 #include "platform/render/Camera.h"
@@ -25,6 +26,14 @@ bool Stops(Vector3 player, std::span<const Vector3> way) {
       way, [&](Vector3 ball) { return ball.y < Height && std::hypot(ball.x - player.x, ball.z - player.z) < Reach; });
 }
 
+// `hides` from 0 to 1: how much of what is to be seen he hides.
+void SeePast(football::PlayerView player, Vector3 camera, float hides) {
+  constexpr float MostlyClear = 0.62f;  // of the distance within which less is drawn
+  const float distance = Distance(player->Node().Position(), camera);
+  ShowLessOfWhoIsNear(player,
+                      hides > 0 ? std::max(distance / base::Lerp(1, MostlyClear, hides), UsuallyNear) : UsuallyNear);
+}
+
 }  // namespace
 
 void ShowLessOfWhoIsNear(football::PlayerView player, float within) {
@@ -35,17 +44,26 @@ void ShowLessOfWhoIsNear(football::PlayerView player, float within) {
 void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId shooter,
                         std::span<const Vector3> way) {
   constexpr float Harmless = 2, Hiding = 3;  // times his size
-  constexpr float MostlyClear = 0.62f;       // of the distance within which less is drawn
   for (int32_t id = 0; id < int32_t(scene.animationControllers.size()); ++id) {
     const football::PlayerView player = scene.GetPlayerView({id});
     if (!player) continue;
     const Vector3 place = player->Node().Position();
     const float hides = base::InverseLerp(Harmless, Hiding, SizeBeforeGoal(place, camera, goal));
     const bool isDefender = PlayerId{id}.TeamId() != shooter.TeamId();
-    if (hides > 0 && id != shooter.id && !(isDefender && Stops(place, way)))
-      ShowLessOfWhoIsNear(player, std::max(Distance(place, camera) / base::Lerp(1, MostlyClear, hides), UsuallyNear));
-    else
-      ShowLessOfWhoIsNear(player);
+    SeePast(player, camera, id == shooter.id || (isDefender && Stops(place, way)) ? 0 : hides);
+  }
+}
+
+void SeeScorerPastPlayers(const MatchSceneReferences& scene, Vector3 camera, PlayerId scorer) {
+  constexpr float Beside = 1.1f, Before = 0.6f;  // metres from the line on which the camera sees him
+  const Vector3 way = football::Get2D(scene.GetPlayerPosition(scorer) - camera), ahead = way.Normalized();
+  for (int32_t id = 0; id < int32_t(scene.animationControllers.size()); ++id) {
+    const football::PlayerView player = scene.GetPlayerView({id});
+    if (!player) continue;
+    const Vector3 place = football::Get2D(player->Node().Position() - camera);
+    const float near = Dot(place, ahead);
+    const bool isBefore = id != scorer.id && near < way.Length();
+    SeePast(player, camera, isBefore ? base::InverseLerp(Beside, Before, (place - ahead * near).Length()) : 0);
   }
 }
 

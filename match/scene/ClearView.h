@@ -19,6 +19,8 @@ void ShowLessOfWhoIsNear(football::PlayerView player, float within = UsuallyNear
 // little. A defender who would stop a ball on that way is seen whole. It holds until SeeAllPlayers.
 void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vector3 goal, PlayerId shooter,
                         std::span<const Vector3> way = {});
+// The same for those who stand before who has scored.
+void SeeScorerPastPlayers(const MatchSceneReferences& scene, Vector3 camera, PlayerId scorer);
 void SeeAllPlayers(const MatchSceneReferences& scene, float within = UsuallyNear);
 
 // How far down the screen, as a part of it, the middle of a large word covers nobody: below the players if there is

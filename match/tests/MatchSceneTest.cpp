@@ -170,6 +170,21 @@ TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {
   EXPECT_FALSE(isClear(0));
 }
 
+TEST(MatchScene, WhoHasScoredIsSeenPastThoseBeforeHim) {
+  SceneOfAMatch match;
+  MatchSceneReferences& scene = match.scene;
+  const Vector3 camera = {30, 4, 0}, behindHim = {40, 0, 0}, beforeHim = {35, 0, 0.4f}, besideHim = {37, 0, 1.5f};
+  for (const Vector3 place : {Vector3{37.5f, 0, 0}, behindHim, beforeHim, besideHim}) {
+    scene.animationControllers.push_back(scene.GetBlueprint(int32_t(scene.animationControllers.size()))());
+    scene.animationControllers.back()->Node().SetPosition(place);
+  }
+  SeeScorerPastPlayers(scene, camera, {0});
+  for (const size_t i : {0, 1, 2, 3}) {
+    const auto& figure = dynamic_cast<football::DravelAnimationControllerView&>(*scene.animationControllers[i]);
+    EXPECT_EQ(figure.Model().ClearsWithin() > UsuallyNear, i == 2) << i;
+  }
+}
+
 TEST(MatchScene, AWordAboutAShotCoversNobody) {
   SceneOfAMatch match;
   auto& eye = platform::Scenes().Create("Camera").AddComponent<platform::Camera>();

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "core/tests/TestWorld.h"
 #include "platform/Services.h"
 #include "platform/render/Material.h"
@@ -10,8 +12,10 @@
 #include "wire/messages/Packs.h"
 #include "wire/messages/Players.h"
 #include "wire/messages/Training.h"
+#include "wire/messages/TrophyRoad.h"
 #include "wire/messages/Users.h"
 #include "wire/messages/Wallet.h"
+#include "world/TrophyRoad.h"
 
 namespace model {
 namespace {
@@ -43,6 +47,12 @@ TEST_F(VisualSettingsTest, HaveALookForEverythingThatTheServerNames) {
     for (const auto& [rarity, name] : EnumNames(PlayerRarity{}))
       EXPECT_NE(shipped.GetPackSpriteData(type).shopSources.at(size_t(VisualSettings::GetShopPackRarityId(rarity))),
                 "");
+  const auto road = world::TrophyRoad();
+  std::set<std::string> stadiums;
+  for (const auto& milestone : road->milestones)
+    if (milestone->stadium)
+      EXPECT_TRUE(stadiums.insert(shipped.GetTrophyRoadStadiumSprites(milestone->stadium->level)).second)
+          << "another one looks like stadium " << milestone->stadium->level;
   EXPECT_EQ(shipped.rarityColors.at(PlayerRarity::Elite).playerRarityColor.r, 0xEF / 255.0f);
   EXPECT_EQ(shipped.cupKnockoutScrollCurve.Evaluate(0.5f), 8) << "ties of the fourth round";
   EXPECT_TRUE(shipped.dashedLineMaterial.Get()->MainTexture());

@@ -103,16 +103,21 @@ void WindowInput::Read(const SDL_Event& event, base::Vector2 unit) {
     case SDL_MOUSEMOTION:
       mouse = {float(event.motion.x) * unit.x, float(event.motion.y) * unit.y};
       input.Post(InputState::MouseMove{mouse});
-      if (event.motion.state & SDL_BUTTON_LMASK) Touch(MouseFinger, TouchPhase::Moved, mouse);
+      if (IsMouseHeld()) Touch(MouseFinger, TouchPhase::Moved, mouse);
       break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {
       const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+      const bool isLeft = event.button.button == SDL_BUTTON_LEFT;
+      // Of a button that went up over another window SDL doesn't tell the next press.
+      if (isLeft && !isDown && !IsMouseHeld()) Touch(MouseFinger, TouchPhase::Began, mouse);
       input.Post(InputState::ButtonChange{ButtonFor(event.button.button), isDown});
-      if (event.button.button == SDL_BUTTON_LEFT)
-        Touch(MouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, mouse);
+      if (isLeft) Touch(MouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, mouse);
       break;
     }
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) LoseMouse();
+      break;
     case SDL_MOUSEWHEEL: input.Post(InputState::WheelTurn{{event.wheel.preciseX, event.wheel.preciseY}}); break;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
@@ -139,11 +144,19 @@ void WindowInput::Read(const SDL_Event& event, base::Vector2 unit) {
   }
 }
 
+bool WindowInput::IsMouseHeld() const { return std::ranges::count(fingers, MouseFinger) > 0; }
+
+// Another window has come to the front. Nobody will tell when its buttons go up.
+void WindowInput::LoseMouse() {
+  for (int button = 0; button < InputState::ButtonCount; ++button) input.Post(InputState::ButtonChange{button, false});
+  if (IsMouseHeld()) Touch(MouseFinger, TouchPhase::Cancelled, mouse);
+}
+
 void WindowInput::Touch(int64_t finger, TouchPhase phase, base::Vector2 position) {
   auto place = std::find(fingers.begin(), fingers.end(), finger);
   if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), std::nullopt);
   if (place == fingers.end()) place = fingers.insert(fingers.end(), std::nullopt);
-  *place = phase == TouchPhase::Ended ? std::nullopt : std::optional(finger);
+  *place = phase >= TouchPhase::Ended ? std::nullopt : std::optional(finger);
   input.Post(InputState::TouchChange{int(place - fingers.begin()), phase, position});
 }
 

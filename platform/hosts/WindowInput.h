@@ -19,6 +19,8 @@ class WindowInput {
 
  private:
   void Touch(int64_t finger, TouchPhase phase, base::Vector2 position);
+  bool IsMouseHeld() const;  // its left button, as far as the game knows
+  void LoseMouse();
 
   InputState& input;
   std::vector<std::optional<int64_t>> fingers;  // by the small numbers that the game knows them by

@@ -19,6 +19,7 @@ using OnlyGuaranteedData = SeasonalDealStepOnlyGuaranteedListItem::SeasonalDealS
 using RewardsData = SeasonalDealStepRewardsListItem::SeasonalDealStepRewardsListItemData;
 using ItemData = SeasonalDealStepListItem::SeasonalDealStepListItemData;
 
+constexpr float InfoWidth = 864;             // design pixels: it fits into each window
 constexpr float TooltipStays = 1;            // pixels that the list may move meanwhile
 constexpr float SecondsBeforeScroll = 0.5f;  // to the next step
 
@@ -150,7 +151,7 @@ void SeasonalDealPopup::OnSeasonDealsUpdated() {
 void SeasonalDealPopup::OnInfoClick(ui::EventArgument& argument) {
   if (!seasonDeal) return;
   argument.Consume();
-  const float width = 0.8f * Size().width;
+  const float width = App()->Settings()->ConvertScaledPixelsToPixels(InfoWidth);
   auto* tooltip = TooltipControl::ShowTooltip(
       *headerInfoButton,
       content::QvLocalization::Get(seasonDeal->tooltipKey, seasonDeal->GuaranteedPlayerStepIndex() + 1),

@@ -6,6 +6,7 @@
 #include "model/user/UserIds.h"
 #include "screens/kit/PinnedRow.h"
 #include "screens/leaderboards/LeaderboardSeparatorRenderer.h"
+#include "ui/tree/LayoutingManager.h"
 #include "world/sample/World.h"
 
 namespace screens {
@@ -52,7 +53,9 @@ void LeaderboardControl::OnConstructed() {
   rows->Map<int32_t, LeaderboardSeparatorRenderer>();
   lstLeaderboard->SetItemInstantiator(rows);
   lstLeaderboard->ContentHolder().PositionChanged() += {this, &LeaderboardControl::FollowMyRow};
-  myTeamRenderer->Parent()->ChildrenLayouted += {this, &LeaderboardControl::FollowMyRow};
+  myTeamRenderer->Parent()->ChildrenLayouted += [this] {  // the rows have their places when all is laid out
+    ui::LayoutingManager::CallOnceOnLayoutingDone({this, &LeaderboardControl::FollowMyRow});
+  };
 }
 
 void LeaderboardControl::OnStartInIsolationMode() {

@@ -23,8 +23,12 @@ KnownNames::KnownNames(const platform::Path& resources) : shipped(resources, rea
 
 std::string KnownNames::Check(std::string_view member, const std::string& value) const {
   if (value.empty()) return "";
-  if (member.ends_with("Key") && !ui::Label::ShouldIgnoreKey(value) && !texts.contains(value))
-    return "No text for " + value + ": add it to assets/Texts/English.txt";
+  if (member.ends_with("Key") && !ui::Label::ShouldIgnoreKey(value)) {
+    const auto text = texts.find(value);
+    if (text == texts.end()) return "No text for " + value + ": add it to assets/Texts/English.txt";
+    if (text->second.find("{0") != text->second.npos)
+      return "Only code can fill the places of " + value + ": let it set the text";
+  }
   if (member.ends_with("TextStyleName") && value != ui::TextStyle::NoneStyle && !styles.contains(value))
     return "No style " + value + " in assets/UI/TextStyles.json";
   if ((member.ends_with("Source") || member.ends_with("Font")) && !HasFile(value)) return "The game has no " + value;

@@ -72,7 +72,7 @@ void FeaturedPlayersQuestListItem::OnRewardGroupClicked(ui::EventArgument& click
   auto* tooltip = TooltipControl::ShowTooltip(*infoButton, content::QvLocalization::Get(quest->tooltipKey),
                                               TooltipPositionType::Bottom, -width / 2, infoButton->Size().height / 2,
                                               TooltipControl::ShortDuration(), "QuestsPopup", width);
-  if (tooltip) tooltip->SetBottomArrowHorizontalOffset(0.4f);
+  if (tooltip) tooltip->SetBottomArrowHorizontalOffset(40);
 }
 
 }  // namespace screens

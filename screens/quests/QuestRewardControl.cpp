@@ -44,19 +44,19 @@ std::string Short(int32_t amount) { return model::CurrencyTypeExtensions::ToShor
 std::string WrapInColor(const std::string& text) { return "<color=#B76024>" + text + "</color>"; }
 
 std::string Explain(const model::RandomPlayerRewardWrapper& player) {
-  const std::string key = "TooltipControl_PlayerReward", rarity(base::ToText(player.rarity));
+  const std::string key = "TooltipControl_PlayerReward_", rarity(base::ToText(player.rarity));
   const std::string flag = Emojis::GetFlag(player.nationalityId),
                     ovr = WrapInColor(std::to_string(player.fromOvr) + "+"),
                     position = WrapInColor(model::PositionOnPitchUtil::GetShortName(player.position));
   const bool hasOvr = player.fromOvr > 0, hasNation = player.nationalityId > 0, hasPosition = player.isPositionSet;
-  if (hasOvr && hasNation && hasPosition) return QvLocalization::Get(key + "_NOP_" + rarity, flag, ovr, position);
-  if (hasOvr && hasPosition) return QvLocalization::Get(key + "_OP_" + rarity, ovr, position);
-  if (hasOvr && hasNation) return QvLocalization::Get(key + "_NO_" + rarity, flag, ovr);
-  if (hasNation && hasPosition) return QvLocalization::Get(key + "_NP", flag, position);
-  if (hasOvr) return QvLocalization::Get(key + "_O_" + rarity, ovr);
-  if (hasPosition) return QvLocalization::Get(key + "_P", position);
-  if (hasNation) return QvLocalization::Get(key + "_N", flag);
-  return QvLocalization::Get(key + "_" + rarity);
+  if (hasOvr && hasNation && hasPosition) return QvLocalization::Get(key + "NOP_" + rarity, flag, ovr, position);
+  if (hasOvr && hasPosition) return QvLocalization::Get(key + "OP_" + rarity, ovr, position);
+  if (hasOvr && hasNation) return QvLocalization::Get(key + "NO_" + rarity, flag, ovr);
+  if (hasNation && hasPosition) return QvLocalization::Get(key + "NP", flag, position);
+  if (hasOvr) return QvLocalization::Get(key + "O_" + rarity, ovr);
+  if (hasPosition) return QvLocalization::Get(key + "P", position);
+  if (hasNation) return QvLocalization::Get(key + "N", flag);
+  return QvLocalization::Get(key + rarity);
 }
 
 std::string ExplainSessions(SessionType type, int32_t nationality, int32_t amount) {

@@ -16,6 +16,7 @@ TEST(KnownNames, TellOfWhatTheGameLacks) {
       {"Key", "ExampleScreen_Title", ""},
       {"Key", "-", ""},
       {"PlaceholderKey", "ExampleScreen_Titel", "No text for ExampleScreen_Titel: add it to assets/Texts/English.txt"},
+      {"Key", "ExampleScreen_Score", "Only code can fill the places of ExampleScreen_Score: let it set the text"},
       {"TextStyleName", "Title", ""},
       {"TextStyleName", "title", "No style title in assets/UI/TextStyles.json"},
       {"Source", "UI/Example/Ball.png", ""},

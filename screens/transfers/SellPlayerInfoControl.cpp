@@ -2,12 +2,14 @@
 
 #include "model/squad/SquadModel.h"
 #include "model/texts/NumbersUtil.h"
+#include "screens/kit/Place.h"
 #include "screens/preview/Sample.h"
 
 namespace screens {
 namespace {
 
 constexpr float AlphaWhileSold = 0.2f;
+constexpr ui::ScaledPixels AmountAboveButton(-20), AmountBelowNote(20);  // from the tile's middle
 
 }  // namespace
 
@@ -26,6 +28,7 @@ void SellPlayerInfoControl::RefreshUi(const std::shared_ptr<model::PlayerDataWra
   isBeingSold = player->isBeingSold;
   SetClickable(!isBeingSold);
   auctionedForLabel->SetVisibleAndIncludeInLayout(isBeingSold);
+  PlaceOf(*playerValueLabel).SetVerticalCenter(isBeingSold ? AmountBelowNote : AmountAboveButton);
   playerValueLabel->SetText(
       model::NumbersUtil::ConvertNumberToKMBString(isBeingSold ? player->beingSoldPrice : player->marketValue));
   SetSelectedState(isSelected);

@@ -167,11 +167,11 @@ void InputEventProcessor::OnMove(Pointer& pointer, UiVector2 delta, KeyboardFlag
   Control* const dragged = Alive(pointer.dragged);
   if (!dragged) return;
   const float pixel = application.Settings()->ConvertScaledPixelsToPixels(1);
-  const bool isScrolled = IsScrolled(*dragged);
-  if (isScrolled && delta.Length() > Trembling * pixel * platform::Time().UnscaledDelta())
-    pointer.restTime = platform::RealTime() + LongestTap;
   const bool hasSlipped = pointer.IsResting() && (pointer.position - pointer.dragStart).Length() <= FingerWidth * pixel;
-  if (!isScrolled && !hasSlipped) pointer.hasBegun = true;
+  const bool trembles = delta.Length() <= Trembling * pixel * platform::Time().UnscaledDelta();
+  const bool isScrolled = IsScrolled(*dragged);
+  if (!hasSlipped && !isScrolled) pointer.hasBegun = true;
+  if (!hasSlipped && isScrolled && !trembles) pointer.restTime = platform::RealTime() + LongestTap;
   DispatchDrag(DragEvents::Drag, dragged, pointer, delta, flags);
 }
 

@@ -110,7 +110,7 @@ class ScrollView : public FixedLayoutGroup,
   void ReadProgress(bool updateContentPosition, bool dispatchEvent);
   void UpdateDragTargetLayout();
   void UpdateScrollBarsVisibility();
-  void KeepWhatShows();
+  void KeepProgress();
 
   void OnContentDrag(EventArgument& argument);
   void OnMouseScroll(EventArgument& argument);
@@ -130,7 +130,7 @@ class ScrollView : public FixedLayoutGroup,
   bool hasMomentum = true, hasSpring = true;
   Alignment contentAlignment = Alignment::TopLeft;
   UiDimension contentSize = AutoSize();
-  float unit = 0;  // a scaled pixel at the last change of its size
+  UiSize window;  // the application's, at the last change of its size
 };
 
 }  // namespace ui

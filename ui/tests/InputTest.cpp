@@ -327,6 +327,7 @@ TEST_F(InputTest, UnderstandsHandsWithSeveralFingers) {
            Hold(1, 1, 1.1f, OnRight),
        "right:Click list:DragStarted list:DragEnded "},
       {"a second finger is held", Hold(0, 0, 2.9f, OnLeft) + Hold(1, 1, 2.8f, OnRight), "right:LongPress right:Click "},
+      {"a call comes during a tap", {{0, 0, TouchPhase::Began, OnLeft}, {0.1f, 0, TouchPhase::Cancelled, OnLeft}}, ""},
       {"a finger rolls over an edge", Move(0, 0, 0.1f, Edge, Edge + UiVector2{8, 3}), "left:Click "},
   };
   for (const float rate : {30.f, 120.f}) {

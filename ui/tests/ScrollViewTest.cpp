@@ -110,6 +110,29 @@ TEST_F(ScrollViewTest, ContentThatFitsStaysInItsPlace) {
   EXPECT_EQ(view->ContentHolder().Y(), -600);
 }
 
+TEST_F(ScrollViewTest, ShowsTheSamePartOfItsContentInAnotherWindow) {
+  const auto view = AddView(14);
+  view->Resize(Percents(40), AspectRatio(1));
+  const UiSize windows[] = {{500, 1000}, {800, 800}, {1000, 1000}};
+  for (const float progress : {0.0f, 0.5f, 1.0f}) {
+    view->SetProgress({0, progress});
+    for (const UiSize window : windows) {
+      world.app->SetResolution(window);
+      world.Frame();
+      const Group& content = view->ContentHolder();
+      EXPECT_NEAR(content.Y(), progress * (view->Size().height - content.Size().height), 0.1f) << progress;
+    }
+  }
+
+  world.app->SetResolution({1000, 500});
+  while (view->ContentHolder().ChildCount() > 5) view->ContentHolder().GetChild(0)->Destroy();
+  world.Frame();
+  ASSERT_TRUE(view->ContentFits());
+  world.app->SetResolution({900, 1000});
+  EXPECT_FALSE(view->ContentFits());
+  EXPECT_EQ(view->ContentHolder().Y(), 0);
+}
+
 TEST_F(ScrollViewTest, ScrollsSideways) {
   const auto view = AddView(8);
   auto& cells = GetOrCreateContainerSettings<GridContainerSettings>(view->ContentHolder());

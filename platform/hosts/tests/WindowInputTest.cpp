@@ -81,6 +81,23 @@ TEST_F(WindowInputTest, TakesTheLeftMouseButtonForAFingerAndShowsEveryClick) {
   EXPECT_TRUE(Input().IsButtonHeld(0));
 }
 
+TEST_F(WindowInputTest, LosesTheMouseToAnotherWindow) {
+  Mouse(SDL_MOUSEMOTION, 100, 50);
+  Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+  EXPECT_EQ(Touches(), "0B200 ");
+  SDL_Event event = {};
+  event.type = SDL_WINDOWEVENT;
+  event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  reader.Read(event, {2, 2});
+  EXPECT_EQ(Touches(), "0C200 ");
+  EXPECT_FALSE(Input().IsButtonHeld(0));
+  Mouse(SDL_MOUSEMOTION, 300, 50);  // for SDL its button is still down, and so it swallows the next press
+  EXPECT_EQ(Touches(), "");
+  Mouse(SDL_MOUSEBUTTONUP, 0, 0);
+  EXPECT_EQ(Touches(), "0B600 ");
+  EXPECT_EQ(Touches(), "0E600 ");
+}
+
 TEST_F(WindowInputTest, NumbersFingersAsAPhoneDoes) {
   Finger(SDL_FINGERDOWN, 7001, 0.1f);
   Finger(SDL_FINGERDOWN, 7002, 0.2f);
