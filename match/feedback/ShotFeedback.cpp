@@ -36,7 +36,8 @@ class ShootSlowdownFeedback final : public Feedback {
     constexpr float NearGoal = 5;
     TimescaleController& time = *TimescaleController::Instance();
     const bool isNear = Context().BallPosition().x > HighlightContextBase::GoalLineX - NearGoal;
-    if (isNear && time.CurrentSetMode() == TimescaleMode::Default) time.SetMode(TimescaleMode::AfterShotSlowdown);
+    if (isNear && !Context().IsFinished() && time.CurrentSetMode() == TimescaleMode::Default)
+      time.SetMode(TimescaleMode::AfterShotSlowdown);
   }
 };
 

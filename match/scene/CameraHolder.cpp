@@ -7,6 +7,7 @@
 #include "match/highlight/HighlightContextBase.h"
 #include "match/input/FingerGestures.h"
 #include "match/scene/MatchSceneReferences.h"
+#include "match/scene/TimescaleController.h"
 #include "platform/input/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
@@ -81,7 +82,10 @@ void CameraHolder::WatchShot() {
 void CameraHolder::WatchScorer() {
   constexpr int32_t OverShot = 120;
   const HighlightContextBase* context = HighlightContextBase::I();
-  if (context && context->ScorerId().IsValid()) SetPriority(CameraType::Scorer, OverShot);
+  if (!context || !context->ScorerId().IsValid()) return;
+  SetPriority(CameraType::Scorer, OverShot);
+  // The ball has been seen in slow motion; joy has its own pace.
+  if (auto* time = TimescaleController::Instance()) time->ResetMode(TimescaleMode::AfterShotSlowdown);
 }
 
 void CameraHolder::SubscribeCameraRotation(CameraType type) { Held().at(size_t(type)).followsFinger = true; }

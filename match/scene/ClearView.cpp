@@ -55,15 +55,18 @@ void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vecto
 }
 
 void SeeScorerPastPlayers(const MatchSceneReferences& scene, Vector3 camera, PlayerId scorer) {
-  constexpr float Beside = 1.1f, Before = 0.6f;  // metres from the line on which the camera sees him
+  // Metres from the line on which the camera sees him, and by how much somebody is nearer: whoever stands at his side
+  // belongs to the picture.
+  constexpr float Beside = 0.75f, InLine = 0.4f, AtHisSide = 0.3f, Before = 1;
   const Vector3 way = football::Get2D(scene.GetPlayerPosition(scorer) - camera), ahead = way.Normalized();
   for (int32_t id = 0; id < int32_t(scene.animationControllers.size()); ++id) {
     const football::PlayerView player = scene.GetPlayerView({id});
     if (!player) continue;
     const Vector3 place = football::Get2D(player->Node().Position() - camera);
-    const float near = Dot(place, ahead);
-    const bool isBefore = id != scorer.id && near < way.Length();
-    SeePast(player, camera, isBefore ? base::InverseLerp(Beside, Before, (place - ahead * near).Length()) : 0);
+    const float far = Dot(place, ahead), beside = (place - ahead * far).Length();
+    const float hides =
+        std::min(base::InverseLerp(Beside, InLine, beside), base::InverseLerp(AtHisSide, Before, way.Length() - far));
+    SeePast(player, camera, id == scorer.id ? 0 : hides);
   }
 }
 

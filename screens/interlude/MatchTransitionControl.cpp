@@ -9,6 +9,7 @@
 #include "match/usertests/UserTestUtil.h"
 #include "model/user/UserDataWrapper.h"
 #include "model/visuals/ClubEmblems.h"
+#include "platform/render/PictureStream.h"
 #include "screens/kit/Phases.h"
 #include "screens/kit/Tween.h"
 #include "screens/match/MatchTopControl.h"
@@ -71,12 +72,13 @@ base::Routine MatchTransitionControl::StartMatchIntro(const match::MatchData& ma
     matchTopControl->SetVisible(true);
     co_return;
   }
+  PrepareLineups(matchData);
   matchVsControl->SetData(matchData);
   matchVsControl->SetVisible(true);
   co_await matchVsControl->DoAnimation();
   matchVsControl->SetVisible(false);
   countdown = core::HostraProxy::StartFrameRoutine(CountDownToKickOff());
-  co_await ShowLineups(matchData);
+  co_await ShowLineups();
   if (match::SimulationSettings::I().enableMatchChancesIntro) {
     match::PlanChances(matchData);
     matchChancesControl->SetData(matchData);
@@ -122,11 +124,17 @@ base::Routine MatchTransitionControl::ShowUserTestTeams() {
   while (!tutorial->IsDestroyed()) co_await base::NextFrame();
 }
 
-// One side after the other.
-base::Routine MatchTransitionControl::ShowLineups(const match::MatchData& matchData) {
-  constexpr float SecondsToRead = 1.3f, SecondsToFade = 0.15f;
+// Their pictures come while something else shows.
+void MatchTransitionControl::PrepareLineups(const match::MatchData& matchData) {
   userSquadControl->SetData(*matchData.LocalUser());
   opponentSquadControl->SetData(*matchData.NonLocalUser(), match::MatchKits::Of(matchData).opponent);
+  for (SquadControl* squad : {userSquadControl.get(), opponentSquadControl.get()})
+    squad->SetSmartAlpha(platform::PictureStream::Unseen);
+}
+
+// One side after the other.
+base::Routine MatchTransitionControl::ShowLineups() {
+  constexpr float SecondsToRead = 1.3f, SecondsToFade = 0.15f;
   for (SquadControl* squad : {userSquadControl.get(), opponentSquadControl.get()}) {
     co_await RealPhase(SecondsToFade, [&](float way) { squad->SetSmartAlpha(way); });
     co_await platform::RealSeconds(SecondsToRead);

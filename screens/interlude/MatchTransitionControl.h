@@ -45,7 +45,8 @@ class MatchTransitionControl : public ui::Control {
  private:
   void OnGestureFinished();
   base::Routine ShowUserTestTeams();
-  base::Routine ShowLineups(const match::MatchData& matchData);
+  void PrepareLineups(const match::MatchData& matchData);
+  base::Routine ShowLineups();
   base::Routine CountDownToKickOff();
   // What the score means to the user, after a goal and before the last highlight. A tap ends it.
   base::Routine ShowStanding(const match::MatchData& matchData, match::HighlightControlData data);

@@ -2,6 +2,7 @@
 
 #include "model/competitions/DivisionModel.h"
 #include "screens/kit/Tween.h"
+#include "ui/tree/Application.h"
 
 namespace screens {
 
@@ -40,14 +41,16 @@ void LeagueDivisionsPopup::OnModelUpdated() {
 
 void LeagueDivisionsPopup::DoTheIntro() {
   divisionList->ScrollToSelected(ui::ScrollToSelectedKind::ScrollUntilCentered);
-  const float end = divisionList->Y(), start = end + 0.2f * Size().height;
+  constexpr float Way = 380;  // in scaled pixels, like its ends: the window may change meanwhile
+  const float end = ui::ScaledPixels::FromPixels(divisionList->Y()).value, start = end + Way;
   const auto rise = std::make_shared<ui::Animation>();
   rise->delay = 0.25f;
   rise->duration = 0.4f;
   rise->resetProgressImmediately = true;
   rise->onProgress = [this, start, end](float progress) {
     divisionList->SetAlpha(SmoothStep(progress));
-    divisionList->SetY(std::lerp(start, end, SmoothStep(progress)));
+    const float top = std::lerp(start, end, SmoothStep(progress));
+    divisionList->SetY(App()->Settings()->ConvertScaledPixelsToPixels(top));
   };
   AutoDispose(rise);
   rise->Start();

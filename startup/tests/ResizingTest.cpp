@@ -46,8 +46,9 @@ TEST(Resizing, LeavesPagesAsIfTheyHadBeenOpenedInTheNewWindow) {
   run.host.RunFor(2);
 
   for (const char* page :
-       {"ClLeaderboardUpdatePopup", "LeaderboardUpdatePopup", "LeagueDivisionsPopup", "LegendsLeaderboardSubScreen",
-        "PlayerPopup", "SeasonalDealOpeningPopup", "ShopConfirmPopup", "ShopSponsorHighlightPopup"}) {
+       {"ClLeaderboardUpdatePopup", "LeaderboardControl", "LeaderboardUpdatePopup", "LeagueDivisionsPopup",
+        "LeagueTableControl", "LegendsLeaderboardSubScreen", "NegotiationPopup", "PlayerPopup",
+        "SeasonalDealOpeningPopup", "ShopConfirmPopup", "ShopSponsorHighlightPopup"}) {
     ResizeTo(450, 1000);
     stage.Open(page);
     run.host.RunFor(8);

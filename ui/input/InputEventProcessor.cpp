@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "platform/frame/Clock.h"
-#include "platform/frame/FrameTime.h"
 #include "ui/input/DragNegotiators.h"
 #include "ui/input/FocusRegionAddon.h"
 #include "ui/input/MouseAndTouchSettings.h"
@@ -19,7 +18,7 @@ constexpr double MultipleClickThresholdMs = 500;
 constexpr float MultipleClickPosThreshold = 4;  // square pixels
 constexpr double DoubleTapMs = 400;
 constexpr float FingerWidth = 100;  // design pixels
-constexpr float Trembling = 100;    // design pixels a second, of a finger that rests
+constexpr float Trembling = 2;      // design pixels from one frame to the next
 const base::TimeSpan LongestTap = base::TimeSpan::FromSeconds(0.3);
 const base::TimeSpan TooltipDelay = base::TimeSpan::FromSeconds(0.5);
 
@@ -168,8 +167,7 @@ void InputEventProcessor::OnMove(Pointer& pointer, UiVector2 delta, KeyboardFlag
   if (!dragged) return;
   const float pixel = application.Settings()->ConvertScaledPixelsToPixels(1);
   const bool hasSlipped = pointer.IsResting() && (pointer.position - pointer.dragStart).Length() <= FingerWidth * pixel;
-  const bool trembles = delta.Length() <= Trembling * pixel * platform::Time().UnscaledDelta();
-  const bool isScrolled = IsScrolled(*dragged);
+  const bool isScrolled = IsScrolled(*dragged), trembles = delta.Length() <= Trembling * pixel;
   if (!hasSlipped && !isScrolled) pointer.hasBegun = true;
   if (!hasSlipped && isScrolled && !trembles) pointer.restTime = platform::RealTime() + LongestTap;
   DispatchDrag(DragEvents::Drag, dragged, pointer, delta, flags);
