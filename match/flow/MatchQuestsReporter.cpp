@@ -13,13 +13,15 @@ const HighlightAction* Newest(const HighlightActions& actions, auto isWanted) {
   return found == actions.rend() ? nullptr : &*found;
 }
 
-// The pass after which the player had the ball.
+bool IsPassStart(const HighlightAction& action) {
+  return action.highlightActionType == ThroughPassStarted || action.highlightActionType == PassStarted;
+}
+
+// The pass after which the player had the ball. His own, which may have gone in or come back to him, is none.
 const HighlightAction* GetInitiatedPassAction(const HighlightActions& actions, PlayerId player) {
   const auto reached = [&](const auto& a) { return a.highlightActionType == Pass && a.playerWithBall == player; };
   if (!Newest(actions, reached)) return nullptr;
-  return Newest(actions, [](const HighlightAction& action) {
-    return action.highlightActionType == ThroughPassStarted || action.highlightActionType == PassStarted;
-  });
+  return Newest(actions, [&](const auto& a) { return IsPassStart(a) && a.playerWithBall != player; });
 }
 
 }  // namespace
@@ -39,16 +41,14 @@ void MatchQuestsReporter::OnHighlightActionAdded(const HighlightActionAdded& add
 
   const auto& actions = highlight.highlightActions;
   const HighlightAction* pass = GetInitiatedPassAction(actions, goal.playerWithBall);
-  const HighlightAction* shot = Newest(
-      actions, [&](const auto& a) { return a.highlightActionType == Shot && a.playerWithBall == goal.playerWithBall; });
+  const HighlightAction* kick = Newest(actions, [&](const auto& a) {
+    return (a.highlightActionType == Shot || IsPassStart(a)) && a.playerWithBall == goal.playerWithBall;
+  });
   const auto told = model::QuestsModel::Instance().SendUsersGoalAction(
       {.shootingPlayer = goal.playerWithBall,
        .assistingPlayer = pass ? pass->playerWithBall : football::InvalidPlayerId,
        .assistingPosition = pass ? pass->position : Vector3(),
-       .shootingPosition = (shot   ? shot
-                            : pass ? pass
-                                   : &goal)
-                               ->position,
+       .shootingPosition = (kick ? kick : &goal)->position,  // or he has run in with the ball
        .ballPosition = goal.position,
        .matchType = matchData->type,
        .minute = highlight.minute});

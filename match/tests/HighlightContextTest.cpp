@@ -475,6 +475,7 @@ TEST_F(HighlightContextTest, WhoRunsInWithTheBallIsHeldByTheNet) {
   context.SetUserInput({{{runner, run}}});
   for (int frames = 0; frames < 600 && !context.IsFinished(); ++frames) context.Tick(1 / 60.0f);
   ASSERT_EQ(started.setup.highlight->highlightOutcome, HighlightOutcome::Goal);
+  EXPECT_EQ(context.ScorerId(), runner);
   for (int frames = 0; frames < 120; ++frames) context.Tick(1 / 60.0f);
   EXPECT_GT(context.GetPlayerPosition(runner).x, HighlightContextBase::GoalLineX);
   EXPECT_LT(context.GetPlayerPosition(runner).x, Net);
