@@ -10,7 +10,7 @@ namespace startup {
 //   let server stop              nobody listens any more
 //   let server start             again, with the same users
 //   let server break after 60    its next connection, after so many bytes
-//   let server lose its next answer      whatever was asked
+//   let server lose its next answer      whatever is asked, except the time
 //   let server be slow           its next answer comes after two seconds
 //   let server answer USER_BANNED        whoever logs in, as GWLoginStatus names it; LOGIN_SUCCESS lets all in again
 //   let settings {"Versions": {"Minimal": 9999}}      what the settings server says from now on

@@ -19,7 +19,7 @@ struct Faults {
   int cuts = 1;              // the next connections break after as many bytes
   bool isCutPolite = false;  // the client may read what was sent before; else the connection is reset
 
-  std::deque<Answer> nextAnswers = {};
+  std::deque<Answer> nextAnswers = {};   // not to questions for the time
   std::chrono::milliseconds delay = {};  // before the next thing that is sent
 };
 

@@ -14,9 +14,7 @@ using communication::MessageType;
 
 namespace {
 
-constexpr int64_t SessionLife = 15 * 60'000;  // without a connection
-
-int64_t Now() { return platform::UtcNow().ToUnixMilliseconds(); }
+constexpr base::TimeSpan SessionLife = {15 * base::TicksPerMinute};  // without a connection
 
 Message Reply(MessageType type, const Message& to, Communication::Bytes payload = {}) {
   return {.messageType = uint8_t(type),
@@ -114,7 +112,7 @@ std::shared_ptr<WorldServer::Session> WorldServer::ShakeHands(const std::shared_
     sessions.emplace(session->id, session);
   }
   session->peer = peer;
-  session->lastSeen = Now();
+  session->lastSeen = platform::DeviceTime();
 
   const auto id = std::as_bytes(std::span(session->id));
   peer->Queue(Reply(MessageType::Handshake, message, {id.begin(), id.end()}));
@@ -123,7 +121,7 @@ std::shared_ptr<WorldServer::Session> WorldServer::ShakeHands(const std::shared_
 }
 
 void WorldServer::Receive(Session& session, const Message& message) {
-  session.lastSeen = Now();
+  session.lastSeen = platform::DeviceTime();
   switch (message.Type()) {
     case MessageType::Request:
       if (message.transactionId <= session.lastRequest) return;  // sent again before the answer had come
@@ -143,7 +141,9 @@ void WorldServer::Receive(Session& session, const Message& message) {
 void WorldServer::Answer(Session& session, const Message& request) {
   Message answer = Reply(MessageType::Response, request, game.Answer(session.caller, request));
   Keep(session, answer);
-  switch (faults.NextAnswer()) {
+  // Clients ask for the time whenever they like: a fault is meant for something that the user does.
+  const bool isOfTime = request.handlerCode == communication::MessageCode::GET_SERVER_TIME;
+  switch (isOfTime ? Faults::Answer::Right : faults.NextAnswer()) {
     case Faults::Answer::Dropped: return;
     case Faults::Answer::AfterTheNext: session.heldBack = std::move(answer); return;
     case Faults::Answer::Garbled: answer.payload.assign(9, std::byte(0xFF)); break;
@@ -170,9 +170,8 @@ void WorldServer::Acknowledge(Session& session, const Message& message) {
 
 void WorldServer::KeepHouse() {
   std::unique_lock held(lock);
-  const int64_t now = Now();
-  EndLostSessions(now);
-  game.Tick(now);
+  EndLostSessions();
+  game.Tick(platform::UtcNow().ToUnixMilliseconds());
   game.Save();
   const auto saved = game.TakeUnsynced();
   const auto online = peers;
@@ -205,9 +204,9 @@ bool WorldServer::Credit(const PaidPurchase& purchase) {
   return true;
 }
 
-void WorldServer::EndLostSessions(int64_t now) {
+void WorldServer::EndLostSessions() {
   std::erase_if(sessions, [&](const auto& entry) {
-    return !entry.second->peer->IsConnected() && now - entry.second->lastSeen > SessionLife;
+    return !entry.second->peer->IsConnected() && platform::DeviceTime() - entry.second->lastSeen > SessionLife;
   });
 }
 

@@ -8,6 +8,7 @@
 #include "backend/world/FairLock.h"
 #include "backend/world/Faults.h"
 #include "backend/world/Peer.h"
+#include "base/DateTime.h"
 #include "platform/network/Socket.h"
 
 namespace backend {
@@ -41,7 +42,7 @@ class WorldServer : private Sessions {
     std::string id;
     Caller caller;
     std::shared_ptr<Peer> peer;  // of the latest connection
-    int64_t lastSeen = 0;
+    base::TimeSpan lastSeen;     // in platform::DeviceTime
 
     int32_t lastRequest = -1;
     int32_t lastPush = 0;
@@ -60,7 +61,7 @@ class WorldServer : private Sessions {
   void Answer(Session& session, const communication::Message& request);
   static void Keep(Session& session, const communication::Message& message);  // until it is acknowledged
   static void Acknowledge(Session& session, const communication::Message& message);
-  void EndLostSessions(int64_t now);
+  void EndLostSessions();
 
   bool IsOnline(int64_t loginId, const Caller& except) override;
   void End(int64_t loginId, const Caller& except) override;

@@ -2,7 +2,6 @@
 #include "communication/session/Session.h"
 #include "communication/session/SessionServerClock.h"
 #include "core/AppEvents.h"
-#include "core/QvTime.h"
 #include "core/QvTimer.h"
 #include "core/registry/IoCContainer.h"
 
@@ -280,9 +279,9 @@ void Session::RaiseSessionEvent(SessionEventCode code, const std::optional<HostI
 }
 
 void Session::RestartPingTimer() {
-  const auto interval = base::TimeSpan::FromMilliseconds(pingInterval);
-  if (pingTimer && pingTimer->IsAlive()) return pingTimer->SetTimeToExecuteAt(core::QvTime::UtcNow() + interval);
-  pingTimer = core::QvTimer::Starter().Start(interval, [this] { SendPing(true); });
+  Terminate(pingTimer);  // not moved: the date may have been set since the last frame
+  pingTimer =
+      core::QvTimer::Starter().Start(base::TimeSpan::FromMilliseconds(pingInterval), [this] { SendPing(true); });
 }
 
 void Session::SendPing(bool isRequest) {

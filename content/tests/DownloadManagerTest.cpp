@@ -3,10 +3,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "content/AnalyticsOutlet.h"
 #include "content/download/BaseDownloadManager.h"
 #include "content/download/DownloadManagerSettings.h"
@@ -15,6 +11,7 @@
 #include "platform/packing/Crc32.h"
 #include "platform/packing/Gzip.h"
 #include "platform/packing/Zip.h"
+#include "platform/tests/FullDisk.h"
 
 namespace content {
 namespace {
@@ -214,14 +211,10 @@ TEST_P(TransportTest, FailsWithoutKeepingAnything) {
 }
 
 TEST_P(TransportTest, GivesUpOnAFullDisk) {
-  signal(SIGXFSZ, SIG_IGN);  // a limit for the size of files fails like a full disk then
-  rlimit usual;
-  getrlimit(RLIMIT_FSIZE, &usual);
-  const rlimit full = {.rlim_cur = 100'000, .rlim_max = usual.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);
+  std::optional<platform::FullDisk> full(100'000);
   server.Set("/large", content);
   const auto task = Download(Url::Create(server.Address("/large"), "large", crc));
-  setrlimit(RLIMIT_FSIZE, &usual);
+  full.reset();
   EXPECT_TRUE(task->IsFailed());
   EXPECT_TRUE(task->Exception());
   EXPECT_EQ(server.Requests("/large"), 1);

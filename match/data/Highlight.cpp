@@ -1,10 +1,9 @@
 #include "match/data/Highlight.h"
 
-#include "core/QvTime.h"
-#include "core/TimeUtils.h"
 #include "core/helpers/RandomUtil.h"
 #include "core/helpers/StringFormat.h"
 #include "model/matches/MatchWrapper.h"
+#include "platform/frame/Clock.h"
 
 namespace match {
 
@@ -34,7 +33,7 @@ HighlightAction HighlightAction::Create(HighlightActionType type, bool isHome, V
           .position = position,
           .targetPosition = target.value_or(position),
           .playerWithBall = player,
-          .timestamp = core::TimeUtils::ToEpochTimestamp(core::QvTime::UtcNow())};
+          .timestamp = int64_t(platform::RealTime().TotalMilliseconds())};
 }
 
 HighlightAction HighlightAction::CreateWithOpponent(HighlightActionType type, bool isHome, Vector3 position,

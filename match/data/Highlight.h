@@ -39,7 +39,7 @@ struct HighlightAction {
   Vector3 targetPosition;  // of movements
   PlayerId playerWithBall;
   PlayerId opponent;      // the goalkeeper of a shot, the tackled player
-  int64_t timestamp = 0;  // milliseconds since 1970
+  int64_t timestamp = 0;  // in milliseconds, by a clock that nobody sets
   bool isTargetOutsideOfTheScreen = false;
   float successProbability = 0;
   bool didCurve = false;  // the ball of a shot

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "core/QvLog.h"
-#include "core/QvTime.h"
-#include "core/TimeUtils.h"
 #include "match/data/MatchData.h"
 #include "match/data/MatchEvents.h"
 #include "match/highlight/HighlightRecorder.h"
@@ -12,6 +10,7 @@
 #include "match/highlight/ReplayPlayer.h"
 #include "match/highlight/VeskPlayerController.h"
 #include "match/intents/BallIntentCommands.h"
+#include "platform/frame/Clock.h"
 
 namespace match {
 
@@ -23,7 +22,7 @@ HighlightContext::~HighlightContext() = default;
 
 void HighlightContext::Initialize() {
   HighlightContextBase::Initialize();
-  highlight->startTimestamp = core::TimeUtils::ToEpochTimestamp(core::QvTime::UtcNow());
+  highlight->startTimestamp = int64_t(platform::RealTime().TotalMilliseconds());
   highlight->highlightActions.reserve(64);  // few have as many, and the recorder needs no memory while it is played
   recorder = std::make_unique<HighlightRecorder>(*this);
 }

@@ -1,5 +1,8 @@
 #include "platform/storage/PreferenceStore.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <charconv>
 #include <cstdio>
 
@@ -80,6 +83,14 @@ std::string RecordsOf(const Values& values) {
 // By what is in use: if old values counted, the file would grow with every run.
 size_t SizeToRewriteAt(size_t sizeInUse) { return 2 * sizeInUse + WasteBeforeRewrite; }
 
+// A disk that fills up still takes so much, where the system can promise that.
+void ReserveBehind(const Path& file, size_t size) {
+  const int handle = open(file.c_str(), O_WRONLY | O_CLOEXEC);
+  if (handle < 0) return;
+  fallocate(handle, FALLOC_FL_KEEP_SIZE, off_t(size), WasteBeforeRewrite);
+  close(handle);
+}
+
 }  // namespace
 
 PreferenceStore::PreferenceStore(Path file) : file(std::move(file)) {
@@ -134,6 +145,7 @@ void PreferenceStore::Load() {
   }
   if (!rest.empty()) return;  // cut off by a crash: the next change writes the file anew
   records.emplace(file, File::Mode::Append);
+  ReserveBehind(file, text.size());
   recordsSize = text.size();
   sizeToRewriteAt = SizeToRewriteAt(RecordsOf(values).size());
 }
@@ -154,26 +166,32 @@ void PreferenceStore::DeleteTraces(const std::string& key) {
   try {
     Rewrite();
   } catch (...) {
+    records.reset();  // or it would stay until the file is long
     ReportOnce(base::Exception::Current());
   }
 }
 
 void PreferenceStore::Append(const std::string& record) {
   try {
-    recordsSize += record.size();
-    if (!records || recordsSize > sizeToRewriteAt) return Rewrite();
-    records->Write(std::as_bytes(std::span(record)));
+    if (records) records->Write(std::as_bytes(std::span(record)));
   } catch (...) {
     records.reset();  // it may end in half a record now
+  }
+  recordsSize += record.size();
+  if (records && recordsSize <= sizeToRewriteAt) return;
+  try {
+    Rewrite();
+  } catch (...) {
+    sizeToRewriteAt = recordsSize + WasteBeforeRewrite;
     ReportOnce(base::Exception::Current());
   }
 }
 
 void PreferenceStore::Rewrite() {
   const std::string text = RecordsOf(values);
-  records.reset();
-  ReplaceFile(file, text);
+  ReplaceFile(file, text);  // where this fails, the old file goes on
   records.emplace(file, File::Mode::Append);
+  ReserveBehind(file, text.size());
   recordsSize = text.size();
   sizeToRewriteAt = SizeToRewriteAt(text.size());
 }

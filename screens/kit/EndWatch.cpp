@@ -14,7 +14,7 @@ constexpr double PausesInSeconds[] = {2, 5, 10, 30, 60};  // between questions f
 }  // namespace
 
 void EndWatch::OnPassed(base::DateTime end, const base::Callback<void()>& ask) {
-  const base::DateTime now = platform::UtcNow();
+  const base::TimeSpan now = platform::RealTime();
   if (end != std::exchange(passedEnd, end)) {
     requests = 0;
     nextRequestTime = now;

@@ -14,7 +14,8 @@ class EndWatch {
   void OnPassed(base::DateTime end, const base::Callback<void()>& ask);
 
  private:
-  base::DateTime passedEnd, nextRequestTime;
+  base::DateTime passedEnd;
+  base::TimeSpan nextRequestTime;  // in platform::RealTime
   int requests = 0;
 };
 

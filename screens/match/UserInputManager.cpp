@@ -174,11 +174,16 @@ void UserInputManager::Tick(float deltaTime) {
 
 // --- Fingers ---------------------------------------------------------------------------------------------------------
 
-// Before any controller hears of it.
+// Before any controller hears of it. Who taps the button twice means it with both, although it has left its place.
 void UserInputManager::OnFingerDown(match::Finger& finger) {
-  const bool isOnControl = IsMatchHeld() || IsAnyControlPressed(finger.position);
+  constexpr double DoubleTapSeconds = 0.4;
+  const bool isAgain =
+      finger.downTime - buttonPressed < DoubleTapSeconds && match::IsSamePlace(finger.position, buttonPlace);
+  const bool isOnControl = IsMatchHeld() || isAgain || IsAnyControlPressed(finger.position);
   finger.pressed = isOnControl ? match::Pressed::Control : WhatIsPressed(finger);
-  if (GetControlHit(finger.position) == shootPassButton.get()) buttonPressed = finger.downTime;
+  if (GetControlHit(finger.position) != shootPassButton.get()) return;
+  buttonPressed = finger.downTime;
+  buttonPlace = finger.position;
 }
 
 // Who is in a hurry presses right before time stands still. Whoever has held the screen for longer means no player.

@@ -82,7 +82,8 @@ class UserInputManager : public ui::Control {
   Limits limits;
   match::ScenarioMechanicOptionsWrapper rules;  // of the highlight
   bool isPenalty = false, isShotOffered = false;
-  double buttonPressed = 0;  // when a finger came down on the button that begins a shot, in real seconds
+  double buttonPressed = 0;    // when a finger came down on the button that begins a shot, in real seconds
+  match::Vector2 buttonPlace;  // and where
   std::vector<InputController*> allInputControllers;
 };
 

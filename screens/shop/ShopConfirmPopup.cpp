@@ -1,5 +1,6 @@
 #include "screens/shop/ShopConfirmPopup.h"
 
+#include "communication/login/LoginModel.h"
 #include "content/text/QvLocalization.h"
 #include "core/Alerts.h"
 #include "model/packs/PackModel.h"
@@ -128,13 +129,14 @@ void ShopConfirmPopup::Refresh() {
   packInfoItems->SetDataProvider(ui::MakeDataList(contents.guaranteed));
 }
 
-// The answer comes when the drawer has gone.
+// The answer comes when the drawer has gone. Whoever is logged out before that may have paid: the next login tells.
 void ShopConfirmPopup::OnBuyButtonClick() {
   if (!offer) return;
   buyButton->SetClickable(false);  // it still slides away
   const model::ShopModel::OnBought present = [offer = offer, callback = Callback,
                                               start = FlyingCurrency::CenterOf(*buyButton)](
                                                  OfferType, const std::shared_ptr<const BoughtContent>& bought) {
+    if (!bought && !communication::LoginModel::Instance().IsLoggedIn()) return;
     if (!bought) return core::ToastManager::Show(QvLocalization::Get("ShopSubScreen_OfferComplete"));
     Present(*offer, *bought, start);
     if (offer->type == OfferType::Stamina && callback) callback();

@@ -2,6 +2,7 @@
 
 #include "content/text/QvLocalization.h"
 #include "core/QvTime.h"
+#include "model/login/ConnectionController.h"
 #include "model/market/AuctionsModel.h"
 #include "model/texts/NumbersUtil.h"
 #include "model/trophyroad/TrophyRoadModel.h"
@@ -44,6 +45,8 @@ void TransferCenterSubscreen::OnStart() {
   lockedAuctionGroup->SetVisible(!isUnlocked);
   if (!isUnlocked) return ShowLock();
   SafeSubscribe(AuctionsModel::Instance().ModelUpdated, {this, &TransferCenterSubscreen::OnAuctionModelUpdated});
+  // Who is logged out doesn't hear any more that no list comes.
+  SafeSubscribe(model::ConnectionController::Instance().OnLogout, [this](const std::string&) { SetWaiting(false); });
   if (IsLearningToBid()) return AskForTutorial();
   AuctionsModel::Instance().GetAuctions();
 }
@@ -66,7 +69,8 @@ void TransferCenterSubscreen::ShowLock() {
 void TransferCenterSubscreen::Update(float) {
   auto& auctions = AuctionsModel::Instance();
   if (!ui::Application::IsInPlayMode() || !AreTransfersUnlocked() || auctions.IsLoading()) return;
-  if (core::QvTime::UtcNow() > auctions.AuctionsData()->ExpirationTime()) auctions.GetAuctions();
+  const base::DateTime end = auctions.AuctionsData()->ExpirationTime();
+  if (core::QvTime::UtcNow() > end) endWatch.OnPassed(end, [] { AuctionsModel::Instance().GetAuctions(); });
 }
 
 void TransferCenterSubscreen::OnAuctionModelUpdated() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/kit/EndWatch.h"
 #include "screens/kit/TabHolder.h"
 #include "screens/transfers/AuctionInControl.h"
 #include "screens/transfers/AuctionOutControl.h"
@@ -35,6 +36,7 @@ class TransferCenterSubscreen : public ui::UiSubScreen, public ui::IUiUpdatable 
   std::shared_ptr<ui::Label> lockedAmountLabel, lockedAuctionLabel;
   bool isWaiting = false;  // under the spinner
   bool hasLesson = false;
+  EndWatch endWatch;  // of the list
 };
 
 }  // namespace screens

@@ -68,7 +68,7 @@ void TransferCenterTutorialAddon::SetupForBid(ui::Button& bidButton, ui::Label& 
 void TransferCenterTutorialAddon::OnBidButtonClick() {
   if (bidTimer) return;  // one bid is enough
   Track(Step::BidPressed);
-  auctionEndTime = platform::UtcNow() + Duration();
+  auctionEndTime = platform::RealTime() + Duration();
   bidTimer = StartRepeatingTimer(1, {this, &TransferCenterTutorialAddon::RefreshTime});
   RefreshTime();
   AuctionsModel::Instance().ManualBidOnTransferCenterTutorial();
@@ -80,7 +80,7 @@ void TransferCenterTutorialAddon::OnBidButtonClick() {
 }
 
 void TransferCenterTutorialAddon::RefreshTime() {
-  const auto now = platform::UtcNow();
+  const base::TimeSpan now = platform::RealTime();
   if (auctionEndTime <= now) return Win();
   if (const auto label = statusLabel.lock()) label->SetText(EndsIn(auctionEndTime - now));
 }

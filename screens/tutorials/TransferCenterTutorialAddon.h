@@ -26,7 +26,7 @@ class TransferCenterTutorialAddon : public LessonAddon, public ITransferCenterTu
   std::weak_ptr<ui::Group> centerGroup;
   base::Callback<void()> refreshCallback, closeCallback;
   std::shared_ptr<core::ITimer> bidTimer;
-  base::DateTime auctionEndTime;
+  base::TimeSpan auctionEndTime;  // in platform::RealTime
 };
 
 }  // namespace screens

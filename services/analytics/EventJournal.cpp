@@ -58,15 +58,19 @@ void EventJournal::RemoveFirst(size_t count) {
   Rewrite();
 }
 
-// In one step, so that a crash leaves the old file or the new one.
+// In one step, so that a crash leaves the old file or the new one. On a full disk the next change tries again.
 void EventJournal::Rewrite() {
   std::string content;
   for (const auto& event : events) content += Frame(*event);
-  if (content.empty())
-    std::filesystem::remove(file);
-  else
-    platform::ReplaceFile(file, std::string_view(content));
-  isFileWhole = true;
+  try {
+    if (content.empty())
+      std::filesystem::remove(file);
+    else
+      platform::ReplaceFile(file, std::string_view(content));
+    isFileWhole = true;
+  } catch (const base::IOException&) {
+    isFileWhole = false;
+  }
 }
 
 }  // namespace services

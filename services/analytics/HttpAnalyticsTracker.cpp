@@ -3,6 +3,7 @@
 #include "core/AppEvents.h"
 #include "core/QvTime.h"
 #include "core/QvTimer.h"
+#include "platform/Console.h"
 #include "platform/device/Guid.h"
 #include "wire/Serializer.h"
 
@@ -28,7 +29,7 @@ HttpAnalyticsTracker::HttpAnalyticsTracker(Settings given)
   trackingDeviceId = ReadOr(idFile, "");
   if (trackingDeviceId.empty()) {
     trackingDeviceId = platform::NewGuid();
-    platform::WriteFile(idFile, std::string_view(trackingDeviceId));
+    platform::Guard([&] { platform::ReplaceFile(idFile, std::string_view(trackingDeviceId)); });
   }
   const std::string stored = ReadOr(settings.backupFilesPath / ("tracking_sequence_" + settings.fileNameSuffix), "0");
   nextOrder = std::strtoll(stored.c_str(), nullptr, 10);
@@ -82,8 +83,10 @@ void HttpAnalyticsTracker::OnSent(platform::HttpTransfer& transfer, int64_t last
   const auto ended = std::exchange(sending, nullptr);
   if (isTaken) {
     // First the number, then the events that it can be told from.
-    platform::WriteFile(settings.backupFilesPath / ("tracking_sequence_" + settings.fileNameSuffix),
-                        std::string_view(std::to_string(nextOrder)));
+    platform::Guard([this] {
+      platform::ReplaceFile(settings.backupFilesPath / ("tracking_sequence_" + settings.fileNameSuffix),
+                            std::string_view(std::to_string(nextOrder)));
+    });
     journal.RemoveUpTo(lastOrder);
   }
   FlushLater();

@@ -4,6 +4,7 @@
 
 #include "core/QvTimer.h"
 #include "core/json/JsonMapper.h"
+#include "platform/Console.h"
 #include "platform/device/Guid.h"
 #include "platform/storage/SecretStore.h"
 
@@ -28,8 +29,15 @@ std::vector<LocalStore::Purchase> Load() {
                 : std::vector<LocalStore::Purchase>();
 }
 
-void Save(const std::vector<LocalStore::Purchase>& purchases) {
-  platform::Secrets().Set(PurchasesKey, core::JsonMapper::ToJson(purchases));
+// Tells whether the disk has them.
+bool Save(const std::vector<LocalStore::Purchase>& purchases) {
+  try {
+    platform::Secrets().Set(PurchasesKey, core::JsonMapper::ToJson(purchases));
+    return true;
+  } catch (const base::IOException& error) {
+    platform::WriteToConsole(error);
+    return false;
+  }
 }
 
 IStore::Transaction ToTransaction(const LocalStore::Purchase& purchase) {
@@ -77,12 +85,16 @@ void LocalStore::Pay(const std::string& productId) {
 
 void LocalStore::Finish(const std::string& productId, Outcome outcome) {
   if (outcome == Outcome::Failed) return Failed.Dispatch(productId);
-  auto purchases = Load();
+  const auto earlier = Load();
+  auto purchases = earlier;
   purchases.push_back({.transactionId = platform::NewGuid(),
                        .productId = productId,
                        .receipt = platform::NewGuid(),
                        .isWaiting = outcome == Outcome::Waiting});
-  Save(purchases);
+  if (!Save(purchases)) {
+    Save(earlier);
+    return Failed.Dispatch(productId);
+  }
   if (outcome == Outcome::Paid) Paid.Dispatch(ToTransaction(purchases.back()));
   if (outcome == Outcome::Waiting) Deferred.Dispatch(productId);
 }

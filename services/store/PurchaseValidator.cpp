@@ -8,6 +8,7 @@
 #include "core/QvLog.h"
 #include "core/QvTimer.h"
 #include "core/json/JsonMapper.h"
+#include "platform/Console.h"
 #include "platform/storage/SecretStore.h"
 #include "services/analytics/QvAnalytics.h"
 #include "services/device/PlatformInfo.h"
@@ -16,7 +17,7 @@ namespace services {
 namespace {
 
 constexpr const char* PendingKey = "PENDING_PURCHASES";
-constexpr float RetrySeconds[] = {2, 8, 20, 30, 60, 60, 60, 60, 60, 60, 60, 60, 60};  // then the next start goes on
+constexpr float RetrySeconds[] = {2, 8, 20, 30, 60};  // the last one repeats
 
 platform::HttpRequest MakeRequest(const std::string& address, const PendingPurchase& purchase) {
   return platform::HttpRequest::Form(
@@ -99,9 +100,8 @@ void PurchaseValidator::OnAnswer(const std::string& transactionId, platform::Htt
   if (const auto isGranted = hasAnswer ? IsGranted(transfer.Body()) : std::nullopt)
     return End(transactionId, *isGranted ? Result::Granted : Result::Refused);
 
-  if (each.tries <= std::size(RetrySeconds))
-    each.timer =
-        core::QvTimer::Starter().Start(RetrySeconds[each.tries - 1], [this, transactionId] { Send(transactionId); });
+  const float pause = RetrySeconds[std::min(each.tries, std::size(RetrySeconds)) - 1];
+  each.timer = core::QvTimer::Starter().Start(pause, [this, transactionId] { Send(transactionId); });
   Ended.Dispatch(PendingPurchase(each.purchase), Result::RetryScheduled);
 }
 
@@ -112,11 +112,14 @@ void PurchaseValidator::End(const std::string& transactionId, Result result) {
   Ended.Dispatch(purchase, result);
 }
 
+// On a full disk they go on without: the store brings back whatever it wasn't told to forget.
 void PurchaseValidator::Save() const {
-  if (active.empty()) return platform::Secrets().Delete(PendingKey);
-  std::vector<PendingPurchase> purchases;
-  for (const auto& [id, each] : active) purchases.push_back(each.purchase);
-  platform::Secrets().Set(PendingKey, core::JsonMapper::ToJson(purchases));
+  platform::Guard([this] {
+    if (active.empty()) return platform::Secrets().Delete(PendingKey);
+    std::vector<PendingPurchase> purchases;
+    for (const auto& [id, each] : active) purchases.push_back(each.purchase);
+    platform::Secrets().Set(PendingKey, core::JsonMapper::ToJson(purchases));
+  });
 }
 
 }  // namespace services

@@ -4,6 +4,7 @@
 #include "core/QvLog.h"
 #include "core/json/JsonMapper.h"
 #include "core/registry/IoCContainer.h"
+#include "platform/Console.h"
 #include "platform/storage/SecretStore.h"
 #include "services/links/AppsFlyerWrapper.h"
 
@@ -70,7 +71,11 @@ void StoreModel::Purchase(const TokenOffer& offer, const std::string& itemServic
                             .itemService = itemService,
                             .itemId = itemId,
                             .gameSpecificData = gameSpecificData};
-  KeepBegun();
+  try {
+    KeepBegun();
+  } catch (const base::IOException&) {
+    return EndBuying(offer.productId, PurchaseStatus::Failed);  // which tries again, and reports why it can't
+  }
   asked.insert(offer.productId);
   store->Buy(offer.productId);
 }
@@ -100,7 +105,7 @@ void StoreModel::OnPaid(const IStore::Transaction& transaction) {
   purchase.paidAmount = products[transaction.productId].amount;
   purchase.paidCurrency = products[transaction.productId].currency;
   validator->Validate(purchase);  // which keeps it from now on
-  if (begun.erase(purchase.productId) > 0) KeepBegun();
+  Forget(purchase.productId);
   PurchaseUpdated.Dispatch(
       {PurchaseStatus::TransactionInfoReceived, purchase.itemService, purchase.itemId, purchase.productId});
 }
@@ -119,7 +124,7 @@ void StoreModel::EndBuying(const std::string& productId, PurchaseStatus status) 
   const PendingPurchase purchase = FindBegun(productId);
   asked.erase(productId);
   deferred.erase(productId);
-  if (begun.erase(productId) > 0) KeepBegun();
+  Forget(productId);
   PurchaseUpdated.Dispatch({status, purchase.itemService, purchase.itemId, productId});
 }
 
@@ -136,6 +141,11 @@ void StoreModel::OnDeferred(const std::string& productId) {
 PendingPurchase StoreModel::FindBegun(const std::string& productId) const {
   const auto found = begun.find(productId);
   return found != begun.end() ? found->second : PendingPurchase{.productId = productId, .userId = userId};
+}
+
+// Where the disk is full, the next purchase takes its place.
+void StoreModel::Forget(const std::string& productId) {
+  if (begun.erase(productId) > 0) platform::Guard([this] { KeepBegun(); });
 }
 
 void StoreModel::KeepBegun() const {

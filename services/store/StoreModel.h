@@ -36,7 +36,7 @@ class StoreModel {
 
   bool HasOffers() const { return hasOffers; }  // the store has told a price
   const std::vector<TokenOffer>& Offers() const { return offers; }
-  // What is bought with it is kept on the device before the store is asked, and throws where it can't be: whenever the
+  // What is bought with it is kept on the device before the store is asked, and fails where it can't be: whenever the
   // payment comes, also in a later run, it is known what it was for.
   void Purchase(const TokenOffer& offer, const std::string& itemService, const std::string& itemId = "",
                 const std::string& gameSpecificData = "");
@@ -55,6 +55,7 @@ class StoreModel {
   void OnValidated(const PendingPurchase& purchase, PurchaseValidator::Result result);
   void EndBuying(const std::string& productId, PurchaseStatus status);
   PendingPurchase FindBegun(const std::string& productId) const;
+  void Forget(const std::string& productId);
   void KeepBegun() const;
 
   std::shared_ptr<IStore> store;

@@ -1,9 +1,7 @@
-#include <sys/resource.h>
-
-#include <csignal>
 #include <fstream>
 #include <thread>
 
+#include "platform/tests/FullDisk.h"
 #include "services/analytics/HttpAnalyticsTracker.h"
 #include "services/tests/ServicesWorld.h"
 
@@ -87,6 +85,17 @@ TEST_F(AnalyticsTest, SendsNothingTwiceAfterALostAnswer) {
   }
 }
 
+TEST_F(AnalyticsTest, SendsWhatAFullDiskCantKeep) {
+  GameRun game(folder.path);
+  const platform::FullDisk full;
+  StartTracker(Address());
+  for (const int32_t event : {1, 2}) {
+    QvAnalytics::Track(AnalyticsEvent(event));
+    game.WaitFor([&] { return server->TrackedEvents().size() == size_t(event); });
+  }
+  QvAnalytics::StartAnalytics(nullptr);
+}
+
 TEST(EventJournal, LosesNothingToADiskThatWasFull) {
   const platform::TemporaryFolder folder;
   const platform::Path file = folder / "events";
@@ -96,14 +105,10 @@ TEST(EventJournal, LosesNothingToADiskThatWasFull) {
   {
     EventJournal journal(file);
     add(journal, 1);
-    rlimit usual = {};
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full = {std::filesystem::file_size(file) + 10, usual.rlim_max};
-    const auto onFull = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
-    add(journal, 2);
-    setrlimit(RLIMIT_FSIZE, &usual);
-    std::signal(SIGXFSZ, onFull);
+    {
+      const platform::FullDisk full(std::filesystem::file_size(file) + 10);
+      add(journal, 2);
+    }
     add(journal, 3);
   }
   const EventJournal afterwards(file);

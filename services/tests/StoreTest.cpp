@@ -1,4 +1,5 @@
 #include "communication/settings/PaymentsSettings.h"
+#include "platform/tests/FullDisk.h"
 #include "services/store/StoreModel.h"
 #include "services/tests/ScriptedStore.h"
 #include "services/tests/ServicesWorld.h"
@@ -63,6 +64,24 @@ TEST_F(StoreTest, KnowsWhatALatePaymentWasFor) {
   game.WaitFor([&granted] { return granted.status == PurchaseStatus::Succeeded; });
   EXPECT_EQ(granted.itemService, "shop");
   EXPECT_EQ(granted.itemId, "coins");
+  StoreModel::I().Clear();
+}
+
+// The disk fills up while the user thinks it over. Whoever waits for the payment hears how it ends.
+TEST_F(StoreTest, EndsEachPurchaseOnAFullDisk) {
+  using enum PurchaseStatus;
+  GameRun game(folder.path);
+  Start(server.Address("payments/validate"));
+  shelf.isClosed = true;
+  for (const TokenOffer& offer : StoreModel::I().Offers()) StoreModel::I().Purchase(offer, "shop");
+
+  const platform::FullDisk full;
+  const auto store = core::InjectionMapper::ResolveInstance<IStore>();
+  store->Cancelled.Dispatch("nothing");
+  store->Paid.Dispatch(IStore::Transaction(shelf.Pay("gold")));
+  game.WaitFor([this] { return updates.size() == 3; });
+  EXPECT_THAT(updates, ElementsAre(Cancelled, TransactionInfoReceived, Succeeded));
+  EXPECT_TRUE(shelf.unconsumed.empty());
   StoreModel::I().Clear();
 }
 

@@ -22,7 +22,7 @@ using match::PlayerId;
 using match::Vector3;
 using platform::TouchPhase;
 
-enum class Spot { Mate, BesideMate, Far, Grass, Feet, Ahead, Corner, Shoot, Ball, BelowBall };
+enum class Spot { Mate, BesideMate, Far, Grass, Feet, Ahead, Corner, Shoot, Back, Ball, BelowBall };
 
 // One finger from its press until it lifts, in seconds. It moves in the middle of that time.
 struct Stroke {
@@ -100,6 +100,7 @@ const Gesture Gestures[] = {
       {2.2f, 2.3f, Spot::Shoot},
       {2.6f, 2.7f, Spot::Shoot}},
      "shot"},
+    {"he goes back by a double tap", {{0, 0.1f, Spot::Shoot}, {1.3f, 1.4f, Spot::Back}, {1.6f, 1.7f, Spot::Back}}, ""},
     {"a call comes during the pull", {{0, 0.1f, Spot::Shoot}, {1.3f, 2, Spot::Ball, Spot::BelowBall, true}}, ""},
     {"the ball is only tapped", {{0, 0.1f, Spot::Shoot}, {1.3f, 1.4f, Spot::Ball}}, ""},
 };
@@ -159,6 +160,7 @@ struct FingersTest : testing::Test {
       case Spot::Ahead: return onScreen(feet + Vector3{7, 0, -2});
       case Spot::Corner: return {0.9f * screen.x, 0.9f * screen.y};
       case Spot::Shoot: return onControl("shootPassButton");
+      case Spot::Back: return {0.16f * screen.x, screen.y - 0.14f * screen.x};  // also when the button has left it
       case Spot::Ball: return onControl("middleButton");
       case Spot::BelowBall: return onControl("middleButton") + Vector2{0, 0.12f * screen.y};
     }
