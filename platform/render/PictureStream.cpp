@@ -122,7 +122,7 @@ std::shared_ptr<const ComingPicture> PictureStream::Decode(std::shared_ptr<const
 }
 
 void PictureStream::Work() {
-  constexpr int BehindTheGame = 10;
+  constexpr int BehindTheGame = 4;  // but not last of all that the device does: the user waits for them
   ::setpriority(PRIO_PROCESS, id_t(::gettid()), BehindTheGame);
   std::unique_lock lock(mutex);
   while (true) {

@@ -2,6 +2,7 @@
 
 #include "core/bench/Allocations.h"
 #include "model/squad/SquadModel.h"
+#include "platform/render/PictureStream.h"
 #include "screens/cards/PlayerCardControl.h"
 #include "screens/tests/ScreenWorld.h"
 #include "ui/lists/ScrollList.h"
@@ -69,6 +70,21 @@ void ScrollCards(benchmark::State& state) {
   }
 }
 BENCHMARK(ScrollCards)->Unit(benchmark::kMicrosecond);
+
+// A whole page of them, in a window: every picture is drawn anew in each frame.
+void FadeCards(benchmark::State& state) {
+  const platform::PictureStream stream;
+  Cards cards;
+  const auto coming = core::HostraProxy::StartFrameRoutine(platform::PictureStream::AllThere());
+  while (coming.IsRunning()) cards.world.TakePicture();
+  float alpha = 1;
+  for (auto _ : state) {
+    alpha = alpha < 0.5f ? 1 : alpha - 0.01f;
+    cards.list->SetAlpha(alpha);
+    cards.world.Frame();
+  }
+}
+BENCHMARK(FadeCards)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace screens

@@ -41,8 +41,7 @@ MainScreen* MainScreen::Instance() { return dynamic_cast<MainScreen*>(IMainScree
 void MainScreen::OnConstructed() {
   UiScreen::OnConstructed();
   // They come while the page is still being built.
-  platform::PictureStream::Prepare(
-      {"UI/HomeScreen/Background_HOME", "Atlases/Home", "Atlases/Money", "Atlases/Crests", "Atlases/Competitions"});
+  platform::PictureStream::Prepare({"Atlases/Home", "Atlases/Money", "Atlases/Crests", "Atlases/Competitions"});
   background = defaultBackgroundSource = screenBackground->Source();
   navigationBar->SetDataProvider(ui::MakeDataList(std::vector{
       Tab<ShopNavigationIndicatorStrategy>("Shop", "ShopSubScreen"),

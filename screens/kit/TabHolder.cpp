@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "platform/render/PictureStream.h"
+
 namespace screens {
 
 void TabHolder::Describe(base::Description<TabHolder>& type) {
@@ -48,6 +50,7 @@ void TabHolder::ShowAtOnce(int index) {
 }
 
 void TabHolder::SetSpinnerActive(bool isLoading) {
+  if (spinnerControl->Visible() && !isLoading) platform::PictureStream::ShowWhole();
   spinnerControl->SetVisible(isLoading);
   spinnerControl->SetClickable(isLoading);
   pages->SetVisible(!isLoading);
