@@ -1,6 +1,7 @@
 #include "screens/deals/SponsorSignPopup.h"
 
 #include "screens/home/HeaderControl.h"
+#include "screens/kit/BackKey.h"
 #include "screens/kit/SpinnerControl.h"
 #include "screens/packs/FlyingCurrency.h"
 
@@ -18,6 +19,7 @@ void SponsorSignPopup::OnConstructed(Deals offered) {
   for (const auto& item : {sponsorItem1, sponsorItem2})
     SafeSubscribe(item->SignButton().Click(), [this, card = item.get()] { OnSignDeal(*card); });
   SafeSubscribe(exitButton->Click(), {this, &SponsorSignPopup::OnExitButtonClick});
+  SafeSubscribe(Content().KeyDown(), OnBackKey({this, &SponsorSignPopup::OnExitButtonClick}));
   ShowDeals();
 }
 

@@ -14,7 +14,7 @@ class SponsorSignPopup : public TellmarBlurFullscreenPopup {
 
   static void Describe(base::Description<SponsorSignPopup>& type);
 
-  // Each comes before the popup closes. The back key raises neither.
+  // Each comes before the popup closes.
   base::Event<> Signed, Cancelled;
 
  protected:

@@ -217,7 +217,7 @@ void ShootingController::ShowHand() {
   const UserInputManager::Limits& limits = Manager().CurrentLimits();
   if (!Enabled() || !limits.showsHand || !TutorialHandController::GuidesUser()) return;
   constexpr float ToPatch = -0.27f;  // from the ball's middle
-  const float ball = ballFrame->BoundsOnScreen().width / ScreenWidth();
+  const float ball = ballFrame->BoundsOnScreen().width / ScreenHeight();
   tutorialHandController->DoSlingshotAnimation(limits.curvesShot ? ToPatch * ball : 0);
 }
 
@@ -257,6 +257,7 @@ void ShootingController::Tick(float) {
   match::CameraMount* camera = CameraHolder::GetCamera(CameraType::Shooting);
   if (!Enabled() || !isShootingCameraReady || !camera) return;
   camera->view.from = base::Lerp(camera->view.from, transposerTargetOffset, Follow);
+  camera->lookHeight = LookHeightAtBall(*camera);  // the window may have changed
   if (const auto* scene = MatchSceneReferences::Instance())
     match::SeeGoalPastPlayers(
         *scene, camera->Place().from, Context()->GetGoalPosition(Opponents), Context()->VeskDesignatedPlayerId(),

@@ -10,6 +10,7 @@
 #include "screens/deals/SeasonalDealPopup.h"
 #include "screens/deals/SeasonalDealSteps.h"
 #include "screens/deals/SponsorShopControl.h"
+#include "screens/deals/SponsorSignPopup.h"
 #include "screens/tests/ScreenWorld.h"
 #include "wire/messages/Sponsors.h"
 
@@ -54,6 +55,27 @@ TEST(SponsorShopControl, ShowsTheDaysThatAreLeftAndWhichOneCanBeClaimed) {
     EXPECT_EQ(days, each.days) << each.inRow << " in a row, " << each.remaining << " left";
     EXPECT_EQ(panel->GetById("signTomorrowGroup")->Visible(), each.days.empty());
   }
+}
+
+TEST(SponsorShopControl, HearsThatNobodyWasSignedByButtonAndByKey) {
+  testing::ScreenWorld world;
+  const auto panel = world.app->SceneHolder().AddChild<SponsorShopControl>();
+  panel->SetData(SponsorShopControl::SponsorShopControlData{});
+  int heard = 0;
+  panel->DealCanceled += [&heard] { ++heard; };
+  ui::KeyboardEventContext backKey;
+  backKey.keyCode = ui::KeyCode::Escape;
+  ui::MouseButtonEventContext tap;
+  const std::pair<const ui::EventType&, ui::EventContext&> ways[] = {{ui::MouseEvents::Click, tap},
+                                                                     {ui::KeyboardEvents::Down, backKey}};
+  for (const auto& [event, context] : ways) {
+    panel->GetById("notSignedGroup")->Dispatch(ui::MouseEvents::Click);
+    const auto* popup = world.app->Popups().TopControl<SponsorSignPopup>();
+    ASSERT_TRUE(popup);
+    popup->GetById("exitButton")->Dispatch(event, context);
+    EXPECT_TRUE(popup->IsClosing());
+  }
+  EXPECT_EQ(heard, 2);
 }
 
 TEST(SeasonalDealPopup, OpensAStepWhenTheOneBeforeWasBought) {

@@ -162,6 +162,20 @@ TEST_F(ScenarioRulesTest, WhoPressesTheBallBeforeTheCameraIsThereCanPullItAllThe
   EXPECT_EQ(Context().NumberOfInputs(), 1);
 }
 
+TEST_F(ScenarioRulesTest, TheBallThatHePullsCoversTheOneOnTheGrassInEachWindow) {
+  Play({.alwaysAutoShoot = true});
+  const ui::Control& ball = base::Deref(Input()->GetById("ballFrame"));
+  run.WaitFor([&] { return ball.Visible(); });
+  for (const auto& [width, height] : {std::pair(1080, 1920), {1920, 1080}, {1080, 2400}}) {
+    platform::Screen().SetDisplay({.width = width, .height = height});
+    run.host.RunFor(0.5f);
+    const ui::UiBounds frame = ball.BoundsOnScreen();
+    const match::Vector3 onGrass = platform::Camera::Main()->WorldToScreenPoint(Context().BallPosition());
+    EXPECT_NEAR(frame.x + frame.width / 2, onGrass.x, frame.width / 20) << width;
+    EXPECT_NEAR(frame.y + frame.height / 2, float(height) - onGrass.y, frame.height / 20) << width;
+  }
+}
+
 // He then plays towards the other goal, and what the attack is to run round stands before his own.
 TEST_F(ScenarioRulesTest, PropsStayWhereTheyWerePut) {
   for (const bool isUserAttacking : {true, false}) {

@@ -93,7 +93,7 @@ TEST(TallPhones, HaveEverythingWhereItLiesWithoutScaling) {
       DesignFor(design);
       stage.Let("dice fall 7");  // some show anybody
       stage.Open(page);
-      run.host.RunFor(4);
+      run.host.RunFor(3);  // longer, and previews that repeat are just beginning anew
       ui::Application& app = *ui::Application::CurrentApp();
       if (openBeside) openBeside(app);
       run.host.RunFor(1);

@@ -269,11 +269,12 @@ struct SlicedSpriteWidget::Borders {
 
 namespace {
 
-// What is squeezed between two borders to hardly a pixel would be a line in the colours of the whole atlas.
-void CloseSeam(float& first, float& last, float length) {
-  constexpr float Narrow = 3;
+// What is squeezed between two borders to a few pixels would be a line in the colours of the whole atlas.
+void CloseSeam(float& first, float& last, float length, float original) {
+  constexpr float Narrow = 3, Squeezed = 0.25f, MostGrowth = 0.2f;
   const float between = length - first - last;
-  if (first <= 0 || last <= 0 || between >= Narrow) return;
+  const bool isNarrow = between < Narrow || between < std::min(original * Squeezed, (first + last) * MostGrowth);
+  if (first <= 0 || last <= 0 || !isNarrow) return;
   first += between / 2;
   last += between / 2;
 }
@@ -304,8 +305,9 @@ bool SlicedSpriteWidget::UpdateImageFitting() {
     follow(by, drawn.bottom, margins.bottom, size.height, nullptr);
   }
   ShrinkToFit(borders);
-  CloseSeam(drawn.left, drawn.right, size.width);
-  CloseSeam(drawn.top, drawn.bottom, size.height);
+  const UiSize original = fitting.originalImageSize;
+  CloseSeam(drawn.left, drawn.right, size.width, original.width - slices.Horizontal());
+  CloseSeam(drawn.top, drawn.bottom, size.height, original.height - slices.Vertical());
   processedSlices = drawn;
   calculatedCoreOffsets = margins;
   SetCalculated(offset, size);
