@@ -77,7 +77,6 @@ void PlayerLabelWithIcon::ShowOnPosition(ui::UiVector3 position) {
     animations.TriggerCustomEvent("Reveal", 1);
   }
   SetGlobalPosition(position);
-  SetAlpha(1);
   isShowing = true;
   isHiding = false;
 }
