@@ -18,7 +18,7 @@ void BallTick(benchmark::State& state) {
     if (tick++ % 300 == 0) ball.KickFromPosition({0, BallRadius, 0}, LongBall);
     ball.Step();
     predictions.Update(ball);
-    benchmark::DoNotOptimize(predictions.Positions());
+    benchmark::DoNotOptimize(&predictions.Positions());
   }
 }
 BENCHMARK(BallTick);
@@ -31,7 +31,7 @@ void BallTickWhileTouched(benchmark::State& state) {
     ball.KickFromPosition({0, BallRadius, 0}, LongBall);
     ball.Step();
     predictions.Update(ball);
-    benchmark::DoNotOptimize(predictions.Positions());
+    benchmark::DoNotOptimize(&predictions.Positions());
   }
 }
 BENCHMARK(BallTickWhileTouched);

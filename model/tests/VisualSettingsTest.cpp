@@ -49,10 +49,11 @@ TEST_F(VisualSettingsTest, HaveALookForEverythingThatTheServerNames) {
                 "");
   const auto road = world::TrophyRoad();
   std::set<std::string> stadiums;
-  for (const auto& milestone : road->milestones)
-    if (milestone->stadium)
-      EXPECT_TRUE(stadiums.insert(shipped.GetTrophyRoadStadiumSprites(milestone->stadium->level)).second)
-          << "another one looks like stadium " << milestone->stadium->level;
+  for (const auto& milestone : road->milestones) {
+    if (!milestone->stadium) continue;
+    EXPECT_TRUE(stadiums.insert(shipped.GetTrophyRoadStadiumSprites(milestone->stadium->level)).second)
+        << "another one looks like stadium " << milestone->stadium->level;
+  }
   EXPECT_EQ(shipped.rarityColors.at(PlayerRarity::Elite).playerRarityColor.r, 0xEF / 255.0f);
   EXPECT_EQ(shipped.cupKnockoutScrollCurve.Evaluate(0.5f), 8) << "ties of the fourth round";
   EXPECT_TRUE(shipped.dashedLineMaterial.Get()->MainTexture());

@@ -46,7 +46,7 @@ void PoseOfTwoTeams(benchmark::State& state) {
   const auto turn = base::Quaternion::Euler(1, 2, 3);
   for (auto _ : state) {
     for (SceneNode* bone : bones) bone->SetLocalRotation(turn);
-    for (const SceneNode* bone : bones) benchmark::DoNotOptimize(bone->World());
+    for (const SceneNode* bone : bones) benchmark::DoNotOptimize(&bone->World());
   }
 }
 BENCHMARK(PoseOfTwoTeams);
