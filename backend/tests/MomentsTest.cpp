@@ -201,7 +201,9 @@ TEST_F(MomentsTest, TellAnAbsenceFromADateThatWasSet) {
     TurnDate(dateIsSetBy);
     Pass(time);
     EXPECT_EQ(state.squadData->allPlayers[0]->currentStamina > 10, time > 0);
-    if (time < roundEndsIn) EXPECT_EQ(state.leagueInformation->roundExpiresAt - Now(), roundEndsIn - time);
+    if (time < roundEndsIn) {
+      EXPECT_EQ(state.leagueInformation->roundExpiresAt - Now(), roundEndsIn - time);
+    }
     EXPECT_EQ(state.quests->daily->expiresAt, (Now() / Day + 1) * Day);
   }
 }
