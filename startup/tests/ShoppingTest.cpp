@@ -226,12 +226,19 @@ TEST(Shopping, KeepsTheUsersMoneyRightThroughTransfersAndPurchases) {
   run.WaitFor([&] { return isBought; });
   EXPECT_EQ(money.Amount(), before + shop.MoneyOffers()[0]->Amount());
 
-  const auto player = auctions.AuctionsData()->auctionPlayers[0];
+  using enum Communication::AuctionBidResult;
+  std::shared_ptr<model::AuctionPlayerWrapper> player;
   std::optional<Communication::AuctionBidResult> result;
-  auctions.BidOnAuction(player->auctionState->auctionId, *player->auctionState->nextOffer,
-                        [&](Communication::AuctionBidResult status) { result = status; });
-  run.WaitFor([&] { return result.has_value(); });
-  EXPECT_EQ(*result, Communication::AuctionBidResult::BID_SUCCESS);
+  do {  // again when another club was faster
+    auctions.GetAuctions();
+    run.WaitFor([&] { return !auctions.IsLoading(); });
+    player = auctions.AuctionsData()->auctionPlayers[0];
+    result.reset();
+    auctions.BidOnAuction(player->auctionState->auctionId, *player->auctionState->nextOffer,
+                          [&](Communication::AuctionBidResult status) { result = status; });
+    run.WaitFor([&] { return result.has_value(); });
+  } while (*result == BID_AUCTION_CHANGED);
+  ASSERT_EQ(*result, BID_SUCCESS);
   EXPECT_EQ(auctions.AuctionsData()->myBiddedPlayers.back()->PlayerId(), player->PlayerId());
   EXPECT_TRUE(auctions.AuctionsData()->myBiddedPlayers.back()->auctionState->UserIsWinning());
   EXPECT_EQ(run.errors, "");
