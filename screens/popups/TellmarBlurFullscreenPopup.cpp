@@ -1,5 +1,6 @@
 #include "screens/popups/TellmarBlurFullscreenPopup.h"
 
+#include "platform/render/PictureStream.h"
 #include "ui/skins/SkinProgram.h"
 
 namespace screens {
@@ -18,6 +19,7 @@ void TellmarBlurFullscreenPopup::OnConstructed() {
 
 void TellmarBlurFullscreenPopup::OnStartInRuntime() {
   BlurFullscreenPopup::OnStartInRuntime();
+  platform::PictureStream::ShowWhole();
   SafeSubscribe(closeButton->Click(), {static_cast<DisplayableControl*>(this), &DisplayableControl::Close});
 }
 
