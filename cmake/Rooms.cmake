@@ -6,8 +6,20 @@ find_package(benchmark REQUIRED)
 set(COMMON_HEADERS <algorithm> <array> <cmath> <cstdint> <memory> <optional> <span> <string> <string_view>
     <unordered_map> <utility> <vector>)
 
-# Compiles the given headers once for all sources of the target.
+# Compiles the given headers once for all targets that take the same ones.
 function(precompile target)
+  string(MAKE_C_IDENTIFIER "PRECOMPILED_${ARGN}" owner)
+  get_property(first GLOBAL PROPERTY ${owner})
+  if(first)
+    target_precompile_headers(${target} REUSE_FROM ${first})
+    return()
+  endif()
+  set_property(GLOBAL PROPERTY ${owner} ${target})
+  precompile_alone(${target} ${ARGN})
+endfunction()
+
+# For a target whose options define other macros: the compiler refuses what was compiled without them.
+function(precompile_alone target)
   target_precompile_headers(${target} PRIVATE ${ARGN})
   # The compiler writes other bytes each time. The compiler cache goes by this text instead, so that equal sources in
   # different folders share their results.
@@ -69,12 +81,13 @@ function(register_types_by_folder name)
   target_sources(${name} PRIVATE ${file})
 endfunction()
 
-# room(NAME USES ROOMS... LINKS LIBRARIES...)
+# room(NAME [OWN_MACROS] USES ROOMS... LINKS LIBRARIES...)
 #
 # Makes the static library NAME of all sources below the current folder. Those in a folder tests/ become the
 # program NAME_tests, whose tests ctest knows; those in a folder bench/ become the program NAME_bench.
+# With OWN_MACROS the library will get options that define other macros than usual.
 function(room name)
-  cmake_parse_arguments(room "" "" "USES;LINKS;TEST_LINKS" ${ARGN})
+  cmake_parse_arguments(room "OWN_MACROS" "" "USES;LINKS;TEST_LINKS" ${ARGN})
 
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp)
   set(tests ${sources})
@@ -93,7 +106,11 @@ function(room name)
   register_types_by_folder(${name})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PUBLIC ${room_USES} ${room_LINKS})
-  precompile(${name} ${COMMON_HEADERS})
+  if(room_OWN_MACROS)
+    precompile_alone(${name} ${COMMON_HEADERS})
+  else()
+    precompile(${name} ${COMMON_HEADERS})
+  endif()
 
   if(tests)
     add_executable(${name}_tests ${tests})
