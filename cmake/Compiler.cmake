@@ -8,6 +8,9 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG")
 # A match must repeat bit for bit on every build, so no operation may be fused or reordered.
 add_compile_options(-ffp-contract=off -Wall -Wextra -Wno-missing-field-initializers)
 
+# Some libraries ask for it on some systems. All sources take it, so that all can use the same compiled headers.
+add_compile_options(-pthread)
+
 # Equal sources in different folders share the compiler's cache.
 add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 find_program(CCACHE ccache)
