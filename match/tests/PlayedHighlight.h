@@ -23,6 +23,7 @@ struct HighlightKind {
   bool isPenalty = false;
   GoalkeeperDefendingMode goalkeeping = GoalkeeperDefendingMode::JoystickPrediction;
   bool knowsTheShot = false;  // the user dives to the very place
+  bool onlyRuns = false;      // at the posts and past them
   ScenarioAIControlsWrapper aiControls = {};
   int32_t seconds = 40;
   std::optional<HighlightScenario> scenario = {};  // with which it begins, if not with the one that the seed draws
@@ -93,8 +94,8 @@ struct HighlightSetup {
 // opponent has shot.
 class HighlightPlayer {
  public:
-  HighlightPlayer(HighlightContextBase& context, int32_t seed, bool knowsTheShot = false)
-      : context(context), random(uint32_t(seed)), knowsTheShot(knowsTheShot) {}
+  HighlightPlayer(HighlightContextBase& context, int32_t seed, bool knowsTheShot = false, bool onlyRuns = false)
+      : context(context), random(uint32_t(seed)), knowsTheShot(knowsTheShot), onlyRuns(onlyRuns) {}
 
   void Act(float deltaSeconds) {
     if (context.IsFinished()) return;
@@ -126,6 +127,7 @@ class HighlightPlayer {
     const float toGoal = Distance(context.GetPlayerPosition(player), goal);
     const bool mustShoot = context.Exists<OneTouchFreezeKickIntentCommand>() || toGoal < 14 || failedPasses > 2;
     const float choice = Draw(0, 1);
+    if (onlyRuns) return RunAtPosts(player, goal);
     if (mustShoot || (toGoal < 28 && choice < 0.4f)) return Shoot(player, goal);
     if (context.IsMyPlayer(player) && choice > 0.7f) return Run(player, goal);
     Pass(player, goal);
@@ -142,10 +144,21 @@ class HighlightPlayer {
   }
 
   void Run(PlayerId player, Vector3 goal) {
-    auto run = std::make_shared<MovementInputData>();
     const Vector3 from = context.GetPlayerPosition(player);
     const Vector3 way = football::GetRotated2DDegrees((goal - from).Normalized(), Draw(-60, 60));
-    run->trajectory = {from, from + way * Draw(4, 10)};
+    RunTo(player, from + way * Draw(4, 10));
+  }
+
+  void RunAtPosts(PlayerId player, Vector3 goal) {
+    constexpr float Far = 12, Step = 9;
+    const Vector3 from = context.GetPlayerPosition(player);
+    const Vector3 way = goal + Vector3{std::copysign(1.f, goal.x) * Draw(-0.5f, 4), 0, Draw(-6, 6)} - from;
+    RunTo(player, from + (way.Length() > Far ? way.Normalized() * Step : way));
+  }
+
+  void RunTo(PlayerId player, Vector3 target) {
+    auto run = std::make_shared<MovementInputData>();
+    run->trajectory = {context.GetPlayerPosition(player), target};
     run->speed = SpeedCategory::Sprint;
     Send(player, run);
   }
@@ -193,7 +206,7 @@ class HighlightPlayer {
 
   HighlightContextBase& context;
   std::mt19937 random;
-  const bool knowsTheShot;
+  const bool knowsTheShot, onlyRuns;
   float thinkingTime = 0;
   int failedPasses = 0;
   std::optional<float> diveTime;  // for the shot that is under way
@@ -241,7 +254,7 @@ inline PlayedHighlight Play(HighlightStage& stage, const HighlightKind& kind,
   }
   context->StartHighlight();
 
-  HighlightPlayer player(*context, kind.seed, kind.knowsTheShot);
+  HighlightPlayer player(*context, kind.seed, kind.knowsTheShot, kind.onlyRuns);
   constexpr float FrameSeconds = 1 / 60.0f;
   int outroFrames = 120;
   while (!context->IsFinished() || outroFrames-- > 0) {
