@@ -58,8 +58,8 @@ void SeeGoalPastPlayers(const MatchSceneReferences& scene, Vector3 camera, Vecto
 
 void SeeScorerPastPlayers(const MatchSceneReferences& scene, Vector3 camera, PlayerId scorer) {
   // Metres from the line on which the camera sees him, and by how much somebody is nearer: whoever stands at his side
-  // belongs to the picture.
-  constexpr float Beside = 0.75f, InLine = 0.4f, AtHisSide = 0.3f, Before = 1;
+  // belongs to the picture. Between whole and gone lies so little that nobody stops there, as a ghost.
+  constexpr float Beside = 0.65f, InLine = 0.55f, AtHisSide = 0.1f, Before = 0.2f;
   const Vector3 way = football::Get2D(scene.GetPlayerPosition(scorer) - camera), ahead = way.Normalized();
   for (int32_t id = 0; id < int32_t(scene.animationControllers.size()); ++id) {
     const football::PlayerView player = scene.GetPlayerView({id});

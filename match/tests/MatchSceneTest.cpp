@@ -173,15 +173,17 @@ TEST(MatchScene, TheGoalIsSeenPastWhoStandsNearTheCamera) {
 TEST(MatchScene, WhoHasScoredIsSeenPastThoseBeforeHim) {
   SceneOfAMatch match;
   MatchSceneReferences& scene = match.scene;
-  const Vector3 camera = {30, 4, 0}, behindHim = {40, 0, 0}, beforeHim = {35, 0, 0.4f}, besideHim = {37, 0, 1.5f};
-  for (const Vector3 place : {Vector3{37.5f, 0, 0}, behindHim, beforeHim, besideHim}) {
+  const Vector3 camera = {30, 4, 0}, behindHim = {40, 0, 0}, besideHim = {37, 0, 1.5f};
+  const Vector3 beforeHim = {35, 0, 0.4f}, closeBeforeHim = {37.1f, 0, 0.3f};
+  for (const Vector3 place : {Vector3{37.5f, 0, 0}, behindHim, besideHim, beforeHim, closeBeforeHim}) {
     scene.animationControllers.push_back(scene.GetBlueprint(int32_t(scene.animationControllers.size()))());
     scene.animationControllers.back()->Node().SetPosition(place);
   }
   SeeScorerPastPlayers(scene, camera, {0});
-  for (const size_t i : {0, 1, 2, 3}) {
-    const auto& figure = dynamic_cast<football::DravelAnimationControllerView&>(*scene.animationControllers[i]);
-    EXPECT_EQ(figure.Model().ClearsWithin() > UsuallyNear, i == 2) << i;
+  for (const size_t i : {0, 1, 2, 3, 4}) {
+    auto& figure = dynamic_cast<football::DravelAnimationControllerView&>(*scene.animationControllers[i]);
+    const float nothingIsDrawn = 2 * Distance(figure.Node().Position(), camera);
+    EXPECT_FLOAT_EQ(figure.Model().ClearsWithin(), i < 3 ? UsuallyNear : nothingIsDrawn) << i;
   }
 }
 

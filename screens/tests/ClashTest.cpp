@@ -238,6 +238,28 @@ TEST(MatchSummary, NamesTheUserFirstAlsoInTheSecondLeg) {
   }
 }
 
+// Whose first leg it was at home plays the second one away.
+TEST(MatchSummary, ShowsTheFirstLegsScoreBeforeTheSecondLegAndAddsItAfterwards) {
+  ClashWorld world;
+  Communication::Match firstLeg;
+  firstLeg.result = std::make_shared<Communication::MatchResult>();
+  firstLeg.result->goalsHome = 3;
+  firstLeg.result->goalsAway = 1;
+  world.match.matchInfo.previousMatch = std::make_shared<model::MatchWrapper>(firstLeg);
+  world.match.matchScore = {2, 0};
+  for (const bool isOver : {false, true}) {
+    const auto header = world.app->Popups().AddChild<MatchPopupHeader>();
+    header->ShowMatchResult = isOver;
+    header->SetMatch(world.match);
+    const auto* aggregate = header->GetById<ui::Label>("aggregateLabel");
+    EXPECT_TRUE(aggregate->GloballyVisible());
+    EXPECT_EQ(aggregate->Text(), isOver ? "3-3" : "1-3");
+    EXPECT_EQ(header->GetById("resultLabel")->GloballyVisible(), isOver);
+    EXPECT_EQ(header->GetById("vsLabel")->GloballyVisible(), !isOver);
+    header->Destroy();
+  }
+}
+
 TEST(MatchChances, AreCountedForTheUserWhereverHePlays) {
   using match::ScenarioDifficulty;
   match::MatchData match;
