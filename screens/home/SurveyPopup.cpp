@@ -2,7 +2,6 @@
 
 #include "model/mails/SurveyModel.h"
 #include "platform/device/AddressOpener.h"
-#include "screens/kit/BackKey.h"
 #include "services/analytics/QvAnalytics.h"
 #include "ui/overlays/PopupController.h"
 #include "ui/skins/SkinProgram.h"
@@ -42,7 +41,6 @@ void SurveyPopup::OnConstructed(SurveyPtr surveyMail) {
   SafeSubscribe(surveyButton->Click(), {this, &SurveyPopup::OnSurveyButtonClick});
   SafeSubscribe(skipButton->Click(), {this, &SurveyPopup::OnSkip});
   SafeSubscribe(BackgroundDisabler().Click(), {this, &SurveyPopup::OnSkip});
-  SafeSubscribe(Content().KeyDown(), OnBackKey({this, &SurveyPopup::OnSkip}));
 }
 
 void SurveyPopup::OnStartInRuntime() {

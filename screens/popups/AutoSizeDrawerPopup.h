@@ -17,6 +17,7 @@ class AutoSizeDrawerPopup : public FullscreenPopup {
   void DoCloseAnimation();  // and then closes
 
  protected:
+  void OnConstructed();
   void OnStartInRuntime() override;
   void OnDestroy() override;
   void OnCloseButtonClick() override { DoCloseAnimation(); }

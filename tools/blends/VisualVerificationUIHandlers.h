@@ -46,6 +46,7 @@ class VisualVerificationUIHandlers final : public platform::Behaviour {
   void DrawSettings();
   void DrawTimeLine();
 
+  void ShowBlendList();
   void ListBlends();
   void Apply(const BlendTest& blend);
 

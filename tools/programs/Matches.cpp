@@ -170,12 +170,12 @@ int Tell(const TeamComparison::Findings& findings) {
 int Report(const std::string& command, float seconds, const std::string& file) {
   OstrelTestFramework report;
   FullMatchTest test(report);
-  if (command == "reports")
+  if (command == "reports") {
     test.RunFullMatchMetricsTest(seconds);
-  else
+    TALVOBridge::GenerateReportViaTALVO();
+  } else {
     test.RunMultipleConfigsForAiTest(seconds);
-
-  TALVOBridge::GenerateReportViaTALVO();
+  }
   for (const TestTypeData& type : report.TestTypes()) {
     for (const auto& [name, metric] : type.metrics)
       if (metric.interpretations.front().interpretation != "Table")
